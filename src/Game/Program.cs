@@ -1,0 +1,1 @@
+System.Console.WriteLine("The game is not playable yet.");
