@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>Something that the world does once its time has come, or in every frame until it says that it is done.</summary>
+public abstract class DueWork
+{
+    private readonly float delay;
+
+    /// <param name="seconds">Scaled seconds to wait; 0 means the next frame.</param>
+    protected DueWork(float seconds = 0) => delay = seconds;
+
+    internal double Due;
+
+    public bool Cancelled { get; set; }
+
+    /// <summary>Does the work and answers true when nothing is left to do.</summary>
+    protected internal abstract bool Run();
+
+    /// <summary>Called inside <see cref="Run"/> by work that goes on. What came too late is left out, not made up for.</summary>
+    protected void AskAgain(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
+
+    internal void Set(double now) => Due = now + Math.Max(0, delay);
+}
+
+/// <summary>All delayed work of a world. What is due in a frame is done in the order in which it was asked for.</summary>
+public sealed class Agenda
+{
+    // Clocks add up binary fractions: what is due at 0.5 s must not slip into the next frame for a rounding error.
+    private const double Tolerance = 1e-5;
+
+    private readonly World world;
+    private readonly List<DueWork> frameEnds = [];
+    private readonly List<DueWork> frameEndsNow = [];
+    private List<DueWork> works = [];
+
+    internal Agenda(World world) => this.world = world;
+
+    public void Ask(DueWork work)
+    {
+        work.Set(world.Time.Now);
+        works.Add(work);
+    }
+
+    internal void AskForFrameEnd(DueWork work) => frameEnds.Add(work);
+
+    internal void RunDue()
+    {
+        var now = world.Time.Now + Tolerance;
+        var end = works.Count;
+        var kept = 0;
+        // Work asked for meanwhile is appended behind "end" and has its turn in the next frame.
+        for (var i = 0; i < end; i++)
+        {
+            var work = works[i];
+            if (!work.Cancelled && (work.Due > now || !Done(work)) && !work.Cancelled)
+                works[kept++] = work;
+        }
+        works.RemoveRange(kept, end - kept);
+    }
+
+    internal void RunFrameEnds()
+    {
+        if (frameEnds.Count == 0)
+            return;
+        frameEndsNow.AddRange(frameEnds);
+        frameEnds.Clear();
+        foreach (var work in frameEndsNow)
+            if (!work.Cancelled)
+                Done(work);
+        frameEndsNow.Clear();
+    }
+
+    private static bool Done(DueWork work)
+    {
+        try
+        {
+            return work.Run();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error);
+            return true;
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>A callback as a type, so that each list gets a loop of its own without a delegate in it.</summary>
+internal interface IScriptCall
+{
+    void Call(Script script);
+}
+
+/// <summary>The scripts that take part in one callback, by their order and then by their creation.</summary>
+internal sealed class CallbackList
+{
+    private readonly List<Lane> lanes = [];
+
+    public void Add(Script script, int order)
+    {
+        var at = 0;
+        while (at < lanes.Count && lanes[at].Order < order)
+            at++;
+        if (at == lanes.Count || lanes[at].Order != order)
+            lanes.Insert(at, new Lane(order));
+        lanes[at].Add(script);
+    }
+
+    /// <summary>Only classes with a negative order, such as the framework's tick.</summary>
+    public void RunEarly<TCall>() where TCall : struct, IScriptCall
+    {
+        for (var i = 0; i < lanes.Count && lanes[i].Order < 0; i++)
+            lanes[i].Run<TCall>();
+    }
+
+    public void RunRest<TCall>() where TCall : struct, IScriptCall
+    {
+        for (var i = 0; i < lanes.Count; i++)
+            if (lanes[i].Order >= 0)
+                lanes[i].Run<TCall>();
+    }
+
+    public void RunAll<TCall>() where TCall : struct, IScriptCall
+    {
+        for (var i = 0; i < lanes.Count; i++)
+            lanes[i].Run<TCall>();
+    }
+
+    public void Sweep()
+    {
+        foreach (var lane in lanes)
+            lane.Sweep();
+    }
+
+    private sealed class Lane(int order)
+    {
+        private Script[] scripts = new Script[16];
+        private int count;
+
+        public int Order => order;
+
+        public void Add(Script script)
+        {
+            if (count == scripts.Length)
+                Array.Resize(ref scripts, count * 2);
+            scripts[count++] = script;
+        }
+
+        /// <summary>Walks the list as it stands now; whoever was switched off or marked meanwhile is skipped.</summary>
+        public void Run<TCall>() where TCall : struct, IScriptCall
+        {
+            var walked = scripts.AsSpan(0, count);
+            var at = 0;
+            while (at < walked.Length)
+            {
+                try
+                {
+                    for (; at < walked.Length; at++)
+                        if (walked[at].Runs)
+                            default(TCall).Call(walked[at]);
+                }
+                catch (Exception error)
+                {
+                    EngineLog.Error(error, walked[at]);
+                    at++;
+                }
+            }
+        }
+
+        public void Sweep()
+        {
+            var kept = 0;
+            for (var i = 0; i < count; i++)
+                if (!scripts[i].Gone)
+                    scripts[kept++] = scripts[i];
+            Array.Clear(scripts, kept, count - kept);
+            count = kept;
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using System;
+
+namespace Halden;
+
+/// <summary>Time of the current world, in seconds.</summary>
+public static class Clock
+{
+    /// <summary>Scaled time since the last frame; inside physics steps the fixed length of a step.</summary>
+    public static float Delta => World.Current.Time.Delta;
+
+    /// <summary>Scaled time since the start.</summary>
+    public static float Now => (float)World.Current.Time.Now;
+
+    /// <summary>Real time since the last frame; runs on at scale 0.</summary>
+    public static float RealDelta => World.Current.Time.RealDelta;
+
+    public static float RealNow => (float)World.Current.Time.RealNow;
+
+    /// <summary>0 stops physics, animators, agents and scaled waits, but not frame callbacks, GUI, input or sound.</summary>
+    public static float Scale
+    {
+        get => World.Current.Time.Scale;
+        set => World.Current.Time.Scale = Math.Max(0, value);
+    }
+
+    /// <summary>The length of a physics step.</summary>
+    public static float PhysicsDelta => WorldClock.PhysicsDelta;
+
+    public static int Frame => World.Current.Frame;
+
+    /// <summary>Date and time of the place; tests set it.</summary>
+    public static DateTime Local
+    {
+        get => World.Current.Time.SetLocal ?? DateTime.Now;
+        set => World.Current.Time.SetLocal = value;
+    }
+
+    public static DateTime Universal
+    {
+        get => World.Current.Time.SetUniversal ?? DateTime.UtcNow;
+        set => World.Current.Time.SetUniversal = value;
+    }
+}
+
+internal sealed class WorldClock
+{
+    public const float PhysicsDelta = 0.02f;
+
+    private double physicsTime;
+    private float frameDelta;
+
+    public double Now, RealNow;
+    public float Delta, RealDelta, Scale = 1;
+    public DateTime? SetLocal, SetUniversal;
+
+    public void Advance(float seconds, float longest)
+    {
+        RealDelta = seconds;
+        RealNow += seconds;
+        Delta = frameDelta = Math.Min(seconds, longest) * Scale;
+        Now += Delta;
+    }
+
+    /// <summary>Answers true for each physics step that lies between the last one and now.</summary>
+    public bool TakePhysicsStep()
+    {
+        // 50 steps of 0.02 fit into a second, whatever the roundings on the way.
+        if (Scale <= 0 || physicsTime + 0.02 > Now + 1e-5)
+            return false;
+        physicsTime += 0.02;
+        Delta = PhysicsDelta;
+        return true;
+    }
+
+    public void EndPhysics() => Delta = frameDelta;
+}

@@ -1,0 +1,55 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+public enum LogLevel { Message, Warning, Error }
+
+public readonly record struct LogLine(LogLevel Level, string Text)
+{
+    public override string ToString() => Level == LogLevel.Message ? Text : $"{Level}: {Text}";
+}
+
+/// <summary>The engine's log. Tests read <see cref="Lines"/>; the window prints each line as it comes.</summary>
+public static class EngineLog
+{
+    public static IReadOnlyList<LogLine> Lines => World.Current.Log.Lines;
+
+    public static void Message(string text) => Write(LogLevel.Message, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    /// <summary>An error that ended a callback, with the place where it came from.</summary>
+    public static void Error(Exception error, EngineObject? where = null) =>
+        Write(LogLevel.Error, where == null ? error.ToString() : $"{where}: {error}");
+
+    private static void Write(LogLevel level, string text)
+    {
+        if (World.Exists)
+            World.Current.Log.Write(new LogLine(level, text));
+        else
+            Console.Error.WriteLine(new LogLine(level, text));
+    }
+}
+
+/// <summary>The lines that a world has written, the latest few thousand of them.</summary>
+public sealed class LogBook
+{
+    private const int Most = 5000;
+    private readonly List<LogLine> lines = [];
+
+    public IReadOnlyList<LogLine> Lines => lines;
+
+    /// <summary>Told of every line.</summary>
+    public event Action<LogLine>? Written;
+
+    internal void Write(LogLine line)
+    {
+        if (lines.Count == Most)
+            lines.RemoveRange(0, Most / 2);
+        lines.Add(line);
+        Written?.Invoke(line);
+    }
+}

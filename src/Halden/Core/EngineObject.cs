@@ -1,0 +1,56 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Halden;
+
+/// <summary>Base of world objects, components and assets: compared by identity, usable as a key also after its end.</summary>
+public abstract class EngineObject
+{
+    /// <summary>Ended for good; every kept reference to it counts as none.</summary>
+    internal bool Gone;
+
+    /// <summary>Marked for the end of the frame: readable, but no look-up or callback meets it any more.</summary>
+    internal bool Doomed;
+
+    public virtual string Name { get; set; } = "";
+
+    public override string ToString() => $"{Name} ({GetType().Name})";
+
+    /// <summary>Ends an object or a component at the end of the frame, or after some scaled seconds. Ending none does nothing.</summary>
+    public static void Destroy(EngineObject? thing, float seconds = 0)
+    {
+        if (!thing.IsAlive())
+            return;
+        if (seconds > 0)
+            World.Current.Agenda.Ask(new DelayedEnd(thing, seconds));
+        else
+            thing.Doom();
+    }
+
+    /// <summary>Ends an object or a component inside this call.</summary>
+    public static void DestroyNow(EngineObject? thing)
+    {
+        if (thing.IsAlive())
+            thing.End();
+    }
+
+    /// <summary>Marks the thing for the end of the frame; what holds resources only, like an asset, ends at once.</summary>
+    internal virtual void Doom() => End();
+
+    internal virtual void End() => Gone = true;
+
+    private sealed class DelayedEnd(EngineObject thing, float seconds) : DueWork(seconds)
+    {
+        protected internal override bool Run()
+        {
+            Destroy(thing);
+            return true;
+        }
+    }
+}
+
+public static class EngineObjects
+{
+    /// <summary>The one test of a reference: <c>?.</c>, <c>??</c> and <c>== null</c> do not see a destroyed object.</summary>
+    public static bool IsAlive([NotNullWhen(true)] this object? reference) =>
+        reference is EngineObject thing ? !thing.Gone : reference != null;
+}

@@ -1,0 +1,88 @@
+using System;
+using System.Collections.Generic;
+using System.Reflection;
+
+namespace Halden;
+
+/// <summary>Calls methods by name, public or not: the road of messages, clip events, delayed calls and event bindings.</summary>
+public static class MethodCalls
+{
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly Dictionary<(Type, string), MethodInfo[]> known = [];
+
+    /// <summary>
+    /// Calls the method that takes exactly these arguments; one without parameters takes any.
+    /// A method that returns a routine is started as one. Answers whether there was such a method.
+    /// </summary>
+    public static bool Send(Script target, string method, params object?[] arguments)
+    {
+        if (Find(target.GetType(), method, arguments) is not { } found)
+            return false;
+        try
+        {
+            if (Call(found, target, arguments) is IEnumerator<Wait> steps)
+                target.StartRoutine(steps, method);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, target);
+        }
+        return true;
+    }
+
+    internal static object? Invoke(Script target, string method, object? argument)
+    {
+        object?[] arguments = argument == null ? [] : [argument];
+        return Find(target.GetType(), method, arguments) is { } found ? Call(found, target, arguments) : null;
+    }
+
+    private static object? Call(MethodInfo method, object target, object?[] arguments) =>
+        method.Invoke(target, BindingFlags.DoNotWrapExceptions, null,
+            method.GetParameters().Length == 0 ? [] : arguments, null);
+
+    private static MethodInfo? Find(Type type, string name, object?[] arguments)
+    {
+        MethodInfo? plain = null;
+        foreach (var method in Named(type, name))
+        {
+            var parameters = method.GetParameters();
+            if (parameters.Length == 0)
+                plain ??= method;
+            if (parameters.Length == arguments.Length && Fit(parameters, arguments))
+                return method;
+        }
+        return plain;
+    }
+
+    private static bool Fit(ParameterInfo[] parameters, object?[] arguments)
+    {
+        for (var i = 0; i < parameters.Length; i++)
+        {
+            var wanted = parameters[i].ParameterType;
+            // Engine objects and interfaces are told by what they are, numbers and texts by their exact kind.
+            var fits = arguments[i] is { } given
+                ? wanted == given.GetType() || !wanted.IsValueType && wanted.IsInstanceOfType(given)
+                : !wanted.IsValueType;
+            if (!fits)
+                return false;
+        }
+        return true;
+    }
+
+    private static MethodInfo[] Named(Type type, string name)
+    {
+        lock (known)
+        {
+            if (known.TryGetValue((type, name), out var methods))
+                return methods;
+            var found = new List<MethodInfo>();
+            for (var at = type; at != null && at != typeof(object); at = at.BaseType)
+                foreach (var method in at.GetMethods(Declared))
+                    if (method.Name == name && !method.ContainsGenericParameters)
+                        found.Add(method);
+            return known[(type, name)] = [.. found];
+        }
+    }
+}

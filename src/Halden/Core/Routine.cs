@@ -1,0 +1,115 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>What a routine waits for.</summary>
+public readonly struct Wait
+{
+    internal enum Kind { Frame, Seconds, FrameEnd, Routine }
+
+    internal readonly Kind What;
+    internal readonly float Time;
+    internal readonly Routine? Other;
+
+    private Wait(Kind what, float time = 0, Routine? other = null) => (What, Time, Other) = (what, time, other);
+
+    /// <summary>Until the next frame.</summary>
+    public static Wait Frame => new(Kind.Frame);
+
+    /// <summary>Scaled seconds; 0 means the next frame.</summary>
+    public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
+
+    /// <summary>Until everything of this frame is drawn.</summary>
+    public static Wait FrameEnd => new(Kind.FrameEnd);
+
+    /// <summary>Until another routine has ended; none is no wait but for the next frame.</summary>
+    public static Wait For(Routine? routine) => new(Kind.Routine, 0, routine);
+}
+
+/// <summary>Work of a script that is spread over several frames.</summary>
+public sealed class Routine
+{
+    private readonly Script script;
+    private readonly IEnumerator<Wait> steps;
+    private Resume? waiting;
+    private List<Routine>? followers;
+    private bool running;
+
+    internal Routine(Script script, IEnumerator<Wait> steps, string method) =>
+        (this.script, this.steps, Method) = (script, steps, method);
+
+    internal string Method { get; }
+
+    public bool Ended { get; private set; }
+
+    /// <summary>Ends a waiting routine for good; a running one goes on to its next wait.</summary>
+    public void Stop()
+    {
+        if (Ended)
+            return;
+        Ended = true;
+        if (waiting != null)
+            waiting.Cancelled = true;
+        script.Forget(this);
+        if (!running)
+            steps.Dispose();
+    }
+
+    internal void Advance()
+    {
+        waiting = null;
+        if (Ended)
+            return;
+        var more = false;
+        running = true;
+        try
+        {
+            more = steps.MoveNext();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, script);
+        }
+        running = false;
+        if (Ended)
+            steps.Dispose();
+        else if (more)
+            WaitFor(steps.Current);
+        else
+            Finish();
+    }
+
+    private void Finish()
+    {
+        Stop();
+        if (followers == null)
+            return;
+        foreach (var follower in followers)
+            follower.Advance();
+    }
+
+    private void WaitFor(Wait wait)
+    {
+        if (wait is { What: Wait.Kind.Routine, Other: { Ended: false } other })
+        {
+            (other.followers ??= []).Add(this);
+            return;
+        }
+        waiting = new Resume(this, wait.What == Wait.Kind.Seconds ? wait.Time : 0);
+        var agenda = World.Current.Agenda;
+        if (wait.What == Wait.Kind.FrameEnd)
+            agenda.AskForFrameEnd(waiting);
+        else
+            agenda.Ask(waiting);
+    }
+
+    private sealed class Resume(Routine routine, float seconds) : DueWork(seconds)
+    {
+        protected internal override bool Run()
+        {
+            routine.Advance();
+            return true;
+        }
+    }
+}

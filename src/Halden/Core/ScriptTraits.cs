@@ -1,0 +1,44 @@
+using System;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Halden;
+
+/// <summary>Sorts the creation, start, frame and GUI callbacks of a class before (negative) or behind others.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class OrderAttribute(int order) : Attribute
+{
+    public int Order => order;
+}
+
+/// <summary>What the frame needs to know of a class of scripts, found once.</summary>
+internal sealed class ScriptTraits
+{
+    private static readonly ConcurrentDictionary<Type, ScriptTraits> known = new();
+
+    public readonly int Order;
+    public readonly bool HasFrame, HasLate, HasPhysicsStep, HasGuiPass, HasContact;
+
+    private ScriptTraits(Type type)
+    {
+        Order = type.GetCustomAttribute<OrderAttribute>()?.Order ?? 0;
+        HasFrame = Overrides(type, nameof(Script.EveryFrame));
+        HasLate = Overrides(type, nameof(Script.LateInFrame));
+        HasPhysicsStep = Overrides(type, nameof(Script.EveryPhysicsStep));
+        HasGuiPass = Overrides(type, nameof(Script.EveryGuiPass));
+        HasContact = Overrides(type, nameof(Script.WhenInContact));
+    }
+
+    public static ScriptTraits Of(Type type) => known.GetOrAdd(type, static type => new ScriptTraits(type));
+
+    private static bool Overrides(Type type, string callback)
+    {
+        // The most derived declaration: a class may hide the name with a method of its own.
+        for (var at = type; at != null && at != typeof(Script); at = at.BaseType)
+            foreach (var method in at.GetMember(callback, MemberTypes.Method,
+                         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (((MethodInfo)method).GetBaseDefinition().DeclaringType == typeof(Script))
+                    return true;
+        return false;
+    }
+}

@@ -1,0 +1,230 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Placement of an object in its parent and in the world. Left-handed: x right, y up, z forward; angles in degrees.</summary>
+public sealed class Transform : Component
+{
+    private readonly List<Transform> children = [];
+    private Transform? parent;
+    private Vector3 localPosition;
+    private Quaternion localRotation = Quaternion.Identity;
+    private Vector3 localScale = Vector3.One;
+    private Matrix4x4 place = Matrix4x4.Identity;
+    private bool stale;
+
+    public override bool HasSwitch => false;
+
+    /// <summary>Rises when the placement in the world may have changed; read <see cref="Place"/> after it.</summary>
+    public int Version { get; private set; }
+
+    public Transform? Parent
+    {
+        get => parent;
+        set => SetParent(value, keepPlace: true);
+    }
+
+    public Transform Root
+    {
+        get
+        {
+            var top = this;
+            while (top.parent != null)
+                top = top.parent;
+            return top;
+        }
+    }
+
+    public IReadOnlyList<Transform> Children => children;
+
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set { localPosition = value; Changed(); }
+    }
+
+    /// <summary>A quaternion of four zeros counts as no rotation.</summary>
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set { localRotation = value == default ? Quaternion.Identity : Quaternion.Normalize(value); Changed(); }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set { localScale = value; Changed(); }
+    }
+
+    public Vector3 LocalEulerAngles
+    {
+        get => Maths.ToEuler(localRotation);
+        set => LocalRotation = Maths.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => Place.Translation;
+        set => LocalPosition = parent == null ? value : parent.PointToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => parent == null ? localRotation : Quaternion.Normalize(parent.Rotation * localRotation);
+        set => LocalRotation = parent == null ? value : Quaternion.Inverse(parent.Rotation) * (value == default ? Quaternion.Identity : value);
+    }
+
+    public Vector3 EulerAngles
+    {
+        get => Maths.ToEuler(Rotation);
+        set => Rotation = Maths.FromEuler(value);
+    }
+
+    /// <summary>The product of the own scale and those of all ancestors.</summary>
+    public Vector3 WorldScale => parent == null ? localScale : parent.WorldScale * localScale;
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    /// <summary>From local to world space.</summary>
+    public Matrix4x4 Place
+    {
+        get
+        {
+            if (stale)
+            {
+                place = Maths.Place(localPosition, localRotation, localScale);
+                if (parent != null)
+                    place *= parent.Place;
+                stale = false;
+            }
+            return place;
+        }
+    }
+
+    public void SetPlace(Vector3 position, Quaternion rotation)
+    {
+        Position = position;
+        Rotation = rotation;
+    }
+
+    public void SetLocalPlace(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        localPosition = position;
+        localRotation = rotation;
+        localScale = scale;
+        Changed();
+    }
+
+    public Vector3 PointToWorld(Vector3 point) => Vector3.Transform(point, Place);
+
+    public Vector3 PointToLocal(Vector3 point) =>
+        Matrix4x4.Invert(Place, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+
+    public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
+
+    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
+
+    /// <summary>Moves along the own axes or, with <paramref name="inWorld"/>, along those of the world.</summary>
+    public void Move(Vector3 by, bool inWorld = false) => Position += inWorld ? by : DirectionToWorld(by);
+
+    /// <summary>Turns by Euler angles about the own axes or, with <paramref name="inWorld"/>, about those of the world.</summary>
+    public void Turn(Vector3 degrees, bool inWorld = false)
+    {
+        var turn = Maths.FromEuler(degrees);
+        if (inWorld)
+            Rotation = turn * Rotation;
+        else
+            LocalRotation = localRotation * turn;
+    }
+
+    /// <summary>Circles a point of the world and turns along.</summary>
+    public void CircleAround(Vector3 point, Vector3 axis, float degrees)
+    {
+        var turn = Maths.AngleAxis(degrees, axis);
+        SetPlace(point + Vector3.Transform(Position - point, turn), turn * Rotation);
+    }
+
+    /// <summary>Looks at a point; looking at the own position changes nothing.</summary>
+    public void LookAt(Vector3 point, Vector3? up = null)
+    {
+        var direction = point - Position;
+        if (Near.Zero(direction))
+            return;
+        Rotation = Maths.LookRotation(direction, up ?? Vector3.UnitY);
+    }
+
+    /// <summary>Hangs the object below another, or below none. A parent that would close a circle is refused.</summary>
+    public void SetParent(Transform? to, bool keepPlace = true)
+    {
+        if (to == parent)
+            return;
+        if (to != null && to.IsBelow(this))
+        {
+            EngineLog.Warning($"\"{Name}\" can't hang below \"{to.Name}\", which hangs below it.");
+            return;
+        }
+        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        WorldObject.LeaveRoots();
+        parent?.children.Remove(this);
+        parent = to;
+        parent?.children.Add(this);
+        WorldObject.JoinRoots();
+        if (keepPlace)
+        {
+            localScale = to == null ? scale : Maths.Divide(scale, to.WorldScale);
+            Rotation = rotation;
+            Position = position;
+        }
+        Changed();
+        WorldObject.RefreshActivity();
+    }
+
+    /// <summary>True for the transform itself and everything that hangs below it.</summary>
+    public bool IsBelow(Transform other)
+    {
+        for (var up = this; up != null; up = up.parent)
+            if (up == other)
+                return true;
+        return false;
+    }
+
+    /// <summary>Place among the children of the parent, or among the scene's roots.</summary>
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            var siblings = Siblings;
+            if (!siblings.Remove(this))
+                return;
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Changed();
+        }
+    }
+
+    private List<Transform> Siblings => parent?.children ?? WorldObject.Scene?.Roots ?? [];
+
+    public void DetachChildren()
+    {
+        while (children.Count > 0)
+            children[^1].SetParent(null);
+    }
+
+    internal void Unhook()
+    {
+        parent?.children.Remove(this);
+        parent = null;
+    }
+
+    private void Changed()
+    {
+        stale = true;
+        Version++;
+        for (var i = 0; i < children.Count; i++)
+            children[i].Changed();
+    }
+}

@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+public sealed partial class World
+{
+    /// <summary>All components of a class, base class or interface on active objects, in creation order, started or not.</summary>
+    public List<T> FindAll<T>() where T : class
+    {
+        var found = new List<T>();
+        foreach (var component in components)
+            if (component is T wanted && Findable(component))
+                found.Add(wanted);
+        return found;
+    }
+
+    public T? Find<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T wanted && Findable(component))
+                return wanted;
+        return null;
+    }
+
+    /// <summary>By name or "a/b" path from a root on; active objects first, then inactive ones.</summary>
+    public WorldObject? Find(string path)
+    {
+        WorldObject? inactive = null;
+        var name = path[(path.LastIndexOf('/') + 1)..];
+        foreach (var thing in objects)
+        {
+            if (thing.Name != name || thing.Doomed || thing.Gone || !IsAt(thing, path))
+                continue;
+            if (thing.ActiveInHierarchy)
+                return thing;
+            inactive ??= thing;
+        }
+        return inactive;
+    }
+
+    /// <summary>Active objects only, so that a spent effect does not stand in the way of the next.</summary>
+    public WorldObject? FindWithTag(string tag)
+    {
+        foreach (var thing in objects)
+            if (HasTag(thing, tag))
+                return thing;
+        return null;
+    }
+
+    public List<WorldObject> FindAllWithTag(string tag) => objects.FindAll(thing => HasTag(thing, tag));
+
+    /// <summary>Every object of the loaded scenes in creation order.</summary>
+    public IEnumerable<WorldObject> Objects => objects;
+
+    private static bool HasTag(WorldObject thing, string tag) =>
+        thing.Tag == tag && tag != "" && thing.ActiveInHierarchy && !thing.Doomed && !thing.Gone;
+
+    private static bool Findable(Component component) =>
+        !component.Doomed && !component.Gone && !component.WorldObject.Doomed && component.WorldObject.ActiveInHierarchy;
+
+    private static bool IsAt(WorldObject thing, string path)
+    {
+        var names = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        var at = thing.Transform;
+        for (var i = names.Length - 1; i >= 0; i--, at = at.Parent)
+            if (at == null || at.Name != names[i])
+                return false;
+        return names.Length < 2 || at == null;
+    }
+}

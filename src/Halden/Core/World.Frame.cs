@@ -1,0 +1,140 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+public sealed partial class World
+{
+    private readonly CallbackList frames = new();
+    private readonly CallbackList lates = new();
+    private readonly CallbackList physicsSteps = new();
+    private readonly CallbackList guiPasses = new();
+    private readonly List<Script> newFrames = [];
+    private readonly List<Script> startingNow = [];
+
+    internal List<Script> Starters { get; } = [];
+
+    /// <summary>What was marked for the end of the frame.</summary>
+    internal List<EngineObject> Ends { get; } = [];
+
+    /// <summary>Counts the frames; 0 before the first.</summary>
+    public int Frame { get; private set; }
+
+    /// <summary>
+    /// Runs one whole frame. <paramref name="seconds"/> of real time pass, and at most
+    /// <paramref name="longest"/> of them as game time, with every physics step in it.
+    /// </summary>
+    public void Step(float seconds, float longest = float.PositiveInfinity)
+    {
+        current = this;
+        Frame++;
+        Time.Advance(seconds, longest);
+        JoinFrames();
+
+        Scenes.RunPending();
+        Input.BeginFrame();
+        RunStarts();
+        frames.RunEarly<CallFrame>();
+        Gestures.Run();
+        Canvas.RunPointer();
+        while (Time.TakePhysicsStep())
+        {
+            RunStarts();
+            physicsSteps.RunAll<CallPhysicsStep>();
+            Physics.Step(WorldClock.PhysicsDelta);
+        }
+        Time.EndPhysics();
+        Navigation.Run();
+        frames.RunRest<CallFrame>();
+        Agenda.RunDue();
+        Animation.Run();
+        RunStarts();
+        lates.RunAll<CallLate>();
+        Drawing.Run();
+        Gui.Run();
+        Canvas.Draw();
+        Agenda.RunFrameEnds();
+        RunEnds();
+        Sound.Run();
+        Input.EndFrame();
+    }
+
+    /// <summary>One pass of the immediate-mode GUI over all scripts that take part.</summary>
+    internal void RunGuiPass<TCall>() where TCall : struct, IScriptCall => guiPasses.RunAll<TCall>();
+
+    private void Join(Script script)
+    {
+        var traits = ScriptTraits.Of(script.GetType());
+        if (traits.HasFrame)
+            newFrames.Add(script);
+        if (traits.HasLate)
+            lates.Add(script, traits.Order);
+        if (traits.HasPhysicsStep)
+            physicsSteps.Add(script, traits.Order);
+        if (traits.HasGuiPass)
+            guiPasses.Add(script, traits.Order);
+    }
+
+    /// <summary>
+    /// What code makes gets its first frame callback in the next frame: a combatant that is spawned anew must find
+    /// its predecessor gone. Scene files call this for what they bring, which takes part at once.
+    /// </summary>
+    internal void JoinFrames()
+    {
+        foreach (var script in newFrames)
+            frames.Add(script, ScriptTraits.Of(script.GetType()).Order);
+        newFrames.Clear();
+    }
+
+    /// <summary>Calls what waits for its start, and what that brings with it.</summary>
+    internal void RunStarts()
+    {
+        while (Starters.Count > 0)
+        {
+            startingNow.AddRange(Starters);
+            Starters.Clear();
+            startingNow.Sort(ByOrder);
+            foreach (var script in startingNow)
+                script.Begin();
+            startingNow.Clear();
+        }
+    }
+
+    private static int ByOrder(Script a, Script b)
+    {
+        var order = ScriptTraits.Of(a.GetType()).Order.CompareTo(ScriptTraits.Of(b.GetType()).Order);
+        return order != 0 ? order : a.Serial.CompareTo(b.Serial);
+    }
+
+    private void RunEnds()
+    {
+        // What dies may mark others: they go in the same frame.
+        for (var i = 0; i < Ends.Count; i++)
+            Ends[i].End();
+        if (Ends.Count == 0 && !objectsLeft)
+            return;
+        Ends.Clear();
+        objectsLeft = false;
+        objects.RemoveAll(thing => thing.Gone);
+        components.RemoveAll(component => component.Gone);
+        frames.Sweep();
+        lates.Sweep();
+        physicsSteps.Sweep();
+        guiPasses.Sweep();
+    }
+
+    private struct CallFrame : IScriptCall
+    {
+        public readonly void Call(Script script) => script.EveryFrame();
+    }
+
+    private struct CallLate : IScriptCall
+    {
+        public readonly void Call(Script script) => script.LateInFrame();
+    }
+
+    private struct CallPhysicsStep : IScriptCall
+    {
+        public readonly void Call(Script script) => script.EveryPhysicsStep();
+    }
+}

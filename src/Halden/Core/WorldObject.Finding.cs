@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+public sealed partial class WorldObject
+{
+    /// <summary>The first component of a class, base class or interface; none if there is none.</summary>
+    public T? Get<T>() where T : class
+    {
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is T found && !components[i].Doomed)
+                return found;
+        return null;
+    }
+
+    public Component? Get(Type type)
+    {
+        for (var i = 0; i < components.Count; i++)
+            if (type.IsInstanceOfType(components[i]) && !components[i].Doomed)
+                return components[i];
+        return null;
+    }
+
+    /// <summary>By class name, as data and scripts give it; base classes count too.</summary>
+    public Component? Get(string className)
+    {
+        foreach (var component in components)
+            for (var type = component.GetType(); type != null && !component.Doomed; type = type.BaseType)
+                if (type.Name == className || type.FullName == className)
+                    return component;
+        return null;
+    }
+
+    public List<T> GetAll<T>() where T : class
+    {
+        var found = new List<T>();
+        GetAll(found);
+        return found;
+    }
+
+    /// <summary>Appends all components of a class, first added first, to a list that the caller keeps.</summary>
+    public void GetAll<T>(List<T> into) where T : class
+    {
+        foreach (var component in components)
+            if (component is T found && !component.Doomed)
+                into.Add(found);
+    }
+
+    /// <summary>The object itself, then its descendants, depth first; inactive ones only on request.</summary>
+    public T? InChildren<T>(bool inactive = false) where T : class
+    {
+        if (!inactive && !ActiveInHierarchy)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in Transform.Children)
+            if (Reaches(child) && child.WorldObject.InChildren<T>(inactive) is { } found)
+                return found;
+        return null;
+    }
+
+    public List<T> AllInChildren<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        AllInChildren(found, inactive);
+        return found;
+    }
+
+    public void AllInChildren<T>(List<T> into, bool inactive = false) where T : class
+    {
+        if (!inactive && !ActiveInHierarchy)
+            return;
+        GetAll(into);
+        foreach (var child in Transform.Children)
+            if (Reaches(child))
+                child.WorldObject.AllInChildren(into, inactive);
+    }
+
+    /// <summary>On the object itself or the nearest ancestor that has one.</summary>
+    public T? InAncestors<T>() where T : class
+    {
+        for (var up = Transform; up != null; up = up.Parent)
+            if (up.WorldObject.Get<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>A plain name finds direct children only, "a/b" goes down a path; inactive ones count.</summary>
+    public WorldObject? Child(string path)
+    {
+        var here = this;
+        foreach (var name in path.Split('/'))
+        {
+            WorldObject? next = null;
+            foreach (var child in here.Transform.Children)
+                if (child.Name == name && here.Reaches(child))
+                {
+                    next = child.WorldObject;
+                    break;
+                }
+            if (next == null)
+                return null;
+            here = next;
+        }
+        return here == this ? null : here;
+    }
+
+    /// <summary>A marked child is out of reach, unless the whole tree is marked and still being read.</summary>
+    private bool Reaches(Transform child) => !child.WorldObject.Doomed || Doomed;
+}

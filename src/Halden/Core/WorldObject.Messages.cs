@@ -1,0 +1,22 @@
+namespace Halden;
+
+public sealed partial class WorldObject
+{
+    /// <summary>Calls a method by name on every script of the object; no receiver is no error.</summary>
+    public bool Send(string method, params object?[] arguments)
+    {
+        var heard = false;
+        foreach (var component in components.ToArray())
+            if (component is Script { Gone: false } script)
+                heard |= MethodCalls.Send(script, method, arguments);
+        return heard;
+    }
+
+    /// <summary>Sends to the object and everything below it.</summary>
+    public void Broadcast(string method, params object?[] arguments)
+    {
+        Send(method, arguments);
+        foreach (var child in new System.Collections.Generic.List<Transform>(Transform.Children))
+            child.WorldObject.Broadcast(method, arguments);
+    }
+}

@@ -1,0 +1,203 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>An object of a scene, or a template outside every scene: a name, a place and components.</summary>
+public sealed partial class WorldObject : EngineObject
+{
+    private readonly List<Component> components = [];
+    private bool active = true;
+    private int layer;
+
+    internal WorldObject(World? world, string name)
+    {
+        World = world;
+        Name = name;
+        Transform = new Transform { WorldObject = this };
+        components.Add(Transform);
+    }
+
+    /// <summary>The world it lives in; none for templates.</summary>
+    internal World? World { get; private set; }
+
+    /// <summary>Templates are readable and usable as keys, but never called, drawn or found.</summary>
+    public bool IsTemplate => World == null;
+
+    public Scene? Scene { get; internal set; }
+
+    public Transform Transform { get; }
+
+    public string Tag { get; set; } = "";
+
+    /// <summary>0 to 31.</summary>
+    public int Layer
+    {
+        get => layer;
+        set => layer = Math.Clamp(value, 0, 31);
+    }
+
+    /// <summary>Left out when scenes are stored.</summary>
+    public bool NeverStored { get; set; }
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The object's own switch.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value)
+                return;
+            active = value;
+            RefreshActivity();
+        }
+    }
+
+    /// <summary>The own switch and those of all ancestors are on.</summary>
+    public bool ActiveInHierarchy { get; private set; } = true;
+
+    /// <summary>Brings the object, its components and all below in line with the switches above them.</summary>
+    internal void RefreshActivity()
+    {
+        var on = active && (Transform.Parent?.WorldObject.ActiveInHierarchy ?? true);
+        if (on == ActiveInHierarchy)
+            return;
+        ActiveInHierarchy = on;
+        if (IsTemplate)
+        {
+            foreach (var child in Transform.Children)
+                child.WorldObject.RefreshActivity();
+            return;
+        }
+        foreach (var component in components.ToArray())
+        {
+            component.Refresh();
+            if (!on)
+                component.HostSwitchedOff();
+        }
+        foreach (var child in new List<Transform>(Transform.Children))
+            child.WorldObject.RefreshActivity();
+    }
+
+    public T Add<T>() where T : Component, new() => (T)Attach(new T());
+
+    /// <summary>Adds a component of a class that is only known at run time; the class needs a constructor without arguments.</summary>
+    public Component Add(Type type)
+    {
+        if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract)
+            throw new ArgumentException($"{type} is no component that can be added.", nameof(type));
+        return Attach((Component)Activator.CreateInstance(type)!);
+    }
+
+    private Component Attach(Component component)
+    {
+        AttachSilently(component);
+        component.Refresh();
+        return component;
+    }
+
+    /// <summary>Hangs on a component without telling it: whoever builds whole trees fills the fields first.</summary>
+    internal void AttachSilently(Component component)
+    {
+        component.WorldObject = this;
+        component.Serial = World?.NextSerial() ?? 0;
+        components.Add(component);
+        World?.Register(component);
+    }
+
+    internal void Forget(Component component) => components.Remove(component);
+
+    /// <summary>Moves the object, which must be a root, into the group that outlives loads; it stays active.</summary>
+    public void KeepAcrossLoads()
+    {
+        if (World != null && Transform.Parent == null)
+            World.MoveToScene(this, World.KeptScene);
+    }
+
+    /// <summary>Gives a kept object back to the active scene.</summary>
+    public void GiveBackToScene()
+    {
+        if (World != null && Transform.Parent == null)
+            World.MoveToScene(this, World.ActiveScene);
+    }
+
+    internal void LeaveRoots()
+    {
+        if (Transform.Parent == null)
+            Scene?.Roots.Remove(Transform);
+    }
+
+    internal void JoinRoots()
+    {
+        if (Transform.Parent is { } parent)
+            SetScene(parent.WorldObject.Scene);
+        else
+            Scene?.Roots.Add(Transform);
+    }
+
+    internal void SetScene(Scene? scene)
+    {
+        Scene = scene;
+        foreach (var child in Transform.Children)
+            child.WorldObject.SetScene(scene);
+    }
+
+    internal override void Doom()
+    {
+        if (Doomed)
+            return;
+        if (IsTemplate)
+        {
+            End();
+            return;
+        }
+        World!.Ends.Add(this);
+        MarkTree();
+    }
+
+    private void MarkTree()
+    {
+        Doomed = true;
+        foreach (var component in components.ToArray())
+            component.Marked();
+        foreach (var child in Transform.Children)
+            if (!child.WorldObject.Doomed)
+                child.WorldObject.MarkTree();
+    }
+
+    /// <summary>All of the tree hears "disabled", then "destroyed"; only then does any of it count as none.</summary>
+    internal override void End()
+    {
+        if (Gone)
+            return;
+        var tree = new List<WorldObject>();
+        CollectTree(tree);
+        foreach (var thing in tree)
+            thing.Doomed = true;
+        foreach (var thing in tree)
+            foreach (var component in thing.components.ToArray())
+                component.SwitchOffForGood();
+        foreach (var thing in tree)
+            foreach (var component in thing.components.ToArray())
+                if (!component.Gone)
+                    component.Ended();
+        foreach (var thing in tree)
+        {
+            thing.Gone = true;
+            foreach (var component in thing.components)
+                component.Gone = true;
+        }
+        LeaveRoots();
+        Transform.Unhook();
+        World?.ForgetObjects(tree);
+    }
+
+    internal void CollectTree(List<WorldObject> into)
+    {
+        into.Add(this);
+        foreach (var child in Transform.Children)
+            child.WorldObject.CollectTree(into);
+    }
+}

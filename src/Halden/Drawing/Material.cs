@@ -1,0 +1,54 @@
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>How a surface looks: a kind of shading, and colours, numbers and switches by name ("_Color", "_RimLight", "_EMISSION").</summary>
+public sealed class Material : EngineObject
+{
+    private readonly Dictionary<string, Color> colors = [];
+    private readonly Dictionary<string, float> floats = [];
+    private readonly HashSet<string> keywords = [];
+
+    public Material(string shading = "Print") => Shading = shading;
+
+    public Material(Material original)
+    {
+        Name = original.Name;
+        Shading = original.Shading;
+        MainTexture = original.MainTexture;
+        colors = new(original.colors);
+        floats = new(original.floats);
+        keywords = new(original.keywords);
+    }
+
+    /// <summary>"Print" for lit surfaces with outline, "Flat" for unlit ones.</summary>
+    public string Shading { get; set; }
+
+    public Texture? MainTexture { get; set; }
+
+    public Color MainColor { get => GetColor("_Color"); set => SetColor("_Color", value); }
+
+    public IReadOnlyDictionary<string, Color> Colors => colors;
+    public IReadOnlyDictionary<string, float> Floats => floats;
+
+    /// <summary>White when it was never set.</summary>
+    public Color GetColor(string name) => colors.TryGetValue(name, out var color) ? color : Color.White;
+
+    public void SetColor(string name, Color color) => colors[name] = color;
+
+    public float GetFloat(string name) => floats.GetValueOrDefault(name);
+
+    public void SetFloat(string name, float value) => floats[name] = value;
+
+    public bool Has(string name) => colors.ContainsKey(name) || floats.ContainsKey(name);
+
+    public bool IsOn(string keyword) => keywords.Contains(keyword);
+
+    public void Switch(string keyword, bool on)
+    {
+        if (on)
+            keywords.Add(keyword);
+        else
+            keywords.Remove(keyword);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Triangles with one material. Optional arrays are empty or as long as <see cref="Positions"/>.</summary>
+public sealed class Mesh : EngineObject
+{
+    public Vector3[] Positions = [];
+    public Vector3[] Normals = [];
+    public Vector2[] Uvs = [];
+
+    /// <summary>Red lowest, alpha highest. Alpha is the width of the ink outline.</summary>
+    public uint[] Colors = [];
+
+    /// <summary>Four bone numbers for each vertex, the first one lowest.</summary>
+    public uint[] Bones = [];
+    public Vector4[] Weights = [];
+
+    /// <summary>Three for each triangle, clockwise when seen from the front.</summary>
+    public int[] Indices = [];
+
+    public Box Bounds;
+
+    /// <summary>Raise it after changing an array that may already be drawn.</summary>
+    public int Version = 1;
+
+    public void UpdateBounds()
+    {
+        if (Positions.Length == 0)
+            return;
+        var bounds = new Box(Positions[0], Positions[0]);
+        foreach (var position in Positions)
+            bounds = bounds.Include(position);
+        Bounds = bounds;
+    }
+}

@@ -1,0 +1,188 @@
+using System;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Maths of a left-handed world in degrees, on top of System.Numerics.</summary>
+public static class Maths
+{
+    public const float ToRadians = MathF.PI / 180;
+    public const float ToDegrees = 180 / MathF.PI;
+
+    /// <summary>From local to outer space: scaled, then turned, then moved; vectors stand first in products.</summary>
+    public static Matrix4x4 Place(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        var place = Matrix4x4.CreateFromQuaternion(rotation);
+        place.M11 *= scale.X; place.M12 *= scale.X; place.M13 *= scale.X;
+        place.M21 *= scale.Y; place.M22 *= scale.Y; place.M23 *= scale.Y;
+        place.M31 *= scale.Z; place.M32 *= scale.Z; place.M33 *= scale.Z;
+        place.Translation = position;
+        return place;
+    }
+
+    /// <summary>x pitch (positive looks down), y yaw (positive turns +z to +x), z roll; yaw outermost.</summary>
+    public static Quaternion FromEuler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
+        degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
+
+    /// <summary>Each angle from 0 to 360.</summary>
+    public static Vector3 ToEuler(Quaternion q)
+    {
+        var sinPitch = 2 * (q.W * q.X - q.Y * q.Z);
+        float pitch, yaw, roll;
+        if (MathF.Abs(sinPitch) > 0.99999f)
+        {
+            // Looking straight up or down: yaw and roll are one turn, told as yaw.
+            pitch = MathF.CopySign(90, sinPitch);
+            yaw = 2 * MathF.Atan2(q.Y, q.W) * ToDegrees;
+            roll = 0;
+        }
+        else
+        {
+            pitch = MathF.Asin(sinPitch) * ToDegrees;
+            yaw = MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y)) * ToDegrees;
+            roll = MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)) * ToDegrees;
+        }
+        return new(FullCircle(pitch), FullCircle(yaw), FullCircle(roll));
+    }
+
+    private static float FullCircle(float degrees)
+    {
+        // Roundings must not turn 90 into 90.00001 or 0 into 359.99998.
+        degrees = MathF.Round(degrees, 4);
+        return degrees < 0 ? degrees + 360 : degrees + 0f;
+    }
+
+    public static Quaternion AngleAxis(float degrees, Vector3 axis) =>
+        Near.Zero(axis) ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * ToRadians);
+
+    /// <summary>Looks along a direction; stays finite when that is parallel to <paramref name="up"/>.</summary>
+    public static Quaternion LookRotation(Vector3 direction, Vector3 up)
+    {
+        var forward = Normalize(direction);
+        if (forward == Vector3.Zero)
+            return Quaternion.Identity;
+        var right = Vector3.Cross(up, forward);
+        if (right.LengthSquared() < 1e-8f)
+            right = Vector3.Cross(MathF.Abs(forward.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(forward.Y) : Vector3.UnitY, forward);
+        right = Vector3.Normalize(right);
+        var top = Vector3.Cross(forward, right);
+        return Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(new Matrix4x4(
+            right.X, right.Y, right.Z, 0,
+            top.X, top.Y, top.Z, 0,
+            forward.X, forward.Y, forward.Z, 0,
+            0, 0, 0, 1)));
+    }
+
+    /// <summary>Lengths up to 0.00001 give zero.</summary>
+    public static Vector3 Normalize(Vector3 vector)
+    {
+        var length = vector.Length();
+        return length > 0.00001f ? vector / length : Vector3.Zero;
+    }
+
+    public static Vector2 Normalize(Vector2 vector)
+    {
+        var length = vector.Length();
+        return length > 0.00001f ? vector / length : Vector2.Zero;
+    }
+
+    public static float Clamp01(float value) => value < 0 ? 0 : value > 1 ? 1 : value;
+
+    /// <summary>The share is held between 0 and 1.</summary>
+    public static float Lerp(float from, float to, float share) => from + (to - from) * Clamp01(share);
+
+    public static Vector3 Lerp(Vector3 from, Vector3 to, float share) => from + (to - from) * Clamp01(share);
+
+    public static Vector3 Slerp(Vector3 from, Vector3 to, float share)
+    {
+        share = Clamp01(share);
+        var (a, b) = (from.Length(), to.Length());
+        if (a < 0.00001f || b < 0.00001f)
+            return Lerp(from, to, share);
+        var angle = MathF.Acos(Math.Clamp(Vector3.Dot(from, to) / (a * b), -1, 1));
+        if (angle < 0.0001f)
+            return Lerp(from, to, share);
+        var axis = Vector3.Cross(from, to);
+        if (axis.LengthSquared() < 1e-10f)
+            axis = Vector3.Cross(from, MathF.Abs(from.Y) < a * 0.9f ? Vector3.UnitY : Vector3.UnitX);
+        var turned = Vector3.Transform(from / a, AngleAxis(angle * share * ToDegrees, axis));
+        return turned * Lerp(a, b, share);
+    }
+
+    public static Quaternion Slerp(Quaternion from, Quaternion to, float share) => Quaternion.Slerp(from, to, Clamp01(share));
+
+    public static float MoveTowards(float from, float to, float step) =>
+        MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
+
+    public static Vector3 MoveTowards(Vector3 from, Vector3 to, float step)
+    {
+        var way = to - from;
+        var length = way.Length();
+        return length <= step || length < 1e-10f ? to : from + way / length * step;
+    }
+
+    /// <summary>Turns a vector by at most an angle in degrees and changes its length by at most a step.</summary>
+    public static Vector3 RotateTowards(Vector3 from, Vector3 to, float degrees, float lengthStep)
+    {
+        var (a, b) = (from.Length(), to.Length());
+        if (a < 0.00001f || b < 0.00001f)
+            return MoveTowards(from, to, lengthStep);
+        var angle = Angle(from, to);
+        var turned = angle <= degrees ? to / b : Slerp(from / a, to / b, degrees / angle);
+        return Normalize(turned) * MoveTowards(a, b, lengthStep);
+    }
+
+    public static Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees)
+    {
+        var angle = Angle(from, to);
+        return angle <= degrees ? to : Quaternion.Slerp(from, to, degrees / angle);
+    }
+
+    /// <summary>0 to 180 degrees.</summary>
+    public static float Angle(Vector3 from, Vector3 to)
+    {
+        var lengths = from.Length() * to.Length();
+        return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(from, to) / lengths, -1, 1)) * ToDegrees;
+    }
+
+    public static float Angle(Quaternion from, Quaternion to) =>
+        2 * MathF.Acos(Math.Min(1, MathF.Abs(Quaternion.Dot(from, to)))) * ToDegrees;
+
+    /// <summary>The shortest turn from one angle to another, −180 to 180.</summary>
+    public static float DeltaAngle(float from, float to)
+    {
+        var turn = Repeat(to - from, 360);
+        return turn > 180 ? turn - 360 : turn;
+    }
+
+    public static float Repeat(float value, float length) => value - MathF.Floor(value / length) * length;
+
+    public static float PingPong(float value, float length)
+    {
+        value = Repeat(value, length * 2);
+        return length - MathF.Abs(value - length);
+    }
+
+    public static Vector3 Project(Vector3 vector, Vector3 onto)
+    {
+        var squared = onto.LengthSquared();
+        return squared < 1e-15f ? Vector3.Zero : onto * (Vector3.Dot(vector, onto) / squared);
+    }
+
+    /// <summary>Component by component; a part of zero gives zero.</summary>
+    public static Vector3 Divide(Vector3 a, Vector3 b) =>
+        new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
+}
+
+/// <summary>Comparisons that forgive roundings; the operators of System.Numerics are exact.</summary>
+public static class Near
+{
+    public static bool Equal(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-10f;
+
+    public static bool Equal(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-10f;
+
+    public static bool Equal(float a, float b) =>
+        MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
+
+    public static bool Zero(Vector3 vector) => vector.LengthSquared() < 1e-10f;
+}

@@ -1,0 +1,43 @@
+using System;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>A rectangle; moving one edge keeps the other. The left and top edge lie inside, the right and bottom one outside.</summary>
+public struct Rect(float x, float y, float width, float height) : IEquatable<Rect>
+{
+    public float X = x, Y = y, Width = width, Height = height;
+
+    public Rect(Vector2 position, Vector2 size) : this(position.X, position.Y, size.X, size.Y) { }
+
+    public static Rect FromEdges(float left, float top, float right, float bottom) => new(left, top, right - left, bottom - top);
+
+    public float XMin { readonly get => X; set { Width += X - value; X = value; } }
+    public float YMin { readonly get => Y; set { Height += Y - value; Y = value; } }
+    public float XMax { readonly get => X + Width; set => Width = value - X; }
+    public float YMax { readonly get => Y + Height; set => Height = value - Y; }
+
+    public Vector2 Position { readonly get => new(X, Y); set => (X, Y) = (value.X, value.Y); }
+    public Vector2 Size { readonly get => new(Width, Height); set => (Width, Height) = (value.X, value.Y); }
+    public Vector2 Center { readonly get => new(X + Width / 2, Y + Height / 2); set => (X, Y) = (value.X - Width / 2, value.Y - Height / 2); }
+
+    public readonly bool Contains(Vector2 point) =>
+        point.X >= X && point.X < X + Width && point.Y >= Y && point.Y < Y + Height;
+
+    public readonly bool Overlaps(Rect other) =>
+        other.XMax > X && other.X < XMax && other.YMax > Y && other.Y < YMax;
+
+    /// <summary>What both cover; without size where they do not meet.</summary>
+    public readonly Rect Cut(Rect other)
+    {
+        var (left, top) = (MathF.Max(X, other.X), MathF.Max(Y, other.Y));
+        return new(left, top, MathF.Max(0, MathF.Min(XMax, other.XMax) - left), MathF.Max(0, MathF.Min(YMax, other.YMax) - top));
+    }
+
+    public readonly bool Equals(Rect other) => X == other.X && Y == other.Y && Width == other.Width && Height == other.Height;
+    public override readonly bool Equals(object? other) => other is Rect rect && Equals(rect);
+    public override readonly int GetHashCode() => HashCode.Combine(X, Y, Width, Height);
+    public static bool operator ==(Rect a, Rect b) => a.Equals(b);
+    public static bool operator !=(Rect a, Rect b) => !a.Equals(b);
+    public override readonly string ToString() => $"(x:{X}, y:{Y}, width:{Width}, height:{Height})";
+}

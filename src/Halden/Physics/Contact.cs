@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Halden;
+
+public enum ContactPhase { Enter, Stay, Exit }
+
+/// <summary>A collider of the receiver's own object touches, or touched, another collider.</summary>
+public sealed class Contact
+{
+    public ContactPhase Phase { get; internal set; }
+
+    /// <summary>One of the two is a trigger.</summary>
+    public bool IsTrigger { get; internal set; }
+
+    /// <summary>The contact belongs to 2D physics.</summary>
+    public bool Is2D { get; internal set; }
+
+    /// <summary>The receiver's collider; for character movers the mover itself.</summary>
+    public Component Own { get; internal set; } = null!;
+
+    public Component Other { get; internal set; } = null!;
+
+    /// <summary>The object that carries the other collider.</summary>
+    public WorldObject OtherObject => Other.WorldObject;
+
+    /// <summary>The body that the other collider belongs to, if any.</summary>
+    public Component? OtherBody { get; internal set; }
+
+    /// <summary>Where they touch, in the world; empty for triggers.</summary>
+    public Vector3[] Points { get; internal set; } = [];
+
+    /// <summary>An exit because one of the two was switched off, destroyed or unloaded, not because it left.</summary>
+    public bool Vanished { get; internal set; }
+}
+
+/// <summary>What a character mover has met while it moved.</summary>
+public readonly record struct MoverHit(
+    CharacterMover Mover, Component Collider, Vector3 Point, Vector3 Normal, Vector3 Direction, float Length)
+{
+    public WorldObject Object => Collider.WorldObject;
+}

@@ -1,0 +1,23 @@
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>A loaded scene: its name and its root objects.</summary>
+public sealed class Scene
+{
+    internal Scene(string name) => Name = name;
+
+    /// <summary>The name of the scene's file.</summary>
+    public string Name { get; }
+
+    internal List<Transform> Roots { get; } = [];
+
+    public IReadOnlyList<Transform> RootObjects => Roots;
+}
+
+public enum LoadSceneMode
+{
+    /// <summary>The new scene takes the place of all others.</summary>
+    Single = 0,
+    Additive = 1,
+}

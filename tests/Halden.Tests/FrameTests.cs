@@ -1,0 +1,191 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class FrameTests
+{
+    private sealed class Counter : Script
+    {
+        public int Frames, Steps, Lates;
+        public float StepDelta;
+
+        protected override void EveryFrame() => Frames++;
+        protected override void LateInFrame() => Lates++;
+
+        protected override void EveryPhysicsStep()
+        {
+            Steps++;
+            StepDelta = Clock.Delta;
+        }
+    }
+
+    private sealed class Diary : Script
+    {
+        public static readonly List<string> Lines = [];
+
+        protected override void WhenCreated() => Lines.Add("created");
+        protected override void WhenEnabled() => Lines.Add("enabled");
+        protected override void WhenStarted() => Lines.Add("started");
+        protected override void EveryFrame() => Lines.Add("frame");
+        protected override void WhenDisabled() => Lines.Add("disabled");
+        protected override void WhenDestroyed() => Lines.Add($"destroyed, {(WorldObject.IsAlive() ? "readable" : "gone")}");
+    }
+
+    [Fact]
+    public void OneSecondHasSixtyFramesAndFiftyPhysicsSteps()
+    {
+        using var world = World.Create();
+        var counter = world.Add().Add<Counter>();
+
+        for (var i = 0; i < 60; i++)
+            world.Step(1f / 60);
+
+        Assert.Equal((60, 50, 60), (counter.Frames, counter.Steps, counter.Lates));
+        Assert.Equal(0.02f, counter.StepDelta);
+        Assert.Equal(1, Clock.Now, 4);
+    }
+
+    [Fact]
+    public void AScriptHearsItsLifeInOrder()
+    {
+        using var world = World.Create();
+        Diary.Lines.Clear();
+        var diary = world.Add().Add<Diary>();
+        world.Step(0.1f);
+        diary.Enabled = false;
+        world.Step(0.1f);
+        diary.Enabled = true;
+        EngineObject.Destroy(diary.WorldObject);
+        Assert.True(diary.IsAlive());
+        world.Step(0.1f);
+
+        Assert.Equal(["created", "enabled", "started", "frame", "disabled", "enabled", "disabled", "destroyed, readable"], Diary.Lines);
+        Assert.False(diary.IsAlive());
+    }
+
+    private sealed class Spawner : Script
+    {
+        public Counter? Made;
+
+        protected override void EveryFrame() => Made ??= World.Current.Add("made").Add<Counter>();
+    }
+
+    [Fact]
+    public void WhatCodeMakesGetsItsFirstFrameInTheNextOneButIsStartedBeforeItIsDrawn()
+    {
+        using var world = World.Create();
+        var spawner = world.Add().Add<Spawner>();
+        world.Step(0.02f);
+        Assert.Equal((0, 1), (spawner.Made!.Frames, spawner.Made.Lates));
+        world.Step(0.02f);
+        Assert.Equal(1, spawner.Made.Frames);
+    }
+
+    private sealed class Thrower : Script
+    {
+        protected override void EveryFrame() => throw new System.InvalidOperationException("broken");
+    }
+
+    [Fact]
+    public void AnErrorEndsOnlyItsOwnCallback()
+    {
+        using var world = World.Create();
+        world.Add().Add<Thrower>();
+        var counter = world.Add().Add<Counter>();
+        world.Step(0.1f);
+        Assert.Equal(1, counter.Frames);
+        Assert.Contains(EngineLog.Lines, line => line.Level == LogLevel.Error && line.Text.Contains("broken"));
+    }
+
+    private sealed class Worker : Script
+    {
+        public readonly List<string> Done = [];
+
+        public IEnumerator<Wait> Work()
+        {
+            Done.Add("begun");
+            yield return Wait.Seconds(0.5f);
+            Done.Add("resumed");
+        }
+
+        private void Tick() => Done.Add("tick");
+    }
+
+    [Theory]
+    [InlineData(0.5f, 9, 1)]    // half speed: half a second lasts a whole one
+    [InlineData(0.5f, 10, 2)]
+    [InlineData(0f, 100, 1)]
+    public void RoutinesWaitInScaledTime(float scale, int frames, int done)
+    {
+        using var world = World.Create();
+        var worker = world.Add().Add<Worker>();
+        Clock.Scale = scale;
+        worker.StartRoutine(worker.Work());
+        for (var i = 0; i < frames; i++)
+            world.Step(0.1f);
+        Assert.Equal(done, worker.Done.Count);
+    }
+
+    [Fact]
+    public void AFastRepeatedCallComesOnceInAFrameAndOutlivesTheSwitchedOffObject()
+    {
+        using var world = World.Create();
+        var worker = world.Add().Add<Worker>();
+        worker.CallEvery("Tick", 0, 0.01f);
+        worker.StartRoutine("Work");
+        worker.WorldObject.Active = false;
+        for (var i = 0; i < 60; i++)
+            world.Step(1f / 60);
+        Assert.Equal(60, worker.Done.Count(line => line == "tick"));
+        Assert.DoesNotContain("resumed", worker.Done);
+    }
+
+    [Fact]
+    public void MarkedObjectsAreReadableButFoundByNobody()
+    {
+        using var world = World.Create();
+        var hero = world.Add("Hero");
+        var hand = world.Add("Hand", hero);
+        hand.Tag = "weapon";
+        EngineObject.Destroy(hero);
+
+        Assert.True(hand.IsAlive());
+        Assert.Same(hand, hero.Child("Hand"));
+        Assert.Null(world.Find("Hero"));
+        Assert.Null(world.FindWithTag("weapon"));
+        world.Step(0.1f);
+        Assert.False(hand.IsAlive());
+    }
+
+    [Fact]
+    public void TurnsAreLeftHanded()
+    {
+        using var world = World.Create();
+        var transform = world.Add().Transform;
+        transform.EulerAngles = new(30, 90, 0);
+        Assert.Equal(new Vector3(0.866f, -0.5f, 0), Round(transform.Forward));
+        Assert.Equal(new Vector3(0, 0, -1), Round(transform.Right));
+        Assert.Equal(new Vector3(30, 90, 0), transform.EulerAngles);
+    }
+
+    [Fact]
+    public void AChildKeepsItsPlaceWhenItChangesItsParentAndCirclesAreRefused()
+    {
+        using var world = World.Create();
+        var (a, b) = (world.Add("a").Transform, world.Add("b").Transform);
+        a.SetPlace(new(1, 2, 3), Maths.FromEuler(new(0, 90, 0)));
+        a.LocalScale = new(2, 2, 2);
+        b.Position = new(5, 5, 5);
+        b.Parent = a;
+        Assert.Equal(new Vector3(5, 5, 5), Round(b.Position));
+        Assert.Equal(Vector3.One, Round(b.WorldScale));
+        a.Parent = b;
+        Assert.Null(a.Parent);
+    }
+
+    private static Vector3 Round(Vector3 v) =>
+        new(System.MathF.Round(v.X, 3) + 0f, System.MathF.Round(v.Y, 3) + 0f, System.MathF.Round(v.Z, 3) + 0f);
+}
