@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>What the window reports, and what tests do in its place. Positions are pixels from the lower left.</summary>
+public sealed partial class World
+{
+    /// <summary>Puts a finger down, or moves one that is down. Finger 0 is also the left mouse button.</summary>
+    public void Touch(int finger, Vector2 at) => Input.Touch(finger, at);
+
+    public void Lift(int finger, bool cancelled = false) => Input.Lift(finger, cancelled);
+
+    /// <summary>Moves the mouse pointer.</summary>
+    public void Move(Vector2 pointer) => Input.MovePointer(pointer);
+
+    /// <summary>0 left, 1 right, 2 middle.</summary>
+    public void PressMouse(int button) => Input.PressMouse(button, true);
+    public void ReleaseMouse(int button) => Input.PressMouse(button, false);
+
+    /// <summary>A key goes down; told again while it is held, it repeats.</summary>
+    public void Press(Key key) => Input.Press(key, true);
+    public void Release(Key key) => Input.Press(key, false);
+
+    /// <summary>A named button of a gamepad.</summary>
+    public void Press(string button) => Input.PressButton(button, true);
+    public void Release(string button) => Input.PressButton(button, false);
+
+    /// <summary>Holds a stick of a gamepad at −1 to 1.</summary>
+    public void Push(string axis, float value) => Input.Push(axis, value);
+
+    public void Scroll(float notches) => Input.Turn(notches);
+
+    /// <summary>Characters, as the keyboard's layout makes them of the keys.</summary>
+    public void Type(string text) => Input.Type(text);
+
+    /// <summary>The window is no longer in front: everything held is released.</summary>
+    public void LoseFocus() => Input.LoseFocus();
+
+    public void Resize(int width, int height)
+    {
+        Width = System.Math.Max(1, width);
+        Height = System.Math.Max(1, height);
+    }
+}

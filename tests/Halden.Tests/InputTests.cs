@@ -1,0 +1,126 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class InputTests
+{
+    [Fact]
+    public void AClickWithinOneFrameIsToldInTwo()
+    {
+        using var world = World.Create();
+        world.Move(new(100, 50));
+        world.PressMouse(0);
+        world.ReleaseMouse(0);
+
+        world.Step(0.02f);
+        Assert.Equal((true, true, false), (Input.MouseDown(0), Input.MouseHeld(0), Input.MouseUp(0)));
+        Assert.Equal(new Finger(0, new(100, 50), default, FingerPhase.Began), Input.Fingers.Single());
+        world.Step(0.02f);
+        Assert.Equal((false, false, true), (Input.MouseDown(0), Input.MouseHeld(0), Input.MouseUp(0)));
+        Assert.Equal(FingerPhase.Ended, Input.Fingers.Single().Phase);
+        world.Step(0.02f);
+        Assert.Empty(Input.Fingers);
+    }
+
+    [Fact]
+    public void ASecondFingerLeavesTheMouseWithTheFirst()
+    {
+        using var world = World.Create();
+        world.Touch(3, new(10, 10));
+        world.Step(0.02f);
+        world.Touch(5, new(500, 500));
+        world.Touch(3, new(20, 10));
+        world.Step(0.02f);
+        Assert.Equal([3, 5], Input.Fingers.Select(finger => finger.Id));
+        Assert.Equal(new Vector2(20, 10), Input.MousePosition);
+        world.Lift(3);
+        world.Step(0.02f);
+        Assert.True(Input.MouseUp(0));
+        Assert.Equal(FingerPhase.Stationary, Input.Fingers[1].Phase);
+    }
+
+    [Fact]
+    public void LosingTheFocusReleasesEverything()
+    {
+        using var world = World.Create();
+        world.Press(Key.W);
+        world.PressMouse(1);
+        world.Touch(0, new(1, 1));
+        world.Step(0.02f);
+        world.LoseFocus();
+        world.Step(0.02f);
+        Assert.True(Input.KeyUp(Key.W) && Input.MouseUp(1) && Input.MouseUp(0));
+        Assert.Equal(FingerPhase.Cancelled, Input.Fingers.Single().Phase);
+    }
+
+    [Fact]
+    public void AxesRiseSmoothlyAreRawWhileTimeStandsStillAndComeBackToZero()
+    {
+        using var world = World.Create();
+        world.Press(Key.D);
+        world.Step(0.05f);
+        Assert.InRange(Input.Axis("Horizontal"), 0.1f, 0.9f);
+        Clock.Scale = 0;
+        Assert.Equal(1, Input.Axis("Horizontal"));
+        Clock.Scale = 1;
+        world.Release(Key.D);
+        for (var i = 0; i < 20; i++)
+            world.Step(0.02f);
+        Assert.Equal(0, Input.Axis("Horizontal"));
+        Assert.Equal(0, Input.Axis("No such axis"));
+    }
+
+    [Fact]
+    public void ResetSilencesKeysUntilTheyArePressedAnewButNotTheMouse()
+    {
+        using var world = World.Create();
+        world.Press(Key.Return);
+        world.PressMouse(0);
+        world.Step(0.02f);
+        Input.Reset();
+        Assert.False(Input.KeyHeld(Key.Return));
+        world.Release(Key.Return);
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+        Assert.False(Input.KeyUp(Key.Return));
+        Assert.True(Input.MouseUp(0));
+        world.Press(Key.Return);
+        world.Step(0.02f);
+        Assert.True(Input.KeyDown(Key.Return));
+    }
+
+    public static TheoryData<Vector2, int, string> Strokes => new()
+    {
+        { new(0, 3), 1, "tap" },
+        { new(0, 100), 2, "flick 90" },
+        { new(-400, 0), 2, "drag 180" },      // long strokes are cuts only
+        { new(0, -100), 20, "drag 270" },     // slow ones are no flicks
+    };
+
+    [Theory]
+    [MemberData(nameof(Strokes))]
+    public void FingersTapFlickAndDrag(Vector2 way, int frames, string expected)
+    {
+        using var world = World.Create();
+        var heard = new List<string>();
+        var angle = 0f;
+        Gestures.SwipeEnd += swipe => angle = swipe.Angle;
+        Gestures.DragEnd += drag => heard.Add($"{(drag.IsFlick ? "flick" : "drag")} {angle}");
+        Gestures.Tapped += _ => heard.Add("tap");
+
+        world.Touch(0, new(500, 500));
+        world.Step(0.016f);
+        for (var i = 1; i <= frames; i++)
+        {
+            world.Touch(0, new Vector2(500, 500) + way * i / frames);
+            world.Step(0.016f);
+        }
+        world.Lift(0);
+        world.Step(0.016f);
+
+        Assert.Equal([expected], heard);
+    }
+}
