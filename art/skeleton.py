@@ -47,3 +47,17 @@ BONES = {
     # The sheath hangs at the left hip and swings a little.
     "Sheath": ("Hips", (0.15, -0.10, 0.98), (0.20, 0.30, 0.88)),
 }
+
+
+# How a hand holds: in rest pose the palms face forward (-y) with the thumbs up, each fist closed round a hilt.
+# "at" is the middle of the fist, "tip" the way to the weapon's tip, "edge" the way its cutting edge looks.
+# A weapon is modelled upright with its origin at "at": tip along +z, edge along -y; it hangs on the hand's bone.
+# The hilt lies obliquely in the fist, 55 degrees from the fingers, so that the blade nearly prolongs the forearm.
+GRIP = {"bone": "RightHand", "at": (-0.765, -0.008, 1.41), "tip": (-0.574, 0.0, 0.819), "edge": (-0.819, 0.0, -0.574)}
+GRIP_LEFT = {"bone": "LeftHand", "at": (0.765, -0.008, 1.41), "tip": (0.574, 0.0, 0.819), "edge": (0.819, 0.0, -0.574)}
+
+# Two-handed, the left fist sits on the same hilt, this far below the right one. Hilts reach from +0.07 to -0.21.
+LEFT_BELOW_RIGHT = 0.15
+
+# The sheathed blade runs along the bone "Sheath", edge up: its origin (the right fist) then lies here, 0.08 before the mouth.
+SHEATHED = {"bone": "Sheath", "at": (0.14, -0.18, 0.998), "tip": (0.120, 0.963, -0.241), "edge": (0.030, 0.239, 0.971)}
