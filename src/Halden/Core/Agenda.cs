@@ -13,6 +13,9 @@ public abstract class DueWork
 
     internal double Due;
 
+    /// <summary>The frame in which it was asked for; its turn comes in a later one.</summary>
+    internal int Asked;
+
     public bool Cancelled { get; set; }
 
     /// <summary>Does the work and answers true when nothing is left to do.</summary>
@@ -21,7 +24,7 @@ public abstract class DueWork
     /// <summary>Called inside <see cref="Run"/> by work that goes on. What came too late is left out, not made up for.</summary>
     protected void AskAgain(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 
-    internal void Set(double now) => Due = now + Math.Max(0, delay);
+    internal void Set(double now, int frame) => (Due, Asked) = (now + Math.Max(0, delay), frame);
 }
 
 /// <summary>All delayed work of a world. What is due in a frame is done in the order in which it was asked for.</summary>
@@ -33,13 +36,15 @@ public sealed class Agenda
     private readonly World world;
     private readonly List<DueWork> frameEnds = [];
     private readonly List<DueWork> frameEndsNow = [];
-    private List<DueWork> works = [];
+    private readonly List<DueWork> works = [];
+
+    internal IReadOnlyList<DueWork> Works => works;
 
     internal Agenda(World world) => this.world = world;
 
     public void Ask(DueWork work)
     {
-        work.Set(world.Time.Now);
+        work.Set(world.Time.Now, world.Frame);
         works.Add(work);
     }
 
@@ -50,11 +55,11 @@ public sealed class Agenda
         var now = world.Time.Now + Tolerance;
         var end = works.Count;
         var kept = 0;
-        // Work asked for meanwhile is appended behind "end" and has its turn in the next frame.
+        // Work asked for meanwhile is appended behind "end".
         for (var i = 0; i < end; i++)
         {
             var work = works[i];
-            if (!work.Cancelled && (work.Due > now || !Done(work)) && !work.Cancelled)
+            if (!work.Cancelled && (work.Due > now || work.Asked == world.Frame || !Done(work)) && !work.Cancelled)
                 works[kept++] = work;
         }
         works.RemoveRange(kept, end - kept);

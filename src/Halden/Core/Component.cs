@@ -112,7 +112,7 @@ public abstract class Component : EngineObject
         Doomed = true;
         SwitchOffForGood();
         Ended();
-        Gone = true;
+        Die();
         WorldObject.Forget(this);
     }
 }

@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 
 namespace Halden;
@@ -10,6 +12,8 @@ public abstract class EngineObject
 
     /// <summary>Marked for the end of the frame: readable, but no look-up or callback meets it any more.</summary>
     internal bool Doomed;
+
+    private List<IDisposable>? bonds;
 
     public virtual string Name { get; set; } = "";
 
@@ -36,7 +40,27 @@ public abstract class EngineObject
     /// <summary>Marks the thing for the end of the frame; what holds resources only, like an asset, ends at once.</summary>
     internal virtual void Doom() => End();
 
-    internal virtual void End() => Gone = true;
+    internal virtual void End() => Die();
+
+    /// <summary>From here on it counts as none, and what was bound to its life ends.</summary>
+    internal void Die()
+    {
+        Gone = true;
+        if (bonds == null)
+            return;
+        foreach (var bond in bonds)
+            bond.Dispose();
+        bonds = null;
+    }
+
+    /// <summary>Disposes something together with this object.</summary>
+    public void Bind(IDisposable bond)
+    {
+        if (Gone)
+            bond.Dispose();
+        else
+            (bonds ??= []).Add(bond);
+    }
 
     private sealed class DelayedEnd(EngineObject thing, float seconds) : DueWork(seconds)
     {

@@ -17,6 +17,8 @@ public sealed partial class World : IDisposable
     private long serials;
     private bool objectsLeft;
 
+    static World() => WorldStreams.Install();
+
     private World(WorldSettings settings)
     {
         Settings = settings;

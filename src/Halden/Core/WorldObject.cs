@@ -185,9 +185,9 @@ public sealed partial class WorldObject : EngineObject
                     component.Ended();
         foreach (var thing in tree)
         {
-            thing.Gone = true;
+            thing.Die();
             foreach (var component in thing.components)
-                component.Gone = true;
+                component.Die();
         }
         LeaveRoots();
         Transform.Unhook();
