@@ -1,11 +1,126 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Threading;
+
 namespace Halden;
 
-/// <summary>Mixes all sources of a world; it runs on with or without a device.</summary>
-public sealed class Mixer(World world) : System.IDisposable
+/// <summary>
+/// Mixes all sources of a world, as stereo at 48,000 samples per second. It runs on by real time, with or without a
+/// device; time scale and pause do not touch it.
+/// </summary>
+public sealed class Mixer : IDisposable
 {
-    internal World World => world;
+    public const int Rate = 48000;
+    private const int MostAudible = 48;
 
-    internal void Run() { }
+    private readonly World world;
+    private readonly List<Voice> voices = [];
+    private Voice[] audible = [];
+    private WorldObject? ears;
+    private long lastRead = long.MinValue / 2;
 
-    public void Dispose() { }
+    internal Mixer(World world) => this.world = world;
+
+    /// <summary>The listener's volume, 0 to 1.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>For the sound device's thread: fills a buffer with left and right samples in turn.</summary>
+    public void Read(Span<float> buffer)
+    {
+        Volatile.Write(ref lastRead, Environment.TickCount64);
+        buffer.Clear();
+        foreach (var voice in Volatile.Read(ref audible))
+            if (!voice.Silent)
+                voice.Mix(buffer);
+        foreach (ref var sample in buffer)
+            sample = SoftLimit(sample);
+    }
+
+    internal void Start(Voice voice)
+    {
+        Aim(voice);
+        voices.Add(voice);
+        Publish();
+    }
+
+    internal void Run()
+    {
+        var hasDevice = Environment.TickCount64 - Volatile.Read(ref lastRead) < 500;
+        var over = 0;
+        foreach (var voice in voices)
+        {
+            Aim(voice);
+            voice.Advance(world.Time.RealDelta, hasDevice);
+            if (voice.Ended && (voice.Silent || !hasDevice))
+                over++;
+        }
+        if (over == 0)
+            return;
+        voices.RemoveAll(voice => voice.Ended && (voice.Silent || !hasDevice));
+        Publish();
+    }
+
+    public void Dispose()
+    {
+        voices.Clear();
+        Publish();
+    }
+
+    private void Publish()
+    {
+        if (voices.Count > MostAudible)
+            voices.Sort((a, b) => a.Source.Priority.CompareTo(b.Source.Priority));
+        Volatile.Write(ref audible, voices.GetRange(0, Math.Min(voices.Count, MostAudible)).ToArray());
+    }
+
+    /// <summary>Sets loudness, side and speed by the source's settings and its place before the listener.</summary>
+    private void Aim(Voice voice)
+    {
+        var source = voice.Source;
+        voice.Speed = source.Pitch * voice.ClipRate / Rate;
+        if (!source.IsAlive())
+        {
+            voice.End();
+            return;
+        }
+        var gain = source.Volume * voice.Scale * (source.Group?.volume ?? 1) * (source.IgnoresListenerVolume ? 1 : Volume);
+        var pan = source.Pan;
+        if (source.SpatialBlend > 0 && Listener() is { } listener)
+        {
+            var way = source.Transform.Position - listener.Position;
+            var distance = way.Length();
+            gain *= Maths.Lerp(1, Loudness(source, distance), source.SpatialBlend);
+            if (distance > 0.01f)
+                pan = Math.Clamp(pan + Vector3.Dot(way / distance, listener.Right) * 0.8f * source.SpatialBlend, -1, 1);
+        }
+        voice.TargetLeft = gain * Math.Min(1, 1 - pan);
+        voice.TargetRight = gain * Math.Min(1, 1 + pan);
+    }
+
+    /// <summary>The main camera hears.</summary>
+    private Transform? Listener()
+    {
+        if (!ears.IsAlive() || !ears.ActiveInHierarchy)
+            ears = world.FindWithTag("MainCamera");
+        return ears?.Transform;
+    }
+
+    private static float Loudness(SoundSource source, float distance)
+    {
+        var (min, max) = (source.MinDistance, Math.Max(source.MinDistance, source.MaxDistance));
+        return source.RollOff switch
+        {
+            RollOff.Linear => max > min ? Maths.Clamp01((max - distance) / (max - min)) : distance <= min ? 1 : 0,
+            RollOff.Custom => source.CustomRollOff?.At(max > 0 ? distance / max : 0) ?? 1,
+            _ => distance <= min ? 1 : min / Math.Min(distance, max),
+        };
+    }
+
+    /// <summary>Loud moments are bent, not cut off.</summary>
+    private static float SoftLimit(float sample)
+    {
+        var loud = MathF.Abs(sample);
+        return loud <= 0.8f ? sample : MathF.CopySign(0.8f + 0.2f * MathF.Tanh((loud - 0.8f) / 0.2f), sample);
+    }
 }

@@ -1,0 +1,157 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+public enum RollOff { Logarithmic = 0, Linear = 1, Custom = 2 }
+
+/// <summary>Sources that are set louder or softer together.</summary>
+public sealed class SoundGroup : DataAsset
+{
+    /// <summary>0 to 1.</summary>
+    public float volume = 1;
+}
+
+/// <summary>Plays sounds from its object's place: one clip of its own and any number of one-shots over it.</summary>
+public sealed class SoundSource : Component
+{
+    [Stored] private SoundClip? clip;
+    [Stored] private float volume = 1, pitch = 1, pan, spatialBlend, minDistance = 1, maxDistance = 500;
+    [Stored] private bool loop, ignoresListenerVolume, playsAtStart = true;
+    [Stored] private int priority = 128;
+    [Stored] private RollOff rollOff;
+    [Stored] private Curve? customRollOff;
+    [Stored] private SoundGroup? group;
+
+    private readonly List<Voice> oneShots = [];
+    private Voice? own;
+    private double restPosition;
+
+    /// <summary>Another clip starts with the next play; the old one falls silent.</summary>
+    public SoundClip? Clip
+    {
+        get => clip;
+        set
+        {
+            if (clip == value)
+                return;
+            EndOwn();
+            clip = value;
+            restPosition = 0;
+        }
+    }
+
+    public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
+
+    /// <summary>1 is the clip's own speed; one-shots that still sound change with it.</summary>
+    public float Pitch { get => pitch; set => pitch = Math.Clamp(value, 0, 3); }
+    public bool Loop { get => loop; set => loop = value; }
+
+    /// <summary>0 is heard first when too many sources sound at once, 256 last.</summary>
+    public int Priority { get => priority; set => priority = value; }
+
+    /// <summary>−1 left, 1 right.</summary>
+    public float Pan { get => pan; set => pan = Math.Clamp(value, -1, 1); }
+
+    /// <summary>0: heard alike everywhere; 1: from the object's place.</summary>
+    public float SpatialBlend { get => spatialBlend; set => spatialBlend = Math.Clamp(value, 0, 1); }
+
+    /// <summary>Within it the source grows no louder.</summary>
+    public float MinDistance { get => minDistance; set => minDistance = Math.Max(0, value); }
+
+    /// <summary>Linear roll-off is silent there; logarithmic grows no softer beyond.</summary>
+    public float MaxDistance { get => maxDistance; set => maxDistance = Math.Max(0, value); }
+    public RollOff RollOff { get => rollOff; set => rollOff = value; }
+
+    /// <summary>For custom roll-off: loudness over the share of the maximum distance.</summary>
+    public Curve? CustomRollOff { get => customRollOff; set => customRollOff = value; }
+    public bool IgnoresListenerVolume { get => ignoresListenerVolume; set => ignoresListenerVolume = value; }
+    public SoundGroup? Group { get => group; set => group = value; }
+
+    /// <summary>Plays its clip as soon as its object is there.</summary>
+    public bool PlaysAtStart { get => playsAtStart; set => playsAtStart = value; }
+
+    /// <summary>True from the call that plays to the clip's end, with or without a device; one-shots count.</summary>
+    public bool IsPlaying => own is { Ended: false, Paused: false } || oneShots.Exists(voice => !voice.Ended);
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Time
+    {
+        get => clip == null ? 0 : (float)(Position / clip.Rate);
+        set => Position = clip == null ? 0 : value * (double)clip.Rate;
+    }
+
+    /// <summary>Samples into the clip.</summary>
+    public int TimeSamples { get => (int)Position; set => Position = value; }
+
+    private double Position
+    {
+        get => own is { Ended: false } ? own.Position : restPosition;
+        set
+        {
+            restPosition = clip == null ? 0 : Math.Clamp(value, 0, clip.Count);
+            if (own is { Ended: false })
+                own.Seek(restPosition);
+        }
+    }
+
+    /// <summary>From the set position, or from the beginning; a playing clip starts again.</summary>
+    public void Play()
+    {
+        var from = own is { Ended: false } ? 0 : restPosition;
+        EndOwn();
+        if (!clip.IsAlive() || !IsActiveAndEnabled || clip.Count == 0)
+            return;
+        own = new Voice(this, clip, 1, from >= clip.Count ? 0 : from, isOwn: true);
+        Sound.Start(own);
+    }
+
+    /// <summary>Plays a clip over everything else; the scale multiplies the source's volume.</summary>
+    public void PlayOneShot(SoundClip? shot, float scale = 1)
+    {
+        if (!shot.IsAlive() || !IsActiveAndEnabled || shot.Count == 0)
+            return;
+        oneShots.RemoveAll(voice => voice.Ended);
+        var started = new Voice(this, shot, scale, 0, isOwn: false);
+        oneShots.Add(started);
+        Sound.Start(started);
+    }
+
+    /// <summary>Ends the clip and all one-shots.</summary>
+    public void Stop()
+    {
+        EndOwn();
+        foreach (var voice in oneShots)
+            voice.End();
+        oneShots.Clear();
+    }
+
+    public void Pause()
+    {
+        if (own != null)
+            own.Paused = true;
+    }
+
+    public void Resume()
+    {
+        if (own != null)
+            own.Paused = false;
+    }
+
+    private Mixer Sound => WorldObject.World!.Sound;
+
+    private void EndOwn()
+    {
+        own?.End();
+        own = null;
+        restPosition = 0;
+    }
+
+    internal override void SwitchedOn()
+    {
+        if (playsAtStart && WorldObject.World!.IsPlaying)
+            Play();
+    }
+
+    internal override void SwitchedOff() => Stop();
+}

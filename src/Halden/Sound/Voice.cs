@@ -1,0 +1,111 @@
+using System;
+using System.Threading;
+
+namespace Halden;
+
+/// <summary>
+/// One sound on its way. The main thread owns its course; the device's thread mixes it and tells how far it has come.
+/// </summary>
+internal sealed class Voice(SoundSource source, SoundClip clip, float scale, double start, bool isOwn)
+{
+    // A sound cut off at once would click.
+    private const float FadePerSample = 1f / 240;
+
+    private readonly float[] samples = clip.Samples;
+    private readonly int channels = clip.Channels, count = clip.Count;
+    private double heard = start;
+    private float left, right;
+    private double sought = -1;
+    private volatile bool ended, silent;
+    private long mixedAt = long.MinValue;
+
+    public SoundSource Source => source;
+    public float Scale => scale;
+    public int ClipRate => clip.Rate;
+    public double Position { get; private set; } = start;
+    public volatile bool Paused;
+
+    /// <summary>What the main thread wants next: gain left and right, speed in clip samples per device sample.</summary>
+    public float TargetLeft, TargetRight, Speed;
+    public volatile bool Loop;
+
+    public bool Ended => ended;
+
+    /// <summary>Nothing of it is left to mix.</summary>
+    public bool Silent => silent;
+
+    public void End() => ended = true;
+
+    public void Seek(double position)
+    {
+        Position = position;
+        Interlocked.Exchange(ref sought, position);
+    }
+
+    /// <summary>Goes on by real time; while a device plays it, its course is the truth.</summary>
+    public void Advance(float seconds, bool hasDevice)
+    {
+        Loop = isOwn && source.Loop;
+        if (ended || Paused)
+            return;
+        if (hasDevice && Volatile.Read(ref mixedAt) != long.MinValue && sought < 0)
+            Position = Volatile.Read(ref heard);
+        else
+            Position += seconds * (double)Mixer.Rate * Speed;
+        if (Position < count)
+            return;
+        if (Loop)
+            Position %= count;
+        else
+            ended = true;
+    }
+
+    /// <summary>On the device's thread: adds its samples to a stereo buffer.</summary>
+    public void Mix(Span<float> buffer)
+    {
+        Volatile.Write(ref mixedAt, Environment.TickCount64);
+        var to = Interlocked.Exchange(ref sought, -1);
+        var at = to >= 0 ? to : heard;
+        var stop = ended || Paused;
+        var (goalLeft, goalRight) = stop ? (0f, 0f) : (TargetLeft, TargetRight);
+        for (var i = 0; i < buffer.Length; i += 2)
+        {
+            left = Approach(left, goalLeft);
+            right = Approach(right, goalRight);
+            if (stop && left == 0 && right == 0)
+                break;
+            if (at >= count)
+            {
+                if (!Loop)
+                {
+                    stop = true;
+                    ended = true;
+                    break;
+                }
+                at %= count;
+            }
+            var index = (int)at;
+            var next = index + 1 < count ? index + 1 : Loop ? 0 : index;
+            var share = (float)(at - index);
+            if (channels == 1)
+            {
+                var value = samples[index] + (samples[next] - samples[index]) * share;
+                buffer[i] += value * left;
+                buffer[i + 1] += value * right;
+            }
+            else
+            {
+                var (a, b) = (index * channels, next * channels);
+                buffer[i] += (samples[a] + (samples[b] - samples[a]) * share) * left;
+                buffer[i + 1] += (samples[a + 1] + (samples[b + 1] - samples[a + 1]) * share) * right;
+            }
+            at += Speed;
+        }
+        Volatile.Write(ref heard, at);
+        if (ended)
+            silent = true;
+    }
+
+    private static float Approach(float value, float goal) =>
+        MathF.Abs(goal - value) <= FadePerSample ? goal : value + MathF.CopySign(FadePerSample, goal - value);
+}
