@@ -8,6 +8,7 @@ public sealed partial class World
     internal PhysicsSpace Physics { get; private set; } = null!;
     internal Navigator Navigation { get; private set; } = null!;
     internal AnimationStage Animation { get; private set; } = null!;
+    internal Typesetter Text { get; private set; } = null!;
     internal CanvasStage Canvas { get; private set; } = null!;
     internal GuiStage Gui { get; private set; } = null!;
 
@@ -25,6 +26,7 @@ public sealed partial class World
         Physics = new PhysicsSpace(this);
         Navigation = new Navigator(this);
         Animation = new AnimationStage(this);
+        Text = new Typesetter(this);
         Canvas = new CanvasStage(this);
         Gui = new GuiStage(this);
         Drawing = new DrawingStage(this);

@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Measures and draws texts. Both GUIs use it, so they agree on every width.</summary>
+public static class Lettering
+{
+    /// <summary>Width of the longest line and height of all lines. Lines longer than <paramref name="width"/> are broken.</summary>
+    public static Vector2 Measure(string text, TextLook look, float width = float.PositiveInfinity) => Lay(text, look, width).Size;
+
+    public static TextBlock Lay(string text, TextLook look, float width = float.PositiveInfinity) =>
+        World.Current.Text.Lay(text, look, width);
+
+    /// <summary>Draws a text into an area, which may be smaller than the text; <paramref name="place"/> puts it into the window.</summary>
+    public static void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, Color color, in Matrix3x2 place) =>
+        World.Current.Text.Draw(into, block, area, anchor, color.ToRgba(), place);
+}

@@ -1,0 +1,205 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+using HarfBuzzSharp;
+
+namespace Halden;
+
+/// <summary>
+/// Shapes, measures and draws all texts of a world, so that both GUIs agree on every width. Texts are laid out once
+/// and kept while they are used.
+/// </summary>
+internal sealed class Typesetter(World world)
+{
+    private const int KeptBlocks = 2000;
+
+    private readonly Dictionary<(string Text, TextLook Look, float Width), TextBlock> blocks = [];
+    private readonly GlyphAtlas atlas = new();
+    private readonly HarfBuzzSharp.Buffer buffer = new();
+    private readonly List<PlacedGlyph> glyphs = [];
+    private readonly List<TextLine> lines = [];
+    private List<Font>? fonts;
+
+    /// <summary>The fonts of the content folder by name, then the built-in one. What one lacks comes from the next.</summary>
+    private List<Font> Fonts => fonts ??= FindFonts();
+
+    /// <summary>Breaks lines that are longer than <paramref name="width"/>. The same text gives the same block.</summary>
+    public TextBlock Lay(string text, TextLook look, float width = float.PositiveInfinity)
+    {
+        if (!blocks.TryGetValue((text, look, width), out var block))
+        {
+            if (blocks.Count >= KeptBlocks)
+                ForgetUnused();
+            block = blocks[(text, look, width)] = Set(text, look, width);
+        }
+        block.LastUse = world.Frame;
+        return block;
+    }
+
+    /// <summary>Draws a text into an area, which may be smaller than the text; <paramref name="place"/> puts it into the window.</summary>
+    public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place)
+    {
+        var (column, row) = ((int)anchor % 3, (int)anchor / 3);
+        var top = area.Y + (area.Height - block.Size.Y) * row / 2;
+        var pen = new GlyphPen(into, atlas, world.Frame, block.Look, color, place);
+        for (var i = 0; i < block.Lines.Length; i++)
+        {
+            ref readonly var line = ref block.Lines[i];
+            var left = area.X + (area.Width - line.Width) * column / 2;
+            pen.Draw(block.Glyphs.AsSpan(line.FirstGlyph, line.Glyphs), new(left, top + i * block.LineHeight + block.Ascent));
+        }
+    }
+
+    /// <summary>Hands new letters to the window, after everything of a frame was drawn.</summary>
+    public void Flush() => atlas.Flush();
+
+    private List<Font> FindFonts()
+    {
+        var found = new List<Font>();
+        var folder = world.Settings.ContentFolder == null ? "" : Path.Combine(world.Settings.ContentFolder, "Fonts");
+        if (Directory.Exists(folder))
+            foreach (var file in Directory.GetFiles(folder))
+                if (Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc")
+                    found.Add(new Font(file));
+        found.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
+        found.Add(Font.BuiltIn);
+        return found;
+    }
+
+    private void ForgetUnused()
+    {
+        foreach (var (key, block) in blocks)
+            if (block.LastUse < world.Frame - 1)
+                blocks.Remove(key);
+    }
+
+    private TextBlock Set(string text, TextLook look, float width)
+    {
+        var size = Math.Clamp(look.Size, 0, TextLook.Largest);
+        var font = look.Font.IsAlive() ? look.Font : Fonts[0];
+        look = new(font, size, look.Style);
+        glyphs.Clear();
+        lines.Clear();
+        for (var start = 0; start <= text.Length;)
+        {
+            var end = text.IndexOf('\n', start);
+            if (end < 0)
+                end = text.Length;
+            var first = glyphs.Count;
+            Shape(text, start, end, look);
+            Break(text, start, end, first, width);
+            start = end + 1;
+        }
+        return new(look, text.Length, [.. lines], [.. glyphs], font.Ascent * size, font.LineHeight * size);
+    }
+
+    /// <summary>Cuts a line of the text where the font changes or a control character stands, and appends the glyphs.</summary>
+    private void Shape(string text, int start, int end, TextLook look)
+    {
+        var x = 0f;
+        var run = start;
+        var runFont = look.Font!;
+        for (var i = start; i < end;)
+        {
+            var character = char.IsSurrogatePair(text, i) ? char.ConvertToUtf32(text, i) : text[i];
+            var next = i + (character > 0xFFFF ? 2 : 1);
+            var font = FontFor(character, runFont, look.Font!);
+            if (font != runFont || character < ' ')
+            {
+                ShapeRun(text, run, i, runFont, look, ref x);
+                (run, runFont) = (i, font);
+            }
+            if (character < ' ')
+            {
+                if (character == '\t')
+                    AddTab(i, look, ref x);
+                run = next;
+            }
+            i = next;
+        }
+        ShapeRun(text, run, end, runFont, look, ref x);
+    }
+
+    private Font FontFor(int character, Font current, Font wanted)
+    {
+        // Marks and joiners belong to the letter before them; blanks need no change.
+        if (character is ' ' or 0x200D or >= 0x300 and < 0x370 or >= 0xFE00 and < 0xFE10 || character < ' ')
+            return current;
+        if (wanted.Has(character))
+            return wanted;
+        foreach (var font in Fonts)
+            if (font.Has(character))
+                return font;
+        return wanted;
+    }
+
+    private void AddTab(int character, TextLook look, ref float x)
+    {
+        look.Font!.Shaper.TryGetNominalGlyph(' ', out var blank);
+        var width = look.Font.Shaper.GetHorizontalGlyphAdvance(blank) * look.Size / look.Font.UnitsPerEm * 4;
+        glyphs.Add(new(look.Font, (ushort)blank, character, x, 0, width));
+        x += width;
+    }
+
+    private void ShapeRun(string text, int start, int end, Font font, TextLook look, ref float x)
+    {
+        if (start >= end)
+            return;
+        buffer.ClearContents();
+        buffer.AddUtf16(text, start, end - start);
+        buffer.GuessSegmentProperties();
+        buffer.Direction = Direction.LeftToRight;
+        font.Shaper.Shape(buffer);
+        var infos = buffer.GetGlyphInfoSpan();
+        var positions = buffer.GetGlyphPositionSpan();
+        var unit = look.Size / font.UnitsPerEm;
+        var thickening = (look.Style & FontStyle.Bold) != 0 ? look.Size * GlyphAtlas.Thickening : 0;
+        for (var i = 0; i < infos.Length; i++)
+        {
+            var width = positions[i].XAdvance * unit;
+            if (width > 0)
+                width += thickening;
+            glyphs.Add(new(font, (ushort)infos[i].Codepoint, (int)infos[i].Cluster,
+                x + positions[i].XOffset * unit, positions[i].YOffset * unit, width));
+            x += width;
+        }
+    }
+
+    /// <summary>Spreads the glyphs from <paramref name="first"/> on over as many lines as they need.</summary>
+    private void Break(string text, int start, int end, int first, float width)
+    {
+        var lineStart = start;
+        var lineFirst = first;
+        var breakAt = -1;
+        for (var i = first; i < glyphs.Count; i++)
+        {
+            var at = glyphs[i].Character;
+            var isNew = i > lineFirst && at != glyphs[i - 1].Character;
+            if (isNew && LineBreaks.Allowed(text, at))
+                breakAt = i;
+            var right = glyphs[i].X + glyphs[i].Width - glyphs[lineFirst].X;
+            // A hundredth of a pixel is a rounding: a text fits into the width that was measured for it.
+            if (right <= width + 0.01f || !isNew || LineBreaks.IsBlank(text[at]))
+                continue;
+            // A word that is too long for a line of its own is cut where the line ends.
+            var cut = breakAt > lineFirst ? breakAt : i;
+            AddLine(text, lineStart, glyphs[cut].Character, lineFirst, cut, isBroken: true);
+            (lineStart, lineFirst, breakAt) = (glyphs[cut].Character, cut, -1);
+            i = cut;
+        }
+        AddLine(text, lineStart, end, lineFirst, glyphs.Count, isBroken: false);
+    }
+
+    private void AddLine(string text, int start, int end, int first, int behind, bool isBroken)
+    {
+        var left = first < behind ? glyphs[first].X : 0;
+        var last = behind;
+        while (isBroken && last > first && LineBreaks.IsBlank(text[glyphs[last - 1].Character]))
+            last--;
+        var width = last > first ? glyphs[last - 1].X + glyphs[last - 1].Width - left : 0;
+        for (var i = first; i < behind && left != 0; i++)
+            glyphs[i] = glyphs[i] with { X = glyphs[i].X - left };
+        lines.Add(new(start, end, width, first, behind - first));
+    }
+}

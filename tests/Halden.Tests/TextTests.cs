@@ -1,0 +1,72 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Halden.Tests.Support;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class TextTests
+{
+    private static readonly TextLook look = new(null, 20);
+
+    [Theory]
+    [InlineData("one two three", 100, "one two |three")]
+    [InlineData("one\n\ntwo", 80, "one||two")]
+    [InlineData("unbreakable", 60, "unbre|akabl|e")]
+    [InlineData("日本語の剣、「侍」です", 62, "日本語の|剣、「侍」|です")]   // no closing mark begins a line, no opening one ends it
+    public void LongLinesAreBrokenWhereALanguageAllowsIt(string text, float width, string expected)
+    {
+        using var world = World.Create();
+        var block = Lettering.Lay(text, look, width);
+        Assert.Equal(expected, string.Join("|", block.Lines.Select(line => text[line.Start..line.End])));
+        Assert.All(block.Lines, line => Assert.InRange(line.Width, 0, width));
+    }
+
+    [Fact]
+    public void MeasuringFollowsTheTextAsTyped()
+    {
+        using var world = World.Create();
+        var word = Lettering.Measure("word", look);
+        Assert.Equal(word, Lettering.Measure("wo\rrd", look));
+        Assert.True(Lettering.Measure("word ", look).X > word.X);
+        Assert.Equal(word.Y * 2, Lettering.Measure("word\n", look).Y);
+        Assert.True(Lettering.Measure("<b>word</b>", look).X > word.X * 2);
+        Assert.Equal(word.X * 25, Lettering.Measure("word", look with { Size = 9999 }).X, 0.1f);
+        Assert.Single(Lettering.Lay("word", look, word.X).Lines);
+    }
+
+    [Fact]
+    public void TheCaretFindsItsWayThroughLinesAndLigatures()
+    {
+        using var world = World.Create();
+        var block = Lettering.Lay("a fish\nb", look);
+        for (var i = 0; i <= block.Length; i++)
+            Assert.Equal(i, block.CharacterAt(block.CaretAt(i) + new Vector2(0.1f, 1)));
+        Assert.Equal(new Vector2(0, block.LineHeight), block.CaretAt(7));
+    }
+
+    [Fact]
+    public void LettersStandOnWholePixelsInsideTheirAreaAndDrawingThemAgainAllocatesNothing()
+    {
+        using var world = World.Create();
+        var list = new DrawList();
+        var area = new Rect(10.3f, 10.4f, 100, 30);
+        void Draw() => Lettering.Draw(list, Lettering.Lay("Duel", look), area, TextAnchor.MiddleCenter, Color.Black, Matrix3x2.Identity);
+
+        Draw();
+        var picture = new Picture(120, 60, Color.White);
+        picture.Draw(list);
+        var inked = (from y in Enumerable.Range(0, 60) from x in Enumerable.Range(0, 120) where picture[x, y].R < 0.5f select new Vector2(x, y)).ToList();
+        Assert.All(inked, at => Assert.True(area.Contains(at)));
+        Assert.Contains(inked, at => picture[(int)at.X, (int)at.Y].R < 0.05f);
+        Assert.All(list.Vertices.ToArray(), corner => Assert.Equal(MathF.Round(corner.Position.Y), corner.Position.Y));
+
+        list.Clear();
+        Draw();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        list.Clear();
+        Draw();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
