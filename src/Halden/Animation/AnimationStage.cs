@@ -1,9 +1,56 @@
+using System;
+using System.Collections.Generic;
+using System.Reflection;
+
 namespace Halden;
 
 /// <summary>Moves clips, state machines, limb goals and timelines on.</summary>
 internal sealed class AnimationStage(World world)
 {
-    public World World => world;
+    private readonly List<ClipPlayer> players = [];
+    private readonly List<StateAnimator> animators = [];
+    private readonly List<ClipPlayer> playersNow = [];
+    private readonly List<StateAnimator> animatorsNow = [];
 
-    public void Run() { }
+    public void Enter(ClipPlayer player) => players.Add(player);
+    public void Leave(ClipPlayer player) => players.Remove(player);
+    public void Enter(StateAnimator animator) => animators.Add(animator);
+    public void Leave(StateAnimator animator) => animators.Remove(animator);
+
+    public void Run()
+    {
+        var seconds = world.Time.Delta;
+        playersNow.AddRange(players);
+        foreach (var player in playersNow)
+            if (player.Live)
+                player.Run(seconds);
+        playersNow.Clear();
+        animatorsNow.AddRange(animators);
+        foreach (var animator in animatorsNow)
+            if (animator.Live)
+                animator.Run(seconds);
+        animatorsNow.Clear();
+    }
+
+    /// <summary>Calls the events of a clip on the animated object or, if nothing there handles them, on the nearest ancestor that does.</summary>
+    internal static void Tell(WorldObject animated, List<ClipEvent> fired)
+    {
+        for (var i = 0; i < fired.Count; i++)
+        {
+            var arguments = fired[i].Arguments;
+            for (var at = animated.Transform; at != null; at = at.Parent)
+                if (at.WorldObject.Send(fired[i].method, arguments))
+                    break;
+        }
+        fired.Clear();
+    }
+
+    internal static void MoveField(WorldObject animated, FieldTrack track, float time)
+    {
+        if (animated.Get(track.component) is not { } component)
+            return;
+        var field = component.GetType().GetField(track.field, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        if (field?.FieldType == typeof(float))
+            field.SetValue(component, track.curve.At(time));
+    }
 }

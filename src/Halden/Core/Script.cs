@@ -117,6 +117,18 @@ public abstract class Script : Component
         }
     }
 
+    internal void TellLimbGoals(int layer)
+    {
+        try
+        {
+            SetLimbGoals(layer);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, this);
+        }
+    }
+
     /// <summary>
     /// Starts a routine, which runs at once to its first wait and ends with this component
     /// or when its object is switched off.

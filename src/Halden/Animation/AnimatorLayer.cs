@@ -1,0 +1,229 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>One layer of an animator: the state it shows, and the one it is leaving.</summary>
+internal sealed class AnimatorLayer
+{
+    private readonly StateAnimator animator;
+    private readonly GraphLayer data;
+    private readonly int index;
+    private Course? current, leaving;
+    private float fade, faded;
+
+    public AnimatorLayer(StateAnimator animator, GraphLayer data, int index, Skeleton skeleton)
+    {
+        (this.animator, this.data, this.index) = (animator, data, index);
+        Weight = data.weight;
+        Bind(skeleton);
+    }
+
+    public string Name => data.name;
+    public float Weight { get; set; }
+    public bool[]? Mask { get; private set; }
+    public string StateName => current?.State.name ?? "";
+    public int StateHash => current == null ? 0 : StateAnimator.Hash($"{data.name}.{current.State.name}");
+    public bool IsInTransition => leaving != null;
+
+    /// <summary>Seconds of the current state at normal speed.</summary>
+    public float Length => current?.Clip.Length ?? 0;
+    public float Progress => current?.Progress ?? 0;
+
+    public void Bind(Skeleton skeleton)
+    {
+        Mask = data.bones.Length == 0 ? null : new bool[skeleton.Count];
+        foreach (var bone in data.bones)
+            skeleton.MarkBranch(bone, Mask!);
+    }
+
+    /// <summary>From here on the new state is the current one, while the old one fades.</summary>
+    public void GoTo(string name, float seconds, float start = 0)
+    {
+        // The name may come with its layer.
+        if (name.StartsWith(data.name + ".", StringComparison.Ordinal))
+            name = name[(data.name.Length + 1)..];
+        if (Array.Find(data.states, state => state.name == name) is not { } next)
+            return;
+        var old = current;
+        leaving = seconds > 0 ? old : null;
+        (fade, faded) = (seconds, 0);
+        if (old != null)
+            foreach (var behaviour in old.State.behaviours)
+                Tell(behaviour, Moment.Left);
+        var entered = current = new Course(next, start);
+        foreach (var behaviour in next.behaviours)
+            if (current == entered)
+                Tell(behaviour, Moment.Entered);
+    }
+
+    public void Run(float seconds, List<ClipEvent> fired)
+    {
+        if (current == null && data.states.Length > 0)
+            GoTo(data.states[0].name, 0);
+        if (current == null)
+            return;
+        current.Run(seconds * SpeedOf(current.State), fired);
+        leaving?.Run(seconds * SpeedOf(leaving.State), fired);
+        if (leaving != null && (faded += seconds) >= fade)
+            leaving = null;
+        foreach (var field in current.State.fields)
+            AnimationStage.MoveField(animator.WorldObject, field, current.Clip.Time);
+        var running = current;
+        foreach (var behaviour in running.State.behaviours)
+            if (current == running)
+                Tell(behaviour, Moment.Frame);
+        if (Next() is { } transition)
+        {
+            animator.UseUpTriggers(transition);
+            GoTo(transition.to, transition.fade);
+        }
+    }
+
+    /// <summary>Adds the current state and what is left of the old one.</summary>
+    public void Add(Skeleton skeleton, Pose pose)
+    {
+        if (current == null)
+            return;
+        var share = leaving == null ? 1 : Maths.Clamp01(faded / fade);
+        AddState(skeleton, pose, current, share);
+        if (leaving != null)
+            AddState(skeleton, pose, leaving, 1 - share);
+    }
+
+    private void AddState(Skeleton skeleton, Pose pose, Course course, float weight)
+    {
+        var motions = course.State.motions;
+        var weights = course.Weights;
+        Blend(course.State, weights);
+        for (var i = 0; i < motions.Length; i++)
+            if (motions[i].clip.IsAlive())
+                // Blended clips keep step, whatever their lengths.
+                pose.Add(skeleton, motions[i].clip!, course.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
+    }
+
+    /// <summary>Nearer motions count more; one that is met exactly counts alone.</summary>
+    private void Blend(GraphState state, float[] weights)
+    {
+        if (weights.Length < 2)
+        {
+            Array.Fill(weights, 1);
+            return;
+        }
+        var (x, y) = (animator.GetFloat(state.blendX), state.blendY == "" ? 0 : animator.GetFloat(state.blendY));
+        if (state.blendY == "")
+            BlendAlongLine(state.motions, x, weights);
+        else
+            BlendInPlane(state.motions, x, y, weights);
+    }
+
+    private static void BlendAlongLine(GraphMotion[] motions, float x, float[] weights)
+    {
+        Array.Clear(weights);
+        var (below, above) = (-1, -1);
+        for (var i = 0; i < motions.Length; i++)
+        {
+            if (motions[i].x <= x && (below < 0 || motions[i].x > motions[below].x))
+                below = i;
+            if (motions[i].x >= x && (above < 0 || motions[i].x < motions[above].x))
+                above = i;
+        }
+        if (below < 0 || above < 0 || motions[below].x == motions[above].x)
+        {
+            weights[below < 0 ? above : below] = 1;
+            return;
+        }
+        var share = (x - motions[below].x) / (motions[above].x - motions[below].x);
+        (weights[below], weights[above]) = (1 - share, share);
+    }
+
+    /// <summary>Each motion loses weight along the way to each other one, so that the weights follow the point evenly.</summary>
+    private static void BlendInPlane(GraphMotion[] motions, float x, float y, float[] weights)
+    {
+        var sum = 0f;
+        for (var i = 0; i < motions.Length; i++)
+        {
+            var weight = 1f;
+            for (var j = 0; j < motions.Length; j++)
+            {
+                var (dx, dy) = (motions[j].x - motions[i].x, motions[j].y - motions[i].y);
+                var length = dx * dx + dy * dy;
+                if (length > 0)
+                    weight = Math.Min(weight, 1 - ((x - motions[i].x) * dx + (y - motions[i].y) * dy) / length);
+            }
+            weights[i] = Math.Max(0, weight);
+            sum += weights[i];
+        }
+        for (var i = 0; i < weights.Length; i++)
+            weights[i] = sum > 0 ? weights[i] / sum : i == 0 ? 1 : 0;
+    }
+
+    private float SpeedOf(GraphState state) =>
+        state.speed * (state.speedParameter == "" ? 1 : animator.GetFloat(state.speedParameter));
+
+    private GraphTransition? Next()
+    {
+        foreach (var transition in data.anyState)
+            if ((transition.toItself || transition.to != current!.State.name) && IsOpen(transition))
+                return transition;
+        foreach (var transition in current!.State.transitions)
+            if (IsOpen(transition))
+                return transition;
+        return null;
+    }
+
+    private bool IsOpen(GraphTransition transition) =>
+        (transition.after < 0 || current!.Progress >= transition.after)
+        && (transition.after >= 0 || transition.conditions.Length > 0)
+        && animator.Meets(transition);
+
+    private enum Moment { Entered, Frame, Left }
+
+    private void Tell(StateBehaviour behaviour, Moment moment)
+    {
+        try
+        {
+            switch (moment)
+            {
+                case Moment.Entered: behaviour.WhenEntered(animator, index); break;
+                case Moment.Frame: behaviour.EveryFrame(animator, index); break;
+                case Moment.Left: behaviour.WhenLeft(animator, index); break;
+            }
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, animator);
+        }
+    }
+
+    /// <summary>A state on its way.</summary>
+    private sealed class Course
+    {
+        private float rounds;
+
+        public Course(GraphState state, float start)
+        {
+            State = state;
+            var length = 0f;
+            foreach (var motion in state.motions)
+                length = Math.Max(length, motion.clip?.Length ?? 0);
+            // A state without clips has a length all the same: transitions may wait for its end.
+            Clip = new ClipCourse(length > 0 ? length : 1, state.loop, state.events);
+            Clip.SetTime(start * Clip.Length);
+            rounds = start;
+            Weights = new float[state.motions.Length];
+        }
+
+        public GraphState State { get; }
+        public ClipCourse Clip { get; }
+        public float[] Weights { get; }
+
+        public float Progress => State.loop ? rounds : Clip.IsOver ? 1 : Clip.Share;
+
+        public void Run(float seconds, List<ClipEvent> fired)
+        {
+            Clip.Advance(seconds, fired);
+            rounds += seconds / Clip.Length;
+        }
+    }
+}

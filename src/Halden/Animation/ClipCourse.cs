@@ -1,0 +1,68 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>A clip that runs: its time, and the events that it passes.</summary>
+internal sealed class ClipCourse(float length, bool loop, ClipEvent[] events)
+{
+    private bool passedStart;
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Time { get; private set; }
+    public float Length => length;
+    public bool Loop => loop;
+    public float Share => length > 0 ? Time / length : 0;
+
+    /// <summary>A clip without loop has come to its end and holds it.</summary>
+    public bool IsOver { get; private set; }
+
+    public void SetTime(float time)
+    {
+        Time = length > 0 ? Math.Clamp(time, 0, length) : 0;
+        IsOver = passedStart = false;
+    }
+
+    /// <summary>Runs on, backwards with negative seconds, and reports each event once per pass, however far the step.</summary>
+    public void Advance(float seconds, List<ClipEvent>? fired)
+    {
+        if (seconds == 0 || IsOver || length <= 0)
+            return;
+        // Nobody waits for a thousand rounds of a short clip.
+        var left = Math.Clamp(seconds, -100 * length, 100 * length);
+        while (left != 0)
+        {
+            var goal = Time + left;
+            var stop = Math.Clamp(goal, 0, length);
+            Report(Time, stop, fired);
+            left = goal - stop;
+            Time = stop;
+            if (left == 0 && !(stop == length && seconds > 0) && !(stop == 0 && seconds < 0))
+                break;
+            if (!loop)
+            {
+                IsOver = true;
+                break;
+            }
+            if (left == 0)
+                break;
+            Time = seconds > 0 ? 0 : length;
+            passedStart = false;
+        }
+    }
+
+    private void Report(float from, float to, List<ClipEvent>? fired)
+    {
+        if (fired == null)
+            return;
+        foreach (var moment in events)
+        {
+            var passed = to >= from
+                ? moment.time <= to && (moment.time > from || moment.time == from && !passedStart)
+                : moment.time >= to && (moment.time < from || moment.time == from && !passedStart);
+            if (passed)
+                fired.Add(moment);
+        }
+        passedStart = true;
+    }
+}

@@ -1,0 +1,276 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>A clip as a player keeps it, with what the file of the clip can't hold.</summary>
+[Stored]
+public sealed class ClipEntry
+{
+    /// <summary>Empty: the clip's own name.</summary>
+    public string name = "";
+    public MotionClip? clip;
+    public bool loop;
+    public ClipEvent[] events = [];
+    public FieldTrack[] fields = [];
+
+    internal string Name => name != "" ? name : clip?.Name ?? "";
+}
+
+/// <summary>Plays named clips on the bones below its object: at once, faded, queued or blended.</summary>
+public sealed class ClipPlayer : Component
+{
+    /// <summary>Play mode: stops the other clips of the same layer, or all.</summary>
+    public const int StopSameLayer = 0, StopAll = 4;
+
+    /// <summary>Queue mode: waits for the others to end, or starts now.</summary>
+    public const int AfterOthers = 0, Now = 2;
+
+    [Stored] private ClipEntry[] clips = [];
+    [Stored] private string playsAtStart = "";
+
+    private readonly List<ClipState> states = [];
+    private readonly List<Queued> queue = [];
+    private readonly List<ClipEvent> fired = [];
+    private Skeleton? skeleton;
+    private Pose? pose, layerPose;
+
+    private readonly record struct Queued(string Name, float Fade, int PlayMode);
+
+    /// <summary>In the order in which they were given; a new list forgets how far the old clips were.</summary>
+    public ClipEntry[] Clips
+    {
+        get => clips;
+        set
+        {
+            clips = value;
+            states.Clear();
+        }
+    }
+
+    /// <summary>State of a clip by name, or none.</summary>
+    public ClipState? this[string name]
+    {
+        get
+        {
+            foreach (var state in States)
+                if (state.Name == name)
+                    return state;
+            return null;
+        }
+    }
+
+    public List<ClipState> States
+    {
+        get
+        {
+            if (states.Count == 0)
+                foreach (var entry in clips)
+                    if (entry.clip.IsAlive())
+                        states.Add(new ClipState(entry));
+            return states;
+        }
+    }
+
+    public bool IsPlaying(string name) => this[name] is { IsPlaying: true };
+
+    public bool IsPlayingAny => States.Exists(state => state.IsPlaying);
+
+    public void Add(MotionClip clip, string name = "", bool loop = false) =>
+        Clips = [.. clips, new ClipEntry { clip = clip, name = name, loop = loop }];
+
+    /// <summary>A clip that plays runs on; a missing one does nothing.</summary>
+    public void Play(string name, int playMode = StopSameLayer) => Start(name, 0, playMode);
+
+    public void CrossFade(string name, float fade = 0.3f, int playMode = StopSameLayer) => Start(name, fade, playMode);
+
+    public void PlayQueued(string name, int queueMode = AfterOthers, int playMode = StopSameLayer) =>
+        CrossFadeQueued(name, 0, queueMode, playMode);
+
+    public void CrossFadeQueued(string name, float fade = 0.3f, int queueMode = AfterOthers, int playMode = StopSameLayer)
+    {
+        if (this[name] == null)
+            return;
+        if (queueMode == Now || !IsPlayingAny)
+            Start(name, fade, playMode);
+        else
+            queue.Add(new(name, fade, playMode));
+    }
+
+    /// <summary>Brings a clip to a weight without touching the others.</summary>
+    public void Blend(string name, float weight = 1, float fade = 0.3f)
+    {
+        if (this[name] is not { } state)
+            return;
+        state.Begin();
+        state.FadeTo(weight, fade);
+    }
+
+    public void Stop(string name) => this[name]?.Stop();
+
+    public void Stop()
+    {
+        queue.Clear();
+        foreach (var state in States)
+            state.Stop();
+    }
+
+    private void Start(string name, float fade, int playMode)
+    {
+        if (this[name] is not { } started)
+            return;
+        foreach (var state in States)
+            if (state != started && state.IsPlaying && (playMode == StopAll || state.Layer == started.Layer))
+            {
+                if (fade > 0)
+                    state.FadeTo(0, fade);
+                else
+                    state.Stop();
+            }
+        started.Begin();
+        started.FadeTo(1, fade);
+    }
+
+    internal override void SwitchedOn()
+    {
+        WorldObject.World!.Animation.Enter(this);
+        if (playsAtStart != "")
+            Play(playsAtStart);
+    }
+
+    internal override void SwitchedOff() => WorldObject.World!.Animation.Leave(this);
+
+    internal void Run(float seconds)
+    {
+        if (seconds <= 0)
+            return;
+        var top = int.MinValue;
+        var bottom = int.MaxValue;
+        foreach (var state in States)
+        {
+            if (!state.IsPlaying)
+                continue;
+            state.Run(seconds, fired);
+            state.MoveFields(WorldObject);
+            (top, bottom) = (Math.Max(top, state.Layer), Math.Min(bottom, state.Layer));
+        }
+        if (top >= bottom)
+            Show(bottom, top);
+        foreach (var state in States)
+            state.EndIfOver();
+        if (queue.Count > 0 && !IsPlayingAny)
+        {
+            var next = queue[0];
+            queue.RemoveAt(0);
+            Start(next.Name, next.Fade, next.PlayMode);
+        }
+        AnimationStage.Tell(WorldObject, fired);
+    }
+
+    /// <summary>Upper layers cover lower ones by their weight; within one layer the weights share.</summary>
+    private void Show(int bottom, int top)
+    {
+        if (skeleton == null || skeleton.Root.Gone)
+        {
+            skeleton = new Skeleton(WorldObject);
+            (pose, layerPose) = (new Pose(skeleton.Count), new Pose(skeleton.Count));
+        }
+        pose!.Clear();
+        for (var layer = bottom; layer <= top; layer++)
+        {
+            var sum = 0f;
+            foreach (var state in states)
+                if (state.IsPlaying && state.Layer == layer)
+                    sum += state.Weight;
+            if (sum <= 0)
+                continue;
+            layerPose!.Clear();
+            foreach (var state in states)
+                if (state.IsPlaying && state.Layer == layer)
+                    layerPose.Add(skeleton, state.Clip, state.Time, state.Weight / sum);
+            layerPose.Finish(skeleton.Rest);
+            pose.Cover(layerPose, Math.Min(1, sum), null);
+        }
+        skeleton.Write(pose);
+    }
+}
+
+/// <summary>How far a clip of a player is. Layer and speed stay when it stops.</summary>
+public sealed class ClipState
+{
+    private readonly ClipEntry entry;
+    private readonly ClipCourse course;
+    private float goal, fadePerSecond;
+    private bool timeWasSet;
+
+    internal ClipState(ClipEntry entry)
+    {
+        this.entry = entry;
+        course = new ClipCourse(entry.clip!.Length, entry.loop, entry.events);
+    }
+
+    public string Name => entry.Name;
+    public MotionClip Clip => entry.clip!;
+
+    /// <summary>Seconds at normal speed.</summary>
+    public float Length => course.Length;
+    public int Layer { get; set; }
+
+    /// <summary>1 is normal, negative runs backwards.</summary>
+    public float Speed { get; set; } = 1;
+    public float Weight { get; private set; }
+    public bool IsPlaying { get; private set; }
+    public float Time => course.Time;
+
+    /// <summary>0 at the start, 1 at the end.</summary>
+    public float NormalizedTime
+    {
+        get => course.Share;
+        set
+        {
+            course.SetTime((value is < 0 or > 1 ? Maths.Repeat(value, 1) : value) * Length);
+            timeWasSet = true;
+        }
+    }
+
+    internal void Begin()
+    {
+        if (!IsPlaying && !timeWasSet)
+            course.SetTime(Speed < 0 ? Length : 0);
+        timeWasSet = false;
+        IsPlaying = true;
+    }
+
+    internal void FadeTo(float weight, float seconds)
+    {
+        goal = weight;
+        fadePerSecond = seconds > 0 ? MathF.Abs(weight - Weight) / seconds : 0;
+        if (seconds <= 0)
+            Weight = weight;
+    }
+
+    internal void Stop()
+    {
+        IsPlaying = false;
+        Weight = goal = fadePerSecond = 0;
+        timeWasSet = false;
+    }
+
+    internal void Run(float seconds, List<ClipEvent> fired)
+    {
+        course.Advance(seconds * Speed, fired);
+        Weight = Maths.MoveTowards(Weight, goal, fadePerSecond * seconds);
+    }
+
+    internal void MoveFields(WorldObject animated)
+    {
+        foreach (var field in entry.fields)
+            AnimationStage.MoveField(animated, field, Time);
+    }
+
+    internal void EndIfOver()
+    {
+        if (IsPlaying && (course.IsOver || goal == 0 && Weight == 0))
+            Stop();
+    }
+}

@@ -1,0 +1,186 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Halden;
+
+/// <summary>The bones below an object with their rest pose. It can be handed from one animator to another.</summary>
+public sealed class Skeleton
+{
+    private readonly Transform[] bones;
+    private readonly Dictionary<string, int> byName = [];
+    private readonly ConditionalWeakTable<MotionClip, int[]> bindings = [];
+
+    public Skeleton(WorldObject root)
+    {
+        Root = root;
+        var found = new List<Transform>();
+        Collect(root.Transform, found);
+        bones = [.. found];
+        Rest = new Pose(bones.Length);
+        for (var i = 0; i < bones.Length; i++)
+        {
+            byName.TryAdd(bones[i].Name, i);
+            (Rest.Positions[i], Rest.Rotations[i], Rest.Scales[i]) = (bones[i].LocalPosition, bones[i].LocalRotation, bones[i].LocalScale);
+        }
+        RootBone = Index("Root");
+    }
+
+    public WorldObject Root { get; }
+    public int Count => bones.Length;
+    internal Pose Rest { get; }
+
+    /// <summary>The bone whose way over the ground may move the whole object; −1 when clips stay on the spot.</summary>
+    internal int RootBone { get; }
+
+    public Transform? Bone(string name) => Index(name) is >= 0 and var index ? bones[index] : null;
+
+    /// <summary>By the part of the name behind a prefix: "RightHand" finds "rig:RightHand".</summary>
+    public Transform? BoneEnding(string name)
+    {
+        foreach (var bone in bones)
+            if (bone.Name.EndsWith(name, StringComparison.Ordinal)
+                && (bone.Name.Length == name.Length || !char.IsLetterOrDigit(bone.Name[^(name.Length + 1)])))
+                return bone;
+        return null;
+    }
+
+    internal int Index(string name) => byName.GetValueOrDefault(name, -1);
+
+    /// <summary>For each track of a clip the number of its bone; −1 for bones that this skeleton lacks.</summary>
+    internal int[] Bind(MotionClip clip)
+    {
+        if (!bindings.TryGetValue(clip, out var binding))
+            bindings.Add(clip, binding = Array.ConvertAll(clip.Tracks, track => Index(track.Bone)));
+        return binding;
+    }
+
+    /// <summary>Marks a bone and everything below it.</summary>
+    internal void MarkBranch(string name, bool[] marks)
+    {
+        if (Index(name) is not (>= 0 and var top))
+            return;
+        for (var i = 0; i < bones.Length; i++)
+            marks[i] |= bones[i].IsBelow(bones[top]);
+    }
+
+    internal void Write(Pose pose)
+    {
+        for (var i = 0; i < bones.Length; i++)
+            if (pose.Touched[i] && !bones[i].Gone)
+                bones[i].SetLocalPlace(pose.Positions[i], pose.Rotations[i], pose.Scales[i]);
+    }
+
+    private static void Collect(Transform under, List<Transform> into)
+    {
+        foreach (var child in under.Children)
+        {
+            into.Add(child);
+            Collect(child, into);
+        }
+    }
+}
+
+/// <summary>Where every bone of a skeleton stands in its parent.</summary>
+internal sealed class Pose(int count)
+{
+    public readonly Vector3[] Positions = new Vector3[count];
+    public readonly Quaternion[] Rotations = new Quaternion[count];
+    public readonly Vector3[] Scales = new Vector3[count];
+
+    /// <summary>Bones that some clip moves; the others are left to scripts and physics.</summary>
+    public readonly bool[] Touched = new bool[count];
+    private readonly float[] weights = new float[count];
+
+    public void Clear()
+    {
+        Array.Clear(Positions);
+        Array.Clear(Rotations);
+        Array.Clear(Scales);
+        Array.Clear(Touched);
+        Array.Clear(weights);
+    }
+
+    /// <summary>Adds a share of a clip at a moment; shares of one pose add up to 1.</summary>
+    public void Add(Skeleton skeleton, MotionClip clip, float time, float weight)
+    {
+        if (weight <= 0)
+            return;
+        var binding = skeleton.Bind(clip);
+        var key = Math.Clamp(time, 0, clip.Length) * MotionClip.Rate;
+        for (var i = 0; i < binding.Length; i++)
+        {
+            var bone = binding[i];
+            if (bone < 0)
+                continue;
+            var track = clip.Tracks[i];
+            var rest = skeleton.Rest;
+            Positions[bone] += weight * At(track.Positions, key, rest.Positions[bone]);
+            Scales[bone] += weight * At(track.Scales, key, rest.Scales[bone]);
+            AddTurn(bone, At(track.Rotations, key, rest.Rotations[bone]), weight);
+            weights[bone] += weight;
+            Touched[bone] = true;
+        }
+    }
+
+    /// <summary>Fills up with the rest pose where a clip says nothing of a bone that another one moves.</summary>
+    public void Finish(Pose rest)
+    {
+        for (var i = 0; i < weights.Length; i++)
+        {
+            if (!Touched[i])
+                continue;
+            if (weights[i] < 0.999f)
+            {
+                var missing = 1 - weights[i];
+                Positions[i] += missing * rest.Positions[i];
+                Scales[i] += missing * rest.Scales[i];
+                AddTurn(i, rest.Rotations[i], missing);
+            }
+            Rotations[i] = Quaternion.Normalize(Rotations[i]);
+        }
+    }
+
+    /// <summary>Lays another pose over this one.</summary>
+    public void Cover(Pose upper, float weight, bool[]? mask)
+    {
+        for (var i = 0; i < Touched.Length; i++)
+        {
+            if (!upper.Touched[i] || mask != null && !mask[i])
+                continue;
+            if (!Touched[i] || weight >= 1)
+                (Positions[i], Rotations[i], Scales[i]) = (upper.Positions[i], upper.Rotations[i], upper.Scales[i]);
+            else
+            {
+                Positions[i] = Vector3.Lerp(Positions[i], upper.Positions[i], weight);
+                Rotations[i] = Quaternion.Lerp(Rotations[i], upper.Rotations[i], weight);
+                Scales[i] = Vector3.Lerp(Scales[i], upper.Scales[i], weight);
+            }
+            Touched[i] = true;
+        }
+    }
+
+    private void AddTurn(int bone, Quaternion turn, float weight)
+    {
+        // Both signs of a quaternion are the same turn; sums need them on one side.
+        var sum = Rotations[bone];
+        Rotations[bone] = sum + turn * (Quaternion.Dot(sum, turn) < 0 ? -weight : weight);
+    }
+
+    private static Vector3 At(Vector3[] keys, float key, Vector3 rest)
+    {
+        if (keys.Length < 2)
+            return keys.Length == 0 ? rest : keys[0];
+        var first = Math.Min((int)key, keys.Length - 2);
+        return Vector3.Lerp(keys[first], keys[first + 1], Math.Min(1, key - first));
+    }
+
+    private static Quaternion At(Quaternion[] keys, float key, Quaternion rest)
+    {
+        if (keys.Length < 2)
+            return keys.Length == 0 ? rest : keys[0];
+        var first = Math.Min((int)key, keys.Length - 2);
+        return Quaternion.Lerp(keys[first], keys[first + 1], Math.Min(1, key - first));
+    }
+}

@@ -1,0 +1,255 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Moves the bones below its object through the states of a graph. Unknown names do nothing: all characters get the same writes.</summary>
+public sealed class StateAnimator : Component
+{
+    [Stored] private AnimatorGraph? graph;
+    [Stored] private float speed = 1;
+    [Stored] private bool movesObject;
+
+    private readonly Dictionary<int, Parameter> parameters = [];
+    private readonly List<AnimatorLayer> layers = [];
+    private readonly List<ClipEvent> fired = [];
+    private readonly LimbGoals goals = new();
+    private Skeleton? skeleton;
+    private Pose? pose, layerPose;
+    private Vector3? lastRoot;
+
+    private sealed class Parameter(GraphParameter data)
+    {
+        public ParameterKind Kind => data.kind;
+        public float Value = data.value;
+    }
+
+    public AnimatorGraph? Graph
+    {
+        get => graph;
+        set
+        {
+            graph = value;
+            Rebind();
+        }
+    }
+
+    /// <summary>1 is normal.</summary>
+    public float Speed { get => speed; set => speed = value; }
+
+    /// <summary>The way of the root bone moves the object; switched off, clips play on the spot.</summary>
+    public bool MovesObject { get => movesObject; set => movesObject = value; }
+
+    /// <summary>It has a graph and its states run.</summary>
+    public bool IsInitialised => layers.Count > 0;
+
+    /// <summary>The bones that it moves: those below its object, until another skeleton is handed to it.</summary>
+    public Skeleton Skeleton
+    {
+        get => skeleton ??= new Skeleton(WorldObject);
+        set
+        {
+            skeleton = value;
+            pose = layerPose = null;
+            foreach (var layer in layers)
+                layer.Bind(value);
+        }
+    }
+
+    public int LayerCount => layers.Count;
+
+    /// <summary>The number by which parameters and states can be named; states as "Layer.State".</summary>
+    public static int Hash(string name)
+    {
+        // Stored nowhere, but the same in every run, so that logs can be compared.
+        var hash = 2166136261u;
+        foreach (var letter in name)
+            hash = (hash ^ letter) * 16777619;
+        return (int)hash;
+    }
+
+    /// <summary>Forgets all states and parameters and starts anew.</summary>
+    public void Rebind()
+    {
+        parameters.Clear();
+        layers.Clear();
+        lastRoot = null;
+        if (!graph.IsAlive())
+            return;
+        foreach (var parameter in graph.parameters)
+            parameters[Hash(parameter.name)] = new Parameter(parameter);
+        foreach (var layer in graph.layers)
+            layers.Add(new AnimatorLayer(this, layer, layers.Count, Skeleton));
+    }
+
+    public float GetFloat(int hash) => parameters.TryGetValue(hash, out var parameter) ? parameter.Value : 0;
+    public int GetInt(int hash) => (int)GetFloat(hash);
+    public bool GetBool(int hash) => GetFloat(hash) != 0;
+    public float GetFloat(string name) => GetFloat(Hash(name));
+    public int GetInt(string name) => GetInt(Hash(name));
+    public bool GetBool(string name) => GetBool(Hash(name));
+
+    public void SetFloat(int hash, float value) => Set(hash, ParameterKind.Float, value);
+    public void SetInt(int hash, int value) => Set(hash, ParameterKind.Int, value);
+    public void SetBool(int hash, bool value) => Set(hash, ParameterKind.Bool, value ? 1 : 0);
+    public void SetTrigger(int hash) => Set(hash, ParameterKind.Trigger, 1);
+    public void ResetTrigger(int hash) => Set(hash, ParameterKind.Trigger, 0);
+    public void SetFloat(string name, float value) => SetFloat(Hash(name), value);
+    public void SetInt(string name, int value) => SetInt(Hash(name), value);
+    public void SetBool(string name, bool value) => SetBool(Hash(name), value);
+    public void SetTrigger(string name) => SetTrigger(Hash(name));
+    public void ResetTrigger(string name) => ResetTrigger(Hash(name));
+
+    private void Set(int hash, ParameterKind kind, float value)
+    {
+        if (parameters.TryGetValue(hash, out var parameter) && parameter.Kind == kind)
+            parameter.Value = value;
+    }
+
+    /// <summary>Shows a state at once. The start point goes from 0 to 1; without one it begins at 0.</summary>
+    public void Play(string state, int layer = 0, float start = 0) => Layer(layer)?.GoTo(state, 0, start);
+
+    /// <param name="fade">Share of the current state's length.</param>
+    public void CrossFade(string state, float fade, int layer = 0, float start = 0)
+    {
+        if (Layer(layer) is { } at)
+            at.GoTo(state, fade * at.Length, start);
+    }
+
+    public float GetLayerWeight(int layer) => Layer(layer)?.Weight ?? 0;
+
+    /// <summary>Holds from the next picture on; the first layer always counts in full.</summary>
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (Layer(layer) is { } at)
+            at.Weight = Maths.Clamp01(weight);
+    }
+
+    public string GetLayerName(int layer) => Layer(layer)?.Name ?? "";
+
+    /// <summary>Name of the current state; the new one as soon as a transition begins.</summary>
+    public string GetState(int layer = 0) => Layer(layer)?.StateName ?? "";
+
+    /// <summary>Hash of "Layer.State".</summary>
+    public int GetStateHash(int layer = 0) => Layer(layer)?.StateHash ?? 0;
+
+    public bool IsInState(string state, int layer = 0) => GetState(layer) == state;
+
+    /// <summary>0 at the start of the current state, 1 at its end; loops go on counting.</summary>
+    public float GetStateTime(int layer = 0) => Layer(layer)?.Progress ?? 0;
+
+    public bool IsInTransition(int layer = 0) => Layer(layer)?.IsInTransition ?? false;
+
+    /// <summary>Where a limb should end, and how much that counts, until the next picture: call it in <c>SetLimbGoals</c>.</summary>
+    public void SetLimbGoal(Limb limb, Vector3 position, float weight) => goals.Set(limb, position, weight);
+
+    private AnimatorLayer? Layer(int index) => index >= 0 && index < layers.Count ? layers[index] : null;
+
+    internal override void SwitchedOn()
+    {
+        if (!IsInitialised)
+            Rebind();
+        WorldObject.World!.Animation.Enter(this);
+    }
+
+    internal override void SwitchedOff() => WorldObject.World!.Animation.Leave(this);
+
+    internal void Run(float seconds)
+    {
+        if (layers.Count == 0 || seconds <= 0)
+            return;
+        // Behaviours may hand over the skeleton or change the graph.
+        for (var i = 0; i < layers.Count; i++)
+            layers[i].Run(seconds * speed, fired);
+        if (layers.Count > 0)
+            Show();
+        AnimationStage.Tell(WorldObject, fired);
+    }
+
+    private void Show()
+    {
+        var bones = Skeleton;
+        pose ??= new Pose(bones.Count);
+        layerPose ??= new Pose(bones.Count);
+        pose.Clear();
+        for (var i = 0; i < layers.Count; i++)
+        {
+            var weight = i == 0 ? 1 : layers[i].Weight;
+            if (weight <= 0)
+                continue;
+            layerPose.Clear();
+            layers[i].Add(bones, layerPose);
+            layerPose.Finish(bones.Rest);
+            pose.Cover(layerPose, weight, layers[i].Mask);
+        }
+        if (bones.RootBone >= 0 && pose.Touched[bones.RootBone])
+            FollowRoot(bones, pose);
+        bones.Write(pose);
+        goals.Clear();
+        for (var i = 0; i < layers.Count; i++)
+            AskForGoals(i);
+        goals.Apply(bones);
+    }
+
+    /// <summary>The root bone's way over the ground goes to the object or is left out; the bone itself stays above its object.</summary>
+    private void FollowRoot(Skeleton bones, Pose pose)
+    {
+        var at = pose.Positions[bones.RootBone];
+        var way = lastRoot is { } last ? at - last : Vector3.Zero;
+        lastRoot = at;
+        pose.Positions[bones.RootBone] = new(0, at.Y, 0);
+        way.Y = 0;
+        // A clip that starts again jumps back: that is no step.
+        if (!movesObject || way.LengthSquared() > 0.25f || way == Vector3.Zero)
+            return;
+        way = Transform.DirectionToWorld(way);
+        if (WorldObject.Get<CharacterMover>() is { IsActiveAndEnabled: true } mover)
+            mover.Move(way);
+        else
+            Transform.Position += way;
+    }
+
+    private void AskForGoals(int layer)
+    {
+        for (var at = Transform; at != null; at = at.Parent)
+        {
+            var heard = false;
+            foreach (var component in at.WorldObject.Components)
+                if (component is Script { Runs: true } script && ScriptTraits.Of(script.GetType()).HasLimbGoals)
+                {
+                    heard = true;
+                    script.TellLimbGoals(layer);
+                }
+            if (heard)
+                return;
+        }
+    }
+
+    internal bool Meets(GraphTransition transition)
+    {
+        foreach (var condition in transition.conditions)
+        {
+            var value = GetFloat(condition.parameter);
+            var met = condition.comparison switch
+            {
+                Comparison.True => value != 0,
+                Comparison.False => value == 0,
+                Comparison.Greater => value > condition.value,
+                Comparison.Less => value < condition.value,
+                Comparison.Equals => value == condition.value,
+                _ => value != condition.value,
+            };
+            if (!met)
+                return false;
+        }
+        return true;
+    }
+
+    internal void UseUpTriggers(GraphTransition transition)
+    {
+        foreach (var condition in transition.conditions)
+            if (parameters.TryGetValue(Hash(condition.parameter), out var parameter) && parameter.Kind == ParameterKind.Trigger)
+                parameter.Value = 0;
+    }
+}

@@ -1,0 +1,180 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class AnimationTests
+{
+    /// <summary>Moves the bone "Arm" evenly from height 0 to 1.</summary>
+    private static MotionClip Rise(string name, float seconds, float from = 0, float to = 1)
+    {
+        var keys = (int)(seconds * MotionClip.Rate) + 1;
+        var way = new Vector3[keys];
+        for (var i = 0; i < keys; i++)
+            way[i] = new(0, from + (to - from) * i / (keys - 1), 0);
+        return new MotionClip(name, seconds, [new BoneTrack("Arm", way, [], [])]);
+    }
+
+    private static (WorldObject Figure, Transform Arm) Figure(World world)
+    {
+        var figure = world.Add("Figure");
+        return (figure, world.Add("Arm", figure).Transform);
+    }
+
+    private sealed class Listener : Script
+    {
+        public readonly List<string> Heard = [];
+
+        private void Hit(int strength) => Heard.Add($"hit {strength}");
+        private void Step() => Heard.Add("step");
+    }
+
+    [Fact]
+    public void ClipsMoveBonesByNameAndHoldTheLastPose()
+    {
+        using var world = World.Create();
+        var (figure, arm) = Figure(world);
+        var player = figure.Add<ClipPlayer>();
+        player.Add(Rise("Rise", 1));
+
+        player.Play("Rise");
+        player.Play("No such clip");
+        world.Step(0.5f);
+        Assert.Equal(0.5f, arm.LocalPosition.Y, 3);
+        player.Play("Rise");    // a clip that plays runs on
+        world.Step(0.6f);
+
+        Assert.Equal(1, arm.LocalPosition.Y, 3);
+        Assert.False(player.IsPlaying("Rise"));
+        player.Play("Rise");
+        Assert.Equal(0, player["Rise"]!.Time);
+    }
+
+    [Fact]
+    public void ACrossFadeSharesTheBonesAndAQueuedClipWaits()
+    {
+        using var world = World.Create();
+        var (figure, arm) = Figure(world);
+        var player = figure.Add<ClipPlayer>();
+        player.Add(Rise("Low", 10, 0, 0), loop: true);
+        player.Add(Rise("High", 1, 1, 1));
+        player.Add(Rise("Last", 1, 5, 5));
+
+        player.Play("Low");
+        player.CrossFade("High", 0.4f);
+        player.PlayQueued("Last");
+        world.Step(0.2f);
+        Assert.Equal(0.5f, arm.LocalPosition.Y, 3);
+        world.Step(0.3f);
+        Assert.False(player.IsPlaying("Low"));
+        world.Step(0.6f);
+        world.Step(0.1f);
+        Assert.Equal(5, arm.LocalPosition.Y, 3);
+    }
+
+    private static AnimatorGraph Graph() => new()
+    {
+        parameters = [new() { name = "Go", kind = ParameterKind.Trigger }, new() { name = "Height" }],
+        layers =
+        [
+            new()
+            {
+                states =
+                [
+                    new()
+                    {
+                        name = "Rest", loop = true, motions = [new() { clip = Rise("Rest", 2, 0, 0) }],
+                        transitions = [new() { to = "Cut", fade = 0, conditions = [new() { parameter = "Go" }] }],
+                    },
+                    new()
+                    {
+                        name = "Cut", motions = [new() { clip = Rise("Cut", 1) }],
+                        events = [new() { time = 0.3f, method = "Hit", passNumber = true, number = 7, isWhole = true }],
+                        transitions = [new() { to = "Rest", fade = 0, after = 1 }],
+                    },
+                    new()
+                    {
+                        name = "Height", blendX = "Height", loop = true,
+                        motions = [new() { clip = Rise("A", 1, 1, 1), x = 0 }, new() { clip = Rise("B", 2, 3, 3), x = 1 }],
+                    },
+                ],
+            },
+        ],
+    };
+
+    [Fact]
+    public void ATriggerLeadsToItsStateOnceAndASkippedEventStillFires()
+    {
+        using var world = World.Create();
+        var (figure, _) = Figure(world);
+        var parent = world.Add("Handler");
+        var listener = parent.Add<Listener>();
+        figure.Transform.Parent = parent.Transform;
+        var animator = figure.Add<StateAnimator>();
+        animator.Graph = Graph();
+        animator.SetFloat("Unknown", 3);
+
+        world.Step(0.1f);
+        animator.SetTrigger("Go");
+        world.Step(0.1f);
+        Assert.Equal("Cut", animator.GetState());
+        Assert.Equal(StateAnimator.Hash("Base Layer.Cut"), animator.GetStateHash());
+        world.Step(0.5f);
+        Assert.Equal(["hit 7"], listener.Heard);
+        world.Step(0.6f);
+        world.Step(0.1f);
+        Assert.Equal("Rest", animator.GetState());
+        Assert.Equal(["hit 7"], listener.Heard);
+    }
+
+    [Fact]
+    public void ACrossFadeTakesAShareOfTheStateThatIsLeft()
+    {
+        using var world = World.Create();
+        var animator = Figure(world).Figure.Add<StateAnimator>();
+        animator.Graph = Graph();
+        world.Step(0.05f);
+        animator.CrossFade("Cut", 0.1f);    // a tenth of two seconds
+        world.Step(0.15f);
+        Assert.True(animator.IsInTransition());
+        world.Step(0.06f);
+        Assert.False(animator.IsInTransition());
+    }
+
+    [Fact]
+    public void BlendedClipsShareByTheirParameter()
+    {
+        using var world = World.Create();
+        var (figure, arm) = Figure(world);
+        var animator = figure.Add<StateAnimator>();
+        animator.Graph = Graph();
+        animator.Play("Height");
+        animator.SetFloat("Height", 0.25f);
+        world.Step(0.1f);
+        Assert.Equal(1.5f, arm.LocalPosition.Y, 3);
+    }
+
+    private sealed class Reacher : Script
+    {
+        protected override void SetLimbGoals(int layer) =>
+            WorldObject.Get<StateAnimator>()!.SetLimbGoal(Limb.RightHand, new(0.6f, 0.9f, 0.2f), 1);
+    }
+
+    [Fact]
+    public void AHandReachesItsGoal()
+    {
+        using var world = World.Create();
+        var (figure, bone) = Figure(world);
+        foreach (var (name, at) in new[] { ("RightArm", Vector3.UnitY), ("RightForeArm", new(0.5f, 0, 0)), ("RightHand", new(0.5f, 0, -0.05f)) })
+        {
+            bone = world.Add("rig:" + name, bone.WorldObject).Transform;
+            bone.LocalPosition = at;
+        }
+        figure.Add<StateAnimator>().Graph = Graph();
+        figure.Add<Reacher>();
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.InRange(Vector3.Distance(new(0.6f, 0.9f, 0.2f), bone.Position), 0, 0.005f);
+    }
+}
