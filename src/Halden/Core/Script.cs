@@ -16,6 +16,8 @@ public abstract class Script : Component
     /// <summary>Started, switched on, on an active object and not marked for its end: the frame may call it.</summary>
     internal bool Runs;
 
+    internal bool HasStarted => started;
+
     /// <summary>Once, when the object is active for the first time, with all stored fields filled.</summary>
     protected internal virtual void WhenCreated() { }
 

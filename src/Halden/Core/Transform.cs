@@ -15,6 +15,11 @@ public sealed class Transform : Component
     private Matrix4x4 place = Matrix4x4.Identity;
     private bool stale;
 
+    private List<Transform>? reports;
+
+    /// <summary>Already in the list that physics keeps of what has moved.</summary>
+    internal bool Reported;
+
     public override bool HasSwitch => false;
 
     /// <summary>Rises when the placement in the world may have changed; read <see cref="Place"/> after it.</summary>
@@ -220,10 +225,18 @@ public sealed class Transform : Component
         parent = null;
     }
 
+    /// <summary>From now on every change of place puts the transform into a list, once until the reader resets <see cref="Reported"/>.</summary>
+    internal void ReportTo(List<Transform> list) => reports = list;
+
     private void Changed()
     {
         stale = true;
         Version++;
+        if (reports != null && !Reported)
+        {
+            Reported = true;
+            reports.Add(this);
+        }
         for (var i = 0; i < children.Count; i++)
             children[i].Changed();
     }

@@ -31,7 +31,9 @@ public sealed partial class World
         Time.Advance(seconds, longest);
         JoinFrames();
 
+        Physics.BeginLoading();
         Scenes.RunPending();
+        Physics.EndLoading();
         Input.BeginFrame();
         RunStarts();
         frames.RunEarly<CallFrame>();

@@ -1,11 +1,122 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Solver = Jitter2.World;
+
 namespace Halden;
 
 /// <summary>All colliders, bodies and contacts of a world.</summary>
-internal sealed class PhysicsSpace(World world) : System.IDisposable
+internal sealed partial class PhysicsSpace : IDisposable
 {
-    public World World => world;
+    private readonly World world;
+    private readonly int[] ignored = new int[32];
+    private readonly List<Transform> moved = [];
+    private Solver? solver;
 
-    public void Step(float seconds) { }
+    public PhysicsSpace(World world)
+    {
+        this.world = world;
+        Contacts = new ContactBook(this);
+        keepForNearest = KeepForNearest;
+        keepForAll = KeepForAll;
+        mayMeet = MayMeet;
+    }
 
-    public void Dispose() { }
+    public ContactBook Contacts { get; }
+
+    /// <summary>What the last search of a collider has found; kept to be filled again.</summary>
+    public List<IDynamicTreeProxy> Nearby { get; } = [];
+
+    public bool RaysMeetTriggers { get; set; }
+
+    /// <summary>What is placed now has stood there from the beginning.</summary>
+    public bool IsLoading { get; private set; } = true;
+
+    public void BeginLoading()
+    {
+        // What waits was moved by the last frame; before the first one, somebody has built a scene by hand.
+        if (world.Frame > 1)
+            Sync();
+        IsLoading = true;
+    }
+
+    public void EndLoading()
+    {
+        Sync();
+        IsLoading = false;
+    }
+
+    /// <summary>Shapes, broad phase and solver; made with the first collider, since most worlds of tests need none.</summary>
+    public Solver Solver => solver ??= MakeSolver();
+
+    private Solver MakeSolver()
+    {
+        var made = new Solver { Gravity = Physics.Gravity, SolveMode = Jitter2.SolveMode.Deterministic, SubstepCount = 2 };
+        made.DynamicTree.Filter = MayCollide;
+        made.BroadPhaseFilter = new LayerFilter(this);
+        return made;
+    }
+
+    /// <summary>Only bodies are pushed about: other pairs need no bookkeeping in the solver.</summary>
+    private static bool MayCollide(IDynamicTreeProxy a, IDynamicTreeProxy b)
+    {
+        var (first, second) = (((RigidBodyShape)a).RigidBody, ((RigidBodyShape)b).RigidBody);
+        return first != second && (first.Tag is Body || second.Tag is Body);
+    }
+
+    private sealed class LayerFilter(PhysicsSpace space) : IBroadPhaseFilter
+    {
+        public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
+        {
+            var (first, second) = (Collider.Of(a), Collider.Of(b));
+            return !first.IsTrigger && !second.IsTrigger && !space.LayersIgnored(first.WorldObject.Layer, second.WorldObject.Layer);
+        }
+    }
+
+    /// <summary>Layers change seldom and contacts last: the colliders concerned look around anew.</summary>
+    public void IgnoreLayers(int a, int b, bool ignore)
+    {
+        if (a is < 0 or > 31 || b is < 0 or > 31 || LayersIgnored(a, b) == ignore)
+            return;
+        ignored[a] ^= 1 << b;
+        if (a != b)
+            ignored[b] ^= 1 << a;
+        if (solver == null)
+            return;
+        foreach (var proxy in solver.DynamicTree.Proxies)
+            if (Collider.Of(proxy) is var collider && (collider.WorldObject.Layer == a || collider.WorldObject.Layer == b))
+                Contacts.Recheck(collider);
+    }
+
+    public bool LayersIgnored(int a, int b) => (ignored[a & 31] & 1 << (b & 31)) != 0;
+
+    /// <summary>Makes the transform report its moves, so that nobody has to ask all of them.</summary>
+    public void Watch(Transform transform) => transform.ReportTo(moved);
+
+    /// <summary>Brings everything in line with the transforms as they stand now.</summary>
+    public void Sync()
+    {
+        for (var i = 0; i < moved.Count; i++)
+        {
+            moved[i].Reported = false;
+            var components = moved[i].WorldObject.Components;
+            for (var j = 0; j < components.Count; j++)
+                if (components[j] is IPlaced placed && components[j].Live)
+                    placed.Follow();
+        }
+        moved.Clear();
+    }
+
+    public void Step(float seconds)
+    {
+        Sync();
+        StepBodies(seconds);
+        StepFlat(seconds);
+        Contacts.Step();
+    }
+
+    public void Dispose() => solver?.Dispose();
 }

@@ -1,0 +1,333 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Halden;
+
+/// <summary>A 3D shape that rays, movers and bodies meet. It grows with the scale of its object.</summary>
+public abstract class Collider : ColliderBase
+{
+    [Stored] private Vector3 center;
+
+    private RigidBodyShape[] shapes = [];
+    private RigidBody? anchor;
+    private Body? body;
+    private Vector3 builtScale;
+
+    /// <summary>The middle of the shape, in the object's own space.</summary>
+    public Vector3 Center
+    {
+        get => center;
+        set => Set(ref center, value);
+    }
+
+    public override Box Bounds
+    {
+        get
+        {
+            if (shapes.Length == 0)
+                return new(Middle, Middle);
+            Space.Sync();
+            var bounds = BoundsOf(shapes[0]);
+            for (var i = 1; i < shapes.Length; i++)
+                bounds = bounds.Include(BoundsOf(shapes[i]));
+            return bounds;
+        }
+    }
+
+    private protected PhysicsSpace Space => WorldObject.World!.Physics;
+
+    private protected virtual Vector3 Middle => Transform.PointToWorld(center);
+
+    private protected virtual Quaternion Turn => Transform.Rotation;
+
+    /// <summary>Room around the shape that still counts as touching.</summary>
+    internal virtual float Reach => 0;
+
+    internal override Component? Carrier => body;
+
+    internal IReadOnlyList<RigidBodyShape> Shapes => shapes;
+
+    /// <summary>The shape in the given scale, around its own middle.</summary>
+    private protected abstract RigidBodyShape[] MakeShapes(Vector3 scale);
+
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        if (Live)
+            Reshape();
+    }
+
+    /// <summary>The collider that a shape of the solver belongs to.</summary>
+    internal static Collider Of(IDynamicTreeProxy proxy)
+    {
+        var shape = (RigidBodyShape)proxy;
+        return shape.RigidBody.Tag as Collider ?? ((Body)shape.RigidBody.Tag!).OwnerOf(shape);
+    }
+
+    internal override void SwitchedOn()
+    {
+        Space.Watch(Transform);
+        Settled = Space.IsLoading;
+        Build();
+        Book.Recheck(this);
+    }
+
+    internal override void SwitchedOff()
+    {
+        Remove();
+        Book.Vanish(this);
+    }
+
+    internal override void Reshape()
+    {
+        Remove();
+        Build();
+        Changed();
+    }
+
+    private void Build()
+    {
+        builtScale = Transform.WorldScale;
+        shapes = MakeShapes(Vector3.Max(Vector3.Abs(builtScale), new(0.0001f)));
+        body = Space.CarrierOf(Transform);
+        if (body != null)
+        {
+            body.Take(this);
+            return;
+        }
+        anchor = Space.Solver.CreateRigidBody();
+        anchor.Tag = this;
+        anchor.MotionType = MotionType.Static;
+        PlaceAnchor();
+        foreach (var shape in shapes)
+            anchor.AddShape(shape, MassInertiaUpdateMode.Preserve);
+    }
+
+    private void Remove()
+    {
+        body?.Release(this);
+        body = null;
+        if (anchor != null)
+            Space.Solver.Remove(anchor);
+        anchor = null;
+        shapes = [];
+    }
+
+    private void PlaceAnchor()
+    {
+        JVector middle = Middle;
+        JQuaternion turn = Turn;
+        if (anchor!.Position != middle)
+            anchor.Position = middle;
+        if (anchor.Orientation != turn)
+            anchor.Orientation = turn;
+    }
+
+    internal override void Follow()
+    {
+        if (Transform.WorldScale != builtScale || Space.CarrierOf(Transform) != body)
+        {
+            Reshape();
+            return;
+        }
+        if (body != null)
+            body.Adjust(this);
+        else
+            PlaceAnchor();
+        Changed();
+    }
+
+    private void Changed()
+    {
+        Settled &= Space.IsLoading;
+        Book.Recheck(this);
+    }
+
+    /// <summary>Hangs the shapes into a body; the place is that of the collider's middle in the body.</summary>
+    internal void Mount(RigidBody into, Vector3 place, Quaternion turn)
+    {
+        var matrix = JMatrix.CreateFromQuaternion(turn);
+        for (var i = 0; i < shapes.Length; i++)
+        {
+            var bare = shapes[i] is TransformedShape mounted ? mounted.OriginalShape : shapes[i];
+            shapes[i] = new TransformedShape(bare, place, matrix);
+            into.AddShape(shapes[i], MassInertiaUpdateMode.Preserve);
+        }
+    }
+
+    /// <summary>Middle and turn relative to a body's object.</summary>
+    internal (Vector3 Place, Quaternion Turn) In(Transform other)
+    {
+        var back = Quaternion.Inverse(other.Rotation);
+        return (Vector3.Transform(Middle - other.Position, back), back * Turn);
+    }
+
+    /// <summary>Where a body holds the collider: its middle and turn relative to the body's object.</summary>
+    internal (Vector3 Place, Quaternion Turn) Mounted;
+
+    internal Box LocalBounds()
+    {
+        var bounds = new Box(Mounted.Place, Mounted.Place);
+        foreach (var shape in shapes)
+        {
+            (shape is TransformedShape mounted ? mounted.OriginalShape : shape)
+                .CalculateBoundingBox(Mounted.Turn, Mounted.Place, out var box);
+            bounds = bounds.Include(new Box(box.Min, box.Max));
+        }
+        return bounds;
+    }
+
+    private static Box BoundsOf(RigidBodyShape shape) => new(shape.WorldBoundingBox.Min, shape.WorldBoundingBox.Max);
+
+    public override bool Meets(Ray ray, out RayHit hit, float length = float.PositiveInfinity)
+    {
+        hit = default;
+        if (!Live)
+            return false;
+        Space.Sync();
+        var nearest = length;
+        foreach (var shape in shapes)
+            if (shape.RayCast(ray.Origin, ray.Direction, out var normal, out var distance) && distance > 0 && distance <= nearest)
+            {
+                nearest = distance;
+                hit = new(this, ray.At(distance), normal, distance);
+            }
+        return hit.Collider != null;
+    }
+
+    internal override void FindTouching(ContactBook book)
+    {
+        var nearby = Space.Nearby;
+        foreach (var shape in shapes)
+        {
+            nearby.Clear();
+            var box = shape.WorldBoundingBox;
+            var reach = new JVector(Reach + MostReach);
+            Space.Solver.DynamicTree.Query(nearby, new JBoundingBox(box.Min - reach, box.Max + reach));
+            foreach (var proxy in nearby)
+            {
+                var other = Of(proxy);
+                if (book.MayMeet(this, other) && AreTouching(shape, (RigidBodyShape)proxy, ReachTo(other), out var point))
+                    book.Meet(this, other, point);
+            }
+        }
+    }
+
+    /// <summary>The largest reach that another collider can have.</summary>
+    private const float MostReach = 0.1f;
+
+    /// <summary>Solid things come to rest a hair's breadth apart.</summary>
+    private float ReachTo(Collider other) => Reach + other.Reach + (IsTrigger || other.IsTrigger ? 0 : 0.02f);
+
+    private static bool AreTouching(RigidBodyShape a, RigidBodyShape b, float reach, out Vector3 point)
+    {
+        var (turn, place) = (a.RigidBody.Orientation, a.RigidBody.Position);
+        if (b.Distance(a, turn, place, out var onA, out var onB, out _, out var distance))
+        {
+            point = (onA + onB) * 0.5f;
+            return distance <= reach;
+        }
+        NarrowPhase.MprEpa(a, b, turn, b.RigidBody.Orientation, place, b.RigidBody.Position, out onA, out onB, out _, out _);
+        point = (onA + onB) * 0.5f;
+        return true;
+    }
+}
+
+public sealed class BoxCollider : Collider
+{
+    [Stored] private Vector3 size = Vector3.One;
+
+    public Vector3 Size
+    {
+        get => size;
+        set => Set(ref size, value);
+    }
+
+    private protected override RigidBodyShape[] MakeShapes(Vector3 scale) =>
+        [new BoxShape(Vector3.Max(Vector3.Abs(size) * scale, new(0.0001f)))];
+}
+
+/// <summary>Stays round under an uneven scale: the largest part counts.</summary>
+public sealed class SphereCollider : Collider
+{
+    [Stored] private float radius = 0.5f;
+
+    public float Radius
+    {
+        get => radius;
+        set => Set(ref radius, value);
+    }
+
+    private protected override RigidBodyShape[] MakeShapes(Vector3 scale) =>
+        [new SphereShape(MathF.Max(MathF.Abs(radius) * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)), 0.0001f))];
+}
+
+/// <summary>Stands along the object's own y axis.</summary>
+public sealed class CapsuleCollider : Collider
+{
+    [Stored] private float radius = 0.5f;
+    [Stored] private float height = 2;
+
+    public float Radius
+    {
+        get => radius;
+        set => Set(ref radius, value);
+    }
+
+    /// <summary>From end to end; never less than two radii.</summary>
+    public float Height
+    {
+        get => height;
+        set => Set(ref height, value);
+    }
+
+    private protected override RigidBodyShape[] MakeShapes(Vector3 scale) => [Capsule(radius, height, scale)];
+
+    internal static CapsuleShape Capsule(float radius, float height, Vector3 scale)
+    {
+        var thick = MathF.Max(MathF.Abs(radius) * MathF.Max(scale.X, scale.Z), 0.0001f);
+        return new(thick, MathF.Max(0, MathF.Abs(height) * scale.Y - 2 * thick));
+    }
+}
+
+/// <summary>The triangles of a mesh, solid from their front only; for ground, buildings and other things that stand still.</summary>
+public sealed class MeshCollider : Collider
+{
+    [Stored] private Mesh? mesh;
+
+    public Mesh? Mesh
+    {
+        get => mesh;
+        set => Set(ref mesh, value);
+    }
+
+    private protected override RigidBodyShape[] MakeShapes(Vector3 scale)
+    {
+        if (!mesh.IsAlive() || mesh.Indices.Length == 0)
+            return [];
+        // Mirrored scales keep their sign here: the triangles need their true places.
+        scale = Transform.WorldScale;
+        var corners = new JVector[mesh.Positions.Length];
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = mesh.Positions[i] * scale;
+        var indices = mesh.Indices;
+        if (scale.X * scale.Y * scale.Z < 0)
+        {
+            indices = (int[])indices.Clone();
+            for (var i = 0; i + 2 < indices.Length; i += 3)
+                (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
+        }
+        var triangles = new TriangleMesh(corners, indices, ignoreDegenerated: true);
+        var shapes = new RigidBodyShape[triangles.Indices.Length];
+        for (var i = 0; i < shapes.Length; i++)
+            shapes[i] = new TriangleShape(triangles, i);
+        return shapes;
+    }
+}

@@ -1,0 +1,180 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Two colliders that touch.</summary>
+internal sealed class Touch(ColliderBase a, ColliderBase b)
+{
+    public readonly ColliderBase A = a, B = b;
+    public readonly Contact ForA = new() { Own = a, Other = b }, ForB = new() { Own = b, Other = a };
+
+    /// <summary>The step that last found them touching.</summary>
+    public int Seen;
+
+    /// <summary>The scripts have heard "enter".</summary>
+    public bool Told;
+
+    public bool Over;
+
+    public bool Joins(ColliderBase x, ColliderBase y) => A == x && B == y || A == y && B == x;
+}
+
+/// <summary>
+/// Knows who touches whom, in 3D and 2D, and tells the scripts on the objects of both. Only colliders that have changed
+/// look around; what touches and rests is told from the book.
+/// </summary>
+internal sealed class ContactBook(PhysicsSpace space)
+{
+    private readonly List<ColliderBase> changed = [];
+    private readonly List<Touch> touches = [];
+    private readonly Stack<List<Script>> spareLists = [];
+    private int step;
+
+    public void Recheck(ColliderBase collider)
+    {
+        if (collider.Queued)
+            return;
+        collider.Queued = true;
+        changed.Add(collider);
+    }
+
+    public void Step()
+    {
+        step++;
+        for (var i = 0; i < changed.Count; i++)
+        {
+            changed[i].Queued = false;
+            if (changed[i].Live)
+                LookAround(changed[i]);
+        }
+        changed.Clear();
+
+        // What the scripts do meanwhile may begin nothing new before the next step, but it may end any touch.
+        for (var i = 0; i < touches.Count; i++)
+            if (!touches[i].Over)
+                Tell(touches[i]);
+        touches.RemoveAll(static touch => touch.Over);
+    }
+
+    private void LookAround(ColliderBase collider)
+    {
+        collider.FindTouching(this);
+        foreach (var touch in collider.Touches)
+            if (touch.Seen != step)
+                touch.Seen = -1;
+    }
+
+    /// <summary>May these two have something to tell each other, and is it still unknown in this step?</summary>
+    public bool MayMeet(ColliderBase a, ColliderBase b)
+    {
+        if (a.WorldObject == b.WorldObject || a.Carrier != null && a.Carrier == b.Carrier)
+            return false;
+        if (!a.IsTrigger && !b.IsTrigger && space.LayersIgnored(a.WorldObject.Layer, b.WorldObject.Layer))
+            return false;
+        return Known(a, b) is { } touch ? touch.Seen != step : !(a.Settled && b.Settled) || a.IsCarried || b.IsCarried;
+    }
+
+    /// <summary>Writes down that two colliders touch now.</summary>
+    public void Meet(ColliderBase a, ColliderBase b, Vector3 point)
+    {
+        var touch = Known(a, b);
+        if (touch == null)
+        {
+            touch = new Touch(a, b);
+            touches.Add(touch);
+            a.Touches.Add(touch);
+            b.Touches.Add(touch);
+        }
+        touch.Seen = step;
+        var points = a.IsTrigger || b.IsTrigger ? 0 : 1;
+        if (touch.ForA.Points.Length != points)
+            touch.ForA.Points = touch.ForB.Points = new Vector3[points];
+        if (points > 0)
+            touch.ForA.Points[0] = point;
+    }
+
+    private static Touch? Known(ColliderBase a, ColliderBase b)
+    {
+        var shorter = a.Touches.Count <= b.Touches.Count ? a.Touches : b.Touches;
+        foreach (var touch in shorter)
+            if (touch.Joins(a, b))
+                return touch;
+        return null;
+    }
+
+    private void Tell(Touch touch)
+    {
+        if (touch.Seen < 0)
+        {
+            End(touch, vanished: false);
+            return;
+        }
+        var phase = touch.Told ? ContactPhase.Stay : ContactPhase.Enter;
+        touch.Told = true;
+        Tell(touch, phase, vanished: false);
+    }
+
+    /// <summary>Ends all touches of a collider that is no longer there, inside the call that took it away.</summary>
+    public void Vanish(ColliderBase collider)
+    {
+        while (collider.Touches.Count > 0)
+            End(collider.Touches[0], vanished: true);
+    }
+
+    private void End(Touch touch, bool vanished)
+    {
+        touch.Over = true;
+        touch.A.Touches.Remove(touch);
+        touch.B.Touches.Remove(touch);
+        if (touch.Told)
+            Tell(touch, ContactPhase.Exit, vanished);
+    }
+
+    private void Tell(Touch touch, ContactPhase phase, bool vanished)
+    {
+        touch.ForA.Phase = touch.ForB.Phase = phase;
+        touch.ForA.Vanished = touch.ForB.Vanished = vanished;
+        Tell(touch.ForA, touch);
+        // The first listener may have switched one of the two off, and both have heard "exit" by now.
+        if (!touch.Over || phase == ContactPhase.Exit)
+            Tell(touch.ForB, touch);
+    }
+
+    private void Tell(Contact contact, Touch touch)
+    {
+        var listeners = spareLists.Count > 0 ? spareLists.Pop() : [];
+        var phase = contact.Phase;
+        var components = contact.Own.WorldObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is Script script && ScriptTraits.Of(script.GetType()).HasContact)
+                listeners.Add(script);
+        foreach (var script in listeners)
+            if (phase == ContactPhase.Exit || !touch.Over)
+                Tell(script, contact);
+        listeners.Clear();
+        spareLists.Push(listeners);
+    }
+
+    private static void Tell(Script script, Contact contact)
+    {
+        if (script.Gone || script.Doomed || script.WorldObject.Doomed)
+            return;
+        if (script.Live && !script.HasStarted)
+        {
+            // Added by another listener of this step: it hears nothing before its start, and no exit without an enter.
+            if (contact.Phase == ContactPhase.Exit)
+                return;
+            script.Begin();
+        }
+        try
+        {
+            script.WhenInContact(contact);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, script);
+        }
+    }
+}

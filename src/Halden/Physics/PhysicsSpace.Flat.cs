@@ -1,0 +1,6 @@
+namespace Halden;
+
+internal sealed partial class PhysicsSpace
+{
+    private void StepFlat(float seconds) { }
+}

@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using Jitter2.Collision;
+
+namespace Halden;
+
+internal sealed partial class PhysicsSpace
+{
+    private const int IgnoreRayLayer = 2;
+
+    // Made once: a ray must not allocate. The fields beside them hold the ray that is being cast.
+    private readonly DynamicTree.RayCastFilterPre mayMeet;
+    private readonly DynamicTree.RayCastFilterPost keepForNearest;
+    private readonly DynamicTree.RayCastFilterPost keepForAll;
+    private Layers castMask;
+    private Ray castRay;
+    private List<RayHit>? castHits;
+
+    public bool Cast(Ray ray, float length, Layers mask, out RayHit hit)
+    {
+        hit = default;
+        if (!Prepare(ray, mask) || !solver!.DynamicTree.RayCast(
+                ray.Origin, ray.Direction, Reach(length), mayMeet, keepForNearest, out var proxy, out var normal, out var distance))
+            return false;
+        hit = new(Collider.Of(proxy!), ray.At(distance), normal, distance);
+        return true;
+    }
+
+    public List<RayHit> CastAll(Ray ray, float length, Layers mask)
+    {
+        var hits = new List<RayHit>();
+        if (!Prepare(ray, mask))
+            return hits;
+        castHits = hits;
+        solver!.DynamicTree.RayCast(ray.Origin, ray.Direction, Reach(length), mayMeet, keepForAll, out _, out _, out _);
+        castHits = null;
+        hits.Sort(static (a, b) => a.Distance != b.Distance
+            ? a.Distance.CompareTo(b.Distance) : a.Collider.Serial.CompareTo(b.Collider.Serial));
+        return hits;
+    }
+
+    private bool Prepare(Ray ray, Layers mask)
+    {
+        if (solver == null || ray.Direction == default)
+            return false;
+        Sync();
+        castMask = mask == Layers.All ? ~(1 << IgnoreRayLayer) : mask;
+        castRay = ray;
+        return true;
+    }
+
+    /// <summary>The tree leaves out its limit itself; a hit at exactly the length counts.</summary>
+    private static float Reach(float length) => length >= float.MaxValue ? float.MaxValue : MathF.BitIncrement(length);
+
+    private bool MayMeet(IDynamicTreeProxy proxy)
+    {
+        var collider = Collider.Of(proxy);
+        return (RaysMeetTriggers || !collider.IsTrigger) && castMask.Has(collider.WorldObject.Layer);
+    }
+
+    /// <summary>A distance of 0 means that the ray starts inside.</summary>
+    private static bool KeepForNearest(DynamicTree.RayCastResult result) => result.Lambda > 0;
+
+    /// <summary>Takes the hit down and sends the ray on.</summary>
+    private bool KeepForAll(DynamicTree.RayCastResult result)
+    {
+        if (result.Lambda <= 0)
+            return false;
+        var hit = new RayHit(Collider.Of(result.Entity!), castRay.At(result.Lambda), result.Normal, result.Lambda);
+        var known = castHits!.FindIndex(other => other.Collider == hit.Collider);
+        if (known < 0)
+            castHits.Add(hit);
+        else if (hit.Distance < castHits[known].Distance)
+            castHits[known] = hit;
+        return false;
+    }
+}

@@ -1,0 +1,147 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class PhysicsTests
+{
+    private static BoxCollider Block(World world, string name, Vector3 position, Vector3 size, int layer = 0, bool trigger = false)
+    {
+        var thing = world.Add(name);
+        thing.Transform.Position = position;
+        thing.Layer = layer;
+        var box = thing.Add<BoxCollider>();
+        box.Size = size;
+        box.IsTrigger = trigger;
+        return box;
+    }
+
+    private static BoxCollider Floor(World world) => Block(world, "floor", new(0, -0.05f, 0), new(100, 0.1f, 100));
+
+    [Fact]
+    public void ARayFromInsideABoxPassesTriggersAndZonesAndFindsTheFloor()
+    {
+        using var world = World.Create();
+        var floor = Floor(world);
+        Block(world, "around the start", new(0, 1, 0), new(0.5f, 0.5f, 0.5f));
+        Block(world, "trigger", new(0, 0.5f, 0), new(1, 0.1f, 1), trigger: true);
+        Block(world, "zone", new(0, 0.3f, 0), new(1, 0.1f, 1), layer: 2);
+
+        Assert.True(Physics.Cast(new(0, 1, 0), -Vector3.UnitY, out var hit));
+        Assert.Equal(("floor", 1f), (hit.Transform.Name, MathF.Round(hit.Distance, 4)));
+        Assert.Equal(Vector3.UnitY, hit.Normal);
+        Assert.Same(floor, hit.Collider);
+    }
+
+    [Theory]
+    [InlineData(-1, "near")]              // all 32 bits leave out layer 2
+    [InlineData(1 << 2, "zone")]          // any other mask is literal
+    [InlineData(1 << 5, "far")]
+    [InlineData(1 << 7, null)]
+    public void AMaskChoosesWhatARayMeets(int mask, string? met)
+    {
+        using var world = World.Create();
+        Block(world, "zone", new(0, 0, 2), Vector3.One, layer: 2);
+        Block(world, "near", new(0, 0, 4), Vector3.One);
+        Block(world, "far", new(0, 0, 6), Vector3.One, layer: 5);
+
+        var found = Physics.Cast(default, Vector3.UnitZ, out var hit, mask: mask);
+        Assert.Equal(met, found ? hit.Transform.Name : null);
+    }
+
+    [Fact]
+    public void ARayWithALengthMeetsWhatLiesExactlyAtItsEndAndNothingBeyond()
+    {
+        using var world = World.Create();
+        Block(world, "near", new(0, 0, 4.5f), Vector3.One);
+        Block(world, "far", new(0, 0, 8), Vector3.One);
+        Block(world, "behind", new(0, 0, -8), Vector3.One);
+
+        Assert.Equal(["near", "far"], Physics.CastAll(default, Vector3.UnitZ).Select(hit => hit.Transform.Name));
+        Assert.Equal(["near"], Physics.CastAll(default, Vector3.UnitZ, 7).Select(hit => hit.Transform.Name));
+        Assert.True(Physics.Cast(default, Vector3.UnitZ, out _, 4));
+        Assert.False(Physics.Cast(default, Vector3.UnitZ, out _, 3.99f));
+        Assert.False(Physics.CastLine(default, new(0, 0, 3.9f), out _));
+    }
+
+    [Fact]
+    public void RaysSeeWhatWasPlacedScaledHungOrSwitchedALineAbove()
+    {
+        using var world = World.Create();
+        var parent = world.Add("parent");
+        var box = Block(world, "box", new(0, 0, 3), Vector3.One);
+        float Look() => Physics.Cast(default, Vector3.UnitZ, out var hit) ? MathF.Round(hit.Distance, 3) : -1;
+
+        Assert.Equal(2.5f, Look());
+        box.Transform.Position = new(0, 0, 10);
+        Assert.Equal(9.5f, Look());
+        box.Transform.LocalScale = new(2, 2, 2);
+        Assert.Equal(9f, Look());
+        box.Transform.Parent = parent.Transform;
+        parent.Transform.Position = new(0, 0, 5);
+        Assert.Equal(14f, Look());
+        box.Center = new(0, 0, 1);
+        Assert.Equal(16f, Look());
+        parent.Active = false;
+        Assert.Equal(-1, Look());
+        parent.Active = true;
+        Assert.Equal(16f, Look());
+        EngineObject.Destroy(box);
+        Assert.Equal(-1, Look());
+    }
+
+    [Fact]
+    public void AHitOnAPartOfABodyNamesTheBodysObject()
+    {
+        using var world = World.Create();
+        var hero = world.Add("hero");
+        var arm = Block(world, "arm", new(0, 0, 3), Vector3.One);
+        arm.Transform.Parent = hero.Transform;
+        hero.Add<Body>().IsKinematic = true;
+
+        Assert.True(Physics.Cast(default, Vector3.UnitZ, out var hit));
+        Assert.Equal(("hero", 2.5f), (hit.Transform.Name, MathF.Round(hit.Distance, 3)));
+        hero.Transform.Position = new(0, 0, 2);
+        Assert.True(Physics.Cast(default, Vector3.UnitZ, out hit));
+        Assert.Equal(4.5f, hit.Distance, 3);
+        EngineObject.Destroy(hero.Get<Body>());
+        Assert.True(Physics.Cast(default, Vector3.UnitZ, out hit));
+        Assert.Equal("arm", hit.Transform.Name);
+    }
+
+    [Fact]
+    public void ARayAgainstOneColliderMeetsItAlsoAsATriggerOnAnyLayer()
+    {
+        using var world = World.Create();
+        var zone = Block(world, "zone", new(0, 1, 0), new(2, 2, 2), layer: 2, trigger: true);
+        Assert.True(zone.Meets(new Ray(new(0.5f, 5, 0.5f), -Vector3.UnitY), out var hit, 10));
+        Assert.Equal(new Vector3(0.5f, 2, 0.5f), hit.Point);
+        Assert.False(zone.Meets(new Ray(new(0.5f, 5, 0.5f), -Vector3.UnitY), out _, 2));
+        Assert.Equal(new Box(new(-1, 0, -1), new(1, 2, 1)), zone.Bounds);
+    }
+
+    [Fact]
+    public void AMeshIsMetFromItsFrontAndThroughItsHoleNotAtAll()
+    {
+        using var world = World.Create();
+        var mesh = new Mesh
+        {
+            // Two triangles on the ground with a gap between them, clockwise from above.
+            Positions = [new(0, 0, 0), new(0, 0, 2), new(2, 0, 0), new(4, 0, 0), new(4, 0, 2), new(6, 0, 0)],
+            Indices = [0, 1, 2, 3, 4, 5],
+        };
+        var ground = world.Add("ground").Add<MeshCollider>();
+        ground.Mesh = mesh;
+
+        Assert.True(Physics.Cast(new(0.5f, 1, 0.5f), -Vector3.UnitY, out var hit));
+        Assert.Equal((1f, Vector3.UnitY), (hit.Distance, hit.Normal));
+        Assert.False(Physics.Cast(new(3, 1, 0.5f), -Vector3.UnitY, out _));
+        Assert.False(Physics.Cast(new(0.5f, -1, 0.5f), Vector3.UnitY, out _));
+        ground.Transform.LocalScale = new(-1, 1, 1);
+        Assert.True(Physics.Cast(new(-0.5f, 1, 0.5f), -Vector3.UnitY, out hit));
+        Assert.Equal(Vector3.UnitY, hit.Normal);
+    }
+}
