@@ -4,8 +4,10 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>One mesh in one place.</summary>
-/// <param name="FirstBone">Where its bone matrices begin in <see cref="CameraView.Bones"/>; −1 without bones.</param>
-public readonly record struct MeshDraw(Mesh Mesh, Material Material, Matrix4x4 Place, int FirstBone, int BoneCount, int Layer, bool CastsShadow);
+/// <param name="FirstBone">Where its bone matrices begin in <see cref="CameraView.Bones"/>; −1 without bones. They lead into the world.</param>
+/// <param name="IsSeen">False when it stands outside the picture and only its shadow can fall into it.</param>
+public readonly record struct MeshDraw(
+    Mesh Mesh, Material Material, Matrix4x4 Place, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);
 
 public enum LightKind { Sun, Point, Spot }
 
@@ -15,7 +17,7 @@ public readonly record struct LightDraw(LightKind Kind, Vector3 Position, Vector
 public enum ClearMode { Sky = 1, Color = 2, Depth = 3, Nothing = 4 }
 
 /// <summary>The picture that one camera takes in a frame: all that whoever draws needs to know.</summary>
-public sealed class CameraView
+public sealed class CameraView(List<Matrix4x4> bones)
 {
     public Matrix4x4 View, Projection;
     public Vector3 Position;
@@ -29,7 +31,18 @@ public sealed class CameraView
     /// <summary>Where the picture goes; none: the window.</summary>
     public TargetTexture? Target;
 
+    /// <summary>Sky and mist; none in worlds without.</summary>
+    public Atmosphere? Atmosphere;
+
     public readonly List<MeshDraw> Meshes = [];
     public readonly List<LightDraw> Lights = [];
-    public readonly List<Matrix4x4> Bones = [];
+
+    /// <summary>Shared by all views of a frame, since a figure stands the same for each of them.</summary>
+    public List<Matrix4x4> Bones => bones;
+
+    internal void Empty()
+    {
+        Meshes.Clear();
+        Lights.Clear();
+    }
 }

@@ -1,13 +1,31 @@
+using System;
 using System.Collections.Generic;
+using System.Numerics;
 
 namespace Halden;
 
 /// <summary>Takes the pictures of all cameras and holds what a window draws.</summary>
 public sealed class DrawingStage
 {
-    private readonly World world;
+    /// <summary>Shadows of what stands farther from the camera fall outside the picture or vanish in the mist.</summary>
+    private const float ShadowReach = 45;
 
-    internal DrawingStage(World world) => this.world = world;
+    private readonly World world;
+    private readonly List<Camera> cameras = [];
+    private readonly List<Renderer> renderers = [];
+    private readonly List<Light> lights = [];
+    private readonly List<Atmosphere> atmospheres = [];
+    private readonly List<Camera> taking = [];
+    private readonly List<CameraView> spare = [];
+    private readonly List<Matrix4x4> bones = [];
+    private readonly Action<Camera> picture;
+    private Frustum frustum;
+
+    internal DrawingStage(World world)
+    {
+        this.world = world;
+        picture = TakePicture;
+    }
 
     /// <summary>In the order of drawing: those into target textures first.</summary>
     public List<CameraView> Views { get; } = [];
@@ -16,5 +34,118 @@ public sealed class DrawingStage
     public DrawList Canvases { get; } = new();
     public DrawList Gui { get; } = new();
 
-    internal void Run() => _ = world;
+    internal Camera? MainCamera
+    {
+        get
+        {
+            foreach (var camera in cameras)
+                if (camera.WorldObject.Tag == "MainCamera" && !camera.Doomed && !camera.WorldObject.Doomed)
+                    return camera;
+            return null;
+        }
+    }
+
+    internal void Enter(Camera camera) => Insert(cameras, camera);
+    internal void Enter(Renderer renderer) => Insert(renderers, renderer);
+    internal void Enter(Light light) => Insert(lights, light);
+    internal void Enter(Atmosphere atmosphere) => Insert(atmospheres, atmosphere);
+    internal void Leave(Camera camera) => cameras.Remove(camera);
+    internal void Leave(Renderer renderer) => renderers.Remove(renderer);
+    internal void Leave(Light light) => lights.Remove(light);
+    internal void Leave(Atmosphere atmosphere) => atmospheres.Remove(atmosphere);
+
+    internal void Run()
+    {
+        foreach (var view in Views)
+            view.Empty();
+        spare.AddRange(Views);
+        Views.Clear();
+        bones.Clear();
+        taking.Clear();
+        taking.AddRange(cameras);
+        taking.Sort(static (a, b) =>
+        {
+            var byTarget = (a.Target == null).CompareTo(b.Target == null);
+            var byOrder = byTarget != 0 ? byTarget : a.Order.CompareTo(b.Order);
+            return byOrder != 0 ? byOrder : a.Serial.CompareTo(b.Serial);
+        });
+        foreach (var camera in taking)
+            if (camera.Live && !camera.WorldObject.Doomed)
+                camera.Take(picture);
+    }
+
+    private void TakePicture(Camera camera)
+    {
+        if (camera.Target is { IsCreated: false } released)
+            released.Create();
+        var view = spare.Count > 0 ? spare[^1] : new CameraView(bones);
+        if (spare.Count > 0)
+            spare.RemoveAt(spare.Count - 1);
+        Views.Add(view);
+        Describe(camera, view);
+        frustum = new Frustum(view.View * view.Projection);
+        foreach (var light in lights)
+            view.Lights.Add(light.Told);
+        foreach (var renderer in renderers)
+            if (camera.Mask.Has(renderer.WorldObject.Layer) && !renderer.WorldObject.Doomed)
+                Show(renderer, view);
+    }
+
+    private void Show(Renderer renderer, CameraView view)
+    {
+        var bounds = renderer.Bounds;
+        var seen = frustum.Meets(bounds);
+        if (seen)
+            renderer.SawIt(world.Frame);
+        else if (!renderer.CastsShadows || Vector3.Distance(bounds.ClosestPoint(view.Position), view.Position) > ShadowReach)
+            return;
+        renderer.Draw(view, seen);
+    }
+
+    private void Describe(Camera camera, CameraView view)
+    {
+        view.View = camera.View;
+        view.Projection = camera.Projection;
+        view.Position = Matrix4x4.Invert(view.View, out var place) ? place.Translation : default;
+        (view.NearPlane, view.FarPlane) = (camera.NearPlane, camera.FarPlane);
+        (view.Clear, view.Background, view.Target) = (camera.Clear, camera.Background, camera.Target);
+        view.Atmosphere = atmospheres.Count > 0 ? atmospheres[^1] : null;
+        var pixels = camera.PixelArea;
+        var height = camera.Target?.Height ?? world.Height;
+        view.Area = new(pixels.X, height - pixels.YMax, pixels.Width, pixels.Height);
+    }
+
+    /// <summary>By creation, whatever the order of switching on.</summary>
+    private static void Insert<T>(List<T> list, T part) where T : Component
+    {
+        var at = list.Count;
+        while (at > 0 && list[at - 1].Serial > part.Serial)
+            at--;
+        list.Insert(at, part);
+    }
+}
+
+/// <summary>The space that a camera sees, as six planes.</summary>
+internal readonly struct Frustum
+{
+    private readonly Vector4 left, right, bottom, top, near, far;
+
+    public Frustum(Matrix4x4 m)
+    {
+        var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
+        var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        (left, right, bottom, top, near, far) = (w + x, w - x, w + y, w - y, w + z, w - z);
+    }
+
+    public bool Meets(in Box box) =>
+        Reaches(left, box) && Reaches(right, box) && Reaches(bottom, box) && Reaches(top, box) && Reaches(near, box) && Reaches(far, box);
+
+    private static bool Reaches(Vector4 plane, in Box box)
+    {
+        var corner = new Vector3(
+            plane.X > 0 ? box.Max.X : box.Min.X, plane.Y > 0 ? box.Max.Y : box.Min.Y, plane.Z > 0 ? box.Max.Z : box.Min.Z);
+        return plane.X * corner.X + plane.Y * corner.Y + plane.Z * corner.Z + plane.W >= 0;
+    }
 }

@@ -9,6 +9,12 @@ public sealed class Material : EngineObject
     private readonly Dictionary<string, float> floats = [];
     private readonly HashSet<string> keywords = [];
 
+    /// <summary>Serves renderers that have none.</summary>
+    internal static readonly Material Default = new();
+
+    /// <summary>The renderer that this is the own copy of; none for shared ones.</summary>
+    internal Renderer? Owner;
+
     public Material(string shading = "Print") => Shading = shading;
 
     public Material(Material original)

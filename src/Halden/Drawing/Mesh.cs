@@ -21,6 +21,8 @@ public sealed class Mesh : EngineObject
 
     public Box Bounds;
 
+    private float reach = -1;
+
     /// <summary>Raise it after changing an array that may already be drawn.</summary>
     public int Version = 1;
 
@@ -32,5 +34,21 @@ public sealed class Mesh : EngineObject
         foreach (var position in Positions)
             bounds = bounds.Include(position);
         Bounds = bounds;
+    }
+
+    /// <summary>How far a vertex lies from the bone that moves it most, at rest.</summary>
+    internal float ReachFromBones(Matrix4x4[] inverseBinds)
+    {
+        if (reach >= 0)
+            return reach;
+        reach = 0;
+        for (var i = 0; i < Bones.Length; i++)
+        {
+            // The heaviest bone comes first.
+            var bone = (int)(Bones[i] & 255);
+            if (bone < inverseBinds.Length)
+                reach = System.MathF.Max(reach, Vector3.Transform(Positions[i], inverseBinds[bone]).Length());
+        }
+        return reach;
     }
 }

@@ -1,0 +1,40 @@
+using System;
+using System.Globalization;
+
+/// <summary>What the player or a test asks for on the command line.</summary>
+public sealed record StartOptions(string? Scene, int Frames, string? Shot)
+{
+    private const string Help = """
+        play                    starts the game
+          --scene NAME          starts in that scene
+          --frames N            ends by itself after N frames
+          --shot FILE.png       saves the last picture
+        """;
+
+    /// <summary>Answers false after telling what was wrong, or after help was asked for.</summary>
+    public static bool TryRead(string[] arguments, out StartOptions options)
+    {
+        options = new(null, 0, null);
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var value = i + 1 < arguments.Length ? arguments[i + 1] : null;
+            switch (arguments[i])
+            {
+                case "--scene" when value != null:
+                    options = options with { Scene = value };
+                    break;
+                case "--frames" when int.TryParse(value, CultureInfo.InvariantCulture, out var frames) && frames > 0:
+                    options = options with { Frames = frames };
+                    break;
+                case "--shot" when value != null:
+                    options = options with { Shot = value };
+                    break;
+                default:
+                    Console.Error.WriteLine(Help);
+                    return false;
+            }
+            i++;
+        }
+        return true;
+    }
+}

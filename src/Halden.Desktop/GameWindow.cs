@@ -1,0 +1,97 @@
+using System;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>The native window: feeds a world with input, steps it, draws it and plays its sound.</summary>
+public static class GameWindow
+{
+    /// <summary>Slow frames pass at most this much game time, or bodies would fly through walls.</summary>
+    private const float LongestStep = 0.1f;
+
+    /// <summary>Plays until the player closes the window. Answers false, with one line in the log, where no window can open.</summary>
+    public static bool Run(World world, WindowOptions options)
+    {
+        if (!Open(options))
+        {
+            EngineLog.Error("There is no screen to open a window on. Start the game on a desktop, or under a virtual screen.");
+            return false;
+        }
+        using (var painter = new Painter())
+        using (new SoundDevice(world.Sound))
+        {
+            var input = new WindowInput(world);
+            var watch = Stopwatch.StartNew();
+            for (var frame = 1; !Raylib.WindowShouldClose(); frame++)
+            {
+                input.Read();
+                var passed = (float)watch.Elapsed.TotalSeconds;
+                watch.Restart();
+                world.Step(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
+                Raylib.BeginDrawing();
+                Raylib.ClearBackground(Raylib_cs.Color.Black);
+                painter.Draw(world, Quality.Of(3));
+                var isLast = frame == options.Frames;
+                if (isLast && options.Shot != null)
+                    Save(options.Shot);
+                Raylib.EndDrawing();
+                if (isLast)
+                    break;
+            }
+        }
+        Raylib.CloseWindow();
+        return true;
+    }
+
+    private static bool Open(WindowOptions options)
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+                && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
+                return false;
+            KeepMemory();
+        }
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
+        Raylib.InitWindow(options.Width, options.Height, options.Title);
+        if (!Raylib.IsWindowReady())
+            return false;
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(320, 240);
+        Raylib.SetTargetFPS(options.Frames > 0 ? 0 : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
+        return true;
+    }
+
+    private static void Save(string file)
+    {
+        var picture = Raylib.LoadImageFromScreen();
+        if (!Raylib.ExportImage(picture, System.IO.Path.GetFullPath(file)))
+            EngineLog.Error($"The picture can't be saved as {file}.");
+        Raylib.UnloadImage(picture);
+    }
+
+    /// <summary>
+    /// Software drawing asks the system for large blocks in every frame and gives them back; keeping them halves
+    /// the time of a frame.
+    /// </summary>
+    private static void KeepMemory()
+    {
+        const int trimThreshold = -1, topPad = -2, mapThreshold = -3;
+        try
+        {
+            mallopt(trimThreshold, 1 << 30);
+            mallopt(mapThreshold, 1 << 30);
+            mallopt(topPad, 64 << 20);
+        }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Not every C library on Linux has the call, and all works without it.
+        }
+    }
+
+    [DllImport("libc")]
+    private static extern int mallopt(int parameter, int value);
+}

@@ -1,0 +1,188 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>The part of a vertex that moves with bones.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct MovingVertex
+{
+    public Vector3 Position;
+
+    /// <summary>Four signed bytes.</summary>
+    public uint Normal;
+}
+
+[StructLayout(LayoutKind.Sequential)]
+internal struct FixedVertex
+{
+    public Vector2 Uv;
+    public uint Color;
+}
+
+/// <summary>Keeps a copy of every mesh in graphics memory for as long as the mesh lives.</summary>
+internal sealed class MeshStore : IDisposable
+{
+    private readonly ConditionalWeakTable<Mesh, StoredMesh> stored = [];
+    private readonly List<(WeakReference<Mesh> Mesh, StoredMesh Stored)> all = [];
+
+    public StoredMesh Get(Mesh mesh)
+    {
+        if (stored.TryGetValue(mesh, out var found))
+        {
+            if (found.Version != mesh.Version)
+                found.Fill(mesh);
+            return found;
+        }
+        found = new StoredMesh();
+        found.Fill(mesh);
+        stored.Add(mesh, found);
+        all.Add((new(mesh), found));
+        return found;
+    }
+
+    /// <summary>Frees what belongs to meshes that have ended or that nobody refers to any more.</summary>
+    public void Sweep()
+    {
+        for (var i = all.Count - 1; i >= 0; i--)
+        {
+            if (all[i].Mesh.TryGetTarget(out var mesh) && mesh.IsAlive())
+                continue;
+            if (mesh != null)
+                stored.Remove(mesh);
+            all[i].Stored.Dispose();
+            all.RemoveAt(i);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var (_, mesh) in all)
+            mesh.Dispose();
+        all.Clear();
+    }
+}
+
+/// <summary>A mesh in graphics memory; skinned ones hold a moving copy for each figure that wears them.</summary>
+internal sealed unsafe class StoredMesh : IDisposable
+{
+    private const int Byte = 0x1400, UnsignedByte = 0x1401, Float = 0x1406;
+    private readonly List<Body> bodies = [];
+    private uint fixedBuffer, indexBuffer;
+    private int vertices, corners;
+    private bool hasIndices;
+
+    private readonly record struct Body(uint Array, uint Buffer);
+
+    public int Version { get; private set; }
+
+    public void Fill(Mesh mesh)
+    {
+        Dispose();
+        Version = mesh.Version;
+        // Element buffers hold 16 bits; a larger mesh is laid out corner by corner.
+        hasIndices = mesh.Positions.Length <= ushort.MaxValue;
+        corners = mesh.Indices.Length;
+        vertices = hasIndices ? mesh.Positions.Length : corners;
+        var looks = new FixedVertex[vertices];
+        for (var i = 0; i < vertices; i++)
+        {
+            var from = hasIndices ? i : mesh.Indices[i];
+            looks[i] = new()
+            {
+                Uv = from < mesh.Uvs.Length ? mesh.Uvs[from] : default,
+                Color = from < mesh.Colors.Length ? mesh.Colors[from] : uint.MaxValue,
+            };
+        }
+        fixed (void* data = looks)
+            fixedBuffer = Rlgl.LoadVertexBuffer(data, vertices * sizeof(FixedVertex), false);
+        if (hasIndices)
+        {
+            var indices = Array.ConvertAll(mesh.Indices, index => (ushort)index);
+            Rlgl.EnableVertexArray(0);
+            fixed (void* data = indices)
+                indexBuffer = Rlgl.LoadVertexBufferElement(data, corners * sizeof(ushort), false);
+        }
+        if (mesh.Bones.Length == 0)
+            AddBody(Rest(mesh), moves: false);
+    }
+
+    /// <summary>The places of a mesh without bones, or of one at rest.</summary>
+    private MovingVertex[] Rest(Mesh mesh)
+    {
+        var rest = new MovingVertex[vertices];
+        for (var i = 0; i < vertices; i++)
+        {
+            var from = hasIndices ? i : mesh.Indices[i];
+            rest[i] = new() { Position = mesh.Positions[from], Normal = Pack(from < mesh.Normals.Length ? mesh.Normals[from] : Vector3.UnitY) };
+        }
+        return rest;
+    }
+
+    /// <summary>Gives the figure of that number its places for this frame.</summary>
+    public void Move(int body, ReadOnlySpan<MovingVertex> places)
+    {
+        while (bodies.Count <= body)
+            AddBody(places, moves: true);
+        fixed (void* data = places)
+            Rlgl.UpdateVertexBuffer(bodies[body].Buffer, data, places.Length * sizeof(MovingVertex), 0);
+    }
+
+    public void Draw(int body)
+    {
+        Rlgl.EnableVertexArray(bodies[body].Array);
+        if (hasIndices)
+            Rlgl.DrawVertexArrayElements(0, corners, null);
+        else
+            Rlgl.DrawVertexArray(0, corners);
+    }
+
+    private void AddBody(ReadOnlySpan<MovingVertex> places, bool moves)
+    {
+        var array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        uint buffer;
+        fixed (void* data = places)
+            buffer = Rlgl.LoadVertexBuffer(data, vertices * sizeof(MovingVertex), moves);
+        Attribute(0, 3, Float, false, sizeof(MovingVertex), 0);
+        Attribute(2, 4, Byte, true, sizeof(MovingVertex), 12);
+        Rlgl.EnableVertexBuffer(fixedBuffer);
+        Attribute(1, 2, Float, false, sizeof(FixedVertex), 0);
+        Attribute(3, 4, UnsignedByte, true, sizeof(FixedVertex), 8);
+        if (hasIndices)
+            Rlgl.EnableVertexBufferElement(indexBuffer);
+        Rlgl.DisableVertexArray();
+        bodies.Add(new(array, buffer));
+    }
+
+    private static void Attribute(uint place, int parts, int type, bool normalized, int stride, int offset)
+    {
+        Rlgl.SetVertexAttribute(place, parts, type, normalized, stride, offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+
+    public static uint Pack(Vector3 normal)
+    {
+        var scaled = normal * 127;
+        return (byte)(sbyte)scaled.X | (uint)(byte)(sbyte)scaled.Y << 8 | (uint)(byte)(sbyte)scaled.Z << 16;
+    }
+
+    public void Dispose()
+    {
+        foreach (var body in bodies)
+        {
+            Rlgl.UnloadVertexArray(body.Array);
+            Rlgl.UnloadVertexBuffer(body.Buffer);
+        }
+        bodies.Clear();
+        if (fixedBuffer != 0)
+            Rlgl.UnloadVertexBuffer(fixedBuffer);
+        if (indexBuffer != 0)
+            Rlgl.UnloadVertexBuffer(indexBuffer);
+        fixedBuffer = indexBuffer = 0;
+    }
+}

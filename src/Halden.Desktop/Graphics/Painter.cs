@@ -1,0 +1,39 @@
+using System;
+
+namespace Halden.Desktop;
+
+/// <summary>Draws a whole frame of a world: the cameras' pictures, then canvases, then the immediate-mode GUI.</summary>
+internal sealed class Painter : IDisposable
+{
+    private readonly TextureStore textures = new();
+    private readonly ScenePainter scenes;
+    private readonly PagePainter pages;
+    private int frames;
+
+    public Painter()
+    {
+        scenes = new ScenePainter(textures);
+        pages = new PagePainter(textures);
+    }
+
+    public void Draw(World world, Quality quality)
+    {
+        scenes.BeginFrame();
+        foreach (var view in world.Drawing.Views)
+            scenes.Draw(view, quality, world.Width, world.Height, Clock.Now);
+        pages.Draw(world.Drawing.Canvases, world.Width, world.Height);
+        pages.Draw(world.Drawing.Gui, world.Width, world.Height);
+        if (++frames % 60 == 0)
+        {
+            textures.Sweep();
+            scenes.Sweep();
+        }
+    }
+
+    public void Dispose()
+    {
+        scenes.Dispose();
+        pages.Dispose();
+        textures.Dispose();
+    }
+}

@@ -1,0 +1,319 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>Draws what a camera sees: shadows, flat colours, ink, sky, and all of it on paper.</summary>
+internal sealed class ScenePainter : IDisposable
+{
+    private const int CullFront = 0, CullBack = 1;
+    private static readonly Color inkColor = Color.FromHex("#15151b");
+
+    private readonly TextureStore textures;
+    private readonly MeshStore meshes = new();
+    private readonly Skinner skinner = new();
+    private readonly Shading surface = new("surface.vert", "surface.frag");
+    private readonly Shading ink = new("ink.vert", "ink.frag");
+    private readonly Shading shadow = new("shadow.vert", "shadow.frag");
+    private readonly Shading sky = new("screen.vert", "sky.frag");
+    private readonly Shading paper = new("screen.vert", "paper.frag");
+    private readonly FullScreen fullScreen = new();
+    private readonly uint grain = Paper.MakeGrain();
+    private readonly List<Item> items = [];
+    private readonly Atmosphere plain = new();
+    private Surface? shadowMap, picture;
+    private Matrix4x4 toShadow;
+
+    public ScenePainter(TextureStore textures) => this.textures = textures;
+
+    private readonly record struct Item(StoredMesh Mesh, int Body, MeshDraw Draw, float Distance);
+
+    /// <summary>Moves the skins of a frame once; all cameras, shadows and outlines share them.</summary>
+    public void BeginFrame() => skinner.BeginFrame();
+
+    public void Draw(CameraView view, Quality quality, int width, int height, float time)
+    {
+        var look = view.Atmosphere ?? plain;
+        Collect(view);
+        var sun = FindSun(view);
+        DrawShadows(view, quality, sun);
+
+        var target = view.Target == null ? Picture(quality, (int)view.Area.Width, (int)view.Area.Height) : textures.GetSurface(view.Target);
+        target.Begin();
+        Clear(view, look);
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableBackfaceCulling();
+        DrawSurfaces(view, quality, look, sun);
+        if (quality.InkReach > 0)
+            DrawInk(view, quality, look, target);
+        if (view.Clear == ClearMode.Sky)
+            DrawSky(view, look, time);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableFramebuffer();
+        if (view.Target == null)
+            PutOnPaper(view, quality, target, width, height);
+        Rlgl.EnableColorBlend();
+    }
+
+    public void Sweep() => meshes.Sweep();
+
+    public void Dispose()
+    {
+        foreach (var shading in new[] { surface, ink, shadow, sky, paper })
+            shading.Dispose();
+        meshes.Dispose();
+        fullScreen.Dispose();
+        shadowMap?.Dispose();
+        picture?.Dispose();
+        Rlgl.UnloadTexture(grain);
+    }
+
+    private void Collect(CameraView view)
+    {
+        items.Clear();
+        foreach (var draw in view.Meshes)
+        {
+            var mesh = meshes.Get(draw.Mesh);
+            var body = draw.FirstBone < 0 ? 0 : skinner.Wear(mesh, draw, view.Bones);
+            var at = draw.FirstBone < 0 ? draw.Place.Translation : view.Bones[draw.FirstBone].Translation;
+            items.Add(new(mesh, body, draw, Vector3.Distance(at, view.Position)));
+        }
+        skinner.Finish();
+    }
+
+    private static LightDraw FindSun(CameraView view)
+    {
+        foreach (var light in view.Lights)
+            if (light.Kind == LightKind.Sun)
+                return light;
+        return new(LightKind.Sun, default, Vector3.Normalize(new(-0.6f, -0.45f, 0.5f)), Color.White, 0, 0, Layers.All, true);
+    }
+
+    /// <summary>Half the width of the ground that the shadow picture covers.</summary>
+    private const float ShadowRoom = 16;
+
+    private void DrawShadows(CameraView view, Quality quality, in LightDraw sun)
+    {
+        if (quality.ShadowSize == 0 || !sun.CastsShadow)
+            return;
+        if (shadowMap?.Width != quality.ShadowSize)
+        {
+            shadowMap?.Dispose();
+            shadowMap = new Surface(quality.ShadowSize, quality.ShadowSize, hasDepth: true, hasColor: false);
+        }
+        toShadow = LightSpace(view, quality, sun.Direction);
+        shadowMap.Begin();
+        Rlgl.ClearScreenBuffers();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.ColorMask(false, false, false, false);
+        shadow.Use();
+        foreach (var item in items)
+            if (item.Draw.CastsShadow)
+            {
+                shadow.Set("toClip", item.Draw.Place * toShadow);
+                item.Mesh.Draw(item.Body);
+            }
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>The sun's view of the ground before the camera. It moves by whole texels, or edges would shiver.</summary>
+    private static Matrix4x4 LightSpace(CameraView view, Quality quality, Vector3 direction)
+    {
+        var rotation = Maths.LookRotation(direction, Vector3.UnitY);
+        var forward = new Vector3(view.View.M13, 0, view.View.M33);
+        var center = view.Position + Maths.Normalize(forward) * ShadowRoom * 0.75f;
+        center.Y = 0;
+        var texel = ShadowRoom * 2 / quality.ShadowSize;
+        var inLight = Vector3.Transform(center, Quaternion.Inverse(rotation));
+        inLight = new(MathF.Round(inLight.X / texel) * texel, MathF.Round(inLight.Y / texel) * texel, inLight.Z);
+        Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(Vector3.Transform(inLight, rotation)), out var toLight);
+        const float depth = 60;
+        return toLight * new Matrix4x4(1 / ShadowRoom, 0, 0, 0, 0, 1 / ShadowRoom, 0, 0, 0, 0, 1 / depth, 0, 0, 0, 0, 1);
+    }
+
+    private Surface Picture(Quality quality, int width, int height)
+    {
+        width = Math.Max(1, (int)(width * quality.Scale));
+        height = Math.Max(1, (int)(height * quality.Scale));
+        if (picture?.Width != width || picture.Height != height)
+        {
+            picture?.Dispose();
+            picture = new Surface(width, height, hasDepth: true);
+        }
+        return picture;
+    }
+
+    private static void Clear(CameraView view, Atmosphere look)
+    {
+        if (view.Clear == ClearMode.Nothing)
+            return;
+        var color = view.Clear == ClearMode.Sky ? look.mist.ToRgba() : view.Background.ToRgba();
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24));
+        Rlgl.ClearScreenBuffers();
+    }
+
+    private void DrawSurfaces(CameraView view, Quality quality, Atmosphere look, in LightDraw sun)
+    {
+        surface.Use();
+        var hasShadows = quality.ShadowSize > 0 && sun.CastsShadow;
+        surface.Set("shadowMap", 1, hasShadows ? shadowMap!.Depth : textures.White);
+        surface.Set("shadowTaps", hasShadows ? quality.ShadowTaps : 0f);
+        surface.Set("shadowStep", 2.2f / Math.Max(1, quality.ShadowSize));
+        SetMist(surface, look);
+        surface.Set("shade", look.shade);
+        var toTexture = toShadow * new Matrix4x4(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
+        var toClip = view.View * view.Projection;
+        // A clockwise front is what OpenGL calls a back.
+        Rlgl.SetCullFace(CullFront);
+        var (layer, material) = (-1, (Material?)null);
+        foreach (var item in items)
+        {
+            var draw = item.Draw;
+            if (!draw.IsSeen)
+                continue;
+            if (layer != draw.Layer)
+                SetLamps(view, sun, layer = draw.Layer);
+            if (material != draw.Material)
+                SetMaterial(material = draw.Material);
+            surface.Set("place", draw.Place);
+            surface.Set("toClip", draw.Place * toClip);
+            surface.Set("toShadow", draw.Place * toTexture);
+            Matrix4x4.Invert(draw.Place, out var back);
+            surface.Set("sunFromHere", Maths.Normalize(Vector3.TransformNormal(-sun.Direction, back)));
+            surface.Set("eyeHere", Vector3.Transform(view.Position, back));
+            item.Mesh.Draw(item.Body);
+        }
+    }
+
+    private void SetMaterial(Material material)
+    {
+        surface.Set("picture", 0, textures.Get(material.MainTexture));
+        surface.Set("tint", material.MainColor);
+        surface.Set("glow", material.IsOn("_EMISSION") && material.Has("_EmissionColor") ? material.GetColor("_EmissionColor")
+            : material.IsOn("_EMISSION") ? new Color(0.25f, 0.2f, 0.1f) : new Color(0, 0, 0));
+        surface.Set("rim", material.GetFloat("_RimLight") * material.GetFloat("_RimLight_Power"));
+        surface.Set("lit", material.Shading == "Flat" ? 0 : 1);
+    }
+
+    private void SetLamps(CameraView view, in LightDraw sun, int layer)
+    {
+        Span<Vector4> places = stackalloc Vector4[8], colors = stackalloc Vector4[8];
+        var count = 0;
+        foreach (var light in view.Lights)
+            if (light.Kind != LightKind.Sun && light.Layers.Has(layer) && count < 8)
+            {
+                places[count] = new(light.Position, MathF.Max(0.01f, light.Range));
+                colors[count++] = light.Color.ToVector();
+            }
+        surface.Set("lamps", count);
+        surface.Set("lampAt", places);
+        surface.Set("lampColor", colors);
+        surface.Set("sunColor", sun.Layers.Has(layer) ? sun.Color : Color.Black);
+    }
+
+    private void DrawInk(CameraView view, Quality quality, Atmosphere look, Surface target)
+    {
+        ink.Use();
+        ink.Set("pixel", new Vector2(2f / target.Width, 2f / target.Height));
+        ink.Set("width", 0.0135f * target.Height);
+        ink.Set("ink", inkColor);
+        SetMist(ink, look);
+        var toClip = view.View * view.Projection;
+        Rlgl.SetCullFace(CullBack);
+        foreach (var item in items)
+            if (item.Draw.IsSeen && item.Distance < quality.InkReach && item.Draw.Material.Shading == "Print")
+            {
+                ink.Set("toClip", item.Draw.Place * toClip);
+                item.Mesh.Draw(item.Body);
+            }
+    }
+
+    private static void SetMist(Shading shading, Atmosphere look)
+    {
+        shading.Set("mist", look.mist);
+        shading.Set("mistRange", new Vector2(look.mistFrom, look.mistTo));
+    }
+
+    private void DrawSky(CameraView view, Atmosphere look, float time)
+    {
+        sky.Use();
+        SetWayIntoWorld(sky, view);
+        sky.Set("eye", view.Position);
+        sky.Set("top", look.top);
+        sky.Set("sky", look.sky);
+        sky.Set("horizon", look.horizon);
+        sky.Set("mist", look.mist);
+        sky.Set("sun", look.sun);
+        sky.Set("sunWay", Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(new(-look.sunAt.Y, look.sunAt.X, 0))));
+        sky.Set("sunSize", look.sunSize / 2 * Maths.ToRadians);
+        sky.Set("clouds", look.clouds);
+        sky.Set("time", time);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthMask();
+        fullScreen.Draw();
+        Rlgl.EnableDepthMask();
+    }
+
+    private static void SetWayIntoWorld(Shading shading, CameraView view)
+    {
+        Matrix4x4.Invert(view.View * view.Projection, out var toWorld);
+        shading.Set("toWorld", toWorld);
+    }
+
+    private void PutOnPaper(CameraView view, Quality quality, Surface from, int width, int height)
+    {
+        Rlgl.Viewport((int)view.Area.X, (int)(height - view.Area.YMax), (int)view.Area.Width, (int)view.Area.Height);
+        paper.Use();
+        SetWayIntoWorld(paper, view);
+        paper.Set("picture", 0, from.Picture);
+        paper.Set("grain", 1, grain);
+        paper.Set("pixel", new Vector2(1f / from.Width, 1f / from.Height));
+        paper.Set("grainScale", new Vector2(width, height) / Paper.GrainSize / MathF.Max(1, height / 900f));
+        paper.Set("paper", 1f);
+        paper.Set("smoothing", quality.SmoothEdges ? 1f : 0);
+        paper.Set("vignette", Color.Clear);
+        paper.Set("vignetteShape", default(Vector4));
+        paper.Set("grading", default(Vector4));
+        paper.Set("gradingTint", Color.White);
+        fullScreen.Draw();
+        Rlgl.Viewport(0, 0, width, height);
+    }
+}
+
+/// <summary>A triangle that covers everything.</summary>
+internal sealed unsafe class FullScreen : IDisposable
+{
+    private readonly uint array = Rlgl.LoadVertexArray(), buffer;
+
+    public FullScreen()
+    {
+        Rlgl.EnableVertexArray(array);
+        var corners = stackalloc float[] { -1, -1, 3, -1, -1, 3 };
+        buffer = Rlgl.LoadVertexBuffer(corners, 6 * sizeof(float), false);
+        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, 0, 0);
+        Rlgl.EnableVertexAttribute(0);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Draw()
+    {
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArray(0, 3);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(buffer);
+    }
+}

@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>A pair of shaders with the places of its uniforms.</summary>
+internal sealed unsafe class Shading : IDisposable
+{
+    private const int Float = 0, Float2 = 1, Float3 = 2, Float4 = 3, Int = 4;
+    private readonly Dictionary<string, int> places = [];
+    private readonly uint id;
+
+    public Shading(string vertex, string fragment, string options = "")
+    {
+        fixed (byte* vertexCode = Code(vertex, options), fragmentCode = Code(fragment, options))
+            id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
+        if (id == 0 || id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"The graphics driver refuses the shaders {vertex} and {fragment}; its reasons stand in the log above.");
+    }
+
+    public void Use() => Rlgl.EnableShader(id);
+
+    public void Set(string name, float value) => Rlgl.SetUniform(Place(name), &value, Float, 1);
+    public void Set(string name, int value) => Rlgl.SetUniform(Place(name), &value, Int, 1);
+    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Place(name), &value, Float2, 1);
+    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Place(name), &value, Float3, 1);
+    public void Set(string name, Vector4 value) => Rlgl.SetUniform(Place(name), &value, Float4, 1);
+    public void Set(string name, Color value) => Rlgl.SetUniform(Place(name), &value, Float4, 1);
+
+    /// <summary>In the shader the vector stands first: <c>v * m</c>.</summary>
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), value);
+
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values)
+            Rlgl.SetUniform(Place(name), first, Float4, values.Length);
+    }
+
+    /// <summary>Binds a texture to a slot and names the slot to the shader.</summary>
+    public void Set(string name, int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Set(name, slot);
+    }
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+
+    private int Place(string name)
+    {
+        if (places.TryGetValue(name, out var place))
+            return place;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
+            return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+    }
+
+    private static byte[] Code(string file, string options) => Encoding.ASCII.GetBytes(
+        $"#version 330\n{options}\n{Read("common.glsl")}\n{Read(file)}\0");
+
+    private static string Read(string file)
+    {
+        using var stream = typeof(Shading).Assembly.GetManifestResourceStream(file)
+            ?? throw new FileNotFoundException($"The program lacks its shader {file}.");
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+}

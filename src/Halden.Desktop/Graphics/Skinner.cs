@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Threading.Tasks;
+
+namespace Halden.Desktop;
+
+/// <summary>
+/// Moves skins with their bones, once in a frame for all passes and cameras. The processor does it, on all cores:
+/// a shader would have to do it again for shadow, surface and outline.
+/// </summary>
+internal sealed class Skinner
+{
+    private readonly Dictionary<(Mesh, int), int> worn = [];
+    private readonly Dictionary<Mesh, int> counts = [];
+    private readonly List<Job> waiting = [];
+    private readonly Action<int> run;
+    private Matrix4x4[] bones = [];
+    private MovingVertex[][] spare = [];
+
+    public Skinner() => run = Run;
+
+    private readonly record struct Job(StoredMesh Stored, Mesh Mesh, int Body, int FirstBone, int BoneCount);
+
+    public void BeginFrame()
+    {
+        worn.Clear();
+        counts.Clear();
+    }
+
+    /// <summary>Answers which body of the mesh stands as these bones do; <see cref="Finish"/> brings it there.</summary>
+    public int Wear(StoredMesh stored, in MeshDraw draw, List<Matrix4x4> from)
+    {
+        if (worn.TryGetValue((draw.Mesh, draw.FirstBone), out var body))
+            return body;
+        body = counts.GetValueOrDefault(draw.Mesh);
+        counts[draw.Mesh] = body + 1;
+        worn[(draw.Mesh, draw.FirstBone)] = body;
+        if (bones.Length < from.Count)
+            bones = new Matrix4x4[from.Count * 2];
+        from.CopyTo(draw.FirstBone, bones, draw.FirstBone, draw.BoneCount);
+        waiting.Add(new(stored, draw.Mesh, body, draw.FirstBone, draw.BoneCount));
+        return body;
+    }
+
+    public void Finish()
+    {
+        if (waiting.Count == 0)
+            return;
+        if (spare.Length < waiting.Count)
+            Array.Resize(ref spare, waiting.Count);
+        Parallel.For(0, waiting.Count, run);
+        for (var i = 0; i < waiting.Count; i++)
+            waiting[i].Stored.Move(waiting[i].Body, spare[i].AsSpan(0, waiting[i].Mesh.Positions.Length));
+        waiting.Clear();
+    }
+
+    private void Run(int index)
+    {
+        var (_, mesh, _, first, count) = waiting[index];
+        if (spare[index] == null || spare[index].Length < mesh.Positions.Length)
+            spare[index] = new MovingVertex[mesh.Positions.Length];
+        Move(mesh, bones.AsSpan(first, count), spare[index]);
+    }
+
+    private static void Move(Mesh mesh, ReadOnlySpan<Matrix4x4> bones, Span<MovingVertex> into)
+    {
+        var (positions, normals, numbers, weights) = (mesh.Positions, mesh.Normals, mesh.Bones, mesh.Weights);
+        for (var i = 0; i < positions.Length; i++)
+        {
+            var (number, weight) = (numbers[i], weights[i]);
+            var place = bones[(int)(number & 255)];
+            if (weight.X < 0.999f)
+            {
+                place *= weight.X;
+                if (weight.Y > 0)
+                    place += bones[(int)(number >> 8 & 255)] * weight.Y;
+                if (weight.Z > 0)
+                    place += bones[(int)(number >> 16 & 255)] * weight.Z;
+                if (weight.W > 0)
+                    place += bones[(int)(number >> 24)] * weight.W;
+            }
+            into[i].Position = Vector3.Transform(positions[i], place);
+            into[i].Normal = StoredMesh.Pack(Vector3.Normalize(Vector3.TransformNormal(normals[i], place)));
+        }
+    }
+}

@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+using System.Runtime.CompilerServices;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>Keeps a copy of every picture in graphics memory for as long as the picture lives.</summary>
+internal sealed unsafe class TextureStore : IDisposable
+{
+    private readonly ConditionalWeakTable<Texture, Entry> stored = [];
+    private readonly List<(WeakReference<Texture> Texture, Entry Entry)> all = [];
+
+    public TextureStore()
+    {
+        var white = uint.MaxValue;
+        White = Rlgl.LoadTexture(&white, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+    }
+
+    private sealed class Entry
+    {
+        public uint Id;
+        public int Version, Width, Height;
+        public Surface? Surface;
+    }
+
+    /// <summary>A single white pixel, for what has no picture.</summary>
+    public uint White { get; }
+
+    public uint Get(Texture? texture)
+    {
+        if (!texture.IsAlive())
+            return White;
+        var entry = Find(texture);
+        if (texture is TargetTexture target)
+            return target.IsCreated && entry.Surface != null ? entry.Surface.Picture : White;
+        if (entry.Version != texture.Version)
+            Upload(texture, entry);
+        return entry.Id == 0 ? White : entry.Id;
+    }
+
+    /// <summary>The surface behind a target texture, made when a camera first draws into it.</summary>
+    public Surface GetSurface(TargetTexture target)
+    {
+        var entry = Find(target);
+        entry.Surface ??= new Surface(target.Width, target.Height, target.Description.DepthBits > 0);
+        return entry.Surface;
+    }
+
+    /// <summary>Frees what belongs to pictures that have ended, were released or that nobody refers to any more.</summary>
+    public void Sweep()
+    {
+        for (var i = all.Count - 1; i >= 0; i--)
+        {
+            var (reference, entry) = all[i];
+            if (reference.TryGetTarget(out var texture) && texture.IsAlive() && texture is not TargetTexture { IsCreated: false })
+                continue;
+            if (texture != null)
+                stored.Remove(texture);
+            Free(entry);
+            all.RemoveAt(i);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var (_, entry) in all)
+            Free(entry);
+        all.Clear();
+        Rlgl.UnloadTexture(White);
+    }
+
+    private Entry Find(Texture texture)
+    {
+        if (stored.TryGetValue(texture, out var entry))
+            return entry;
+        entry = new Entry();
+        stored.Add(texture, entry);
+        all.Add((new(texture), entry));
+        return entry;
+    }
+
+    private static void Upload(Texture texture, Entry entry)
+    {
+        var (width, height) = (texture.Width, texture.Height);
+        if (width == 0 || height == 0)
+            return;
+        var (first, rows) = (0, height);
+        var isNew = entry.Id == 0 || entry.Width != width || entry.Height != height;
+        // Only the latest change is known by its rows.
+        if (!isNew && entry.Version == texture.Version - 1)
+            (first, rows) = texture.ChangedRows;
+        fixed (byte* pixels = texture.Pixels)
+        {
+            if (isNew)
+            {
+                if (entry.Id != 0)
+                    Rlgl.UnloadTexture(entry.Id);
+                entry.Id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+                (entry.Width, entry.Height) = (width, height);
+            }
+            else if (rows > 0)
+                Rlgl.UpdateTexture(entry.Id, 0, first, width, rows, PixelFormat.UncompressedR8G8B8A8, pixels + first * width * 4);
+        }
+        entry.Version = texture.Version;
+        var filter = texture.Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
+        var wrap = texture.Clamp ? Rlgl.TEXTURE_WRAP_CLAMP : Rlgl.TEXTURE_WRAP_REPEAT;
+        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_MAG_FILTER, filter);
+        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_WRAP_T, wrap);
+    }
+
+    private static void Free(Entry entry)
+    {
+        entry.Surface?.Dispose();
+        if (entry.Id != 0)
+            Rlgl.UnloadTexture(entry.Id);
+    }
+}
+
+/// <summary>Somewhere to draw besides the window: a picture, a depth, or both.</summary>
+internal sealed unsafe class Surface : IDisposable
+{
+    private readonly uint frame;
+
+    public Surface(int width, int height, bool hasDepth, bool hasColor = true)
+    {
+        (Width, Height) = (width, height);
+        frame = Rlgl.LoadFramebuffer();
+        if (hasColor)
+        {
+            Picture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.TextureParameters(Picture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(Picture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(Picture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.TextureParameters(Picture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.FramebufferAttach(frame, Picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        if (hasDepth)
+        {
+            Depth = Rlgl.LoadTextureDepth(width, height, false);
+            Rlgl.FramebufferAttach(frame, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        if (!Rlgl.FramebufferComplete(frame))
+            EngineLog.Error($"The graphics driver can't draw into a picture of {width} × {height}.");
+        Rlgl.DisableFramebuffer();
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public uint Picture { get; }
+    public uint Depth { get; }
+
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    public void Dispose()
+    {
+        // Raylib frees the depth together with the frame that it hangs on.
+        Rlgl.UnloadFramebuffer(frame);
+        if (Picture != 0)
+            Rlgl.UnloadTexture(Picture);
+    }
+}

@@ -1,0 +1,43 @@
+in vec2 where, inside;
+in vec4 fill, border;
+flat in vec4 shape;
+
+uniform sampler2D picture, mask;
+uniform vec4 maskArea;   // left, top, one by width and height; no width: no mask
+uniform float gray;
+out vec4 result;
+
+// Seen from the middle outwards, how far the brush strays along the edge.
+vec4 brushed()
+{
+    vec2 way = abs(inside) - shape.xy + shape.z;
+    float off = length(max(way, 0.0)) + min(max(way.x, way.y), 0.0) - shape.z;
+    vec2 seed = floor(shape.xy) * 0.37;
+    float size = shape.w;
+    // One stroke for each side: it starts full, thins out, and its hairs leave gaps near the end.
+    bool flatSide = way.y > way.x;
+    float along = flatSide ? inside.x / shape.x : inside.y / shape.y;
+    along = (flatSide ? inside.y < 0.0 : inside.x > 0.0) ? along : -along;
+    float press = mix(1.25, 0.62, smoothstep(-0.9, 1.0, along));
+    float outer = (noise(inside / (size * 5.0 + 3.0) + seed) - 0.5) * size * 0.45;
+    float inner = -size * press + (noise(inside / (size * 3.0 + 2.0) + seed + 9.0) - 0.5) * size * 0.8;
+    float covers = clamp(0.5 - off + outer, 0.0, 1.0);
+    float inked = clamp(off - inner + 0.5, 0.0, 1.0);
+    vec4 line = border;
+    vec4 area = fill;
+    float alpha = mix(area.a, line.a, inked);
+    vec3 color = alpha > 0.0 ? mix(area.rgb * area.a, line.rgb * line.a, inked) / alpha : vec3(0);
+    return vec4(color, alpha * covers);
+}
+
+void main()
+{
+    result = shape.x > 0.0 ? brushed() : texture(picture, inside) * fill;
+    if (maskArea.z > 0.0)
+    {
+        vec2 at = (where - maskArea.xy) * maskArea.zw;
+        result.a *= all(greaterThanEqual(at, vec2(0))) && all(lessThanEqual(at, vec2(1))) ? texture(mask, at).a : 0.0;
+    }
+    if (gray > 0.0)
+        result.rgb = mix(result.rgb, vec3(dot(result.rgb, vec3(0.3, 0.59, 0.11))), gray);
+}

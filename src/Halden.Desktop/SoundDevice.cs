@@ -1,0 +1,78 @@
+using System;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Threading;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>Plays the mixer's samples. Without a device nothing happens and the game runs on.</summary>
+internal sealed unsafe class SoundDevice : IDisposable
+{
+    private const int Rate = 48000, Channels = 2;
+
+    /// <summary>Samples kept ready, in both channels together: about a twentieth of a second.</summary>
+    private const int Ahead = 4800;
+
+    // The device's thread finds the samples here; it must neither allocate nor wait.
+    private static readonly float[] ring = new float[1 << 15];
+    private static int written, read;
+
+    private readonly Mixer mixer;
+    private readonly Thread? thread;
+    private readonly AudioStream stream;
+    private volatile bool ends;
+
+    public SoundDevice(Mixer mixer)
+    {
+        this.mixer = mixer;
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+            return;
+        written = read = 0;
+        stream = Raylib.LoadAudioStream(Rate, 32, Channels);
+        // A stream in the middle comes out at 0.6875 of its loudness.
+        Raylib.SetAudioStreamVolume(stream, 1 / 0.6875f);
+        Raylib.SetAudioStreamCallback(stream, &Copy);
+        Raylib.PlayAudioStream(stream);
+        thread = new Thread(Fill) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
+        thread.Start();
+    }
+
+    public void Dispose()
+    {
+        ends = true;
+        thread?.Join();
+        if (thread == null)
+            return;
+        Raylib.UnloadAudioStream(stream);
+        Raylib.CloseAudioDevice();
+    }
+
+    private void Fill()
+    {
+        var block = new float[480 * Channels];
+        while (!ends)
+        {
+            while (Volatile.Read(ref written) - Volatile.Read(ref read) < Ahead)
+            {
+                mixer.Read(block);
+                for (var i = 0; i < block.Length; i++)
+                    ring[written + i & ring.Length - 1] = block[i];
+                Volatile.Write(ref written, written + block.Length);
+            }
+            Thread.Sleep(2);
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Copy(void* buffer, uint frames)
+    {
+        var samples = new Span<float>(buffer, (int)frames * Channels);
+        var ready = Math.Min(samples.Length, Volatile.Read(ref written) - read);
+        for (var i = 0; i < ready; i++)
+            samples[i] = ring[read + i & ring.Length - 1];
+        samples[ready..].Clear();
+        Volatile.Write(ref read, read + ready);
+    }
+}

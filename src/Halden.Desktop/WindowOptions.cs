@@ -1,0 +1,15 @@
+namespace Halden.Desktop;
+
+/// <summary>How the window opens and when it closes by itself.</summary>
+public sealed record WindowOptions
+{
+    public string Title { get; init; } = "Halden";
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+
+    /// <summary>Closes after so many frames of a sixtieth of a second each; 0 stays open.</summary>
+    public int Frames { get; init; }
+
+    /// <summary>Where the last picture is saved.</summary>
+    public string? Shot { get; init; }
+}

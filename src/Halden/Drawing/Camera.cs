@@ -1,0 +1,173 @@
+using System;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Takes a picture of the world in every frame, into the window or into a target texture.</summary>
+public sealed class Camera : Component
+{
+    [Stored] private float fieldOfView = 50;
+    [Stored] private float nearPlane = 0.1f;
+    [Stored] private float farPlane = 500;
+    [Stored] private bool orthographic;
+    [Stored] private float orthographicSize = 5;
+    [Stored] private ClearMode clear = ClearMode.Sky;
+    [Stored] private Color background = new(0.93f, 0.87f, 0.75f);
+    [Stored] private Layers mask = Layers.All;
+    [Stored] private Layers eventMask = Layers.All;
+    [Stored] private float order;
+    [Stored] private Rect area = new(0, 0, 1, 1);
+    [Stored] private TargetTexture? target;
+    private float? aspect;
+
+    /// <summary>The place of the last picture, where a script had moved the camera for that picture alone.</summary>
+    private Matrix4x4? drawnPlace;
+
+    /// <summary>The first one that is on and hangs on an object tagged "MainCamera"; perhaps none.</summary>
+    public static Camera? Main => World.Current.Drawing.MainCamera;
+
+    /// <summary>From bottom to top, in degrees.</summary>
+    public float FieldOfView { get => fieldOfView; set => fieldOfView = Math.Clamp(value, 1, 179); }
+    public float NearPlane { get => nearPlane; set => nearPlane = MathF.Max(0.001f, value); }
+    public float FarPlane { get => farPlane; set => farPlane = value; }
+    public bool Orthographic { get => orthographic; set => orthographic = value; }
+
+    /// <summary>Half the height of the view in world units.</summary>
+    public float OrthographicSize { get => orthographicSize; set => orthographicSize = value; }
+    public ClearMode Clear { get => clear; set => clear = value; }
+    public Color Background { get => background; set => background = value; }
+
+    /// <summary>The layers that it sees.</summary>
+    public Layers Mask { get => mask; set => mask = value; }
+
+    /// <summary>The layers whose objects hear clicks through this camera.</summary>
+    public Layers EventMask { get => eventMask; set => eventMask = value; }
+
+    /// <summary>Lower ones draw first.</summary>
+    public float Order { get => order; set => order = value; }
+
+    /// <summary>The part of the window or target, 0 to 1 from the lower left.</summary>
+    public Rect Area { get => area; set => area = value; }
+
+    /// <summary>Takes the picture instead of the window.</summary>
+    public TargetTexture? Target { get => target.IsAlive() ? target : null; set => target = value; }
+
+    /// <summary>Width by height; follows the picture's size until it is set.</summary>
+    public float Aspect
+    {
+        get => aspect ?? PixelArea.Width / MathF.Max(1, PixelArea.Height);
+        set => aspect = value;
+    }
+
+    public void ResetAspect() => aspect = null;
+
+    /// <summary>Kept for data that names them; this engine draws in one way only.</summary>
+    [field: Stored] public int DepthTextureMode { get; set; }
+    [field: Stored] public int RenderingPath { get; set; } = -1;
+    [field: Stored] public int TransparencySortMode { get; set; }
+
+    /// <summary>In pixels of the window or target, from the lower left.</summary>
+    public Rect PixelArea
+    {
+        get
+        {
+            var (width, height) = Target is { } texture ? (texture.Width, texture.Height)
+                : WorldObject.World is { } world ? (world.Width, world.Height) : (1, 1);
+            return new(area.X * width, area.Y * height, area.Width * width, area.Height * height);
+        }
+    }
+
+    /// <summary>From a pixel, counted from the lower left, into the scene.</summary>
+    public Ray ScreenPointToRay(Vector2 point)
+    {
+        var near = ScreenToWorld(new(point, nearPlane));
+        return new(near, orthographic ? Forward : near - Eye);
+    }
+
+    /// <summary>z is the distance from the camera along its view.</summary>
+    public Vector3 ScreenToWorld(Vector3 point)
+    {
+        var pixels = PixelArea;
+        var share = new Vector2((point.X - pixels.X) / pixels.Width, (point.Y - pixels.Y) / pixels.Height);
+        return ViewportToWorld(new(share, point.Z));
+    }
+
+    /// <summary>x and y from 0 to 1 from the lower left, z the distance along the view.</summary>
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        var half = HalfView(point.Z);
+        return Vector3.Transform(new Vector3((point.X * 2 - 1) * half.X, (point.Y * 2 - 1) * half.Y, point.Z), DrawnPlace);
+    }
+
+    /// <summary>In pixels from the lower left; z is the distance along the view, negative behind the camera.</summary>
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var (share, pixels) = (WorldToViewport(point), PixelArea);
+        return new(pixels.X + share.X * pixels.Width, pixels.Y + share.Y * pixels.Height, share.Z);
+    }
+
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, View);
+        var half = HalfView(seen.Z);
+        return new(seen.X / half.X / 2 + 0.5f, seen.Y / half.Y / 2 + 0.5f, seen.Z);
+    }
+
+    /// <summary>From the world into the camera's space, z along the view.</summary>
+    public Matrix4x4 View => Matrix4x4.Invert(DrawnPlace, out var view) ? view : Matrix4x4.Identity;
+
+    /// <summary>Into a cube from −1 to 1, the nearest at −1.</summary>
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            var depth = farPlane - nearPlane;
+            var half = HalfView(1);
+            return orthographic
+                ? new(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(farPlane + nearPlane) / depth, 1)
+                : new(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, (farPlane + nearPlane) / depth, 1,
+                    0, 0, -2 * farPlane * nearPlane / depth, 0);
+        }
+    }
+
+    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
+
+    internal override void SwitchedOff() => WorldObject.World?.Drawing.Leave(this);
+
+    /// <summary>Lets scripts prepare the picture, tells the place from which it is taken, and lets them tidy up.</summary>
+    internal void Take(Action<Camera> picture)
+    {
+        drawnPlace = null;
+        var before = Transform.Place;
+        TellScripts(Script.Callback.BeforeCulling);
+        if (Transform.Place != before)
+            drawnPlace = OwnPlace;
+        picture(this);
+        TellScripts(Script.Callback.AfterDrawing);
+    }
+
+    private void TellScripts(Script.Callback callback)
+    {
+        var components = WorldObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is Script { Runs: true } script)
+                script.Tell(callback);
+    }
+
+    private Vector3 Eye => DrawnPlace.Translation;
+    private Vector3 Forward => Vector3.TransformNormal(Vector3.UnitZ, DrawnPlace);
+    private Matrix4x4 DrawnPlace => drawnPlace ?? OwnPlace;
+
+    /// <summary>Scales of objects above the camera don't stretch its picture.</summary>
+    private Matrix4x4 OwnPlace => Maths.Place(Transform.Position, Transform.Rotation, Vector3.One);
+
+    /// <summary>Half the width and height of what is seen at a distance.</summary>
+    private Vector2 HalfView(float distance)
+    {
+        var height = orthographic ? orthographicSize : MathF.Tan(fieldOfView / 2 * Maths.ToRadians) * distance;
+        // Straight beside the eye there is no picture; a tiny one keeps the numbers finite.
+        if (MathF.Abs(height) < 1e-6f)
+            height = 1e-6f;
+        return new(height * Aspect, height);
+    }
+}

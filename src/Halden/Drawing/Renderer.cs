@@ -1,0 +1,182 @@
+using System;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Base of everything that cameras see.</summary>
+public abstract class Renderer : Component
+{
+    [Stored] private Material?[] materials = [];
+    private bool? toldSeen;
+    private int seenFrame = -10;
+
+    /// <summary>The own copy of the first material, made when it is first asked for; writing it changes no other renderer.</summary>
+    public Material? Material
+    {
+        get => materials.Length == 0 ? null : Own(0);
+        set
+        {
+            if (materials.Length == 0)
+                materials = new Material?[1];
+            materials[0] = value;
+        }
+    }
+
+    /// <summary>The first material as it is, perhaps shared with other renderers.</summary>
+    public Material? SharedMaterial
+    {
+        get => materials.Length == 0 ? null : materials[0];
+        set => Material = value;
+    }
+
+    /// <summary>A new list of own copies each time; write it back to change which materials are used.</summary>
+    public Material?[] Materials
+    {
+        get
+        {
+            for (var i = 0; i < materials.Length; i++)
+                Own(i);
+            return (Material?[])materials.Clone();
+        }
+        set => SharedMaterials = value;
+    }
+
+    /// <summary>A new list of the materials as they are; write it back to change which are used.</summary>
+    public Material?[] SharedMaterials
+    {
+        get => (Material?[])materials.Clone();
+        set => materials = (Material?[])value.Clone();
+    }
+
+    /// <summary>A camera saw it in the last frame. Whoever sets it, as tests do, has the last word.</summary>
+    public bool IsSeen
+    {
+        get => toldSeen ?? seenFrame >= WorldObject.World?.Frame - 1;
+        set => toldSeen = value;
+    }
+
+    /// <summary>The space that it fills in the world.</summary>
+    public abstract Box Bounds { get; }
+
+    /// <summary>Flat things are drawn after the solid ones, the farthest first.</summary>
+    internal virtual bool IsFlat => false;
+
+    internal virtual bool CastsShadows => false;
+
+    /// <summary>Adds what a camera gets to see.</summary>
+    /// <param name="seen">False when only the shadow can fall into the picture.</param>
+    internal abstract void Draw(CameraView view, bool seen);
+
+    internal void SawIt(int frame) => seenFrame = frame;
+
+    /// <summary>The material for a mesh of that number; the last one serves all further meshes.</summary>
+    internal Material MaterialFor(int index)
+    {
+        if (materials.Length == 0)
+            return Material.Default;
+        index = Math.Min(index, materials.Length - 1);
+        // The copy of a living object begins with the materials of the original, but must not follow them.
+        var material = materials[index] is { Owner: { } owner } && owner != this ? Own(index) : materials[index];
+        return material is { Gone: false } ? material : Material.Default;
+    }
+
+    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
+
+    internal override void SwitchedOff() => WorldObject.World?.Drawing.Leave(this);
+
+    private Material? Own(int index)
+    {
+        if (materials[index] is not { Gone: false } shared)
+            return null;
+        return shared.Owner == this ? shared : materials[index] = new Material(shared) { Owner = this };
+    }
+}
+
+/// <summary>Draws solid meshes at the place of its object.</summary>
+public class MeshRenderer : Renderer
+{
+    /// <summary>One for each material.</summary>
+    [Stored] private Mesh?[] meshes = [];
+    [Stored] private bool castsShadow = true;
+
+    public Mesh?[] Meshes { get => meshes; set => meshes = value; }
+
+    public Mesh? Mesh
+    {
+        get => meshes.Length == 0 ? null : meshes[0];
+        set => meshes = [value];
+    }
+
+    public bool CastsShadow { get => castsShadow; set => castsShadow = value; }
+
+    public override Box Bounds
+    {
+        get
+        {
+            Box? all = null;
+            foreach (var mesh in meshes)
+                if (mesh.IsAlive())
+                    all = all?.Include(mesh.Bounds) ?? mesh.Bounds;
+            return all?.Moved(Transform.Place) ?? new Box(Transform.Position, Transform.Position);
+        }
+    }
+
+    internal override bool CastsShadows => castsShadow;
+
+    internal override void Draw(CameraView view, bool seen)
+    {
+        for (var i = 0; i < meshes.Length; i++)
+            if (meshes[i] is { Gone: false } mesh)
+                view.Meshes.Add(new(mesh, MaterialFor(i), Transform.Place, -1, 0, WorldObject.Layer, castsShadow, seen));
+    }
+}
+
+/// <summary>Draws meshes that follow bones.</summary>
+public sealed class SkinnedRenderer : MeshRenderer
+{
+    [Stored] private Transform?[] bones = [];
+    [Stored] private Matrix4x4[] inverseBinds = [];
+    private int firstBone, bonesFrame = -1;
+
+    /// <summary>In the order in which the meshes number them.</summary>
+    public Transform?[] Bones { get => bones; set => bones = value; }
+
+    /// <summary>For each bone the way from the mesh's space into the bone's at rest.</summary>
+    public Matrix4x4[] InverseBinds { get => inverseBinds; set => inverseBinds = value; }
+
+    /// <summary>The bones with the flesh around them.</summary>
+    public override Box Bounds
+    {
+        get
+        {
+            var reach = 0f;
+            foreach (var mesh in Meshes)
+                if (mesh.IsAlive())
+                    reach = MathF.Max(reach, mesh.ReachFromBones(inverseBinds));
+            Box? all = null;
+            foreach (var bone in bones)
+                if (bone.IsAlive())
+                    all = all?.Include(bone.Position) ?? new Box(bone.Position, bone.Position);
+            if (all is not { } box)
+                return base.Bounds;
+            var scale = Vector3.Abs(Transform.WorldScale);
+            var room = new Vector3(reach * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+            return new Box(box.Min - room, box.Max + room);
+        }
+    }
+
+    internal override void Draw(CameraView view, bool seen)
+    {
+        var frame = WorldObject.World!.Frame;
+        if (bonesFrame != frame)
+        {
+            bonesFrame = frame;
+            firstBone = view.Bones.Count;
+            for (var i = 0; i < bones.Length; i++)
+                view.Bones.Add(bones[i] is { Gone: false } bone && i < inverseBinds.Length ? inverseBinds[i] * bone.Place : Transform.Place);
+        }
+        for (var i = 0; i < Meshes.Length; i++)
+            if (Meshes[i] is { Gone: false } mesh)
+                view.Meshes.Add(new(mesh, MaterialFor(i), Matrix4x4.Identity, firstBone, bones.Length, WorldObject.Layer, CastsShadow, seen));
+    }
+}
