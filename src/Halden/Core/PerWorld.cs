@@ -1,0 +1,34 @@
+using System;
+using System.Threading;
+
+namespace Halden;
+
+/// <summary>Holds one object for each world, so that what is single in a game ends with its world.</summary>
+public sealed class PerWorld<T> where T : class
+{
+    private readonly int place = World.TakePlace();
+
+    /// <summary>None before it was set, and without a world.</summary>
+    public T? Value
+    {
+        get => World.Exists ? (T?)World.Current.Held(place) : null;
+        set => World.Current.Hold(place, value);
+    }
+}
+
+public sealed partial class World
+{
+    private static int places;
+    private object?[] held = [];
+
+    internal static int TakePlace() => Interlocked.Increment(ref places) - 1;
+
+    internal object? Held(int place) => place < held.Length ? held[place] : null;
+
+    internal void Hold(int place, object? value)
+    {
+        if (place >= held.Length)
+            Array.Resize(ref held, Math.Max(place + 1, places));
+        held[place] = value;
+    }
+}

@@ -1,0 +1,151 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// Edits arrays and turns values of the engine into floats and back. Whatever changes an array's length makes a new
+/// one and leaves the old one to its other holders. The order of the floats is stored data.
+/// </summary>
+public static class ArrayHelper
+{
+    public static void Add<T>(ref T[] array, T value) => array = [.. array, value];
+
+    /// <summary>Inserts before a position; the array's length appends.</summary>
+    public static void Insert<T>(ref T[] array, int index, T value) => array = [.. array[..index], value, .. array[index..]];
+
+    /// <summary>Removes the first element that equals the value, if there is one.</summary>
+    public static void Remove<T>(ref T[] array, T value)
+    {
+        var index = Array.IndexOf(array, value);
+        if (index >= 0)
+            RemoveAt(ref array, index);
+    }
+
+    public static void RemoveAt<T>(ref T[] array, int index) => array = [.. array[..index], .. array[(index + 1)..]];
+
+    /// <summary>Keeps the elements up to and with the index; −1 keeps none.</summary>
+    public static void RemoveAfter<T>(ref T[] array, int index) => array = array[..(index + 1)];
+
+    /// <summary>Moves a value to a position, counted without it; a value that was not there is inserted.</summary>
+    public static void Change<T>(ref T[] array, T value, int index)
+    {
+        var changed = array;
+        Remove(ref changed, value);
+        Insert(ref changed, index, value);
+        array = changed;
+    }
+
+    public static void Swap<T>(T[] array, int index, int index2) =>
+        (array[index], array[index2]) = (array[index2], array[index]);
+
+    /// <summary>One place towards the start.</summary>
+    public static void MoveUp<T>(T[] array, int index) => Swap(array, index, index - 1);
+
+    /// <summary>One place towards the end.</summary>
+    public static void MoveDown<T>(T[] array, int index) => Swap(array, index, index + 1);
+
+    /// <summary>An array of another size with the same start.</summary>
+    public static T[] Copy<T>(int size, T[] source)
+    {
+        var copy = new T[size];
+        Array.Copy(source, copy, Math.Min(size, source.Length));
+        return copy;
+    }
+
+    /// <summary>The same value in every place.</summary>
+    public static T[] CreateArray<T>(int size, T value)
+    {
+        var array = new T[size];
+        Array.Fill(array, value);
+        return array;
+    }
+
+    /// <summary>A new object in every place.</summary>
+    public static T[] CreateArray<T>(int size) => (T[])CreateArray(size, typeof(T), typeof(T[]));
+
+    public static T[] CreateArray<T>(int size, Type[] constTypes, object?[] constValues) =>
+        (T[])CreateArray(size, typeof(T), typeof(T[]), constTypes, constValues);
+
+    /// <param name="arrayType">The array type of the element type.</param>
+    public static Array CreateArray(int size, Type elementType, Type arrayType) =>
+        Fill(size, arrayType, () => ReflectionTypeHandler.Instance.CreateInstance(elementType));
+
+    public static Array CreateArray(int size, Type elementType, Type arrayType, Type[] constTypes, object?[] constValues) =>
+        Fill(size, arrayType, () => ReflectionTypeHandler.Instance.CreateInstance(elementType, constTypes, constValues));
+
+    private static Array Fill(int size, Type arrayType, Func<object?> make)
+    {
+        var array = Array.CreateInstanceFromArrayType(arrayType, size);
+        for (var i = 0; i < size; i++)
+            array.SetValue(make(), i);
+        return array;
+    }
+
+    /// <summary>Empties a list for its next use, or makes the first one.</summary>
+    public static void GetBlank<T>([NotNull] ref List<T>? list)
+    {
+        list ??= [];
+        list.Clear();
+    }
+
+    /// <summary>Empties a dictionary for its next use, or makes the first one.</summary>
+    public static void GetBlank<TKey, TValue>([NotNull] ref Dictionary<TKey, TValue>? map) where TKey : notnull
+    {
+        map ??= [];
+        map.Clear();
+    }
+
+    /// <summary>Removes absent and destroyed entries and answers the same list.</summary>
+    public static List<T> RemoveAllNull<T>(List<T> list)
+    {
+        list.RemoveAll(entry => !entry.IsAlive());
+        return list;
+    }
+
+    public static float[] ToArray(Vector2 vector) => ToFloats([vector]);
+    public static float[] ToArray(Vector3 vector) => ToFloats([vector]);
+    public static float[] ToArray(Vector4 vector) => ToFloats([vector]);
+    public static float[] ToArray(Rect rect) => ToFloats([rect]);
+    public static float[] ToArray(Color color) => ToFloats([color]);
+    public static float[] ToArray(Vector2[] vectors) => ToFloats<Vector2>(vectors);
+    public static float[] ToArray(Vector3[] vectors) => ToFloats<Vector3>(vectors);
+    public static float[] ToArray(Vector4[] vectors) => ToFloats<Vector4>(vectors);
+    public static float[] ToArray(Rect[] rects) => ToFloats<Rect>(rects);
+    public static float[] ToArray(Color[] colors) => ToFloats<Color>(colors);
+
+    /// <summary>Time, value, in tangent and out tangent of each key.</summary>
+    public static float[] ToArray(Curve curve) => ToFloats<CurveKey>(curve.Keys);
+
+    public static Vector2 GetVector2(float[] array) => GetFirst<Vector2>(array);
+    public static Vector3 GetVector3(float[] array) => GetFirst<Vector3>(array);
+    public static Vector4 GetVector4(float[] array) => GetFirst<Vector4>(array);
+    public static Rect GetRect(float[] array) => GetFirst<Rect>(array);
+    public static Color GetColor(float[] array) => GetFirst<Color>(array);
+    public static Vector2[] GetVector2Array(float[] array) => FromFloats<Vector2>(array);
+    public static Vector3[] GetVector3Array(float[] array) => FromFloats<Vector3>(array);
+    public static Vector4[] GetVector4Array(float[] array) => FromFloats<Vector4>(array);
+    public static Rect[] GetRectArray(float[] array) => FromFloats<Rect>(array);
+    public static Color[] GetColorArray(float[] array) => FromFloats<Color>(array);
+    public static Curve GetAnimationCurve(float[] array) => new(FromFloats<CurveKey>(array));
+
+    // All these types are nothing but their floats in the stored order; a test holds them to it.
+
+    private static float[] ToFloats<T>(ReadOnlySpan<T> values) where T : struct =>
+        MemoryMarshal.Cast<T, float>(values).ToArray();
+
+    /// <summary>Floats behind the last whole value are ignored.</summary>
+    private static T[] FromFloats<T>(float[] floats) where T : struct =>
+        MemoryMarshal.Cast<float, T>(floats).ToArray();
+
+    /// <summary>The zero value when the floats are too few.</summary>
+    private static T GetFirst<T>(float[] floats) where T : struct
+    {
+        var values = MemoryMarshal.Cast<float, T>(floats);
+        return values.Length > 0 ? values[0] : default;
+    }
+}

@@ -1,0 +1,110 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>The registry of the sections: makes them all from a project, in their order, and hands them out by class.</summary>
+public sealed class DataHandler
+{
+    private static readonly PerWorld<DataHandler> instance = new();
+
+    private readonly Type[] types;
+    private TarvProjectAsset? projectAsset;
+    private Dictionary<Type, CoreSettings?>? settings;
+
+    // What an editor has changed since the load; each list is made with its first entry.
+    public List<(TarvDataType Type, int Index)>? addList;
+    public List<(TarvDataType Type, (int Index, int Index2) Place)>? removeList;
+    public List<(TarvDataType Type, DataMoveInformation Move)>? moveList;
+
+    private DataHandler(TarvProjectAsset? project, Type[] types)
+    {
+        this.types = types;
+        projectAsset = project;
+    }
+
+    /// <summary>Makes the registry, which loads nothing yet, or gives the existing one another project, which it loads.</summary>
+    public static DataHandler Initialize(TarvProjectAsset? project, Type[] types)
+    {
+        if (instance.Value is not { } existing)
+            return instance.Value = new DataHandler(project, types);
+        existing.ProjectAsset = project;
+        return existing;
+    }
+
+    /// <summary>Another project is loaded at once; the same one is not loaded again.</summary>
+    public TarvProjectAsset? ProjectAsset
+    {
+        get => projectAsset;
+        set
+        {
+            if (ReferenceEquals(projectAsset, value))
+                return;
+            projectAsset = value;
+            LoadProject(value);
+        }
+    }
+
+    public void LoadData() => LoadProject(projectAsset);
+
+    /// <summary>Without a project the sections of the one before stay. A section may read those that stand before it.</summary>
+    public void LoadProject(TarvProjectAsset? project)
+    {
+        (addList, removeList, moveList) = (null, null, null);
+        if (!project.IsAlive())
+        {
+            EngineLog.Warning("No Tarv Project Asset found!\n" +
+                "Make sure to add a 'Game Starter' to your scene when you want to start playing in it.");
+            return;
+        }
+        settings = [];
+        foreach (var type in types)
+            settings[type] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(type, [typeof(TarvProjectAsset)], [project]);
+    }
+
+    /// <summary>The section of a class; none before a project was loaded. A class that is no section is an error.</summary>
+    public T? Get<T>() where T : CoreSettings => settings == null ? null : (T?)settings[typeof(T)];
+
+    /// <summary>All sections written anew, for an editor; empty while a game plays.</summary>
+    public Dictionary<string, TarvDataFile> GetSaveData(bool encrypt)
+    {
+        var files = new Dictionary<string, TarvDataFile>();
+        ForEachInEditor(section => section.GetSaveData(files, encrypt));
+        return files;
+    }
+
+    /// <summary>All sections as they are stored, for an editor; empty while a game plays.</summary>
+    public Dictionary<string, TarvDataFile> GetLoadData()
+    {
+        var files = new Dictionary<string, TarvDataFile>();
+        if (projectAsset.IsAlive())
+            ForEachInEditor(section => section.GetLoadData(files, projectAsset));
+        return files;
+    }
+
+    public void GetGameVariables(List<string> variables)
+    {
+        if (projectAsset.IsAlive())
+            ForEachInEditor(section => section.GetGameVariables(variables));
+    }
+
+    private void ForEachInEditor(Action<CoreSettings> tell)
+    {
+        if (settings == null || World.Current.IsPlaying)
+            return;
+        foreach (var type in types)
+            if (settings[type] is { } section)
+                tell(section);
+    }
+
+    /// <summary>The keys whose files are new or differ.</summary>
+    public static List<string> GetFileDifferences(Dictionary<string, TarvDataFile> oldData, Dictionary<string, TarvDataFile> newData)
+    {
+        var differences = new List<string>();
+        foreach (var (key, file) in newData)
+            if (!oldData.TryGetValue(key, out var old) || !file.CompareTo(old))
+                differences.Add(key);
+        return differences;
+    }
+}

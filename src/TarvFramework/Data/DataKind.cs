@@ -1,0 +1,195 @@
+using System;
+using System.Collections.Concurrent;
+using System.Linq;
+using System.Numerics;
+using System.Reflection;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>How fields of a kind of type lie in a data tree.</summary>
+internal abstract class DataKind
+{
+    /// <summary>In the order in which a type is tried: its first match decides.</summary>
+    private static readonly DataKind[] all =
+    [
+        new PlainKind<int>(), new EnumKind(), new PlainKind<float>(), new PlainKind<bool>(), new PlainKind<string>(),
+        new ArrayKind<int>(), new ArrayKind<float>(), new ArrayKind<bool>(), new ArrayKind<string>(),
+        new ObjectKind(), new ObjectsKind(),
+        new FloatsKind<Vector2>(ArrayHelper.ToArray, ArrayHelper.GetVector2),
+        new FloatsKind<Vector2[]>(ArrayHelper.ToArray, ArrayHelper.GetVector2Array),
+        new FloatsKind<Vector3>(ArrayHelper.ToArray, ArrayHelper.GetVector3),
+        new FloatsKind<Vector3[]>(ArrayHelper.ToArray, ArrayHelper.GetVector3Array),
+        new FloatsKind<Vector4>(ArrayHelper.ToArray, ArrayHelper.GetVector4),
+        new FloatsKind<Vector4[]>(ArrayHelper.ToArray, ArrayHelper.GetVector4Array),
+        new FloatsKind<Rect>(ArrayHelper.ToArray, ArrayHelper.GetRect),
+        new FloatsKind<Rect[]>(ArrayHelper.ToArray, ArrayHelper.GetRectArray),
+        new FloatsKind<Color>(ArrayHelper.ToArray, ArrayHelper.GetColor),
+        new FloatsKind<Color[]>(ArrayHelper.ToArray, ArrayHelper.GetColorArray),
+        new LayersKind(),
+        new PlainKind<Texture>(), new PlainKind<SoundClip>(), new PlainKind<WorldObject>(), new PlainKind<GuiSkin>(),
+        new PlainKind<Material>(), new PlainKind<Font>(),
+        new FloatsKind<Curve>(ArrayHelper.ToArray, ArrayHelper.GetAnimationCurve),
+        new PlainKind<TarvEventAsset>(), new PlainKind<EngineObject>(),
+    ];
+
+    private static readonly ConcurrentDictionary<Type, DataKind?> known = new();
+
+    /// <summary>None for types that data can't hold.</summary>
+    public static DataKind? Of(Type type) => known.GetOrAdd(type, static type => all.FirstOrDefault(kind => kind.Takes(type)));
+
+    public abstract bool Takes(Type type);
+
+    public abstract void Write(DataObject data, string key, object value);
+
+    /// <summary>Answers whether the field gets a new value.</summary>
+    public abstract bool Read(DataObject data, FieldInfo field, out object? value);
+}
+
+/// <summary>Values that a tree holds as they are.</summary>
+internal sealed class PlainKind<T> : DataKind
+{
+    public override bool Takes(Type type) => typeof(T).IsAssignableFrom(type);
+
+    public override void Write(DataObject data, string key, object value) => data.Set(key, (T)value);
+
+    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    {
+        value = null;
+        if (data.GetData<T>() is not { } values || !values.TryGetValue(field.Name, out var found))
+            return false;
+        // The data can name an asset of another class than the field asks for.
+        value = typeof(T).IsValueType || field.FieldType.IsInstanceOfType(found) ? found : null;
+        return true;
+    }
+}
+
+internal sealed class EnumKind : DataKind
+{
+    public override bool Takes(Type type) => type.IsEnum;
+
+    public override void Write(DataObject data, string key, object value) => data.Set(key, Convert.ToInt32(value));
+
+    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    {
+        value = data.GetData<int>() is { } values && values.TryGetValue(field.Name, out var number)
+            ? Enum.ToObject(field.FieldType, number) : null;
+        return value != null;
+    }
+}
+
+internal sealed class ArrayKind<T> : DataKind
+{
+    public override bool Takes(Type type) => type == typeof(T[]);
+
+    public override void Write(DataObject data, string key, object value) => data.Set(key, (T[])value);
+
+    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    {
+        T[] found = [];
+        var any = data.Get(field.Name, ref found);
+        value = found;
+        return any;
+    }
+}
+
+/// <summary>Values of the engine, which a tree holds as arrays of floats.</summary>
+internal sealed class FloatsKind<T>(Func<T, float[]> toFloats, Func<float[], T> fromFloats) : DataKind
+{
+    public override bool Takes(Type type) => type == typeof(T);
+
+    public override void Write(DataObject data, string key, object value) => data.Set(key, toFloats((T)value));
+
+    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    {
+        value = null;
+        if (data.GetArrayData<float>() is not { } arrays || !arrays.TryGetValue(field.Name, out var floats))
+            return false;
+        value = fromFloats(floats);
+        return true;
+    }
+}
+
+internal sealed class LayersKind : DataKind
+{
+    public override bool Takes(Type type) => type == typeof(Layers);
+
+    public override void Write(DataObject data, string key, object value) => data.Set(key, ((Layers)value).Bits);
+
+    /// <summary>The one kind that an absent key changes: the mask becomes 1, whatever the field held.</summary>
+    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    {
+        var bits = 1;
+        data.Get(field.Name, ref bits);
+        value = new Layers(bits);
+        return true;
+    }
+}
+
+/// <summary>Data objects are sub-trees, made by themselves.</summary>
+internal sealed class ObjectKind : DataKind
+{
+    public override bool Takes(Type type) => typeof(IBaseData).IsAssignableFrom(type);
+
+    public override void Write(DataObject data, string key, object value) => data.Set(key, ToTree((IBaseData)value));
+
+    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    {
+        value = null;
+        if (data.GetFile(field.Name) is not { } tree)
+            return false;
+        value = FromTree(tree, field.FieldType);
+        return true;
+    }
+
+    public static DataObject ToTree(IBaseData value)
+    {
+        var tree = value.GetData();
+        if (value is CoreEventStep or CoreFormulaStep or CoreAIStep or CoreHUDElement or CoreMenuPart)
+            tree.Set(DataSerializer.TYPE, value.GetType().Name);
+        return tree;
+    }
+
+    /// <summary>None when the tree names a class that there isn't or that doesn't fit.</summary>
+    public static IBaseData? FromTree(DataObject tree, Type declared)
+    {
+        var name = "";
+        tree.Get(DataSerializer.TYPE, ref name);
+        var type = string.IsNullOrEmpty(name) ? declared : ReflectionTypeHandler.Instance.SerializerGetType(Prefix(declared) + name);
+        if (!declared.IsAssignableFrom(type) || ReflectionTypeHandler.Instance.CreateInstance(type) is not IBaseData made)
+            return null;
+        made.SetData(tree);
+        return made;
+    }
+
+    /// <summary>The declared type says where its classes live, never the text.</summary>
+    private static string Prefix(Type declared) =>
+        typeof(CoreEventStep).IsAssignableFrom(declared) ? "TarvFramework.Events.Steps."
+        : typeof(CoreFormulaStep).IsAssignableFrom(declared) ? "TarvFramework.Formulas.Steps."
+        : typeof(CoreAIStep).IsAssignableFrom(declared) ? "TarvFramework.AI.Steps."
+        : typeof(CoreMenuPart).IsAssignableFrom(declared) ? "TarvFramework.Menu.Parts."
+        : "TarvFramework.";
+}
+
+internal sealed class ObjectsKind : DataKind
+{
+    public override bool Takes(Type type) => type.IsArray && typeof(IBaseData).IsAssignableFrom(type.GetElementType());
+
+    public override void Write(DataObject data, string key, object value) =>
+        data.Set(key, Array.ConvertAll((IBaseData?[])value, part => part == null ? null : ObjectKind.ToTree(part)));
+
+    /// <summary>An empty stored array counts as absent, so that a list keeps its constructor's entries.</summary>
+    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    {
+        value = null;
+        if (data.GetFileArray(field.Name) is not { Length: > 0 } trees)
+            return false;
+        var declared = field.FieldType.GetElementType()!;
+        var parts = (IBaseData?[])Array.CreateInstance(declared, trees.Length);
+        for (var i = 0; i < trees.Length; i++)
+            if (trees[i] is { } tree)
+                parts[i] = ObjectKind.FromTree(tree, declared);
+        value = parts;
+        return true;
+    }
+}

@@ -1,0 +1,142 @@
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// A section that is a list of definitions with one plain name each. The concrete class holds the public array, since
+/// its place among the fields is stored data; an index outside the list means the first entry.
+/// </summary>
+public abstract class ListSettings<T> : BaseSettings where T : BaseIndexData, new()
+{
+    public abstract TarvDataType DataType { get; }
+
+    protected abstract ref T[] Entries { get; }
+
+    /// <summary>The entry that <see cref="Add"/> appends.</summary>
+    protected abstract T NewEntry();
+
+    protected abstract string NameOf(T entry);
+
+    /// <summary>The word for an entry in the text that stands for a missing one.</summary>
+    protected virtual string Word => typeof(T).Name;
+
+    public override int Count => Entries.Length;
+
+    /// <summary>None only for a list that an editor has emptied.</summary>
+    public T Get(int index) => DefinitionList.Get(Entries, index);
+
+    public T GetCopy(int index) => DefinitionList.GetCopy(Entries, index);
+
+    public override void SetRealIDs() => SetRealIDs(Entries);
+
+    public override string GetName(int index) =>
+        DefinitionList.Has(Entries, index) ? NameOf(Entries[index]) : $"{Word}({index}) not found";
+
+    public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
+
+    public override int Add() => DefinitionList.Add(this, ref Entries, NewEntry());
+
+    public override int Copy(int index) => DefinitionList.Add(this, ref Entries, GetCopy(index));
+
+    public override void Remove(int index) => DefinitionList.Remove(this, ref Entries, index);
+
+    public override void Move(int index, bool down) => DefinitionList.Move(this, ref Entries, index, down);
+}
+
+/// <summary>A section that is a list of definitions with a name, a description and an icon for each language.</summary>
+public abstract class LanguageListSettings<T> : BaseLanguageSettings where T : BaseLanguageData, new()
+{
+    public abstract TarvDataType DataType { get; }
+
+    protected abstract ref T[] Entries { get; }
+
+    /// <summary>The entry that <see cref="Add"/> appends.</summary>
+    protected abstract T NewEntry();
+
+    /// <summary>The word for an entry in the text that stands for a missing one.</summary>
+    protected virtual string Word => typeof(T).Name;
+
+    public override int Count => Entries.Length;
+
+    /// <summary>None only for a list that an editor has emptied.</summary>
+    public T Get(int index) => DefinitionList.Get(Entries, index);
+
+    public T GetCopy(int index) => DefinitionList.GetCopy(Entries, index);
+
+    public override void SetRealIDs() => SetRealIDs(Entries);
+
+    public override string GetName(int index) => Info(index)?.name ?? $"{Word} {index} not found";
+
+    public override string GetDescription(int index) => Info(index)?.description ?? $"{Word} {index} not found";
+
+    /// <summary>A language without an icon shows the first language's one.</summary>
+    public override Texture? GetIcon(int index)
+    {
+        var icon = Info(index)?.icon;
+        return icon.IsAlive() || !DefinitionList.Has(Entries, index) ? icon : Entries[index].languageInfo?[0].icon;
+    }
+
+    private LanguageInfo? Info(int index) =>
+        DefinitionList.Has(Entries, index) ? Entries[index].languageInfo?[Tarv.Game.Language] : null;
+
+    public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
+
+    public override int Add() => DefinitionList.Add(this, ref Entries, NewEntry());
+
+    public override int Copy(int index) => DefinitionList.Add(this, ref Entries, GetCopy(index));
+
+    public override void Remove(int index) => DefinitionList.Remove(this, ref Entries, index);
+
+    public override void Move(int index, bool down) => DefinitionList.Move(this, ref Entries, index, down);
+}
+
+/// <summary>What all list sections do with their entries.</summary>
+internal static class DefinitionList
+{
+    public static bool Has<T>(T[] entries, int index) => index >= 0 && index < entries.Length;
+
+    public static T Get<T>(T[] entries, int index) =>
+        Has(entries, index) ? entries[index] : entries.Length > 0 ? entries[0] : default!;
+
+    /// <summary>Goes through the data, so that nothing is shared with the original.</summary>
+    public static T GetCopy<T>(T[] entries, int index) where T : BaseIndexData, new()
+    {
+        var copy = new T();
+        if (Has(entries, index))
+        {
+            copy.SetData(entries[index].GetData());
+            copy.RealID = index;
+        }
+        return copy;
+    }
+
+    public static string[] GetNames(CoreSettings section, bool addIndex)
+    {
+        var names = new string[section.Count];
+        for (var i = 0; i < names.Length; i++)
+            names[i] = addIndex ? $"{i}: {section.GetName(i)}" : section.GetName(i);
+        return names;
+    }
+
+    public static int Add<T>(CoreSettings section, ref T[] entries, T entry)
+    {
+        ArrayHelper.Add(ref entries, entry);
+        section.SetRealIDs();
+        return entries.Length - 1;
+    }
+
+    public static void Remove<T>(CoreSettings section, ref T[] entries, int index)
+    {
+        ArrayHelper.RemoveAt(ref entries, index);
+        section.SetRealIDs();
+    }
+
+    public static void Move<T>(CoreSettings section, ref T[] entries, int index, bool down)
+    {
+        if (down)
+            ArrayHelper.MoveDown(entries, index);
+        else
+            ArrayHelper.MoveUp(entries, index);
+        section.SetRealIDs();
+    }
+}

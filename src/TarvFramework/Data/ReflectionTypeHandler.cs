@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace TarvFramework;
+
+/// <summary>Finds classes by name, makes their objects and lists their public fields; what was found once is kept.</summary>
+public sealed class ReflectionTypeHandler
+{
+    private readonly ConcurrentDictionary<string, Type> reflectionType = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<Type, FieldInfo[]> fieldInfos = new();
+    private readonly ConcurrentDictionary<Type, ConstructorInvoker> emptyConstructors = new();
+    private readonly ConcurrentDictionary<Type, ConstructorInvoker> constructors = new();
+
+    private ReflectionTypeHandler() { }
+
+    public static ReflectionTypeHandler Instance { get; } = new();
+
+    /// <summary>The public fields that an object of the class has: the class's own first, as declared, then its base's.</summary>
+    public FieldInfo[] GetFields(Type type) => fieldInfos.GetOrAdd(type, static type =>
+    {
+        var fields = new List<FieldInfo>();
+        for (var at = type; at != null; at = at.BaseType)
+            fields.AddRange(at.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+                .OrderBy(field => field.MetadataToken));
+        return [.. fields];
+    });
+
+    /// <summary>The class of a full name; the framework's own comes before others of that name.</summary>
+    public Type? SerializerGetType(string typeName) => Find(typeName, () =>
+        typeof(ReflectionTypeHandler).Assembly.GetType(typeName)
+        ?? Modules().Select(module => module.GetType(typeName)).FirstOrDefault(type => type != null));
+
+    /// <summary>The public class of a simple name, or of a full name when the text has a point.</summary>
+    public Type? GetType(string className) => GetType(className, typeof(object));
+
+    /// <summary>The same among the classes that derive from or implement a type. A name found before is answered whatever it derives from.</summary>
+    public Type? GetType(string className, Type baseType) => className.Contains('.')
+        ? SerializerGetType(className)
+        : Find(className, () => Modules().SelectMany(module => module.GetTypes()).FirstOrDefault(type =>
+            type is { IsClass: true, IsPublic: true } && type.Name == className && baseType.IsAssignableFrom(type)));
+
+    private Type? Find(string name, Func<Type?> search)
+    {
+        if (reflectionType.TryGetValue(name, out var known))
+            return known;
+        var found = search();
+        if (found != null)
+            reflectionType[name] = found;
+        return found;
+    }
+
+    /// <summary>The program's own modules: the runtime's have classes of any name.</summary>
+    private static IEnumerable<Assembly> Modules() => AppDomain.CurrentDomain.GetAssemblies().Where(module =>
+        !module.IsDynamic && module.GetName().Name is { } name
+        && !name.StartsWith("System", StringComparison.Ordinal) && !name.StartsWith("Microsoft", StringComparison.Ordinal)
+        && name is not ("mscorlib" or "netstandard"));
+
+    /// <summary>An object made without arguments, the empty text, or a zero value; none when the class can't be made so.</summary>
+    public object? CreateInstance(Type? type)
+    {
+        if (type == null)
+            return null;
+        if (emptyConstructors.TryGetValue(type, out var known))
+            return known.Invoke();
+        if (type == typeof(string))
+            return "";
+        if (type.IsValueType)
+            return RuntimeHelpers.GetUninitializedObject(type);
+        return Constructor(type, []) is { } found ? (emptyConstructors[type] = found).Invoke() : null;
+    }
+
+    /// <summary>An object made with arguments. The constructor that was found first for a class serves all later calls.</summary>
+    public object? CreateInstance(Type? type, Type[] constTypes, object?[] constValues)
+    {
+        if (type == null)
+            return null;
+        if (!constructors.TryGetValue(type, out var constructor))
+        {
+            constructor = Constructor(type, constTypes);
+            if (constructor == null)
+                return null;
+            constructors[type] = constructor;
+        }
+        return constructor.Invoke(constValues.AsSpan());
+    }
+
+    private static ConstructorInvoker? Constructor(Type type, Type[] parameters) =>
+        !type.IsAbstract && type.GetConstructor(parameters) is { } found ? ConstructorInvoker.Create(found) : null;
+}

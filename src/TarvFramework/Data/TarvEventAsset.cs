@@ -1,0 +1,38 @@
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>An event graph in a file of its own. The six kinds exist so that a field can accept only one of them.</summary>
+public abstract class TarvEventAsset : DataAsset
+{
+    [Stored] private string time = "";
+    [Stored] private string version = "";
+    [Stored] private TarvDataFile? data;
+
+    public string Version { get => version; set => version = value; }
+
+    /// <summary>When an editor last saved the graph.</summary>
+    public string SaveTime { get => time; set => time = value; }
+
+    /// <summary>Never none: an asset without a graph answers a new, empty file.</summary>
+    public TarvDataFile GetData() => data ?? new TarvDataFile("", false);
+
+    public void SetData(TarvDataFile file) => data = file;
+}
+
+/// <summary>Interactions, global events, menu screens, quest tasks, equipment, factions, zones and other general events.</summary>
+public sealed class TarvGameEvent : TarvEventAsset;
+
+/// <summary>What is seen and heard while a battle action runs.</summary>
+public sealed class TarvBattleEvent : TarvEventAsset;
+
+public sealed class TarvBattleStartEvent : TarvEventAsset;
+
+/// <summary>Victory, escape, defeat and leaving the battle arena.</summary>
+public sealed class TarvBattleEndEvent : TarvEventAsset;
+
+/// <summary>The start and the end of a faction's phase.</summary>
+public sealed class TarvPhaseChangeEvent : TarvEventAsset;
+
+/// <summary>Moving display texts and the idle behaviour of the move AI.</summary>
+public sealed class TarvMoveEvent : TarvEventAsset;

@@ -1,0 +1,82 @@
+using System;
+using System.Buffers;
+using System.Linq;
+
+namespace TarvFramework;
+
+/// <summary>
+/// The tokens of the text form. It looks like XML but is a layout of its own: tags bear keys, which may be plain
+/// numbers, and nothing is escaped but what would break the layout.
+/// </summary>
+internal static class XMLName
+{
+    public const string CDATA_OPEN = "<![CDATA[";
+    public const string CDATA_CLOSE = "]]>";
+
+    public const string FLOAT = "_float";
+    public const string BOOL = "_bool";
+    public const string STRING = "_string";
+    public const string INT_ARRAYS = "_intarrays";
+    public const string FLOAT_ARRAYS = "_floatarrays";
+    public const string BOOL_ARRAYS = "_boolarrays";
+    public const string STRING_ARRAYS = "_stringarrays";
+    public const string AUDIOCLIP_ARRAYS = "_audiocliparrays";
+    public const string SUB_ARRAYS = "_subarrays";
+    public const string TEXTURE2D = "_texture2d";
+    public const string AUDIOCLIP = "_audioclip";
+    public const string SCENEOBJECT = "_sceneobject";
+    public const string GUISKIN = "_guiskin";
+    public const string MATERIAL = "_material";
+    public const string FONT = "_font";
+    public const string EVENTASSET = "_eventasset";
+    public const string GENERALASSET = "_generalasset";
+
+    private static readonly string[] sections =
+    [
+        FLOAT, BOOL, STRING, INT_ARRAYS, FLOAT_ARRAYS, BOOL_ARRAYS, STRING_ARRAYS, AUDIOCLIP_ARRAYS, SUB_ARRAYS,
+        TEXTURE2D, AUDIOCLIP, SCENEOBJECT, GUISKIN, MATERIAL, FONT, EVENTASSET, GENERALASSET,
+    ];
+
+    /// <summary>A character that a key can't carry is written as this one plus its code.</summary>
+    private const char Shift = '\uE000';
+
+    /// <summary>The closing mark inside a text: the reader ends a text at the first real one.</summary>
+    private const string ShiftedClose = "]]\uE03E";
+
+    private static readonly char[] unfit = [' ', '<', '>', '=', '"', .. Enumerable.Range(0, 0xA0).Select(code => (char)code).Where(char.IsControl)];
+    private static readonly SearchValues<char> unfitValues = SearchValues.Create(unfit);
+    private static readonly SearchValues<char> shiftedValues =
+        SearchValues.Create([.. unfit.Append('/').Append('_').Select(letter => (char)(letter + Shift))]);
+
+    /// <summary>A key as the text form can carry it; nearly all keys stay as they are.</summary>
+    public static string WriteKey(string key, bool isTag = false)
+    {
+        var first = key.StartsWith('/') || isTag && key.StartsWith('_') && sections.Contains(key);
+        if (!first && !key.AsSpan().ContainsAny(unfitValues))
+            return key;
+        return string.Create(key.Length, (key, first), static (text, from) =>
+        {
+            for (var i = 0; i < text.Length; i++)
+                text[i] = i == 0 && from.first || unfitValues.Contains(from.key[i]) ? (char)(from.key[i] + Shift) : from.key[i];
+        });
+    }
+
+    public static bool IsShifted(ReadOnlySpan<char> key) => key.ContainsAny(shiftedValues);
+
+    public static string ReadShiftedKey(ReadOnlySpan<char> key)
+    {
+        var letters = key.ToArray();
+        foreach (ref var letter in letters.AsSpan())
+            if (shiftedValues.Contains(letter))
+                letter -= Shift;
+        return new string(letters);
+    }
+
+    public static string WriteText(string text) => text.Replace(CDATA_CLOSE, ShiftedClose, StringComparison.Ordinal);
+
+    public static string ReadText(ReadOnlySpan<char> text)
+    {
+        var read = text.ToString();
+        return text.Contains(ShiftedClose[2]) ? read.Replace(ShiftedClose, CDATA_CLOSE, StringComparison.Ordinal) : read;
+    }
+}
