@@ -1,0 +1,33 @@
+"""Writes content/Models: every figure on the shared skeleton, every weapon. Names after -- build only these."""
+
+import os
+import sys
+
+HERE = os.path.dirname(os.path.abspath(__file__))
+sys.path[:0] = [HERE, os.path.dirname(HERE)]
+
+import bpy
+
+import people
+import rig
+import weapons
+
+MODELS = os.path.join(HERE, "..", "..", "content", "Models")
+
+
+def export(figure, skinned):
+    rig.clear()
+    made = rig.mesh(figure, rig.armature() if skinned else None)
+    path = os.path.abspath(os.path.join(MODELS, figure.name + ".glb"))
+    bpy.ops.export_scene.gltf(
+        filepath=path, export_format="GLB", export_animations=False, export_skins=skinned, export_all_influences=False,
+        export_texcoords=False, export_normals=True, export_colors=True, export_materials="EXPORT", export_yup=True)
+    print(f"{figure.name}: {rig.triangles(made)} triangles, {os.path.getsize(path) // 1024} KB")
+
+
+os.makedirs(MODELS, exist_ok=True)
+chosen = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
+for figures, skinned in ((people.all_people(), True), (weapons.all_weapons(), False)):
+    for figure in figures:
+        if not chosen or figure.name in chosen:
+            export(figure, skinned)

@@ -1,0 +1,173 @@
+"""Renders figures to look at: blender -b -P look.py -- out.png view[,view] figure[,figure] [pose,pose] [zoom]
+
+Two flat tones and an ink line, as the game draws them. Views: front, side, back, three, face, or degrees.
+"""
+
+import math
+import os
+import sys
+
+HERE = os.path.dirname(os.path.abspath(__file__))
+sys.path[:0] = [HERE, os.path.dirname(HERE)]
+
+import bpy
+from mathutils import Matrix, Quaternion, Vector
+
+import palette
+import people
+import rig
+import skeleton
+import weapons
+
+SCRATCH = os.environ.get("TMPDIR", "/tmp")
+TONES = os.path.join(SCRATCH, f"tones-{os.getpid()}.exr")
+
+
+def two_tones():
+    """A light that knows only lit and shaded, with a narrow passage."""
+    size = 256
+    image = bpy.data.images.new("tones", size, size, float_buffer=True)
+    light = Vector((-0.45, 0.55, 0.70)).normalized()
+    pixels = []
+    for j in range(size):
+        for i in range(size):
+            x, y = (i + 0.5) / size * 2 - 1, (j + 0.5) / size * 2 - 1
+            z = math.sqrt(max(0, 1 - x * x - y * y))
+            lit = min(1, max(0, (Vector((x, y, z)).dot(light) - 0.10) / 0.05))
+            pixels += [0.46 + 0.54 * lit, 0.44 + 0.56 * lit, 0.50 + 0.50 * lit, 1]
+    image.pixels.foreach_set(pixels)
+    image.filepath_raw, image.file_format = TONES, "OPEN_EXR"
+    image.save()
+    return bpy.context.preferences.studio_lights.load(TONES, "MATCAP").name
+
+
+def stage(width, height):
+    scene = bpy.context.scene
+    scene.render.engine = "BLENDER_WORKBENCH"
+    scene.render.resolution_x, scene.render.resolution_y = width, height
+    scene.view_settings.view_transform = "Standard"
+    scene.display.render_aa = "8"
+    shading = scene.display.shading
+    shading.light, shading.color_type = "MATCAP", "VERTEX"
+    shading.studio_light = two_tones()
+    shading.show_backface_culling = True
+    shading.show_specular_highlight = False
+    world = bpy.data.worlds.new("paper")
+    world.color = palette.linear("paper")
+    scene.world = world
+    shading.background_type = "WORLD"
+    camera = bpy.data.objects.new("camera", bpy.data.cameras.new("camera"))
+    camera.data.type = "ORTHO"
+    bpy.context.collection.objects.link(camera)
+    scene.camera = camera
+    return camera
+
+
+def inked(thing, width=0.006):
+    """The ink line: a black copy, pushed along its normals and turned inside out."""
+    copy = thing.copy()
+    copy.data = thing.data.copy()
+    bpy.context.collection.objects.link(copy)
+    data = copy.data
+    colours = data.color_attributes["Col"].data
+    normals = {}
+    for loop in data.loops:
+        normals[loop.vertex_index] = loop.normal.copy()
+    data.calc_normals_split()
+    for loop in data.loops:
+        normals[loop.vertex_index] = loop.normal.copy()
+    for index, vertex in enumerate(data.vertices):
+        vertex.co += normals.get(index, Vector()) * width * colours[index].color[3]
+        colours[index].color = (*palette.linear("ink"), 1)
+    data.flip_normals()
+    return copy
+
+
+def turn(armature, pose):
+    """Turns bones from rest: name -> degrees about the figure's own side, forward and up axes."""
+    for name, (x, y, z) in pose.items():
+        bone = armature.pose.bones[skeleton.PREFIX + name]
+        rest = bone.bone.matrix_local.to_3x3()
+        rotation = Matrix.Rotation(math.radians(z), 3, "Z") @ Matrix.Rotation(math.radians(y), 3, "Y") @ Matrix.Rotation(math.radians(x), 3, "X")
+        bone.rotation_mode = "QUATERNION"
+        bone.rotation_quaternion = (rest.inverted() @ rotation @ rest).to_quaternion()
+    bpy.context.view_layer.update()
+    # Cloth hangs.
+    for name, weight in (("LeftSleeve", 0.85), ("RightSleeve", 0.85), ("LeftHem", 0.7), ("RightHem", 0.7), ("Hair", 0.4)):
+        bone = armature.pose.bones[skeleton.PREFIX + name]
+        rest = bone.bone.matrix_local.to_3x3()
+        carried = (bone.parent.matrix @ bone.parent.bone.matrix_local.inverted()).to_3x3()
+        now = carried @ (rest @ Vector((0, 1, 0)))
+        rest_way = rest @ Vector((0, 1, 0))
+        swing = Quaternion().slerp(now.rotation_difference(rest_way), weight).to_matrix()
+        bone.rotation_mode = "QUATERNION"
+        bone.rotation_quaternion = (rest.inverted() @ carried.inverted() @ swing @ carried @ rest).to_quaternion()
+    bpy.context.view_layer.update()
+
+
+def legs(left, right, knee_left, knee_right, spread=0, **more):
+    return {"LeftUpLeg": (left, -spread, 0), "RightUpLeg": (right, spread, 0), "LeftLeg": (knee_left, 0, 0), "RightLeg": (knee_right, 0, 0), **more}
+
+
+POSES = {
+    "rest": {},
+    # Arms lowered forwards, hands before the belt.
+    "guard": legs(-28, 22, 30, 12, 8, LeftArm=(0, 62, -35), RightArm=(0, -62, 35), LeftForeArm=(0, 0, -75), RightForeArm=(0, 0, 75)),
+    "overhead": legs(-15, 15, 15, 8, 8, LeftArm=(0, -45, -45), RightArm=(0, 45, 45), LeftForeArm=(0, -35, -70), RightForeArm=(0, 35, 70), Spine1=(-8, 0, 0)),
+    "lunge": legs(-75, 45, 78, 20, 6, Spine=(12, 0, 0), LeftArm=(0, 30, -60), RightArm=(0, -20, 70), LeftForeArm=(0, 0, -30), RightForeArm=(0, 0, 10)),
+    "kneel": legs(-90, -8, 90, 95, 8, LeftArm=(0, 65, -20), RightArm=(0, -65, 20), LeftForeArm=(0, 0, -60), RightForeArm=(0, 0, 60), Hips=(0, 0, 0)),
+    "roll": legs(-115, -105, 120, 110, 4, Spine=(30, 0, 0), Spine1=(25, 0, 0), Spine2=(20, 0, 0), Neck=(25, 0, 0), LeftArm=(0, 40, -60), RightArm=(0, -40, 60),
+                 LeftForeArm=(0, 0, -70), RightForeArm=(0, 0, 70)),
+    "down": {"LeftArm": (0, 78, 0), "RightArm": (0, -78, 0), "LeftForeArm": (0, 0, -12), "RightForeArm": (0, 0, 12)},
+}
+
+TURNS = {"front": 0, "three": 35, "side": 90, "back": 180, "threeback": 145, "right": -90}
+
+
+def hold(armature, weapon, grip):
+    """Puts a weapon into a fist."""
+    at, tip, edge = (Vector(grip[key]) for key in ("at", "tip", "edge"))
+    frame = Matrix((tip.cross(-edge) * -1, -edge, tip)).transposed().to_4x4()
+    frame.translation = at
+    bone = armature.pose.bones[skeleton.PREFIX + grip["bone"]]
+    for part in (weapon, inked(weapon, 0.004)):
+        part.matrix_world = armature.matrix_world @ bone.matrix @ bone.bone.matrix_local.inverted() @ frame
+
+
+def picture(path, figure, pose, view, armed, size, zoom):
+    rig.clear()
+    camera = stage(*size)
+    armature = rig.armature()
+    body = rig.mesh(figure, armature)
+    inked(body)
+    turn(armature, POSES[pose])
+    for weapon, grip in armed:
+        hold(armature, rig.mesh(weapon), grip)
+    close = view.startswith("face")
+    angle = math.radians(TURNS.get(view) if view in TURNS else float(view.replace("face", "") or 20))
+    camera.data.ortho_scale = (0.42 if close else 2.3) / zoom
+    look = Vector((0, 0, 1.62 if close else 1.0))
+    camera.rotation_euler = (math.radians(88), 0, angle)
+    camera.location = look + Matrix.Rotation(angle, 3, "Z") @ Vector((0, -6, 0.2))
+    bpy.context.scene.render.filepath = path
+    bpy.ops.render.render(write_still=True)
+
+
+def main(out, views, names, poses="rest", zoom="1", size="420x460"):
+    figures = {f.name: f for f in people.all_people() + weapons.all_weapons()}
+    held = people.HELD
+    size = tuple(int(v) for v in size.split("x"))
+    tiles = []
+    for name in names.split(","):
+        for pose in poses.split(","):
+            for view in views.split(","):
+                tiles.append(os.path.join(SCRATCH, f"look-{os.getpid()}-{len(tiles)}.png"))
+                grips = [(figures[w], grip) for w, grip in zip(held.get(name, ()), (skeleton.GRIP, skeleton.GRIP_LEFT))]
+                picture(tiles[-1], figures[name], pose, view, grips, size, float(zoom))
+    columns = len(views.split(",")) * (len(poses.split(",")) if len(views.split(",")) < 3 else 1)
+    os.system(f"montage {' '.join(tiles)} -tile {min(columns, 6)}x -geometry +2+2 {out}")
+    for tile in (*tiles, TONES):
+        os.remove(tile)
+
+
+main(*sys.argv[sys.argv.index("--") + 1:])
