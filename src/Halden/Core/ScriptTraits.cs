@@ -17,7 +17,7 @@ internal sealed class ScriptTraits
     private static readonly ConcurrentDictionary<Type, ScriptTraits> known = new();
 
     public readonly int Order;
-    public readonly bool HasFrame, HasLate, HasPhysicsStep, HasGuiPass, HasContact, HasLimbGoals;
+    public readonly bool HasFrame, HasLate, HasPhysicsStep, HasGuiPass, HasContact, HasMoverHit, HasLimbGoals;
 
     private ScriptTraits(Type type)
     {
@@ -27,6 +27,7 @@ internal sealed class ScriptTraits
         HasPhysicsStep = Overrides(type, nameof(Script.EveryPhysicsStep));
         HasGuiPass = Overrides(type, nameof(Script.EveryGuiPass));
         HasContact = Overrides(type, nameof(Script.WhenInContact));
+        HasMoverHit = Overrides(type, nameof(Script.WhenMoverHits));
         HasLimbGoals = Overrides(type, nameof(Script.SetLimbGoals));
     }
 

@@ -1,14 +1,26 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Jitter2.Collision.Shapes;
 
 namespace Halden;
 
 /// <summary>A capsule that is moved by code, slides along walls and climbs small steps. It always stands upright.</summary>
-public sealed class CharacterMover : Collider
+public sealed partial class CharacterMover : Collider
 {
     [Stored] private float radius = 0.5f;
     [Stored] private float height = 2;
+
+    private readonly List<MoverHit> hits = [];
+    private Vector3 velocity;
+    private bool tellsHits;
+    private CapsuleShape capsule = null!;
+
+    /// <summary>The highest step that is climbed without a jump.</summary>
+    [Stored] private float stepHeight = 0.3f;
+
+    /// <summary>The steepest ground, in degrees, that is walked up.</summary>
+    [Stored] private float slopeLimit = 45;
 
     public float Radius
     {
@@ -23,11 +35,102 @@ public sealed class CharacterMover : Collider
         set => Set(ref height, value);
     }
 
+    public float StepHeight
+    {
+        get => stepHeight;
+        set => stepHeight = value;
+    }
+
+    public float SlopeLimit
+    {
+        get => slopeLimit;
+        set => slopeLimit = value;
+    }
+
+    /// <summary>Something solid lay right below the foot after the last move.</summary>
+    public bool IsGrounded { get; private set; }
+
+    /// <summary>What the last move came to, in units per second; nothing while time stands still.</summary>
+    public Vector3 Velocity => Clock.Scale > 0 ? velocity : default;
+
+    /// <summary>It stops short of what blocks it, and touches it all the same.</summary>
     internal override float Reach => 0.05f;
 
     private protected override Quaternion Turn => Quaternion.Identity;
 
-    private protected override RigidBodyShape[] MakeShapes(Vector3 scale) => [CapsuleCollider.Capsule(radius, height, scale)];
+    private protected override RigidBodyShape[] MakeShapes(Vector3 scale) =>
+        [capsule = CapsuleCollider.Capsule(radius, height, scale)];
 
-    public void Move(Vector3 by) => throw new NotImplementedException();
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        (velocity, IsGrounded) = (default, false);
+    }
+
+    /// <summary>
+    /// Moves as far as the way is free and slides along what blocks it. A zero move stops the mover where it stands.
+    /// </summary>
+    public void Move(Vector3 by)
+    {
+        if (!Live)
+            return;
+        var moved = Carry(by);
+        velocity = Clock.Delta > 0 ? moved / Clock.Delta : default;
+    }
+
+    /// <summary>Moves like <see cref="Move"/> but leaves the velocity as the last scripted move left it.</summary>
+    internal Vector3 Carry(Vector3 by)
+    {
+        if (!Live || !float.IsFinite(by.LengthSquared()))
+            return default;
+        Space.Sync();
+        tellsHits = HasListener();
+        var middle = Middle;
+        var start = PushOut(middle);
+        var end = start;
+        if (by.Y > 0)
+            end = Rise(end, by.Y);
+        if (by.X != 0 || by.Z != 0)
+            end = Walk(end, new(by.X, 0, by.Z));
+        if (by.Y < 0)
+            end = Fall(end, -by.Y);
+        IsGrounded = HasGround(end);
+        if (end != middle)
+            Transform.Position += end - middle;
+        if (hits.Count > 0)
+            TellHits();
+        return end - start;
+    }
+
+    private bool HasListener()
+    {
+        var components = WorldObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is Script { Live: true } script && ScriptTraits.Of(script.GetType()).HasMoverHit)
+                return true;
+        return false;
+    }
+
+    private void TellHits()
+    {
+        // A listener may move the mover again.
+        var told = hits.ToArray();
+        hits.Clear();
+        foreach (var script in WorldObject.GetAll<Script>())
+            foreach (var hit in told)
+                if (script.Live && !script.Doomed && !script.WorldObject.Doomed)
+                    Tell(script, hit);
+    }
+
+    private static void Tell(Script script, MoverHit hit)
+    {
+        try
+        {
+            script.WhenMoverHits(hit);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, script);
+        }
+    }
 }

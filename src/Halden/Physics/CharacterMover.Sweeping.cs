@@ -1,0 +1,199 @@
+using System;
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Halden;
+
+public sealed partial class CharacterMover
+{
+    /// <summary>The mover keeps this far from what blocks it, so that a ray from its foot meets the floor.</summary>
+    private const float Gap = 0.01f;
+
+    /// <summary>How far an overlap is undone in one move: gliding apart, not jumping.</summary>
+    private const float LongestPush = 0.2f;
+
+    private readonly record struct Obstacle(Collider Collider, Vector3 Point, Vector3 Normal, float Free);
+
+    private Vector3 Rise(Vector3 from, float by) =>
+        Sweep(from, new(0, by, 0), out var ceiling) ? from + new Vector3(0, ceiling.Free, 0) : from + new Vector3(0, by, 0);
+
+    private Vector3 Walk(Vector3 from, Vector3 way)
+    {
+        var first = Vector3.Zero;
+        for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
+        {
+            if (!Sweep(from, way, out var wall))
+                return from + way;
+            var direction = Vector3.Normalize(way);
+            from += direction * wall.Free;
+            way -= direction * wall.Free;
+            if (wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way))
+                return from;
+            // Ground that can be walked lifts the way; everything else counts as an upright wall.
+            var normal = wall.Normal;
+            if (normal.Y < MinimumUp)
+                normal = Maths.Normalize(normal with { Y = 0 });
+            way -= normal * Vector3.Dot(way, normal);
+            // Caught in a corner: only along both walls.
+            if (turns > 0 && Vector3.Dot(way, first) < -1e-6f)
+            {
+                var edge = Maths.Normalize(Vector3.Cross(first, normal));
+                way = edge * Vector3.Dot(way, edge);
+                if (MathF.Abs(edge.Y) > 0.9f)
+                    return from;
+            }
+            first = normal;
+        }
+        return from;
+    }
+
+    private float MinimumUp => MathF.Cos(slopeLimit * Maths.ToRadians);
+
+    /// <summary>Up, forward and down again, if there is ground to stand on.</summary>
+    private bool StepOver(ref Vector3 from, Vector3 way)
+    {
+        var above = Rise(from, stepHeight);
+        var over = Sweep(above, way, out var wall) ? above + Vector3.Normalize(way) * wall.Free : above + way;
+        if (Vector3.DistanceSquared(over, above) < 1e-8f)
+            return false;
+        var drop = above.Y - from.Y + Gap;
+        var foot = from.Y - capsule.Length / 2 - capsule.Radius;
+        if (!Sweep(over, new(0, -drop, 0), out var ground) || ground.Point.Y > foot + stepHeight + Gap || !CanStandOn(ground))
+            return false;
+        from = over - new Vector3(0, ground.Free, 0);
+        return true;
+    }
+
+    private Vector3 Fall(Vector3 from, float by)
+    {
+        var way = new Vector3(0, -by, 0);
+        for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
+        {
+            if (!Sweep(from, way, out var ground))
+                return from + way;
+            var direction = Vector3.Normalize(way);
+            from += direction * ground.Free;
+            if (CanStandOn(ground))
+                return from;
+            way -= direction * ground.Free;
+            way -= ground.Normal * Vector3.Dot(way, ground.Normal);
+            if (way.Y >= 0)
+                return from;
+        }
+        return from;
+    }
+
+    private bool HasGround(Vector3 at) => Sweep(at, new(0, -Reach, 0), out var ground) && ground.Normal.Y > 0.1f;
+
+    /// <summary>
+    /// The round foot meets an edge aslant. What counts is the ground behind the edge.
+    /// </summary>
+    private bool CanStandOn(Obstacle ground)
+    {
+        if (ground.Normal.Y >= MinimumUp)
+            return true;
+        if (ground.Normal.Y < 0.05f)
+            return false;
+        var behind = ground.Point - Maths.Normalize(ground.Normal with { Y = 0 }) * 0.02f + new Vector3(0, 0.1f, 0);
+        return ground.Collider.Meets(new Ray(behind, -Vector3.UnitY), out var face, 0.2f) && face.Normal.Y >= MinimumUp;
+    }
+
+    /// <summary>Finds what the capsule meets first, and how far it may go until then.</summary>
+    private bool Sweep(Vector3 from, Vector3 way, out Obstacle first)
+    {
+        first = default;
+        var length = way.Length();
+        var nearest = 1f;
+        foreach (var proxy in Near(from, way))
+        {
+            var collider = Of(proxy);
+            var shape = (RigidBodyShape)proxy;
+            if (!IsBlockedBy(collider) ||
+                !shape.Sweep(capsule, JQuaternion.Identity, from, way, out _, out var point, out var normal, out var share) ||
+                share > nearest)
+                continue;
+            var outwards = -(Vector3)normal;
+            if (share <= 0)
+            {
+                // Already inside: the way out is free.
+                outwards = WayOut(shape, collider, from, out _);
+                point = from - outwards * capsule.Radius;
+            }
+            var against = -Vector3.Dot(way, outwards) / length;
+            if (against <= 1e-4f)
+                continue;
+            nearest = share;
+            first = new(collider, point, outwards, MathF.Max(0, share * length - Gap / MathF.Max(against, 0.1f)));
+        }
+        if (first.Collider != null && tellsHits)
+            Note(first, way / length, first.Free);
+        return first.Collider != null;
+    }
+
+    private void Note(Obstacle met, Vector3 direction, float length)
+    {
+        foreach (var hit in hits)
+            if (hit.Collider == met.Collider)
+                return;
+        hits.Add(new(this, met.Collider, met.Point, met.Normal, direction, length));
+    }
+
+    private System.Collections.Generic.List<IDynamicTreeProxy> Near(Vector3 from, Vector3 way)
+    {
+        var half = new Vector3(capsule.Radius, capsule.Length / 2 + capsule.Radius, capsule.Radius) + new Vector3(Gap);
+        var box = new Box(from - half, from + half).Include(new Box(from + way - half, from + way + half));
+        var nearby = Space.Nearby;
+        nearby.Clear();
+        Space.Solver.DynamicTree.Query(nearby, new JBoundingBox(box.Min, box.Max));
+        return nearby;
+    }
+
+    /// <summary>Everything solid that is no part of the mover's own figure.</summary>
+    private bool IsBlockedBy(Collider other) =>
+        other != this && !other.IsTrigger &&
+        !Space.LayersIgnored(WorldObject.Layer, other.WorldObject.Layer) &&
+        !other.Transform.IsBelow(Transform) && !Transform.IsBelow(other.Transform);
+
+    /// <summary>Leaves what the capsule overlaps, as far as the way out is free.</summary>
+    private Vector3 PushOut(Vector3 from)
+    {
+        var left = LongestPush;
+        for (var rounds = 0; rounds < 4 && left > 0; rounds++)
+        {
+            var (deepest, away) = (0f, Vector3.Zero);
+            foreach (var proxy in Near(from, default))
+                if (IsBlockedBy(Of(proxy)))
+                {
+                    var outwards = WayOut((RigidBodyShape)proxy, Of(proxy), from, out var depth);
+                    if (depth > deepest)
+                        (deepest, away) = (depth, outwards);
+                }
+            if (deepest < 1e-4f)
+                break;
+            var push = MathF.Min(deepest + Gap, left);
+            left -= push;
+            from += away * (Sweep(from, away * push, out var wall) ? wall.Free : push);
+        }
+        return from;
+    }
+
+    /// <summary>The shortest way out of a shape and its length; 0 when the capsule isn't in it.</summary>
+    private Vector3 WayOut(RigidBodyShape shape, Collider collider, Vector3 from, out float depth)
+    {
+        var body = shape.RigidBody;
+        if (!NarrowPhase.MprEpa(capsule, shape, JQuaternion.Identity, body.Orientation, from, body.Position,
+                out _, out _, out var normal, out depth))
+        {
+            depth = 0;
+            return Vector3.UnitY;
+        }
+        if (collider is not CharacterMover other)
+            return -(Vector3)normal;
+        // Two figures part sideways, also when they stand in the very same place.
+        var apart = (from - other.Middle) with { Y = 0 };
+        depth = MathF.Max(depth, capsule.Radius + other.capsule.Radius - apart.Length());
+        return apart.LengthSquared() > 1e-6f ? Vector3.Normalize(apart) : new(Serial < other.Serial ? -1 : 1, 0, 0);
+    }
+}

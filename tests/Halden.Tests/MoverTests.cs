@@ -1,0 +1,164 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class MoverTests
+{
+    private static CharacterMover Figure(World world, Vector3 foot, string name = "figure", int layer = 0)
+    {
+        var mover = world.Add(name).Add<CharacterMover>();
+        mover.Center = new(0, 1, 0);
+        mover.Radius = 0.4f;
+        mover.Transform.Position = foot;
+        mover.WorldObject.Layer = layer;
+        return mover;
+    }
+
+    private static void Block(World world, Vector3 position, Vector3 size, Vector3 angles = default)
+    {
+        var thing = world.Add("block");
+        thing.Transform.SetPlace(position, Maths.FromEuler(angles));
+        thing.Add<BoxCollider>().Size = size;
+    }
+
+    private static void Floor(World world) => Block(world, new(0, -0.05f, 0), new(100, 0.1f, 100));
+
+    /// <summary>Walks as the framework's controllers do: speed and a constant fall in every frame.</summary>
+    private static void Walk(World world, CharacterMover mover, Vector3 speed, int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            world.Step(1f / 60);
+            mover.Move((speed + Physics.Gravity) / 60);
+        }
+    }
+
+    [Fact]
+    public void AFallOfTenUnitsInOneFrameEndsOnAThinFloor()
+    {
+        using var world = World.Create();
+        Floor(world);
+        var mover = Figure(world, new(0, 0.5f, 0));
+        mover.Move(new(0, -9.81f, 0));
+
+        Assert.InRange(mover.Transform.Position.Y, 0.001f, 0.03f);
+        Assert.True(mover.IsGrounded);
+        Assert.True(Physics.Cast(mover.Transform.Position, -Vector3.UnitY, out var floor));
+        Assert.Equal("block", floor.Transform.Name);
+    }
+
+    [Theory]
+    [InlineData(0.2f, 6f, 0.2f)]      // a step that can be climbed
+    [InlineData(0.5f, 1.6f, 0)]       // one that is too high stops the figure
+    [InlineData(3f, 1.6f, 0)]
+    public void AFigureClimbsSmallStepsAndStopsAtHighOnes(float height, float reaches, float stands)
+    {
+        using var world = World.Create();
+        Floor(world);
+        Block(world, new(0, height / 2, 12), new(10, height, 20));
+        var mover = Figure(world, default);
+        Walk(world, mover, new(0, 0, 3), 120);
+
+        Assert.Equal(reaches, mover.Transform.Position.Z, 1);
+        Assert.Equal(stands, mover.Transform.Position.Y, 1);
+        Assert.True(mover.IsGrounded);
+    }
+
+    [Theory]
+    [InlineData(30, true)]
+    [InlineData(60, false)]
+    public void AFigureWalksUpGentleSlopesOnly(float angle, bool climbs)
+    {
+        using var world = World.Create();
+        Floor(world);
+        Block(world, new(0, 0, 5), new(10, 0.2f, 20), new(-angle, 0, 0));
+        var mover = Figure(world, new(0, 0.1f, -2));
+        Walk(world, mover, new(0, 0, 4), 240);
+        Assert.Equal(climbs, mover.Transform.Position.Y > 2);
+    }
+
+    [Fact]
+    public void AFigureSlidesAlongAWallAndStaysInACorner()
+    {
+        using var world = World.Create();
+        Floor(world);
+        Block(world, new(0, 1, 2), new(20, 4, 1));
+        Block(world, new(5, 1, 0), new(1, 4, 20));
+        var mover = Figure(world, default);
+        Walk(world, mover, new(3, 0, 3), 60);
+        Assert.Equal(new Vector2(3, 1.1f), Round(mover.Transform.Position));
+        Assert.Equal(3, mover.Velocity.X, 1);
+        Walk(world, mover, new(3, 0, 3), 60);
+        Assert.Equal(new Vector2(4.1f, 1.1f), Round(mover.Transform.Position));
+        mover.Move(default);
+        Assert.Equal(Vector3.Zero, mover.Velocity);
+        Assert.True(mover.IsGrounded);
+    }
+
+    [Fact]
+    public void WhoStandsInsideAnotherIsPushedOutAndCanAlwaysWalkAway()
+    {
+        using var world = World.Create();
+        Floor(world);
+        var enemy = Figure(world, default, "enemy", layer: 15);
+        var player = Figure(world, new(0, 0, -3), "player", layer: 14);
+        Walk(world, player, new(0, 0, 3), 120);
+        Assert.Equal(-0.8f, player.Transform.Position.Z, 1);
+
+        Physics.IgnoreLayers(14, 15);
+        Walk(world, player, new(0, 0, 3), 18);
+        Assert.InRange(player.Transform.Position.Z, 0, 0.2f);
+        Physics.IgnoreLayers(14, 15, false);
+        Walk(world, player, default, 10);
+        Assert.InRange(Vector3.Distance(player.Transform.Position, enemy.Transform.Position), 0.79f, 0.9f);
+        Assert.Equal(0, player.Transform.Position.Y, 1);
+
+        player.Transform.Position = new(0.1f, 0, 0);
+        Walk(world, player, new(-3, 0, 0), 60);
+        Walk(world, player, new(0, 0, -3), 30);
+        Assert.True(Vector3.Distance(player.Transform.Position, enemy.Transform.Position) > 1);
+    }
+
+    [Fact]
+    public void AFigureIgnoresTheSwordInItsHandAndStandsStillWhileTimeDoes()
+    {
+        using var world = World.Create();
+        Floor(world);
+        var mover = Figure(world, default);
+        var sword = world.Add("sword", mover.WorldObject);
+        sword.Transform.LocalPosition = new(0, 1, 0.6f);
+        sword.Add<BoxCollider>();
+        Walk(world, mover, new(0, 0, 3), 60);
+        Assert.Equal(3, mover.Transform.Position.Z, 1);
+        Assert.Equal(3, mover.Velocity.Z, 1);
+        Clock.Scale = 0;
+        Assert.Equal(Vector3.Zero, mover.Velocity);
+    }
+
+    private sealed class Listener : Script
+    {
+        public readonly List<string> Met = [];
+
+        protected override void WhenMoverHits(MoverHit hit) => Met.Add(hit.Object.Name);
+    }
+
+    [Fact]
+    public void AMoveTellsWhatItHasMet()
+    {
+        using var world = World.Create();
+        var wall = world.Add("BattleWall");
+        wall.Transform.Position = new(0, 0, 2);
+        wall.Add<BoxCollider>().Size = new(4, 4, 1);
+        var mover = Figure(world, default);
+        var listener = mover.WorldObject.Add<Listener>();
+        mover.Move(new(0, 0, 0.5f));
+        Assert.Empty(listener.Met);
+        mover.Move(new(0, 0, 3));
+        Assert.Equal(["BattleWall"], listener.Met);
+    }
+
+    private static Vector2 Round(Vector3 v) => new(MathF.Round(v.X, 1), MathF.Round(v.Z, 1));
+}
