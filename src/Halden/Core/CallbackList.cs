@@ -14,6 +14,8 @@ internal sealed class CallbackList
 {
     private readonly List<Lane> lanes = [];
 
+    public bool Any => lanes.Exists(lane => lane.Count > 0);
+
     public void Add(Script script, int order)
     {
         var at = 0;
@@ -56,6 +58,7 @@ internal sealed class CallbackList
         private int count;
 
         public int Order => order;
+        public int Count => count;
 
         public void Add(Script script)
         {

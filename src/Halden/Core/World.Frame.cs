@@ -61,6 +61,8 @@ public sealed partial class World
         Input.EndFrame();
     }
 
+    internal bool HasGuiScripts => guiPasses.Any;
+
     /// <summary>One pass of the immediate-mode GUI over all scripts that take part.</summary>
     internal void RunGuiPass<TCall>() where TCall : struct, IScriptCall => guiPasses.RunAll<TCall>();
 

@@ -104,6 +104,19 @@ public sealed class DrawList
         Quad(corners);
     }
 
+    /// <summary>Draws a finished list over everything in this one.</summary>
+    public void Append(DrawList other)
+    {
+        Finish();
+        var (vertex, index) = (vertices.Count, indices.Count);
+        vertices.AddRange(other.Vertices);
+        foreach (var corner in other.Indices)
+            indices.Add(corner + vertex);
+        foreach (var command in other.commands)
+            commands.Add(command with { FirstIndex = command.FirstIndex + index });
+        open = default(DrawCommand) with { FirstIndex = indices.Count };
+    }
+
     /// <summary>Closes the last command.</summary>
     public void Finish()
     {

@@ -1,4 +1,77 @@
+using System;
+
 namespace Halden;
 
-/// <summary>Named styles for the controls of the immediate-mode GUI.</summary>
-public sealed class GuiSkin : EngineObject;
+/// <summary>The styles of all controls, as a ".skin" file holds them.</summary>
+public sealed class GuiSkin : DataAsset
+{
+    private static readonly Color Paper = Color.FromHex("#e9dcc0"), Ink = Color.FromHex("#15161a"), Red = Color.FromHex("#b03022");
+
+    /// <summary>For styles without a font of their own.</summary>
+    public Font? font;
+    public GuiStyle label = new() { name = "label", normal = Text(Ink) };
+    public GuiStyle box = Brushed("box", TextAnchor.UpperCenter);
+    public GuiStyle button = Pressed(Brushed("button", TextAnchor.MiddleCenter));
+    public GuiStyle toggle = Pressed(Brushed("toggle", TextAnchor.MiddleLeft));
+    public GuiStyle window = Brushed("window", TextAnchor.UpperCenter);
+    public GuiStyle textField = Typed(Brushed("textField", TextAnchor.MiddleLeft));
+    public GuiStyle textArea = Typed(Brushed("textArea", TextAnchor.UpperLeft));
+    public GuiStyle horizontalSlider = Groove("horizontalSlider");
+    public GuiStyle horizontalSliderThumb = Thumb("horizontalSliderThumb");
+    public GuiStyle verticalSlider = Groove("verticalSlider");
+    public GuiStyle verticalSliderThumb = Thumb("verticalSliderThumb");
+    public GuiStyle horizontalScrollbar = new(Groove("horizontalScrollbar")) { fixedHeight = 16 };
+    public GuiStyle horizontalScrollbarThumb = Thumb("horizontalScrollbarThumb");
+
+    /// <summary>Its fixed width is what a scroll view gives away at its side.</summary>
+    public GuiStyle verticalScrollbar = new(Groove("verticalScrollbar")) { fixedWidth = 16 };
+    public GuiStyle verticalScrollbarThumb = Thumb("verticalScrollbarThumb");
+    public GuiStyle scrollView = new() { name = "scrollView" };
+
+    /// <summary>Further styles, found by their names.</summary>
+    public GuiStyle[] customStyles = [];
+
+    /// <summary>One of the usual styles or a further one; an unknown name gives an empty style.</summary>
+    public GuiStyle GetStyle(string name)
+    {
+        foreach (var style in Usual)
+            if (style.name == name)
+                return style;
+        return Array.Find(customStyles, style => style.name == name) ?? new GuiStyle();
+    }
+
+    private GuiStyle[] Usual =>
+    [
+        label, box, button, toggle, window, textField, textArea, horizontalSlider, horizontalSliderThumb, verticalSlider,
+        verticalSliderThumb, horizontalScrollbar, horizontalScrollbarThumb, verticalScrollbar, verticalScrollbarThumb, scrollView,
+    ];
+
+    private static GuiStyleState Text(Color color) => new() { textColor = color };
+
+    private static GuiStyleState Brush(Color fill, Color ink) => new() { fill = fill, ink = ink, textColor = Ink };
+
+    private static GuiStyle Brushed(string name, TextAnchor alignment) =>
+        new() { name = name, normal = Brush(Paper, Ink), alignment = alignment, padding = new(12, 12, 6, 6) };
+
+    private static GuiStyle Pressed(GuiStyle style)
+    {
+        style.hover = Brush(Color.Lerp(Paper, Color.White, 0.6f), Red);
+        style.active = Brush(Color.Lerp(Paper, Red, 0.25f), Red);
+        style.on = Brush(Color.Lerp(Paper, Red, 0.12f), Red);
+        return style;
+    }
+
+    private static GuiStyle Typed(GuiStyle style)
+    {
+        style.focused = Brush(Color.Lerp(Paper, Color.White, 0.8f), Red);
+        style.wordWrap = style.name == "textArea";
+        return style;
+    }
+
+    private static GuiStyle Groove(string name) => new() { name = name, normal = Brush(Color.Lerp(Paper, Ink, 0.15f), Color.Clear) };
+
+    private static GuiStyle Thumb(string name) => new()
+    {
+        name = name, normal = Brush(Ink, Color.Clear), active = Brush(Red, Color.Clear), fixedWidth = 16, fixedHeight = 16,
+    };
+}

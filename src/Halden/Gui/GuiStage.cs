@@ -1,9 +1,275 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
 namespace Halden;
 
-/// <summary>Runs the passes of the immediate-mode GUI.</summary>
+/// <summary>Runs the passes of the immediate-mode GUI: layout, each event of the player, then repaint.</summary>
 internal sealed class GuiStage(World world)
 {
-    public World World => world;
+    private readonly List<Drawing> drawings = [];
+    private readonly List<Drawing> spare = [];
+    private readonly List<WindowCall> windowCalls = [];
+    private readonly List<WindowPlace> windows = [];
+    private readonly List<WindowPlace> newWindows = [];
+    private readonly Stack<GuiGroup> groups = new();
+    private readonly GuiSkin defaultSkin = new();
+    private Script? caller;
+    private long controls;
+    private bool focusSeen;
 
-    public void Run() { }
+    private sealed record Drawing(DrawList List)
+    {
+        public float Depth;
+        public int Order;
+    }
+
+    private sealed record WindowCall(int Id, Rect Area, Action<int> Body, GuiContent Content, GuiStyle Style, GuiColors Colors, GuiSkin Skin, Matrix4x4 Matrix);
+
+    private readonly record struct WindowPlace(long Id, Rect Area);
+
+    public GuiEvent Event { get; private set; } = new() { Kind = GuiEventKind.Layout };
+    public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
+    public GuiSkin Skin { get; set; } = null!;
+    public float Depth { get; set; }
+    public GuiColors Colors { get; set; } = GuiColors.Plain;
+    public bool Enabled { get; set; } = true;
+    public DrawList List { get; private set; } = new();
+    public GuiGroup Group { get; private set; }
+    public string Tooltip { get; set; } = "";
+
+    /// <summary>The control that was pressed and waits for its release.</summary>
+    public long Hot { get; set; }
+
+    /// <summary>The control that hears the keys.</summary>
+    public long Focus { get; set; }
+    public string FocusName { get; set; } = "";
+    public string? WantedFocus { get; set; }
+    public string NextName { get; set; } = "";
+    public TextEditor Editor { get; } = new();
+
+    private long currentWindow;
+
+    public void Run()
+    {
+        world.Drawing.Gui.Clear();
+        if (!world.HasGuiScripts)
+        {
+            DropFocus();
+            return;
+        }
+        var at = FromLowerLeft(world.Input.Pointer);
+        newWindows.Clear();
+        Pass(new GuiEvent { Kind = GuiEventKind.Layout, Pointer = at });
+        windows.Clear();
+        windows.AddRange(newWindows);
+        PassPointer(at);
+        PassKeys(at);
+        focusSeen = false;
+        Pass(new GuiEvent { Kind = GuiEventKind.Repaint, Pointer = at });
+        // A text field that is no longer there must not keep the keyboard.
+        if (!focusSeen)
+            DropFocus();
+        world.Input.IsTypedInto = Focus != 0 && Editor.Control == Focus;
+        ShowDrawings();
+    }
+
+    public void DropFocus() => (Focus, FocusName, Editor.Control) = (0, "", 0);
+
+    public Vector2 ToLocal(Vector2 pointer) =>
+        Matrix3x2.Invert(Place, out var back) ? Vector2.Transform(pointer, back) : Vector2.Zero;
+
+    /// <summary>From the space of the current group to the window's pixels.</summary>
+    public Matrix3x2 Place => Matrix3x2.CreateTranslation(Group.Origin) * Flat(Matrix);
+
+    /// <summary>Every control takes one, in the same order in every pass.</summary>
+    public long NextControl()
+    {
+        var control = currentWindow != 0 ? currentWindow * 4096 + ++controls : (caller?.Serial ?? 0) * 65536 + ++controls;
+        if (NextName != "")
+        {
+            if (WantedFocus == NextName)
+                (Focus, FocusName, WantedFocus) = (control, NextName, null);
+            if (Focus == control)
+                FocusName = NextName;
+            NextName = "";
+        }
+        focusSeen |= Focus == control;
+        return control;
+    }
+
+    /// <summary>Under the pointer, inside all groups, and not covered by a window.</summary>
+    public bool Hovers(Rect area)
+    {
+        if (!Enabled || !Group.Clip.Contains(Event.Pointer) || !area.Contains(ToLocal(Event.Pointer)))
+            return false;
+        var top = 0L;
+        foreach (var window in windows)
+            if (window.Area.Contains(Event.Pointer))
+                top = window.Id;
+        return top == currentWindow;
+    }
+
+    public void BeginGroup(Rect area, Vector2 scroll = default)
+    {
+        groups.Push(Group);
+        var clip = Group.Clip.Cut(ToPixels(area));
+        Group = new(Group.Origin + area.Position - scroll, clip);
+        List.Clip = clip;
+    }
+
+    public void EndGroup()
+    {
+        if (groups.Count == 0)
+            throw new InvalidOperationException("EndGroup was called without a BeginGroup.");
+        Group = groups.Pop();
+        List.Clip = Group.Clip;
+    }
+
+    public Rect ToPixels(Rect area)
+    {
+        var (a, b) = (Vector2.Transform(area.Position, Place), Vector2.Transform(area.Position + area.Size, Place));
+        return Rect.FromEdges(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y));
+    }
+
+    public void AddWindow(int id, Rect area, Action<int> body, GuiContent content, GuiStyle style) =>
+        windowCalls.Add(new(id, area, body, content, style, Colors, Skin, Matrix));
+
+    private void PassPointer(Vector2 at)
+    {
+        for (var button = 0; button < 3; button++)
+        {
+            var state = world.Input.Mouse(button);
+            if (state.Down)
+                Pass(new GuiEvent { Kind = GuiEventKind.Press, Button = button, Pointer = at });
+            else if (state.Held && (world.Input.Axis("Mouse X", false) != 0 || world.Input.Axis("Mouse Y", false) != 0))
+                Pass(new GuiEvent { Kind = GuiEventKind.Drag, Button = button, Pointer = at });
+            if (!state.Up)
+                continue;
+            Pass(new GuiEvent { Kind = GuiEventKind.Release, Button = button, Pointer = at });
+            if (button == 0)
+                Hot = 0;
+        }
+        if (world.Input.Wheel != 0)
+            Pass(new GuiEvent { Kind = GuiEventKind.Scroll, Scroll = -world.Input.Wheel, Pointer = at });
+    }
+
+    private void PassKeys(Vector2 at)
+    {
+        var typed = 0;
+        var characters = world.Input.Typed;
+        for (var i = 0; i < world.Input.Presses.Count; i++)
+        {
+            var key = world.Input.Presses[i].Key;
+            var character = key == Key.Return ? '\n' : (int)key is >= 32 and < 127 && typed < characters.Length ? characters[typed++] : '\0';
+            Pass(new GuiEvent { Kind = GuiEventKind.KeyDown, Key = key, Character = character, Pointer = at });
+        }
+        for (; typed < characters.Length; typed++)
+            Pass(new GuiEvent { Kind = GuiEventKind.KeyDown, Character = characters[typed], Pointer = at });
+    }
+
+    private void Pass(GuiEvent happened)
+    {
+        Event = happened;
+        world.RunGuiPass<CallGui>();
+        caller = null;
+    }
+
+    private struct CallGui : IScriptCall
+    {
+        public readonly void Call(Script script) => script.WorldObject.World!.Gui.Call(script);
+    }
+
+    private void Call(Script script)
+    {
+        Begin(script, 0, Matrix4x4.Identity);
+        try
+        {
+            script.EveryGuiPass();
+        }
+        finally
+        {
+            EndDrawing(Depth);
+            // Windows lie above everything and know nothing of the groups in which they were opened.
+            foreach (var window in windowCalls.ToArray())
+                Show(window, script);
+            windowCalls.Clear();
+        }
+    }
+
+    private void Begin(Script script, long window, Matrix4x4 matrix)
+    {
+        (caller, currentWindow, controls) = (script, window, 0);
+        (Matrix, Skin, Depth, Colors, Enabled) = (matrix, defaultSkin, 0, GuiColors.Plain, true);
+        (Tooltip, NextName) = ("", "");
+        groups.Clear();
+        Group = new(Vector2.Zero, new(0, 0, world.Width, world.Height));
+        if (Event.Kind != GuiEventKind.Repaint)
+            return;
+        var drawing = spare.Count > 0 ? spare[^1] : new Drawing(new DrawList());
+        if (spare.Count > 0)
+            spare.RemoveAt(spare.Count - 1);
+        drawing.List.Clear();
+        drawing.List.Clip = Group.Clip;
+        drawing.Order = drawings.Count;
+        drawings.Add(drawing);
+        List = drawing.List;
+    }
+
+    private void EndDrawing(float depth)
+    {
+        if (Event.Kind == GuiEventKind.Repaint)
+            drawings[^1].Depth = depth;
+    }
+
+    private void Show(WindowCall window, Script script)
+    {
+        var id = window.Id + 1L << 32;
+        Begin(script, id, window.Matrix);
+        (Skin, Colors) = (window.Skin, window.Colors);
+        if (Event.Kind == GuiEventKind.Layout)
+            newWindows.Add(new(id, ToPixels(window.Area)));
+        try
+        {
+            if (Event.Kind == GuiEventKind.Repaint)
+                GuiPainter.Draw(this, window.Area, window.Content, window.Style, window.Style.normal);
+            BeginGroup(window.Area);
+            window.Body(window.Id);
+            // A press on a window goes no further.
+            if (Event.Kind is GuiEventKind.Press or GuiEventKind.Scroll && Hovers(new(Vector2.Zero, window.Area.Size)))
+                Event.Use();
+        }
+        finally
+        {
+            EndDrawing(float.NegativeInfinity);
+        }
+    }
+
+    private void ShowDrawings()
+    {
+        drawings.Sort((a, b) => a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Order.CompareTo(b.Order));
+        foreach (var drawing in drawings)
+        {
+            drawing.List.Finish();
+            world.Drawing.Gui.Append(drawing.List);
+            spare.Add(drawing);
+        }
+        drawings.Clear();
+        world.Drawing.Gui.Finish();
+    }
+
+    private Vector2 FromLowerLeft(Vector2 point) => new(point.X, world.Height - point.Y);
+
+    private static Matrix3x2 Flat(in Matrix4x4 matrix) =>
+        new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
+}
+
+/// <param name="Origin">Where the group's zero lies under the matrix.</param>
+/// <param name="Clip">What shows of it, in the window's pixels.</param>
+internal readonly record struct GuiGroup(Vector2 Origin, Rect Clip);
+
+/// <summary>Tints over everything, over backgrounds, and over texts and pictures.</summary>
+internal readonly record struct GuiColors(Color All, Color Background, Color Content)
+{
+    public static GuiColors Plain => new(Color.White, Color.White, Color.White);
 }

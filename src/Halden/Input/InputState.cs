@@ -61,6 +61,9 @@ internal sealed class InputState(World world)
     /// <summary>Set by the text control that has the focus.</summary>
     public KeyGrab Grab { get; set; }
 
+    /// <summary>A text control of the immediate-mode GUI has the focus: keys and axes read neutral.</summary>
+    public bool IsTypedInto { get; set; }
+
     /// <summary>Every key that went down in this frame, whoever grabs it.</summary>
     public IReadOnlyList<KeyPress> Presses => presses;
 
@@ -97,7 +100,7 @@ internal sealed class InputState(World world)
 
     public Switch Button(string name)
     {
-        if (Grab == KeyGrab.All || silentButtons.Contains(name))
+        if (HasNoKeys || silentButtons.Contains(name))
             return default;
         return buttons.GetValueOrDefault(name);
     }
@@ -108,7 +111,7 @@ internal sealed class InputState(World world)
             return pointerDelta.X;
         if (name == "Mouse Y")
             return pointerDelta.Y;
-        if (Grab == KeyGrab.All)
+        if (HasNoKeys)
             return 0;
         var axis = name == "Horizontal" ? horizontal : name == "Vertical" ? vertical : null;
         if (axis == null)
@@ -293,7 +296,12 @@ internal sealed class InputState(World world)
     private int Opposed(Key minus, Key otherMinus, Key plus, Key otherPlus) =>
         (Read(plus).Held || Read(otherPlus).Held ? 1 : 0) - (Read(minus).Held || Read(otherMinus).Held ? 1 : 0);
 
-    private bool IsGrabbed(Key key) => Grab switch
+    /// <summary>For the text control itself, which must see what it keeps from the others.</summary>
+    public bool IsHeldRaw(Key key) => keys.GetValueOrDefault((int)key).Held;
+
+    private bool HasNoKeys => Grab == KeyGrab.All || IsTypedInto;
+
+    private bool IsGrabbed(Key key) => IsTypedInto || Grab switch
     {
         KeyGrab.None => false,
         KeyGrab.All => true,

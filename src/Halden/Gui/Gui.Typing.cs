@@ -1,0 +1,107 @@
+using System;
+using System.Numerics;
+
+namespace Halden;
+
+public static partial class Gui
+{
+    /// <summary>The name of the control that hears the keys; empty for none or an unnamed one.</summary>
+    public static string FocusedName => Stage.FocusName;
+
+    /// <summary>Gives the next control a name, by which it can be focused.</summary>
+    public static void SetNextName(string name) => Stage.NextName = name;
+
+    /// <summary>The named control hears the keys from its next appearance on; an empty name drops the focus.</summary>
+    public static void Focus(string name)
+    {
+        if (name == "")
+            Stage.DropFocus();
+        else
+            Stage.WantedFocus = name;
+    }
+
+    /// <param name="longest">Most characters; −1 without limit.</param>
+    public static string TextField(Rect area, string text, int longest = -1, GuiStyle? style = null) =>
+        Type(area, text, longest, lines: false, '\0', style ?? Skin.textField);
+
+    public static string TextArea(Rect area, string text, int longest = -1, GuiStyle? style = null) =>
+        Type(area, text, longest, lines: true, '\0', style ?? Skin.textArea);
+
+    /// <summary>Shows the mask in place of every character.</summary>
+    public static string MaskedField(Rect area, string text, char mask = '*', int longest = -1, GuiStyle? style = null) =>
+        Type(area, text, longest, lines: false, mask, style ?? Skin.textField);
+
+    private static string Type(Rect area, string text, int longest, bool lines, char mask, GuiStyle style)
+    {
+        var stage = Stage;
+        var control = stage.NextControl();
+        var editor = stage.Editor;
+        var shown = mask == '\0' ? text : new string(mask, text.Length);
+        var inside = style.padding.Inside(area);
+        var hasFocus = stage.Focus == control;
+        if (hasFocus && editor.Control != control)
+            editor.Begin(control, text.Length);
+
+        switch (stage.Event.Kind)
+        {
+            case GuiEventKind.Press when stage.Hovers(area):
+                (stage.Focus, stage.FocusName, stage.Hot) = (control, "", control);
+                editor.Begin(control, CharacterUnderPointer(stage, shown, style, inside));
+                stage.Event.Use();
+                break;
+            case GuiEventKind.Press when hasFocus:
+                stage.DropFocus();
+                break;
+            case GuiEventKind.Drag when stage.Hot == control:
+                editor.Caret = CharacterUnderPointer(stage, shown, style, inside);
+                break;
+            case GuiEventKind.KeyDown when hasFocus:
+                text = editor.Take(text, stage.Event, lines, longest);
+                break;
+            case GuiEventKind.Repaint:
+                GuiPainter.Draw(stage, area, GuiContent.None, style, style.State(stage.Hovers(area), false, false, hasFocus));
+                DrawTyped(stage, shown, style, inside, hasFocus ? editor : null);
+                break;
+        }
+        return text;
+    }
+
+    private static int CharacterUnderPointer(GuiStage stage, string text, GuiStyle style, Rect inside)
+    {
+        var block = GuiPainter.Lay(stage, text, style, inside.Width);
+        return block.CharacterAt(stage.Event.MousePosition - Start(inside, block, style) + new Vector2(stage.Editor.Shift, 0));
+    }
+
+    /// <summary>A text longer than its field is shifted so that the caret shows.</summary>
+    private static void DrawTyped(GuiStage stage, string text, GuiStyle style, Rect inside, TextEditor? editor)
+    {
+        var block = GuiPainter.Lay(stage, text, style, inside.Width);
+        var start = Start(inside, block, style);
+        stage.BeginGroup(inside);
+        start -= inside.Position;
+        var tint = stage.Colors.All * stage.Colors.Content;
+        if (editor != null)
+        {
+            var caret = block.CaretAt(Math.Min(editor.Caret, text.Length));
+            editor.Shift = style.wordWrap ? 0 : Math.Clamp(editor.Shift, MathF.Max(0, caret.X + 2 - inside.Width), caret.X);
+            start.X -= editor.Shift;
+            var mark = Color.Lerp(style.normal.textColor, Color.White, 0.7f).WithAlpha(0.6f) * tint;
+            var (first, last) = (Math.Min(editor.Caret, editor.Anchor), Math.Min(text.Length, Math.Max(editor.Caret, editor.Anchor)));
+            for (var line = block.LineOf(first); first < last && line <= block.LineOf(last); line++)
+            {
+                var left = line == block.LineOf(first) ? block.CaretAt(first).X : 0;
+                var right = line == block.LineOf(last) ? block.CaretAt(last).X : block.Lines[line].Width;
+                stage.List.Picture(new(start.X + left, start.Y + line * block.LineHeight, right - left, block.LineHeight),
+                    default, mark.ToRgba(), stage.Place);
+            }
+            if (Clock.RealNow % 1 < 0.6f)
+                stage.List.Picture(new(start.X + caret.X, start.Y + caret.Y, 2, block.LineHeight), default,
+                    (style.normal.textColor * tint).ToRgba(), stage.Place);
+        }
+        Lettering.Draw(stage.List, block, new(start, block.Size), TextAnchor.UpperLeft, style.normal.textColor * tint, stage.Place);
+        stage.EndGroup();
+    }
+
+    private static Vector2 Start(Rect inside, TextBlock block, GuiStyle style) =>
+        new(inside.X, inside.Y + MathF.Max(0, inside.Height - block.Size.Y) * ((int)style.alignment / 3) / 2);
+}

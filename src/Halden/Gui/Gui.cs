@@ -1,0 +1,192 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>How a picture fills a rectangle of another shape.</summary>
+public enum PictureFit { Stretch = 0, Crop = 1, Fit = 2 }
+
+/// <summary>
+/// The immediate-mode GUI: call it inside <c>EveryGuiPass</c>. Rectangles count from the upper left, through the groups
+/// and the matrix. Before each callback matrix, skin, depth and tints are back at their defaults.
+/// </summary>
+public static partial class Gui
+{
+    private static GuiStage Stage => World.Current.Gui;
+
+    public static GuiEvent Event => Stage.Event;
+    public static Matrix4x4 Matrix { get => Stage.Matrix; set => Stage.Matrix = value; }
+    public static GuiSkin Skin { get => Stage.Skin; set => Stage.Skin = value; }
+
+    /// <summary>Lower is nearer; orders whole callbacks.</summary>
+    public static float Depth { get => Stage.Depth; set => Stage.Depth = value; }
+
+    /// <summary>Tints everything.</summary>
+    public static Color Color { get => Stage.Colors.All; set => Stage.Colors = Stage.Colors with { All = value }; }
+    public static Color BackgroundColor { get => Stage.Colors.Background; set => Stage.Colors = Stage.Colors with { Background = value }; }
+    public static Color ContentColor { get => Stage.Colors.Content; set => Stage.Colors = Stage.Colors with { Content = value }; }
+
+    /// <summary>Controls drawn while it is off are pale and deaf.</summary>
+    public static bool Enabled { get => Stage.Enabled; set => Stage.Enabled = value; }
+
+    /// <summary>The tooltip of the control under the pointer.</summary>
+    public static string Tooltip => Stage.Tooltip;
+
+    public static void Label(Rect area, GuiContent content, GuiStyle? style = null) => Show(area, content, style ?? Skin.label);
+
+    public static void Box(Rect area, GuiContent content, GuiStyle? style = null) => Show(area, content, style ?? Skin.box);
+
+    /// <summary>True in the pass of its release.</summary>
+    public static bool Button(Rect area, GuiContent content, GuiStyle? style = null) =>
+        Press(area, content, style ?? Skin.button, isOn: false);
+
+    public static bool Toggle(Rect area, bool on, GuiContent content, GuiStyle? style = null) =>
+        Press(area, content, style ?? Skin.toggle, on) ? !on : on;
+
+    public static float HorizontalSlider(Rect area, float value, float from, float to, GuiStyle? slider = null, GuiStyle? thumb = null) =>
+        Slide(area, value, from, to, vertical: false, slider ?? Skin.horizontalSlider, thumb ?? Skin.horizontalSliderThumb, 0);
+
+    public static float VerticalSlider(Rect area, float value, float from, float to, GuiStyle? slider = null, GuiStyle? thumb = null) =>
+        Slide(area, value, from, to, vertical: true, slider ?? Skin.verticalSlider, thumb ?? Skin.verticalSliderThumb, 0);
+
+    /// <summary>Buttons in rows of so many columns; answers the number of the chosen one.</summary>
+    public static int SelectionGrid(Rect area, int selected, IReadOnlyList<GuiContent> contents, int columns, GuiStyle? style = null)
+    {
+        columns = Math.Max(1, columns);
+        var rows = (contents.Count + columns - 1) / columns;
+        for (var i = 0; i < contents.Count; i++)
+        {
+            var (width, height) = (area.Width / columns, area.Height / rows);
+            var cell = new Rect(area.X + i % columns * width, area.Y + i / columns * height, width - 2, height - 2);
+            if (Press(cell, contents[i], style ?? Skin.button, i == selected))
+                selected = i;
+        }
+        return selected;
+    }
+
+    /// <summary>What follows, up to <see cref="EndGroup"/>, counts from the group's upper left and shows only inside it.</summary>
+    public static void BeginGroup(Rect area) => Stage.BeginGroup(area);
+
+    public static void EndGroup() => Stage.EndGroup();
+
+    /// <summary>Shows a part of a larger area; answers how far it is scrolled. Closed by <see cref="EndScrollView"/>.</summary>
+    public static Vector2 BeginScrollView(Rect area, Vector2 scroll, Rect inside, bool alwaysHorizontal = false, bool alwaysVertical = false)
+    {
+        var (bar, flatBar) = (Skin.verticalScrollbar.fixedWidth, Skin.horizontalScrollbar.fixedHeight);
+        var vertical = alwaysVertical || inside.Height > area.Height;
+        var horizontal = flatBar > 0 && (alwaysHorizontal || inside.Width > area.Width - (vertical ? bar : 0));
+        var shown = new Rect(area.X, area.Y, area.Width - (vertical ? bar : 0), area.Height - (horizontal ? flatBar : 0));
+        var most = Vector2.Max(Vector2.Zero, inside.Size - shown.Size);
+        if (Event.Kind == GuiEventKind.Scroll && Stage.Hovers(area))
+        {
+            scroll.Y += Event.Scroll * 40;
+            Event.Use();
+        }
+        if (vertical)
+            scroll.Y = Slide(new(shown.XMax, area.Y, bar, shown.Height), scroll.Y, 0, most.Y, vertical: true,
+                Skin.verticalScrollbar, Skin.verticalScrollbarThumb, shown.Height / MathF.Max(1, inside.Height));
+        if (horizontal)
+            scroll.X = Slide(new(area.X, shown.YMax, shown.Width, flatBar), scroll.X, 0, most.X, vertical: false,
+                Skin.horizontalScrollbar, Skin.horizontalScrollbarThumb, shown.Width / MathF.Max(1, inside.Width));
+        scroll = Vector2.Clamp(scroll, Vector2.Zero, most);
+        Stage.BeginGroup(shown, scroll + inside.Position);
+        return scroll;
+    }
+
+    public static void EndScrollView() => Stage.EndGroup();
+
+    /// <summary>
+    /// A group above everything else, placed by the matrix alone whatever groups surround the call, and clicked before
+    /// what lies beneath. Its body runs after the callback that opens it.
+    /// </summary>
+    public static void Window(int id, Rect area, Action<int> body, GuiContent content, GuiStyle? style = null) =>
+        Stage.AddWindow(id, area, body, content, style ?? Skin.window);
+
+    public static void DrawTexture(Rect area, Texture? picture, PictureFit fit = PictureFit.Stretch, bool alphaBlend = true, float aspect = 0)
+    {
+        if (Event.Kind != GuiEventKind.Repaint || !picture.IsAlive())
+            return;
+        var uv = new Rect(0, 0, 1, 1);
+        var wanted = aspect > 0 ? aspect : picture.Width / (float)Math.Max(1, picture.Height);
+        var wider = area.Width / MathF.Max(1e-6f, area.Height) / wanted;
+        if (fit == PictureFit.Crop)
+            uv = wider > 1 ? new(0, (1 - 1 / wider) / 2, 1, 1 / wider) : new((1 - wider) / 2, 0, wider, 1);
+        else if (fit == PictureFit.Fit)
+            area = wider > 1
+                ? new(area.X + area.Width * (1 - 1 / wider) / 2, area.Y, area.Width / wider, area.Height)
+                : new(area.X, area.Y + area.Height * (1 - wider) / 2, area.Width, area.Height * wider);
+        Stage.List.Picture(area, uv, Color.ToRgba(), Stage.Place, picture, alphaBlend ? null : Opaque);
+    }
+
+    /// <summary>Texture coordinates count from the lower left.</summary>
+    public static void DrawTexture(Rect area, Texture? picture, Rect coordinates, Material? material = null)
+    {
+        if (Event.Kind == GuiEventKind.Repaint && picture.IsAlive())
+            Stage.List.Picture(area, new(coordinates.X, 1 - coordinates.YMax, coordinates.Width, coordinates.Height),
+                Color.ToRgba(), Stage.Place, picture, material);
+    }
+
+    private static readonly Material Opaque = new("Opaque");
+
+    private static void Show(Rect area, GuiContent content, GuiStyle style)
+    {
+        if (content.Tooltip != "" && Stage.Hovers(area))
+            Stage.Tooltip = content.Tooltip;
+        if (Event.Kind == GuiEventKind.Repaint)
+            GuiPainter.Draw(Stage, area, content, style, style.normal);
+    }
+
+    private static bool Press(Rect area, GuiContent content, GuiStyle style, bool isOn)
+    {
+        var stage = Stage;
+        var control = stage.NextControl();
+        var hovers = stage.Hovers(area);
+        if (hovers && content.Tooltip != "")
+            stage.Tooltip = content.Tooltip;
+        switch (stage.Event.Kind)
+        {
+            case GuiEventKind.Press when hovers && stage.Event.Button == 0:
+                stage.Hot = control;
+                stage.Event.Use();
+                break;
+            case GuiEventKind.Release when stage.Hot == control:
+                stage.Hot = 0;
+                stage.Event.Use();
+                return hovers;
+            case GuiEventKind.Repaint:
+                var isHot = stage.Hot == control;
+                GuiPainter.Draw(stage, area, content, style,
+                    style.State(hovers && (stage.Hot == 0 || isHot), isHot && hovers, isOn, stage.Focus == control));
+                break;
+        }
+        return false;
+    }
+
+    /// <param name="share">How much of the way a scrollbar's thumb covers; 0: the thumb has its own size.</param>
+    private static float Slide(Rect area, float value, float from, float to, bool vertical, GuiStyle groove, GuiStyle thumb, float share)
+    {
+        var stage = Stage;
+        var control = stage.NextControl();
+        var length = vertical ? area.Height : area.Width;
+        var size = share > 0 ? MathF.Max(16, length * MathF.Min(1, share)) : MathF.Min(length, vertical ? thumb.fixedHeight : thumb.fixedWidth);
+        var way = MathF.Max(1e-3f, length - size);
+        var pressed = stage.Event.Kind == GuiEventKind.Press && stage.Event.Button == 0 && stage.Hovers(area);
+        if (pressed)
+            stage.Hot = control;
+        if (stage.Hot == control && stage.Event.Kind is GuiEventKind.Press or GuiEventKind.Drag)
+        {
+            var at = stage.Event.MousePosition - area.Position;
+            value = Maths.Lerp(from, to, ((vertical ? at.Y : at.X) - size / 2) / way);
+            stage.Event.Use();
+        }
+        if (stage.Event.Kind != GuiEventKind.Repaint)
+            return value;
+        GuiPainter.Draw(stage, area, GuiContent.None, groove, groove.normal);
+        var gone = to == from ? 0 : Maths.Clamp01((value - from) / (to - from)) * way;
+        var place = vertical ? new Rect(area.X, area.Y + gone, area.Width, size) : new Rect(area.X + gone, area.Y, size, area.Height);
+        var shape = new GuiStyle(thumb) { fixedWidth = 0, fixedHeight = 0 };
+        GuiPainter.Draw(stage, place, GuiContent.None, shape, shape.State(stage.Hovers(place), stage.Hot == control, false, false));
+        return value;
+    }
+}

@@ -1,0 +1,134 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class GuiTests
+{
+    private sealed class Screen : Script
+    {
+        public Action Pass = () => { };
+
+        protected override void EveryGuiPass() => Pass();
+    }
+
+    private static World Show(Action pass)
+    {
+        var world = World.Create();
+        world.Add().Add<Screen>().Pass = pass;
+        return world;
+    }
+
+    /// <summary>From the upper left, as the GUI counts.</summary>
+    private static void Click(World world, float x, float y)
+    {
+        world.Move(new(x, world.Height - y));
+        world.PressMouse(0);
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+    }
+
+    [Fact]
+    public void AButtonInAScaledGroupAnswersOnce()
+    {
+        var clicks = 0;
+        using var world = Show(() =>
+        {
+            Gui.Matrix = Matrix4x4.CreateScale(0.5f);
+            Gui.BeginGroup(new(50, 50, 200, 200));
+            if (Gui.Button(new(10, 20, 100, 30), "Fight"))
+                clicks++;
+            Gui.EndGroup();
+        });
+        Click(world, 55, 42);
+        Assert.Equal(1, clicks);
+        Click(world, 25, 42);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void AWindowIsClickedBeforeWhatLiesBeneath()
+    {
+        var heard = "";
+        using var world = Show(() =>
+        {
+            if (Gui.Button(new(0, 0, 400, 400), "beneath"))
+                heard += "beneath ";
+            Gui.BeginGroup(new(300, 300, 10, 10));
+            Gui.Window(1, new(100, 100, 100, 100), _ =>
+            {
+                if (Gui.Button(new(0, 0, 50, 50), "above"))
+                    heard += "above ";
+            }, "Window");
+            Gui.EndGroup();
+        });
+        Click(world, 120, 120);
+        Click(world, 180, 180);
+        Click(world, 20, 20);
+        Assert.Equal("above beneath ", heard);
+    }
+
+    [Fact]
+    public void ATextFieldTakesTheKeysWhileItHasTheFocus()
+    {
+        var text = "ab";
+        using var world = Show(() =>
+        {
+            Gui.SetNextName("name");
+            text = Gui.TextField(new(0, 0, 200, 40), text, 5);
+        });
+        Click(world, 190, 20);
+        world.Press(Key.W);
+        world.Type("w");
+        world.Step(0.02f);
+        Assert.Equal("abw", text);
+        Assert.Equal("name", Gui.FocusedName);
+        Assert.False(Input.KeyHeld(Key.W));
+        world.Press(Key.Left);
+        world.Step(0.02f);
+        world.Press(Key.Backspace);
+        world.Type("xyzzy");
+        world.Step(0.02f);
+        Assert.Equal("axyzw", text);
+
+        Click(world, 500, 500);
+        Assert.True(Input.KeyHeld(Key.W));
+    }
+
+    [Fact]
+    public void DepthOrdersWholeCallbacksAndEachStartsWithTheDefaults()
+    {
+        using var world = World.Create();
+        var near = world.Add().Add<Screen>();
+        near.Pass = () =>
+        {
+            Gui.Depth = -1000;
+            Gui.Color = new(1, 0, 0);
+            Gui.DrawTexture(new(0, 0, 10, 10), new Texture(1, 1));
+        };
+        var far = world.Add().Add<Screen>();
+        far.Pass = () => Gui.DrawTexture(new(0, 0, 10, 10), new Texture(1, 1));
+        world.Step(0.02f);
+        Assert.Equal([0xFFFFFFFF, 0xFF0000FF], world.Drawing.Gui.Vertices.ToArray().Select(vertex => vertex.Color).Distinct());
+    }
+
+    [Fact]
+    public void TheWheelScrollsAndAnErrorLeavesNoGroupOpen()
+    {
+        var scroll = Vector2.Zero;
+        using var world = Show(() =>
+        {
+            scroll = Gui.BeginScrollView(new(0, 0, 100, 100), scroll, new(0, 0, 80, 1000));
+            throw new InvalidOperationException("broken");
+        });
+        world.Move(new(50, world.Height - 50));
+        world.Scroll(-1);
+        world.Step(0.02f);
+        Assert.Equal(40, scroll.Y);
+        world.Step(0.02f);
+        Assert.All(EngineLog.Lines, line => Assert.Contains("broken", line.Text));
+    }
+}
