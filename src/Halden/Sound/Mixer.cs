@@ -55,8 +55,13 @@ public sealed class Mixer : IDisposable
             if (voice.Ended && (voice.Silent || !hasDevice))
                 over++;
         }
-        if (over == 0)
-            return;
+        if (over > 0)
+            DropEnded(hasDevice);
+    }
+
+    // On its own, or the lambda's closure would be made in every frame.
+    private void DropEnded(bool hasDevice)
+    {
         voices.RemoveAll(voice => voice.Ended && (voice.Silent || !hasDevice));
         Publish();
     }
