@@ -1,9 +1,95 @@
+using System.Collections.Generic;
+using System.Numerics;
+
 namespace Halden;
 
-/// <summary>All canvases of a world: who is under the pointer, and what is drawn.</summary>
+/// <summary>All canvases of a world: who is under a pointer, and what is drawn.</summary>
 internal sealed class CanvasStage(World world)
 {
+    private readonly List<Canvas> canvases = [];
+    private readonly List<Canvas> order = [];
+
+    public void Enter(Canvas canvas) => canvases.Add(canvas);
+
+    public void Leave(Canvas canvas) => canvases.Remove(canvas);
+
     public void RunPointer() { }
 
-    public void Draw() => world.Text.Flush();
+    public void Draw()
+    {
+        var list = world.Drawing.Canvases;
+        list.Clear();
+        var painter = new Painter(list);
+        foreach (var canvas in InOrder())
+            CanvasWalk.Visit(canvas.Transform, ScopeOf(canvas), ref painter);
+        world.Text.Flush();
+    }
+
+    /// <summary>The topmost element at a pixel, counted from the lower left; none where pointers reach the scene.</summary>
+    public CanvasElement? At(Vector2 pixel)
+    {
+        var finder = new Finder(pixel with { Y = world.Height - pixel.Y });
+        foreach (var canvas in InOrder())
+            if (canvas.TakesRays)
+                CanvasWalk.Visit(canvas.Transform, ScopeOf(canvas), ref finder);
+        return finder.Found;
+    }
+
+    /// <summary>Outermost canvases as they were switched on; those that outlive loads lie above the others.</summary>
+    private List<Canvas> InOrder()
+    {
+        order.Clear();
+        foreach (var canvas in canvases)
+            if (canvas.WorldObject.Scene != world.KeptScene && Canvas.Above(canvas.Transform) == canvas)
+                order.Add(canvas);
+        foreach (var canvas in canvases)
+            if (canvas.WorldObject.Scene == world.KeptScene && Canvas.Above(canvas.Transform) == canvas)
+                order.Add(canvas);
+        foreach (var canvas in order)
+            canvas.Fit();
+        return order;
+    }
+
+    private CanvasScope ScopeOf(Canvas canvas)
+    {
+        var toScreen = canvas.ToScreen;
+        return new()
+        {
+            ToScreen = toScreen, IsOverlay = toScreen.IsIdentity, WindowHeight = world.Height,
+            TakesRays = true, PixelPerfect = canvas.PixelPerfect, Clip = new(0, 0, world.Width, world.Height),
+        };
+    }
+
+    private readonly struct Painter(DrawList list) : ICanvasVisitor
+    {
+        public void Meet(CanvasElement element, Rect area, in Matrix3x2 place, in CanvasScope scope)
+        {
+            list.Clip = scope.Clip;
+            list.Mask = scope.Mask;
+            list.MaskArea = scope.MaskArea;
+            if (scope.PixelPerfect && element is CanvasImage && place is { M12: 0, M21: 0, M11: not 0, M22: not 0 })
+                area = OnWholePixels(area, place);
+            element.DrawWithEffects(list, area, place);
+        }
+
+        private static Rect OnWholePixels(Rect area, in Matrix3x2 place)
+        {
+            Matrix3x2.Invert(place, out var back);
+            var from = Vector2.Transform(Vector2.Round(Vector2.Transform(area.Position, place)), back);
+            var to = Vector2.Transform(Vector2.Round(Vector2.Transform(area.Position + area.Size, place)), back);
+            return new(from, to - from);
+        }
+    }
+
+    private struct Finder(Vector2 pixel) : ICanvasVisitor
+    {
+        public CanvasElement? Found { get; private set; }
+
+        public void Meet(CanvasElement element, Rect area, in Matrix3x2 place, in CanvasScope scope)
+        {
+            if (element.TakesRays && scope.TakesRays && scope.Clip.Contains(pixel)
+                && Matrix3x2.Invert(place, out var back) && area.Contains(Vector2.Transform(pixel, back)))
+                Found = element;
+        }
+    }
 }

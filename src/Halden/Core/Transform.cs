@@ -185,6 +185,7 @@ public sealed class Transform : Component
             Position = position;
         }
         Changed();
+        WorldObject.Get<RectLayout>()?.ParentChanged(keepPlace);
         WorldObject.RefreshActivity();
     }
 

@@ -91,6 +91,8 @@ public sealed partial class WorldObject : EngineObject
         return Attach((Component)Activator.CreateInstance(type)!);
     }
 
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
     private Component Attach(Component component)
     {
         AttachSilently(component);

@@ -12,6 +12,7 @@ public static class Lettering
         World.Current.Text.Lay(text, look, width);
 
     /// <summary>Draws a text into an area, which may be smaller than the text; <paramref name="place"/> puts it into the window.</summary>
-    public static void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, Color color, in Matrix3x2 place) =>
-        World.Current.Text.Draw(into, block, area, anchor, color.ToRgba(), place);
+    /// <param name="lines">How many lines are drawn at most.</param>
+    public static void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, Color color, in Matrix3x2 place,
+        int lines = int.MaxValue) => World.Current.Text.Draw(into, block, area, anchor, color.ToRgba(), place, lines);
 }

@@ -57,6 +57,10 @@ public sealed class TextBlock
     /// <summary>The frame in which it was last asked for.</summary>
     internal int LastUse { get; set; }
 
+    /// <summary>How many whole lines a height holds.</summary>
+    public int LinesIn(float height) => (int)((height + 0.01f) / LineHeight);
+
+    /// <summary>The line that holds a character; behind the last one of a broken line the next one begins.</summary>
     public int LineOf(int character)
     {
         var at = Lines.Length - 1;

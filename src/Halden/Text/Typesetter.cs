@@ -38,12 +38,13 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>Draws a text into an area, which may be smaller than the text; <paramref name="place"/> puts it into the window.</summary>
-    public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place)
+    public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place, int lines)
     {
+        lines = Math.Min(lines, block.Lines.Length);
         var (column, row) = ((int)anchor % 3, (int)anchor / 3);
-        var top = area.Y + (area.Height - block.Size.Y) * row / 2;
+        var top = area.Y + (area.Height - lines * block.LineHeight) * row / 2;
         var pen = new GlyphPen(into, atlas, world.Frame, block.Look, color, place);
-        for (var i = 0; i < block.Lines.Length; i++)
+        for (var i = 0; i < lines; i++)
         {
             ref readonly var line = ref block.Lines[i];
             var left = area.X + (area.Width - line.Width) * column / 2;

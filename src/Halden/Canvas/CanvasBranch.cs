@@ -1,0 +1,19 @@
+namespace Halden;
+
+/// <summary>Decides for its object and all below whether they take input.</summary>
+public sealed class CanvasBranch : Component
+{
+    /// <summary>Controls react.</summary>
+    [field: Stored] public bool Interactable { get; set; } = true;
+
+    /// <summary>Pointers meet what is drawn; otherwise they pass through.</summary>
+    [field: Stored] public bool BlocksRays { get; set; } = true;
+}
+
+/// <summary>Cuts its object and all below to the object's rectangle or, with a picture laid over it, to that picture's alpha.</summary>
+public sealed class CanvasMask : Component
+{
+    [Stored] private Texture? texture;
+
+    public Texture? Texture { get => texture.IsAlive() ? texture : null; set => texture = value; }
+}

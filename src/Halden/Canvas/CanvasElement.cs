@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>
+/// How a canvas object is drawn by others than its element: buttons, boxes and fades write their colours here,
+/// and they are multiplied with the element's own.
+/// </summary>
+public sealed class CanvasRenderer : Component
+{
+    public override bool HasSwitch => false;
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Left out of the picture; what hangs below is drawn.</summary>
+    public bool Culled { get; set; }
+}
+
+/// <summary>Something to see on a canvas, in the rectangle of its object's <see cref="RectLayout"/>.</summary>
+public abstract class CanvasElement : Component
+{
+    private CanvasRenderer? renderer;
+
+    [field: Stored] public Color Color { get; set; } = Color.White;
+
+    /// <summary>Pointers meet its whole rectangle, also where it is empty or transparent, and nothing behind it.</summary>
+    [field: Stored] public bool TakesRays { get; set; } = true;
+
+    public CanvasRenderer Renderer => renderer.IsAlive() ? renderer : renderer = WorldObject.GetOrAdd<CanvasRenderer>();
+
+    public RectLayout Layout => WorldObject.GetOrAdd<RectLayout>();
+
+    internal override void Met()
+    {
+        _ = Layout;
+        _ = Renderer;
+    }
+
+    /// <summary>Draws the element into its area.</summary>
+    /// <param name="area">In own units around the pivot, y down.</param>
+    internal abstract void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place);
+
+    internal void DrawWithEffects(DrawList into, Rect area, in Matrix3x2 place)
+    {
+        if (Renderer.Culled)
+            return;
+        var components = WorldObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is CanvasShadow { Live: true } shadow)
+                shadow.Draw(this, into, area, place);
+        Draw(into, area, Color * Renderer.Color, place);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>A picture or a plain colour on a canvas, or a box drawn with a brush.</summary>
+public sealed class CanvasImage : CanvasElement
+{
+    [Stored] private Texture? texture;
+    [Stored] private Material? material;
+
+    /// <summary>None: the material's picture or, without one, a plain rectangle.</summary>
+    public Texture? Texture { get => texture.IsAlive() ? texture : null; set => texture = value; }
+
+    public Material? Material { get => material.IsAlive() ? material : null; set => material = value; }
+
+    /// <summary>The part of the picture that is shown, in shares of it from its lower left.</summary>
+    [field: Stored] public Rect TextureArea { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>Instead of a picture, a box with a wavering border of ink around its colour.</summary>
+    [field: Stored] public bool Brush { get; set; }
+
+    /// <summary>The colour of a brushed border.</summary>
+    [field: Stored] public Color Ink { get; set; } = new(0.09f, 0.1f, 0.12f);
+
+    /// <summary>How round the corners of a brushed box are, in canvas units.</summary>
+    [field: Stored] public float Radius { get; set; } = 12;
+
+    /// <summary>The width of a brushed border, in canvas units.</summary>
+    [field: Stored] public float Border { get; set; } = 4;
+
+    internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)
+    {
+        if (area.Width <= 0 || area.Height <= 0)
+            return;
+        if (Brush)
+        {
+            into.BrushedBox(area, color.ToRgba(), (Ink * Renderer.Color).WithAlpha(Ink.A * color.A).ToRgba(), Radius, Border, place);
+            return;
+        }
+        var shown = TextureArea;
+        into.Picture(area, new(shown.X, 1 - shown.YMax, shown.Width, shown.Height), color.ToRgba(), place,
+            Texture ?? Material?.MainTexture, Material);
+    }
+}

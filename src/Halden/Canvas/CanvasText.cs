@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>A text on a canvas, shown as it is typed.</summary>
+public sealed class CanvasText : CanvasElement
+{
+    [Stored] private string text = "";
+
+    [field: Stored] public Font? Font { get; set; }
+    [field: Stored] public float Size { get; set; } = 14;
+    [field: Stored] public FontStyle Style { get; set; }
+
+    /// <summary>Where the text stands in its rectangle.</summary>
+    [field: Stored] public TextAnchor Anchor { get; set; }
+
+    /// <summary>Breaks lines at the width of the rectangle; otherwise they run over its edge.</summary>
+    [field: Stored] public bool Wraps { get; set; } = true;
+
+    /// <summary>Lines that don't fit into the height are shown all the same.</summary>
+    [field: Stored] public bool Overflows { get; set; } = true;
+
+    public string Text { get => text; set => text = value ?? ""; }
+
+    /// <summary>Width and height that the text would take without a rectangle around it.</summary>
+    public Vector2 PreferredSize => Lettering.Measure(text, Look);
+
+    internal TextLook Look => new(Font, Size, Style);
+
+    internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)
+    {
+        if (text == "")
+            return;
+        var block = Lettering.Lay(text, Look, Wraps ? area.Width : float.PositiveInfinity);
+        Lettering.Draw(into, block, area, Anchor, color, place, Overflows ? int.MaxValue : block.LinesIn(area.Height));
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>What the canvas and the branches above an object make of it.</summary>
+internal struct CanvasScope
+{
+    /// <summary>From the world of the canvas to pixels from the lower left.</summary>
+    public Matrix4x4 ToScreen;
+    public float WindowHeight;
+
+    /// <summary>The canvas stands at its pixels.</summary>
+    public bool IsOverlay;
+    public bool TakesRays;
+    public bool PixelPerfect;
+
+    /// <summary>In pixels from the upper left.</summary>
+    public Rect Clip;
+    public Texture? Mask;
+    public Rect MaskArea;
+
+    /// <summary>From own units with y down to pixels from the upper left.</summary>
+    public readonly Matrix3x2 PlaceOf(Transform transform)
+    {
+        var place = IsOverlay ? transform.Place : transform.Place * ToScreen;
+        return new(place.M11, -place.M12, -place.M21, place.M22, place.M41, WindowHeight - place.M42);
+    }
+}
+
+internal interface ICanvasVisitor
+{
+    /// <param name="area">The element's rectangle in own units around the pivot, y down.</param>
+    void Meet(CanvasElement element, Rect area, in Matrix3x2 place, in CanvasScope scope);
+}
+
+/// <summary>Goes through all that is on a canvas in the order in which it is drawn.</summary>
+internal static class CanvasWalk
+{
+    public static void Visit<TVisitor>(Transform at, CanvasScope scope, ref TVisitor visitor) where TVisitor : struct, ICanvasVisitor
+    {
+        var thing = at.WorldObject;
+        if (!thing.ActiveInHierarchy || thing.Doomed)
+            return;
+        var components = thing.Components;
+        RectLayout? layout = null;
+        var elements = false;
+        for (var i = 0; i < components.Count; i++)
+            switch (components[i])
+            {
+                case RectLayout found:
+                    layout = found;
+                    break;
+                case CanvasElement { Live: true }:
+                    elements = true;
+                    break;
+                case CanvasBranch { Live: true } branch:
+                    scope.TakesRays &= branch.BlocksRays;
+                    break;
+                case CanvasGrid { Live: true } grid:
+                    grid.Arrange();
+                    break;
+                case CanvasMask { Live: true } mask:
+                    Cut(ref scope, thing, mask);
+                    break;
+            }
+        if (elements && layout != null)
+        {
+            var rect = layout.Rect;
+            var place = scope.PlaceOf(at);
+            for (var i = 0; i < components.Count; i++)
+                if (components[i] is CanvasElement { Live: true } element)
+                    visitor.Meet(element, new(rect.X, -rect.YMax, rect.Width, rect.Height), place, scope);
+        }
+        var children = at.Children;
+        for (var i = 0; i < children.Count; i++)
+            Visit(children[i], scope, ref visitor);
+    }
+
+    private static void Cut(ref CanvasScope scope, WorldObject thing, CanvasMask mask)
+    {
+        var rect = thing.GetOrAdd<RectLayout>().Rect;
+        var place = scope.PlaceOf(thing.Transform);
+        var a = Vector2.Transform(new(rect.X, -rect.YMax), place);
+        var b = Vector2.Transform(new(rect.XMax, -rect.Y), place);
+        var area = new Rect(Vector2.Min(a, b), Vector2.Abs(b - a));
+        scope.Clip = scope.Clip.Cut(area);
+        if (mask.Texture is { } texture)
+            (scope.Mask, scope.MaskArea) = (texture, area);
+    }
+}
