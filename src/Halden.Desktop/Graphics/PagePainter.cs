@@ -1,18 +1,18 @@
 using System;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Halden.Desktop;
 
 /// <summary>Draws the flat lists of both GUIs: one buffer, and one draw call for each picture, clip or mask.</summary>
-internal sealed unsafe class PagePainter : IDisposable
+internal sealed class PagePainter : IDisposable
 {
     private readonly TextureStore textures;
     private readonly Shading page = new("page.vert", "page.frag");
-    private uint array, buffer;
+    private readonly VertexStream<DrawVertex> stream = new(
+        (0, nameof(DrawVertex.Position)), (1, nameof(DrawVertex.Uv)), (2, nameof(DrawVertex.Color)),
+        (3, nameof(DrawVertex.Ink)), (4, nameof(DrawVertex.Box)));
     private DrawVertex[] corners = new DrawVertex[6 * 1024];
-    private int room;
 
     public PagePainter(TextureStore textures) => this.textures = textures;
 
@@ -22,7 +22,7 @@ internal sealed unsafe class PagePainter : IDisposable
         var count = list.Indices.Length;
         if (count == 0)
             return;
-        Upload(list, count);
+        LayOut(list, count);
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
@@ -31,7 +31,7 @@ internal sealed unsafe class PagePainter : IDisposable
         Rlgl.EnableScissorTest();
         page.Use();
         page.Set("page", new Vector2(width, height));
-        Rlgl.EnableVertexArray(array);
+        stream.Begin(corners.AsSpan(0, count));
         foreach (var command in list.Commands)
             Draw(command, width, height);
         Rlgl.DisableVertexArray();
@@ -41,7 +41,7 @@ internal sealed unsafe class PagePainter : IDisposable
     public void Dispose()
     {
         page.Dispose();
-        Free();
+        stream.Dispose();
     }
 
     private void Draw(in DrawCommand command, int width, int height)
@@ -62,7 +62,7 @@ internal sealed unsafe class PagePainter : IDisposable
     }
 
     /// <summary>Lays the triangles out corner by corner, since element numbers end at 65535.</summary>
-    private void Upload(DrawList list, int count)
+    private void LayOut(DrawList list, int count)
     {
         if (corners.Length < count)
             corners = new DrawVertex[count * 2];
@@ -70,39 +70,5 @@ internal sealed unsafe class PagePainter : IDisposable
         var indices = list.Indices;
         for (var i = 0; i < count; i++)
             corners[i] = vertices[indices[i]];
-        if (room < count)
-            Allocate(corners.Length);
-        fixed (void* data = corners)
-            Rlgl.UpdateVertexBuffer(buffer, data, count * sizeof(DrawVertex), 0);
-    }
-
-    private void Allocate(int size)
-    {
-        Free();
-        room = size;
-        array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
-        buffer = Rlgl.LoadVertexBuffer(null, size * sizeof(DrawVertex), true);
-        Attribute(0, 2, Rlgl.FLOAT, nameof(DrawVertex.Position));
-        Attribute(1, 2, Rlgl.FLOAT, nameof(DrawVertex.Uv));
-        Attribute(2, 4, Rlgl.UNSIGNED_BYTE, nameof(DrawVertex.Color));
-        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, nameof(DrawVertex.Ink));
-        Attribute(4, 4, Rlgl.FLOAT, nameof(DrawVertex.Box));
-        Rlgl.DisableVertexArray();
-    }
-
-    private static void Attribute(uint place, int parts, int type, string field)
-    {
-        Rlgl.SetVertexAttribute(place, parts, type, type == Rlgl.UNSIGNED_BYTE, sizeof(DrawVertex), (int)Marshal.OffsetOf<DrawVertex>(field));
-        Rlgl.EnableVertexAttribute(place);
-    }
-
-    private void Free()
-    {
-        if (room == 0)
-            return;
-        Rlgl.UnloadVertexArray(array);
-        Rlgl.UnloadVertexBuffer(buffer);
-        room = 0;
     }
 }

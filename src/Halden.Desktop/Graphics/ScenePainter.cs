@@ -19,6 +19,8 @@ internal sealed class ScenePainter : IDisposable
     private readonly Shading shadow = new("shadow.vert", "shadow.frag");
     private readonly Shading sky = new("screen.vert", "sky.frag");
     private readonly Shading paper = new("screen.vert", "paper.frag");
+    private readonly Shading projector = new("projector.vert", "projector.frag");
+    private readonly QuadPainter quads;
     private readonly FullScreen fullScreen = new();
     private readonly uint grain = Paper.MakeGrain();
     private readonly List<Item> items = [];
@@ -26,7 +28,11 @@ internal sealed class ScenePainter : IDisposable
     private Surface? shadowMap, picture;
     private Matrix4x4 toShadow;
 
-    public ScenePainter(TextureStore textures) => this.textures = textures;
+    public ScenePainter(TextureStore textures)
+    {
+        this.textures = textures;
+        quads = new QuadPainter(textures);
+    }
 
     private readonly record struct Item(StoredMesh Mesh, int Body, MeshDraw Draw, float Distance);
 
@@ -52,8 +58,15 @@ internal sealed class ScenePainter : IDisposable
             DrawInk(view, quality, look, target);
         if (view.Clear == ClearMode.Sky)
             DrawSky(view, look, time);
-        Rlgl.DisableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        DrawProjectors(view);
         Rlgl.DisableBackfaceCulling();
+        quads.Draw(view, look);
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
         Rlgl.DisableFramebuffer();
         if (view.Target == null)
             PutOnPaper(view, quality, target, width, height);
@@ -64,9 +77,10 @@ internal sealed class ScenePainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var shading in new[] { surface, ink, shadow, sky, paper })
+        foreach (var shading in new[] { surface, ink, shadow, sky, paper, projector })
             shading.Dispose();
         meshes.Dispose();
+        quads.Dispose();
         fullScreen.Dispose();
         shadowMap?.Dispose();
         picture?.Dispose();
@@ -237,6 +251,30 @@ internal sealed class ScenePainter : IDisposable
             }
     }
 
+    /// <summary>Draws the meshes in the way of each projector once more, with nothing but its picture.</summary>
+    private void DrawProjectors(CameraView view)
+    {
+        if (view.Projectors.Count == 0)
+            return;
+        projector.Use();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(CullFront);
+        foreach (var slide in view.Projectors)
+        {
+            projector.Set("picture", 0, textures.Get(slide.Material.MainTexture));
+            projector.Set("tint", slide.Material.MainColor);
+            foreach (var item in items)
+            {
+                if (!item.Draw.IsSeen || !slide.Layers.Has(item.Draw.Layer)
+                    || item.Draw.FirstBone < 0 && !slide.Bounds.Overlaps(item.Draw.Mesh.Bounds.Moved(item.Draw.Place)))
+                    continue;
+                projector.Set("toClip", item.Draw.Place * view.View * view.Projection);
+                projector.Set("toPicture", item.Draw.Place * slide.IntoPicture);
+                item.Mesh.Draw(item.Body);
+            }
+        }
+    }
+
     private static void SetMist(Shading shading, Atmosphere look)
     {
         shading.Set("mist", look.mist);
@@ -280,12 +318,23 @@ internal sealed class ScenePainter : IDisposable
         paper.Set("grainScale", new Vector2(width, height) / Paper.GrainSize / MathF.Max(1, height / 900f));
         paper.Set("paper", 1f);
         paper.Set("smoothing", quality.SmoothEdges ? 1f : 0);
-        paper.Set("vignette", Color.Clear);
-        paper.Set("vignetteShape", default(Vector4));
-        paper.Set("grading", default(Vector4));
-        paper.Set("gradingTint", Color.White);
+        SetLook(view);
         fullScreen.Draw();
         Rlgl.Viewport(0, 0, width, height);
+    }
+
+    private void SetLook(CameraView view)
+    {
+        var vignette = view.Look?.vignette is { enabled: true } edge ? edge.settings : new() { opacity = 0 };
+        paper.Set("vignette", vignette.color.WithAlpha(vignette.opacity));
+        paper.Set("vignetteShape", new Vector4(vignette.center, vignette.intensity * 3, MathF.Max(0.01f, vignette.smoothness * 5)));
+        var aspect = view.Area.Width / MathF.Max(1, view.Area.Height);
+        paper.Set("vignetteStretch", new Vector2(vignette.rounded ? aspect : Maths.Lerp(aspect, 1, vignette.roundness), 1));
+        paper.Set("vignetteMask", 2, textures.Get(vignette.mode == 1 ? vignette.mask : null));
+        paper.Set("vignetteMasked", vignette.mode == 1 ? 1f : 0);
+        var grading = view.Look?.colorGrading is { enabled: true } colors ? colors.settings : new();
+        paper.Set("grading", new Vector3(grading.saturation, grading.contrast, grading.brightness));
+        paper.Set("gradingTint", grading.tint);
     }
 }
 

@@ -4,8 +4,11 @@ in vec3 ray;
 uniform sampler2D picture, grain;
 uniform vec2 pixel, grainScale;
 uniform float paper, smoothing;
-uniform vec4 vignette, vignetteShape;
-uniform vec4 grading;   // saturation, contrast, brightness, on
+uniform sampler2D vignetteMask;
+uniform vec4 vignette, vignetteShape;   // centre, strength, falloff
+uniform vec2 vignetteStretch;
+uniform float vignetteMasked;
+uniform vec3 grading;   // saturation, contrast, brightness
 uniform vec4 gradingTint;
 out vec4 result;
 
@@ -34,20 +37,19 @@ vec3 smoothed()
 void main()
 {
     vec3 color = smoothed();
-    if (grading.w > 0.0)
-    {
-        color = mix(vec3(luma(color)), color, grading.x);
-        color = ((color - 0.5) * grading.y + 0.5) * grading.z * gradingTint.rgb;
-    }
+    color = mix(vec3(luma(color)), color, grading.x);
+    color = ((color - 0.5) * grading.y + 0.5) * grading.z * gradingTint.rgb;
     vec4 fibre = texture(grain, at * grainScale);
     // Ink takes unevenly; the dark parts let the paper through in specks.
     color *= mix(1.0, 0.90 + 0.20 * fibre.r, paper);
     color += paper * (fibre.g - 0.5) * mix(0.10, 0.05, luma(color));
     if (vignette.a > 0.0)
     {
-        vec2 off = abs(at - vignetteShape.xy) * vignetteShape.z;
+        vec2 off = (at - vignetteShape.xy) * vignetteStretch * vignetteShape.z;
         float open = pow(clamp(1.0 - dot(off, off), 0.0, 1.0), vignetteShape.w);
-        color = mix(mix(color, vignette.rgb, vignette.a), color, open);
+        if (vignetteMasked > 0.0)
+            open = 1.0 - texture(vignetteMask, vec2(at.x, 1.0 - at.y)).a;
+        color = mix(color, vignette.rgb, vignette.a * (1.0 - open));
     }
     result = vec4(color, 1.0);
 }

@@ -6,28 +6,28 @@ namespace Halden;
 public sealed class Atmosphere : Component
 {
     /// <summary>The band along the upper edge of the sky.</summary>
-    [Stored] public Color top = Color.FromHex("#4d4f66");
-    [Stored] public Color sky = Color.FromHex("#e8915f");
-    [Stored] public Color horizon = Color.FromHex("#f0dcc0");
-    [Stored] public Color mist = Color.FromHex("#ecdcc2");
+    public Color top = Color.FromHex("#4d4f66");
+    public Color sky = Color.FromHex("#e8915f");
+    public Color horizon = Color.FromHex("#f0dcc0");
+    public Color mist = Color.FromHex("#ecdcc2");
 
     /// <summary>Distances at which the mist begins and has swallowed everything.</summary>
-    [Stored] public float mistFrom = 18;
-    [Stored] public float mistTo = 130;
+    public float mistFrom = 18;
+    public float mistTo = 130;
 
-    [Stored] public Color sun = Color.FromHex("#d13324");
+    public Color sun = Color.FromHex("#d13324");
 
     /// <summary>Where the disc stands: x is its direction round the horizon, y its height, in degrees.</summary>
-    [Stored] public Vector2 sunAt = new(20, 12);
+    public Vector2 sunAt = new(20, 12);
 
     /// <summary>In degrees; 0 hides the disc.</summary>
-    [Stored] public float sunSize = 9;
+    public float sunSize = 9;
 
     /// <summary>Drifting bands of cloud, 0 to 1.</summary>
-    [Stored] public float clouds = 0.5f;
+    public float clouds = 0.5f;
 
     /// <summary>Multiplied into what lies in the shade.</summary>
-    [Stored] public Color shade = Color.FromHex("#7d82a0");
+    public Color shade = Color.FromHex("#7d82a0");
 
     internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
 

@@ -18,6 +18,12 @@ public sealed class Camera : Component
     [Stored] private float order;
     [Stored] private Rect area = new(0, 0, 1, 1);
     [Stored] private TargetTexture? target;
+
+    // Kept for data that names them; this engine draws in one way only.
+    [Stored] private int depthTextureMode;
+    [Stored] private int renderingPath = -1;
+    [Stored] private int transparencySortMode;
+
     private float? aspect;
 
     /// <summary>The place of the last picture, where a script had moved the camera for that picture alone.</summary>
@@ -61,10 +67,10 @@ public sealed class Camera : Component
 
     public void ResetAspect() => aspect = null;
 
-    /// <summary>Kept for data that names them; this engine draws in one way only.</summary>
-    [field: Stored] public int DepthTextureMode { get; set; }
-    [field: Stored] public int RenderingPath { get; set; } = -1;
-    [field: Stored] public int TransparencySortMode { get; set; }
+    /// <summary>These three change nothing; they are kept for data that names them.</summary>
+    public int DepthTextureMode { get => depthTextureMode; set => depthTextureMode = value; }
+    public int RenderingPath { get => renderingPath; set => renderingPath = value; }
+    public int TransparencySortMode { get => transparencySortMode; set => transparencySortMode = value; }
 
     /// <summary>In pixels of the window or target, from the lower left.</summary>
     public Rect PixelArea

@@ -13,6 +13,9 @@ public enum LightKind { Sun, Point, Spot }
 
 public readonly record struct LightDraw(LightKind Kind, Vector3 Position, Vector3 Direction, Color Color, float Range, float Angle, Layers Layers, bool CastsShadow);
 
+/// <summary>A picture thrown onto the meshes within a space, which <paramref name="IntoPicture"/> brings to −1 to 1 across and 0 to 1 along.</summary>
+public readonly record struct ProjectorDraw(Matrix4x4 IntoPicture, Box Bounds, Material Material, Layers Layers);
+
 /// <summary>How much of the old picture a camera wipes away before it draws.</summary>
 public enum ClearMode { Sky = 1, Color = 2, Depth = 3, Nothing = 4 }
 
@@ -22,6 +25,11 @@ public sealed class CameraView(List<Matrix4x4> bones)
     public Matrix4x4 View, Projection;
     public Vector3 Position;
     public float NearPlane, FarPlane;
+
+    /// <summary>Directions of the picture in the world.</summary>
+    public Vector3 Right => new(View.M11, View.M21, View.M31);
+    public Vector3 Up => new(View.M12, View.M22, View.M32);
+    public Vector3 Forward => new(View.M13, View.M23, View.M33);
 
     /// <summary>In pixels of the target, from the upper left.</summary>
     public Rect Area;
@@ -34,7 +42,14 @@ public sealed class CameraView(List<Matrix4x4> bones)
     /// <summary>Sky and mist; none in worlds without.</summary>
     public Atmosphere? Atmosphere;
 
+    /// <summary>What the post-processing asks for; none: nothing.</summary>
+    public LookProfile? Look;
+
     public readonly List<MeshDraw> Meshes = [];
+
+    /// <summary>Drawn after the meshes, in this order, through each other.</summary>
+    public readonly SceneQuads Quads = new();
+    public readonly List<ProjectorDraw> Projectors = [];
     public readonly List<LightDraw> Lights = [];
 
     /// <summary>Shared by all views of a frame, since a figure stands the same for each of them.</summary>
@@ -44,5 +59,7 @@ public sealed class CameraView(List<Matrix4x4> bones)
     {
         Meshes.Clear();
         Lights.Clear();
+        Quads.Clear();
+        Projectors.Clear();
     }
 }

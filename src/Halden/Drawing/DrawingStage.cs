@@ -15,6 +15,11 @@ public sealed class DrawingStage
     private readonly List<Renderer> renderers = [];
     private readonly List<Light> lights = [];
     private readonly List<Atmosphere> atmospheres = [];
+    private readonly List<Projector> projectors = [];
+    private readonly List<DetailGroup> groups = [];
+    private readonly List<VirtualCamera> virtualCameras = [];
+    private readonly List<CameraRig> rigs = [];
+    private readonly List<(Renderer Renderer, float Distance)> flat = [];
     private readonly List<Camera> taking = [];
     private readonly List<CameraView> spare = [];
     private readonly List<Matrix4x4> bones = [];
@@ -49,13 +54,24 @@ public sealed class DrawingStage
     internal void Enter(Renderer renderer) => Insert(renderers, renderer);
     internal void Enter(Light light) => Insert(lights, light);
     internal void Enter(Atmosphere atmosphere) => Insert(atmospheres, atmosphere);
+    internal void Enter(Projector projector) => Insert(projectors, projector);
+    internal void Enter(DetailGroup group) => Insert(groups, group);
+    internal void Enter(VirtualCamera camera) => Insert(virtualCameras, camera);
+    internal void Enter(CameraRig rig) => Insert(rigs, rig);
     internal void Leave(Camera camera) => cameras.Remove(camera);
     internal void Leave(Renderer renderer) => renderers.Remove(renderer);
     internal void Leave(Light light) => lights.Remove(light);
     internal void Leave(Atmosphere atmosphere) => atmospheres.Remove(atmosphere);
+    internal void Leave(Projector projector) => projectors.Remove(projector);
+    internal void Leave(DetailGroup group) => groups.Remove(group);
+    internal void Leave(VirtualCamera camera) => virtualCameras.Remove(camera);
+    internal void Leave(CameraRig rig) => rigs.Remove(rig);
 
     internal void Run()
     {
+        foreach (var renderer in renderers)
+            renderer.Advance(world);
+        MoveRigs();
         foreach (var view in Views)
             view.Empty();
         spare.AddRange(Views);
@@ -74,6 +90,20 @@ public sealed class DrawingStage
                 camera.Take(picture);
     }
 
+    private void MoveRigs()
+    {
+        VirtualCamera? foremost = null;
+        foreach (var camera in virtualCameras)
+        {
+            camera.Advance(world.Time.Delta);
+            if (foremost == null || camera.Priority > foremost.Priority)
+                foremost = camera;
+        }
+        if (foremost != null)
+            foreach (var rig in rigs)
+                rig.Take(foremost, world.Time.Delta);
+    }
+
     private void TakePicture(Camera camera)
     {
         if (camera.Target is { IsCreated: false } released)
@@ -86,9 +116,18 @@ public sealed class DrawingStage
         frustum = new Frustum(view.View * view.Projection);
         foreach (var light in lights)
             view.Lights.Add(light.Told);
+        foreach (var group in groups)
+            group.Choose(view);
+        flat.Clear();
         foreach (var renderer in renderers)
-            if (camera.Mask.Has(renderer.WorldObject.Layer) && !renderer.WorldObject.Doomed)
+            if (camera.Mask.Has(renderer.WorldObject.Layer) && !renderer.TooFine && !renderer.WorldObject.Doomed)
                 Show(renderer, view);
+        // Farthest first, since they show through each other.
+        flat.Sort(static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
+        foreach (var (renderer, _) in flat)
+            renderer.Draw(view, seen: true);
+        foreach (var projector in projectors)
+            projector.Draw(view);
     }
 
     private void Show(Renderer renderer, CameraView view)
@@ -99,7 +138,10 @@ public sealed class DrawingStage
             renderer.SawIt(world.Frame);
         else if (!renderer.CastsShadows || Vector3.Distance(bounds.ClosestPoint(view.Position), view.Position) > ShadowReach)
             return;
-        renderer.Draw(view, seen);
+        if (renderer.IsFlat)
+            flat.Add((renderer, Vector3.Dot(bounds.Center - view.Position, view.Forward)));
+        else
+            renderer.Draw(view, seen);
     }
 
     private void Describe(Camera camera, CameraView view)
@@ -110,6 +152,7 @@ public sealed class DrawingStage
         (view.NearPlane, view.FarPlane) = (camera.NearPlane, camera.FarPlane);
         (view.Clear, view.Background, view.Target) = (camera.Clear, camera.Background, camera.Target);
         view.Atmosphere = atmospheres.Count > 0 ? atmospheres[^1] : null;
+        view.Look = camera.WorldObject.Get<PostProcessing>() is { Enabled: true } treatment && treatment.profile.IsAlive() ? treatment.profile : null;
         var pixels = camera.PixelArea;
         var height = camera.Target?.Height ?? world.Height;
         view.Area = new(pixels.X, height - pixels.YMax, pixels.Width, pixels.Height);

@@ -27,7 +27,10 @@ public sealed class Material : EngineObject
         keywords = new(original.keywords);
     }
 
-    /// <summary>"Print" for lit surfaces with outline, "Flat" for unlit ones.</summary>
+    /// <summary>
+    /// "Print" for lit surfaces with outline, "Plain" for lit ones without, "Flat" for unlit ones, "Brush" for trails
+    /// that look like a dry stroke.
+    /// </summary>
     public string Shading { get; set; }
 
     public Texture? MainTexture { get; set; }

@@ -63,6 +63,12 @@ public abstract class Renderer : Component
 
     internal virtual bool CastsShadows => false;
 
+    /// <summary>A detail group shows another renderer in its place.</summary>
+    internal bool TooFine;
+
+    /// <summary>Once in every frame, seen or not.</summary>
+    internal virtual void Advance(World world) { }
+
     /// <summary>Adds what a camera gets to see.</summary>
     /// <param name="seen">False when only the shadow can fall into the picture.</param>
     internal abstract void Draw(CameraView view, bool seen);

@@ -1,0 +1,226 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Many small flat pictures that fly: sparks, smoke, falling petals.</summary>
+public abstract class ParticleRenderer : Renderer
+{
+    /// <summary>New ones per second.</summary>
+    public float rate = 10;
+
+    /// <summary>At most so many live at a time.</summary>
+    public int most = 500;
+
+    /// <summary>Seconds that one lives; drawn between the two numbers.</summary>
+    public Vector2 lifetime = new(1, 2);
+
+    /// <summary>Units per second at the start, away from the source or, with a spread below 180, along its z axis.</summary>
+    public Vector2 speed = new(1, 2);
+
+    /// <summary>Half the opening of the cone in degrees.</summary>
+    public float spread = 25;
+
+    /// <summary>Size of the box in which they begin.</summary>
+    public Vector3 room;
+
+    /// <summary>Height in world units, at the start and at the end.</summary>
+    public Vector2 size = new(0.1f, 0.1f);
+
+    /// <summary>Stretches them along their way, in seconds of flight; 0 leaves them as they are.</summary>
+    public float stretch;
+
+    public Vector3 gravity;
+
+    /// <summary>The share of speed that the air takes in a second.</summary>
+    public float drag;
+
+    /// <summary>How far they stray to the sides, as leaves do, in units per second.</summary>
+    public float flutter;
+
+    /// <summary>Degrees per second.</summary>
+    public float spin;
+    public Color startColor = Color.White;
+    public Color endColor = new(1, 1, 1, 0);
+
+    private readonly List<Particle> living = [];
+    private readonly Random chance = new(1);
+    private float waiting;
+    private int advanced = -1;
+
+    private struct Particle
+    {
+        public Vector3 Position, Speed;
+        public float Age, Lifetime, Turn, Spin;
+    }
+
+    public int Count => living.Count;
+
+    public override Box Bounds
+    {
+        get
+        {
+            var bounds = Box.Around(Transform.Position, room);
+            foreach (var particle in living)
+                bounds = bounds.Include(particle.Position);
+            return new(bounds.Min - new Vector3(size.X), bounds.Max + new Vector3(size.X));
+        }
+    }
+
+    internal override bool IsFlat => true;
+
+    private protected abstract bool Emits { get; }
+
+    public void Emit(int count)
+    {
+        for (var i = 0; i < count && living.Count < most; i++)
+            living.Add(Start());
+    }
+
+    public void Clear() => living.Clear();
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        living.Clear();
+    }
+
+    internal override void Advance(World world)
+    {
+        if (advanced == world.Frame)
+            return;
+        advanced = world.Frame;
+        var seconds = world.Time.Delta;
+        for (var i = living.Count - 1; i >= 0; i--)
+        {
+            var particle = living[i];
+            particle.Age += seconds;
+            if (particle.Age >= particle.Lifetime)
+            {
+                living[i] = living[^1];
+                living.RemoveAt(living.Count - 1);
+                continue;
+            }
+            particle.Speed = (particle.Speed + gravity * seconds) * MathF.Max(0, 1 - drag * seconds);
+            var sway = particle.Turn * Maths.ToRadians * 0.7f + particle.Age * 2.2f;
+            particle.Position += (particle.Speed + new Vector3(MathF.Sin(sway), 0, MathF.Cos(sway * 0.8f)) * flutter) * seconds;
+            particle.Turn += particle.Spin * seconds;
+            living[i] = particle;
+        }
+        if (!Emits)
+            return;
+        waiting += rate * seconds;
+        Emit((int)waiting);
+        waiting -= (int)waiting;
+    }
+
+    internal override void Draw(CameraView view, bool seen)
+    {
+        var material = MaterialFor(0);
+        var scale = Transform.WorldScale.Y;
+        foreach (var particle in living)
+        {
+            var age = particle.Age / particle.Lifetime;
+            var half = Maths.Lerp(size.X, size.Y, age) * scale / 2;
+            var (sin, cos) = MathF.SinCos(particle.Turn * Maths.ToRadians);
+            var up = view.Up * cos + view.Right * sin;
+            var right = view.Right * cos - view.Up * sin;
+            if (stretch > 0)
+            {
+                up = Maths.Normalize(particle.Speed);
+                right = Maths.Normalize(Vector3.Cross(up, particle.Position - view.Position));
+                up *= 1 + stretch * particle.Speed.Length() / MathF.Max(0.001f, half);
+            }
+            (up, right) = (up * half, right * half);
+            var rgba = Color.Lerp(startColor, endColor, age).ToRgba();
+            var at = particle.Position;
+            view.Quads.Add(
+                new() { Position = at - right + up, Uv = new(0, 0), Color = rgba },
+                new() { Position = at + right + up, Uv = new(1, 0), Color = rgba },
+                new() { Position = at + right - up, Uv = new(1, 1), Color = rgba },
+                new() { Position = at - right - up, Uv = new(0, 1), Color = rgba }, material);
+        }
+    }
+
+    private Particle Start()
+    {
+        var from = new Vector3(Between(-0.5f, 0.5f), Between(-0.5f, 0.5f), Between(-0.5f, 0.5f)) * room;
+        // Evenly over the cap that the cone cuts out of a ball.
+        var along = Between(MathF.Cos(Math.Clamp(spread, 0, 180) * Maths.ToRadians), 1);
+        var (sin, cos) = MathF.SinCos(Between(0, MathF.Tau));
+        var across = MathF.Sqrt(MathF.Max(0, 1 - along * along));
+        return new()
+        {
+            Position = Transform.PointToWorld(from),
+            Speed = Transform.DirectionToWorld(new(across * cos, across * sin, along)) * Between(speed.X, speed.Y),
+            Lifetime = MathF.Max(0.001f, Between(lifetime.X, lifetime.Y)),
+            Turn = spin == 0 ? 0 : Between(0, 360),
+            Spin = Between(-spin, spin),
+        };
+    }
+
+    private float Between(float low, float high) => low + (high - low) * chance.NextSingle();
+}
+
+/// <summary>Particles that are played and stopped; stopped, the living ones play out.</summary>
+public sealed class ParticleSystem : ParticleRenderer
+{
+    /// <summary>Seconds of emission after a start; 0 has no end.</summary>
+    public float duration;
+    public bool playsAtStart = true;
+
+    private bool plays;
+    private float since;
+
+    public override bool HasSwitch => false;
+
+    public bool IsEmitting => plays;
+
+    /// <summary>Emitting, or with living particles.</summary>
+    public bool IsPlaying => plays || Count > 0;
+
+    private protected override bool Emits => plays;
+
+    public void Play(bool withChildren = true)
+    {
+        (plays, since) = (true, 0);
+        if (withChildren)
+            foreach (var system in WorldObject.AllInChildren<ParticleSystem>())
+                if (system != this)
+                    system.Play(withChildren: false);
+    }
+
+    public void Stop(bool withChildren = true)
+    {
+        plays = false;
+        if (withChildren)
+            foreach (var system in WorldObject.AllInChildren<ParticleSystem>())
+                system.plays = false;
+    }
+
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        if (playsAtStart)
+            Play(withChildren: false);
+    }
+
+    internal override void Advance(World world)
+    {
+        base.Advance(world);
+        since += world.Time.Delta;
+        if (duration > 0 && since >= duration)
+            plays = false;
+    }
+}
+
+/// <summary>The older kind, which knows only whether it emits.</summary>
+public sealed class ParticleEmitter : ParticleRenderer
+{
+    [Stored] private bool emit = true;
+
+    public bool IsEmitting { get => emit; set => emit = value; }
+
+    private protected override bool Emits => emit;
+}

@@ -1,0 +1,50 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Halden;
+
+/// <summary>A corner of a flat piece in the world.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct SceneVertex
+{
+    public Vector3 Position;
+    public Vector2 Uv;
+    public uint Color;
+}
+
+/// <summary>Triangles with one picture, corner by corner.</summary>
+/// <param name="Texture">None: that of the material.</param>
+public readonly record struct QuadDraw(int First, int Count, Texture? Texture, Material Material);
+
+/// <summary>Flat pieces in the world, seen from both sides: sprites, trails, particles and texts.</summary>
+public sealed class SceneQuads
+{
+    private readonly List<SceneVertex> corners = [];
+    private readonly List<QuadDraw> draws = [];
+
+    public ReadOnlySpan<SceneVertex> Corners => CollectionsMarshal.AsSpan(corners);
+    public ReadOnlySpan<QuadDraw> Draws => CollectionsMarshal.AsSpan(draws);
+
+    public void Clear()
+    {
+        corners.Clear();
+        draws.Clear();
+    }
+
+    /// <summary>Four corners in turn. Neighbours with the same look are drawn in one go.</summary>
+    public void Add(in SceneVertex a, in SceneVertex b, in SceneVertex c, in SceneVertex d, Material material, Texture? texture = null)
+    {
+        if (draws.Count > 0 && draws[^1] is var last && last.Material == material && last.Texture == texture)
+            draws[^1] = last with { Count = last.Count + 6 };
+        else
+            draws.Add(new(corners.Count, 6, texture, material));
+        corners.Add(a);
+        corners.Add(b);
+        corners.Add(c);
+        corners.Add(a);
+        corners.Add(c);
+        corners.Add(d);
+    }
+}

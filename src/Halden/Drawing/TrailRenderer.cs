@@ -1,0 +1,142 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Leaves a band where its object has been. With an edge, as that of a blade, the band is the surface it swept.</summary>
+public sealed class TrailRenderer : Renderer
+{
+    private readonly List<Mark> marks = [];
+    [Stored] private float lifetime = 0.25f;
+    [Stored] private float width = 0.1f;
+    [Stored] private Vector3 edge;
+    [Stored] private Color color = Color.White;
+    [Stored] private bool emits = true;
+    private float closing = 1, closingTime;
+    private int marked = -1;
+
+    private readonly record struct Mark(Vector3 From, Vector3 To, float Time);
+
+    /// <summary>Seconds that a piece of the band stays.</summary>
+    public float Lifetime { get => lifetime; set => lifetime = value; }
+
+    /// <summary>Of a band without edge.</summary>
+    public float Width { get => width; set => width = value; }
+
+    /// <summary>From the object's place to the other end of what sweeps, in its own space.</summary>
+    public Vector3 Edge { get => edge; set => edge = value; }
+    public Color Color { get => color; set => color = value; }
+
+    /// <summary>Off, the band plays out.</summary>
+    public bool Emits
+    {
+        get => emits;
+        set
+        {
+            if (value && !emits)
+                marks.Clear();
+            emits = value;
+            (closing, closingTime) = (1, 0);
+        }
+    }
+
+    public void Clear() => marks.Clear();
+
+    /// <summary>Lets the whole band fade within some seconds and then stops.</summary>
+    public void FadeOut(float seconds)
+    {
+        if (seconds <= 0)
+            Emits = false;
+        else
+            closingTime = seconds;
+    }
+
+    public override Box Bounds
+    {
+        get
+        {
+            var bounds = new Box(Transform.Position, Transform.Position).Include(Transform.PointToWorld(edge));
+            foreach (var mark in marks)
+                bounds = bounds.Include(mark.From).Include(mark.To);
+            return bounds;
+        }
+    }
+
+    internal override bool IsFlat => true;
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        marks.Clear();
+    }
+
+    /// <summary>Once in a frame, also unseen: the band must be whole when it comes into the picture.</summary>
+    internal override void Advance(World world)
+    {
+        if (marked == world.Frame)
+            return;
+        marked = world.Frame;
+        var now = (float)world.Time.Now;
+        if (closingTime > 0 && (closing -= world.Time.Delta / closingTime) <= 0)
+            Emits = false;
+        if (emits)
+        {
+            var (from, to) = edge == Vector3.Zero
+                ? (Transform.Position, Transform.Position) : (Transform.Position, Transform.PointToWorld(edge));
+            // Standing still leaves one mark, not a heap of them.
+            if (marks.Count > 0 && Near.Equal(marks[^1].From, from) && Near.Equal(marks[^1].To, to))
+                marks[^1] = new(from, to, now);
+            else
+                marks.Add(new(from, to, now));
+        }
+        var old = 0;
+        while (old < marks.Count && marks[old].Time < now - lifetime)
+            old++;
+        marks.RemoveRange(0, old);
+    }
+
+    internal override void Draw(CameraView view, bool seen)
+    {
+        if (marks.Count < 2)
+            return;
+        var (now, material) = ((float)World.Current.Time.Now, MaterialFor(0));
+        var (lastFrom, lastTo) = (default(SceneVertex), default(SceneVertex));
+        // A quick cut has few frames; rounding the way between them keeps its arc from showing corners.
+        const int pieces = 4;
+        for (var i = 0; i < marks.Count; i++)
+            for (var piece = i == marks.Count - 1 ? pieces - 1 : 0; piece < pieces; piece++)
+            {
+                var share = i == marks.Count - 1 ? 0 : piece / (float)pieces;
+                var mark = Between(i, share);
+                var age = Maths.Clamp01((now - mark.Time) / lifetime);
+                var (from, to) = edge == Vector3.Zero ? Widen(view, i, mark.From, age) : (mark.From, mark.To);
+                var rgba = color.WithAlpha(color.A * (1 - age) * closing).ToRgba();
+                var a = new SceneVertex { Position = from, Uv = new(age, 0), Color = rgba };
+                var b = new SceneVertex { Position = to, Uv = new(age, 1), Color = rgba };
+                if (i > 0 || piece > 0)
+                    view.Quads.Add(lastFrom, a, b, lastTo, material);
+                (lastFrom, lastTo) = (a, b);
+            }
+    }
+
+    private Mark Between(int index, float share)
+    {
+        var (a, b) = (marks[index], marks[Math.Min(index + 1, marks.Count - 1)]);
+        var (before, after) = (marks[Math.Max(0, index - 1)], marks[Math.Min(index + 2, marks.Count - 1)]);
+        return new(Curved(before.From, a.From, b.From, after.From, share), Curved(before.To, a.To, b.To, after.To, share),
+            a.Time + (b.Time - a.Time) * share);
+    }
+
+    /// <summary>Runs through b and c, turning as its neighbours ask.</summary>
+    private static Vector3 Curved(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
+        b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
+
+    /// <summary>A band without edge turns its width to the camera and ends in a point.</summary>
+    private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
+    {
+        var along = marks[Math.Min(index + 1, marks.Count - 1)].From - marks[Math.Max(0, index - 1)].From;
+        var side = Maths.Normalize(Vector3.Cross(along, view.Position - at)) * width / 2 * (1 - age);
+        return (at - side, at + side);
+    }
+}
