@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>The content of a model file: a tree of nodes, their meshes and the clips that move them.</summary>
+public sealed class Model : EngineObject
+{
+    internal Model(string name, ModelNode[] nodes, MotionClip[] clips)
+    {
+        Name = name;
+        Nodes = nodes;
+        Clips = clips;
+    }
+
+    /// <summary>Parents stand before their children.</summary>
+    public ModelNode[] Nodes { get; }
+
+    public MotionClip[] Clips { get; }
+
+    /// <summary>Reads a ".glb" file.</summary>
+    public static Model FromFile(string path) => ModelReader.Read(path, System.IO.Path.GetFileNameWithoutExtension(path));
+
+    public MotionClip? Clip(string name) => Array.Find(Clips, clip => clip.Name == name);
+
+    /// <summary>
+    /// Makes one object for each node below <paramref name="root"/>, which the caller's function creates and hangs below
+    /// the given parent; answers them in the order of <see cref="Nodes"/>.
+    /// </summary>
+    public WorldObject[] Unfold(WorldObject root, Func<string, WorldObject, WorldObject> make)
+    {
+        var made = new WorldObject[Nodes.Length];
+        for (var i = 0; i < Nodes.Length; i++)
+        {
+            var node = Nodes[i];
+            made[i] = make(node.Name, node.Parent < 0 ? root : made[node.Parent]);
+            made[i].Transform.SetLocalPlace(node.Position, node.Rotation, node.Scale);
+        }
+        for (var i = 0; i < Nodes.Length; i++)
+            if (Nodes[i].Meshes.Length > 0)
+                AddRenderer(Nodes[i], made[i], made);
+        return made;
+    }
+
+    private static void AddRenderer(ModelNode node, WorldObject on, WorldObject[] made)
+    {
+        MeshRenderer renderer;
+        if (node.Skin is { } skin)
+        {
+            var skinned = new SkinnedRenderer
+            {
+                Bones = Array.ConvertAll(skin.Joints, joint => made[joint].Transform),
+                InverseBinds = skin.InverseBinds,
+            };
+            renderer = skinned;
+        }
+        else
+            renderer = new MeshRenderer();
+        renderer.Meshes = node.Meshes;
+        renderer.SharedMaterials = node.Materials;
+        on.AttachSilently(renderer);
+    }
+}
+
+public sealed record ModelNode(
+    string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale, Mesh[] Meshes, Material[] Materials, ModelSkin? Skin);
+
+/// <param name="Joints">Numbers of nodes, in the order in which the mesh's vertices name them.</param>
+public sealed record ModelSkin(int[] Joints, Matrix4x4[] InverseBinds);

@@ -1,0 +1,133 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using SharpGLTF.Schema2;
+using SharpGLTF.Validation;
+
+namespace Halden;
+
+/// <summary>
+/// Reads ".glb" files. They are right-handed with +x to the figure's left: everything is mirrored in x on the way in,
+/// or every figure would strike with the wrong hand.
+/// </summary>
+internal static class ModelReader
+{
+    private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
+
+    public static Model Read(string path, string name)
+    {
+        var file = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.TryFix });
+        var order = new List<Node>();
+        foreach (var root in file.DefaultScene?.VisualChildren ?? file.LogicalNodes.Where(node => node.VisualParent == null))
+            Collect(root, order);
+        var numbers = order.Select((node, index) => (node, index)).ToDictionary(pair => pair.node, pair => pair.index);
+        var materials = file.LogicalMaterials.Select(ReadMaterial).ToArray();
+        var meshes = file.LogicalMeshes.Select(mesh => mesh.Primitives.Select(part => ReadMesh(part, mesh.Name)).ToArray()).ToArray();
+        var nodes = order.Select(node => ReadNode(node, numbers, meshes, materials)).ToArray();
+        return new Model(name, nodes, [.. file.LogicalAnimations.Select(ReadClip)]);
+    }
+
+    private static void Collect(Node node, List<Node> into)
+    {
+        into.Add(node);
+        foreach (var child in node.VisualChildren)
+            Collect(child, into);
+    }
+
+    private static ModelNode ReadNode(Node node, Dictionary<Node, int> numbers, Mesh[][] meshes, Material[] materials)
+    {
+        var place = node.LocalTransform.GetDecomposed();
+        ModelSkin? skin = null;
+        if (node.Skin is { } bound)
+            skin = new ModelSkin(
+                [.. bound.Joints.Select(joint => numbers[joint])],
+                [.. bound.InverseBindMatrices.Select(bind => Mirror * bind * Mirror)]);
+        return new ModelNode(node.Name ?? $"Node {node.LogicalIndex}",
+            node.VisualParent is { } parent ? numbers[parent] : -1,
+            Flip(place.Translation), Flip(place.Rotation), place.Scale,
+            node.Mesh == null ? [] : meshes[node.Mesh.LogicalIndex],
+            node.Mesh == null ? [] : [.. node.Mesh.Primitives.Select(part => part.Material is { } own ? materials[own.LogicalIndex] : new Material())],
+            skin);
+    }
+
+    private static Mesh ReadMesh(MeshPrimitive part, string name)
+    {
+        var positions = part.GetVertexAccessor("POSITION").AsVector3Array();
+        var indices = part.GetTriangleIndices().SelectMany(corner => new[] { corner.A, corner.C, corner.B }).ToArray();
+        var mesh = new Mesh
+        {
+            Name = name,
+            Positions = [.. positions.Select(Flip)],
+            Normals = List(part.GetVertexAccessor("NORMAL")?.AsVector3Array(), Flip),
+            Uvs = List(part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array(), uv => uv),
+            Colors = List(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1), color => new Color(color.X, color.Y, color.Z, color.W).ToRgba()),
+            Weights = List(part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array(), weights => weights),
+            Bones = List(part.GetVertexAccessor("JOINTS_0")?.AsVector4Array(), Pack),
+            Indices = indices,
+        };
+        for (var i = 0; i < mesh.Weights.Length; i++)
+            (mesh.Bones[i], mesh.Weights[i]) = HeaviestFirst(mesh.Bones[i], mesh.Weights[i]);
+        mesh.UpdateBounds();
+        return mesh;
+    }
+
+    private static TTo[] List<TFrom, TTo>(IEnumerable<TFrom>? values, Func<TFrom, TTo> change) =>
+        values == null ? [] : [.. values.Select(change)];
+
+    private static uint Pack(Vector4 joints) =>
+        (uint)joints.X | (uint)joints.Y << 8 | (uint)joints.Z << 16 | (uint)joints.W << 24;
+
+    private static (uint, Vector4) HeaviestFirst(uint bones, Vector4 weights)
+    {
+        Span<(float Weight, uint Bone)> pairs = stackalloc (float, uint)[4];
+        for (var i = 0; i < 4; i++)
+            pairs[i] = (weights[i], bones >> 8 * i & 255);
+        pairs.Sort((a, b) => b.Weight.CompareTo(a.Weight));
+        var sum = pairs[0].Weight + pairs[1].Weight + pairs[2].Weight + pairs[3].Weight;
+        if (sum <= 0)
+            return (bones, Vector4.UnitX);
+        return (pairs[0].Bone | pairs[1].Bone << 8 | pairs[2].Bone << 16 | pairs[3].Bone << 24,
+            new Vector4(pairs[0].Weight, pairs[1].Weight, pairs[2].Weight, pairs[3].Weight) / sum);
+    }
+
+    private static Material ReadMaterial(SharpGLTF.Schema2.Material material)
+    {
+        var read = new Material { Name = material.Name ?? "" };
+        if (material.FindChannel("BaseColor") is { } channel)
+            read.MainColor = new(channel.Color.X, channel.Color.Y, channel.Color.Z, channel.Color.W);
+        return read;
+    }
+
+    private static MotionClip ReadClip(Animation animation)
+    {
+        var keys = Math.Max(1, (int)MathF.Round(animation.Duration * MotionClip.Rate)) + 1;
+        var length = (keys - 1f) / MotionClip.Rate;
+        var tracks = new List<BoneTrack>();
+        foreach (var node in animation.Channels.Select(channel => channel.TargetNode).Distinct())
+        {
+            if (node == null)
+                continue;
+            tracks.Add(new BoneTrack(node.Name ?? "",
+                Sample(animation.FindTranslationChannel(node)?.GetTranslationSampler().CreateCurveSampler(), keys, Flip),
+                Sample(animation.FindRotationChannel(node)?.GetRotationSampler().CreateCurveSampler(), keys, Flip),
+                Sample(animation.FindScaleChannel(node)?.GetScaleSampler().CreateCurveSampler(), keys, scale => scale)));
+        }
+        return new MotionClip(animation.Name ?? "", length, tracks);
+    }
+
+    /// <summary>One value for each key, or a single one when nothing moves.</summary>
+    private static T[] Sample<T>(SharpGLTF.Animations.ICurveSampler<T>? curve, int keys, Func<T, T> flip) where T : struct, IEquatable<T>
+    {
+        if (curve == null)
+            return [];
+        var values = new T[keys];
+        for (var i = 0; i < keys; i++)
+            values[i] = flip(curve.GetPoint(i / (float)MotionClip.Rate));
+        return Array.TrueForAll(values, value => value.Equals(values[0])) ? [values[0]] : values;
+    }
+
+    private static Vector3 Flip(Vector3 point) => new(-point.X, point.Y, point.Z);
+
+    private static Quaternion Flip(Quaternion turn) => new(turn.X, -turn.Y, -turn.Z, turn.W);
+}

@@ -1,0 +1,51 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class ModelTests
+{
+    private static string Content
+    {
+        get
+        {
+            var folder = AppContext.BaseDirectory;
+            while (!Directory.Exists(Path.Combine(folder, "content")))
+                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+            return Path.Combine(folder, "content");
+        }
+    }
+
+    [Fact]
+    public void AFigureLooksForwardWithItsRightHandOnTheRight()
+    {
+        using var world = World.Create();
+        var model = Model.FromFile(Path.Combine(Content, "Models/swordsman.glb"));
+        var figure = world.Add("Figure");
+        var parts = model.Unfold(figure, world.Add);
+
+        var hand = parts.Single(part => part.Name == "mixamorig:RightHand").Transform;
+        var toe = parts.Single(part => part.Name == "mixamorig:RightToeBase").Transform;
+        var foot = parts.Single(part => part.Name == "mixamorig:RightFoot").Transform;
+        Assert.True(hand.Position.X > 0.3f);
+        Assert.True(toe.Position.Z > foot.Position.Z);
+
+        var body = figure.InChildren<SkinnedRenderer>()!;
+        var mesh = body.Mesh!;
+        Assert.InRange(mesh.Bounds.Max.Y, 1.6f, 2.2f);
+        // In the rest pose every bone leaves its vertices where they are.
+        for (var i = 0; i < body.Bones.Length; i++)
+            Assert.True(Vector3.Distance(Vector3.Transform(new(1, 1, 1), body.InverseBinds[i] * body.Bones[i]!.Place), new(1, 1, 1)) < 0.001f);
+        // Triangles face outwards: their normals and those of their corners agree.
+        var agree = Enumerable.Range(0, mesh.Indices.Length / 3).Count(t =>
+        {
+            var (a, b, c) = (mesh.Indices[t * 3], mesh.Indices[t * 3 + 1], mesh.Indices[t * 3 + 2]);
+            var normal = Vector3.Cross(mesh.Positions[b] - mesh.Positions[a], mesh.Positions[c] - mesh.Positions[a]);
+            return Vector3.Dot(normal, mesh.Normals[a] + mesh.Normals[b] + mesh.Normals[c]) >= 0;
+        });
+        Assert.True(agree > mesh.Indices.Length / 3 * 0.95);
+    }
+}
