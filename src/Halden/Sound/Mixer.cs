@@ -62,9 +62,12 @@ public sealed class Mixer : IDisposable
     // On its own, or the lambda's closure would be made in every frame.
     private void DropEnded(bool hasDevice)
     {
-        voices.RemoveAll(voice => voice.Ended && (voice.Silent || !hasDevice));
+        RemoveOver(hasDevice);
         Publish();
     }
+
+    /// <summary>Apart from the loop above, or every frame would pay for the closure.</summary>
+    private void RemoveOver(bool hasDevice) => voices.RemoveAll(voice => voice.Ended && (voice.Silent || !hasDevice));
 
     public void Dispose()
     {
