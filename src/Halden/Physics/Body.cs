@@ -169,6 +169,8 @@ public sealed class Body : Component, IPlaced
     {
         rigid = Space.Solver.CreateRigidBody();
         rigid.Tag = this;
+        rigid.EnableCcd = true;
+        rigid.Damping = (0, 0.005f);
         Apply();
         Space.Watch(Transform);
         Space.Bodies.Add(this);

@@ -50,7 +50,7 @@ public abstract class Collider : ColliderBase
 
     internal override Component? Carrier => body;
 
-    internal IReadOnlyList<RigidBodyShape> Shapes => shapes;
+    internal RigidBodyShape[] Shapes => shapes;
 
     /// <summary>The shape in the given scale, around its own middle.</summary>
     private protected abstract RigidBodyShape[] MakeShapes(Vector3 scale);

@@ -1,0 +1,160 @@
+using System;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class BodyTests
+{
+    private static Body Crate(World world, Vector3 position = default, float mass = 2, bool gravity = false)
+    {
+        var thing = world.Add("crate");
+        thing.Transform.Position = position;
+        thing.Add<BoxCollider>();
+        var body = thing.Add<Body>();
+        (body.Mass, body.UseGravity) = (mass, gravity);
+        return body;
+    }
+
+    private static void Floor(World world)
+    {
+        var floor = world.Add("floor");
+        floor.Transform.Position = new(0, -0.05f, 0);
+        floor.Add<BoxCollider>().Size = new(50, 0.1f, 50);
+    }
+
+    private static void Steps(World world, int count, Action? before = null)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            before?.Invoke();
+            world.Step(0.02f);
+        }
+    }
+
+    [Theory]
+    [InlineData(ForceMode.Force, 50, 5)]             // 10 for one second on a mass of 2
+    [InlineData(ForceMode.Acceleration, 50, 10)]
+    [InlineData(ForceMode.Impulse, 1, 5)]
+    [InlineData(ForceMode.VelocityChange, 1, 10)]
+    public void APushCountsByItsMode(ForceMode mode, int steps, float speed)
+    {
+        using var world = World.Create();
+        var body = Crate(world);
+        body.Transform.EulerAngles = new(0, 90, 0);
+        Steps(world, steps, () => body.AddLocalForce(new(0, 0, 10), mode));
+        Assert.Equal(speed, body.Velocity.X, 1);
+        Assert.Equal(0, body.Velocity.Z, 2);
+    }
+
+    [Fact]
+    public void AForceAtAPointTurnsTheBodyUnlessItsRotationIsFrozen()
+    {
+        using var world = World.Create();
+        var (free, frozen) = (Crate(world), Crate(world, new(5, 0, 0)));
+        frozen.FreezeRotation = true;
+        free.AddForceAt(new(0, 0, 2), new(0.5f, 0, 0), ForceMode.Impulse);
+        frozen.AddForceAt(new(0, 0, 2), new(5.5f, 0, 0), ForceMode.Impulse);
+        Steps(world, 10);
+        // +z at its right side: from +x towards +z, which is a turn back about y.
+        Assert.InRange(free.Transform.EulerAngles.Y, 300, 355);
+        Assert.Equal(Vector3.Zero, frozen.Transform.EulerAngles);
+        Assert.Equal(free.Velocity.Z, frozen.Velocity.Z, 3);
+
+        var spun = Crate(world, new(-5, 0, 0));
+        spun.AddTorque(new(0, 1, 0), ForceMode.Impulse);
+        Steps(world, 10);
+        Assert.InRange(spun.Transform.EulerAngles.Y, 5, 60);
+    }
+
+    [Fact]
+    public void AnExplosionPushesNearBodiesAwayAndLiftsThem()
+    {
+        using var world = World.Create();
+        var (near, far, beyond) = (Crate(world, new(2, 0, 0)), Crate(world, new(-7, 0, 0)), Crate(world, new(20, 0, 0)));
+        foreach (var body in new[] { near, far, beyond })
+            body.AddExplosion(1000, default, 10, upwards: 1);
+        Steps(world, 1);
+        Assert.True(near.Velocity.X > -far.Velocity.X && far.Velocity.X < -0.5f);
+        Assert.True(near.Velocity.Y > 1);
+        Assert.Equal(Vector3.Zero, beyond.Velocity);
+    }
+
+    [Fact]
+    public void AFastBodyDoesNotFallThroughAThinFloorAndAWrittenPlaceHoldsAtOnce()
+    {
+        using var world = World.Create();
+        Floor(world);
+        var body = Crate(world, new(0, 60, 0), gravity: true);
+        body.FreezeRotation = true;
+        Steps(world, 400);
+        Assert.Equal(0.5f, body.Transform.Position.Y, 1);
+
+        body.Transform.Position = new(3, 20, 0);
+        Steps(world, 1);
+        Assert.Equal(20, body.Transform.Position.Y, 1);
+        Steps(world, 25);
+        Assert.InRange(body.Transform.Position.Y, 18, 19.2f);
+    }
+
+    [Fact]
+    public void AKinematicBodyStaysWhereItsTransformPutsItAndCarriesWhatFallsOnIt()
+    {
+        using var world = World.Create();
+        var lift = Crate(world, gravity: true);
+        lift.IsKinematic = true;
+        var load = Crate(world, new(0, 1.2f, 0), gravity: true);
+        Steps(world, 100, () => lift.Transform.Position += new Vector3(0, 0.01f, 0));
+        Assert.Equal(1, lift.Transform.Position.Y, 3);
+        Assert.InRange(load.Transform.Position.Y, 1.9f, 2.01f);
+        lift.AddForce(new(100, 0, 0), ForceMode.Impulse);
+        Steps(world, 5);
+        Assert.Equal(0, lift.Transform.Position.X);
+    }
+
+    [Fact]
+    public void CollidersBelowABodyMoveAsOneWithIt()
+    {
+        using var world = World.Create();
+        Floor(world);
+        var hammer = world.Add("hammer");
+        hammer.Transform.Position = new(0, 3, 0);
+        var head = world.Add("head", hammer);
+        head.Transform.LocalPosition = new(0, 0, 1);
+        head.Add<BoxCollider>();
+        hammer.Add<BoxCollider>().Size = new(0.2f, 0.2f, 2);
+        hammer.Add<Body>();
+        Steps(world, 200);
+        Assert.InRange(head.Transform.Position.Y, 0.45f, 0.7f);
+        Assert.InRange(hammer.Transform.Position.Y, 0.05f, 0.6f);
+        Assert.Equal(new Vector3(0, 0, 1), head.Transform.LocalPosition);
+        Assert.True(Physics.Cast(head.Transform.Position + new Vector3(0, 5, 0), -Vector3.UnitY, out var hit));
+        Assert.Same(hammer, hit.Transform.WorldObject);
+    }
+
+    [Fact]
+    public void ACalmSceneAllocatesNothing()
+    {
+        using var world = World.Create();
+        Floor(world);
+        var crate = Crate(world, new(0, 0.5f, 0), gravity: true);
+        var zone = world.Add("zone").Add<SphereCollider>();
+        zone.IsTrigger = true;
+        var mover = world.Add("mover").Add<CharacterMover>();
+        mover.Center = new(0, 1, 0);
+        mover.Transform.Position = new(0, 0, 1);
+        void Frame()
+        {
+            mover.Move(new(0, -0.1f, 0));
+            Physics.Cast(new(0, 5, 0), -Vector3.UnitY, out _);
+            world.Step(0.02f);
+        }
+        for (var i = 0; i < 500; i++)
+            Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 500; i++)
+            Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.InRange(crate.Transform.Position.Y, 0.4f, 0.6f);
+    }
+}
