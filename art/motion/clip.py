@@ -1,0 +1,200 @@
+"""A clip is a score: poses at times. Between them every value moves on its own, smoothly and without overshoot.
+
+    clip("Guarded", GUARD, at(0.6, chest=(2, 4, 0)), at(1.2, GUARD), loop=True)
+
+A key names only what changes; the rest stays as the key before left it. `cut=(start, end)` marks the strokes of a
+blade: within them time is bent until the tip moves evenly and swiftly, and the blade counts as dangerous.
+"""
+
+import math
+
+from mathutils import Quaternion, Vector
+
+from rest import UP, frame, place
+
+RATE = 30
+# A cut begins in the hips; the chest follows, then hands and blade. Seconds by which the body is ahead.
+AHEAD = {"hips": 0.04, "turn": 0.055, "lean": 0.03, "tilt": 0.04, "chest": 0.025}
+POINT = 0.72             # the tip's distance from the right fist
+
+UPRIGHT = {
+    "hips": (0, 0, 0), "turn": 0, "lean": 0, "tilt": 0, "chest": (0, 0, 0), "look": (0, 0),
+    "right_foot": (-0.10, 0.13, 0), "left_foot": (0.10, 0.13, 0), "right_step": (-6, 0), "left_step": (6, 0),
+    "grip": (-0.24, 0.12, 0.80), "blade": (0, 1, 0), "edge": None, "hold": 0, "reach": -0.15,
+    "left": (0.27, 0.06, 0.78), "left_blade": None, "left_edge": None, "ride": 0, "tuck": 0, "flare": (0, 0),
+}
+CLIPS = {}
+
+
+def pose(*bases, **changes):
+    """A named pose: earlier poses, then what differs."""
+    result = dict(UPRIGHT)
+    for base in (*bases, changes):
+        unknown = base.keys() - UPRIGHT.keys()
+        if unknown:
+            raise KeyError(f"a pose knows no {', '.join(unknown)}")
+        result.update(base)
+    return result
+
+
+def at(time, *bases, **changes):
+    merged = {}
+    for base in (*bases, changes):
+        merged.update(base)
+    return time, merged
+
+
+def mirrored(values):
+    """The same upper body for the other side; the right hand stays the upper one on the hilt."""
+    flip = lambda v: v and (-v[0], *v[1:])
+    result = dict(values)
+    for name in "grip", "blade", "edge", "left", "left_blade", "left_edge", "look":
+        if name in values:
+            result[name] = flip(values[name])
+    for name in "turn", "tilt":
+        if name in values:
+            result[name] = -values[name]
+    if "chest" in values:
+        turn, bend, tilt = values["chest"]
+        result["chest"] = (-turn, bend, -tilt)
+    return result
+
+
+def clip(name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, **facts):
+    """Adds a clip. `cut` is one (start, end) or several; `facts` go into the list of clips as they are."""
+    if name in CLIPS:
+        raise ValueError(f"two clips are called {name}")
+    cuts = [cut] if cut and not isinstance(cut[0], tuple) else list(cut)
+    CLIPS[name] = Clip(name, pose(start), keys, loop, cuts, list(events), 0 if loop else ahead, facts)
+
+
+def _weapon(blade, edge):
+    along = place(blade).normalized()
+    if edge is None:            # the edge looks down from a level blade and forward from an upright one
+        _, forward, up = blade
+        looks = place((0, up, -forward))
+        if looks.length < 0.2:
+            looks = looks - UP * 0.5
+    else:
+        looks = place(edge)
+    return frame(along, looks)
+
+
+class Clip:
+    def __init__(self, name, start, keys, loop, cuts, events, ahead, facts):
+        self.name, self.loop, self.cuts, self.facts, self.ahead = name, loop, cuts, facts, ahead
+        self.events = events + [event for a, b in cuts for event in
+                                ((a + (b - a) * 0.2, "AttackFlagOn"), (b, "AttackFlagOff"))]
+        self.tracks = {}
+        current, last = dict(start), None
+        for time, changes in [(0.0, {}), *keys]:
+            unknown = changes.keys() - current.keys()
+            if unknown:
+                raise KeyError(f"{name}: a pose knows no {', '.join(unknown)}")
+            current.update(changes)
+            last = self._add(time, current, last)
+        self.length = keys[-1][0]
+        self.curves = {field: Curve(track, loop) for field, track in self.tracks.items()}
+        self.bends = [(a, b, self._even(a, b)) for a, b in cuts]
+
+    def _add(self, time, values, last):
+        flat = {}
+        for field, value in values.items():
+            if field in ("blade", "edge", "left_blade", "left_edge"):
+                continue
+            flat[field] = tuple(value) if isinstance(value, tuple) else (value,)
+        flat["weapon"] = tuple(_weapon(values["blade"], values["edge"]))
+        if values["left_blade"]:
+            flat["left_weapon"] = tuple(_weapon(values["left_blade"], values["left_edge"]))
+        for field in "weapon", "left_weapon":
+            if last and field in flat and sum(a * b for a, b in zip(flat[field], last[field])) < 0:
+                flat[field] = tuple(-part for part in flat[field])
+        for field, value in flat.items():
+            self.tracks.setdefault(field, []).append((time, value))
+        return flat
+
+    def _tip(self, time):
+        rotation = Quaternion(self.curves["weapon"](time)).normalized()
+        return (place(self.curves["grip"](time)) + place(self.curves["hips"](time)) + rotation @ Vector((POINT, 0, 0)))
+
+    def _even(self, start, end, steps=200):
+        """For evenly spaced moments of a cut, the score's time at which the tip has travelled as far as it should."""
+        times = [start + (end - start) * i / steps for i in range(steps + 1)]
+        tips = [self._tip(time) for time in times]
+        way = [0.0]
+        for a, b in zip(tips, tips[1:]):
+            way.append(way[-1] + (b - a).length + 1e-6)
+        speeds = [min(1.0, (i + 0.5) / steps / 0.30, (1 - (i + 0.5) / steps) / 0.25) for i in range(steps)]
+        total, gone, found, at_index = sum(speeds), 0.0, [start], 0
+        for speed in speeds:
+            gone += speed / total * way[-1]
+            while at_index < steps - 1 and way[at_index + 1] < gone:
+                at_index += 1
+            part = (gone - way[at_index]) / (way[at_index + 1] - way[at_index])
+            found.append(times[at_index] + min(1, part) * (end - start) / steps)
+        return found
+
+    def _bent(self, time):
+        for start, end, found in self.bends:
+            if start < time < end:
+                index = (time - start) / (end - start) * (len(found) - 1)
+                low = int(index)
+                return found[low] + (found[min(low + 1, len(found) - 1)] - found[low]) * (index - low)
+        return time
+
+    def pose(self, time):
+        """All values at a moment, as the solver takes them."""
+        started = min(1.0, time / 0.12) if not self.loop else 1.0
+        values = {"left_weapon": None}
+        for field, curve in self.curves.items():
+            early = AHEAD.get(field, 0) * self.ahead * started
+            value = curve(self._bent(min(time + early, self.length) if early else time))
+            if field.endswith("weapon"):
+                values[field] = Quaternion(value).normalized()
+            else:
+                values[field] = value if len(value) > 1 else value[0]
+        return values
+
+    def frames(self):
+        count = max(1, round(self.length * RATE))
+        return [self.pose(self.length * i / count) for i in range(count + 1)]
+
+
+class Curve:
+    """Monotone cubic interpolation of a few numbers: a value that doesn't change between two keys stands still."""
+
+    def __init__(self, keys, loop):
+        keys = sorted(keys, key=lambda key: key[0])
+        self.times = [time for time, _ in keys]
+        self.values = [value for _, value in keys]
+        self.slopes = list(zip(*(self._slopes([v[i] for v in self.values], loop) for i in range(len(self.values[0])))))
+
+    def _slopes(self, values, loop):
+        times, count = self.times, len(self.times)
+        if count < 2:
+            return [0.0] * count
+        widths = [b - a for a, b in zip(times, times[1:])]
+        rises = [(b - a) / width for a, b, width in zip(values, values[1:], widths)]
+
+        def between(before, after, w0, w1):
+            if before * after <= 0:
+                return 0.0
+            a, b = 2 * w1 + w0, w1 + 2 * w0
+            return (a + b) / (a / before + b / after)
+        inner = [between(rises[i - 1], rises[i], widths[i - 1], widths[i]) for i in range(1, count - 1)]
+        edge = between(rises[-1], rises[0], widths[-1], widths[0]) if loop else 0.0
+        return [edge, *inner, edge]
+
+    def __call__(self, time):
+        times = self.times
+        if time <= times[0] or len(times) == 1:
+            return self.values[0]
+        if time >= times[-1]:
+            return self.values[-1]
+        index = max(i for i, key in enumerate(times) if key <= time)
+        width = times[index + 1] - times[index]
+        x = (time - times[index]) / width
+        h00, h10 = (1 + 2 * x) * (1 - x) ** 2, x * (1 - x) ** 2
+        h01, h11 = x * x * (3 - 2 * x), x * x * (x - 1)
+        return tuple(h00 * a + h10 * width * sa + h01 * b + h11 * width * sb for a, sa, b, sb in
+                     zip(self.values[index], self.slopes[index], self.values[index + 1], self.slopes[index + 1]))

@@ -1,0 +1,60 @@
+"""Swings what hangs: sleeves, hems, hair and sheath, as damped pendulums on a solved body."""
+
+import math
+from collections import namedtuple
+
+from mathutils import Quaternion, Vector
+
+from rest import HEAD, PARENT, TAIL, UP
+
+# weight pulls down, spring pulls back to the rest pose, drag slows (all per second), reach is the widest angle from rest.
+Hanging = namedtuple("Hanging", "weight spring drag reach")
+KINDS = {"Sleeve": Hanging(60, 25, 7, 55), "Hem": Hanging(45, 60, 8, 26), "Hair": Hanging(15, 160, 10, 30), "Sheath": Hanging(5, 260, 14, 12)}
+STEPS = 4
+
+
+def swing(bodies, rate, loop, wind=0.0):
+    """Sets the cloth bones of consecutive poses. `wind` is the speed in metres a second at which the figure runs."""
+    for bone in HEAD:
+        kind = KINDS.get(bone.replace("Left", "").replace("Right", ""))
+        if kind:
+            _swing(bone, kind, bodies, 1 / rate, loop, Vector((0, wind, 0)))
+
+
+def _swing(bone, kind, bodies, frame, loop, wind):
+    rest, parent = TAIL[bone] - HEAD[bone], PARENT[bone]
+    length = rest.length
+    anchors = [body.at[bone] for body in bodies]
+    rests = [(body.turns[parent] @ rest).normalized() for body in bodies]
+    settle = 0 if loop else 45
+    order = [0] * settle + list(range(len(bodies)))
+    if loop:
+        order = list(range(len(bodies) - 1)) * 3 + [0]
+    bob, speed, before = anchors[order[0]] + rests[order[0]] * length, Vector(), order[0]
+    found = {}
+    for index in order:
+        for step in range(1, STEPS + 1):
+            part, time = step / STEPS, frame / STEPS
+            anchor = anchors[before].lerp(anchors[index], part)
+            home = rests[before].lerp(rests[index], part).normalized()
+            pull = (anchor + home * length - bob) * kind.spring - UP * (kind.weight * length) - (speed - wind) * kind.drag
+            speed += pull * time
+            there = bob + speed * time
+            way = _within(there - anchor, home, math.radians(kind.reach))
+            there = anchor + way * length
+            speed = (there - bob) / time
+            bob = there
+        found[index] = way
+        before = index
+    if loop:
+        found[len(bodies) - 1] = found[0]
+    for index, body in enumerate(bodies):
+        body.turns[bone] = rests[index].rotation_difference(found[index]) @ body.turns[parent]
+
+
+def _within(way, home, reach):
+    way = way.normalized()
+    angle = home.angle(way, 0)
+    if angle <= reach:
+        return way
+    return Quaternion(home.cross(way), reach) @ home

@@ -1,0 +1,75 @@
+"""The cuts with the drawn sword, numbered by the stroke as the player sees it from behind the figure:
+1 down, 2 down left, 3 left, 4 up left, 5 up, 6 up right, 7 right, 8 down right."""
+
+import math
+
+from clip import at, clip, mirrored
+from poses import MIDDLE
+
+ANGLES = {1: 270, 2: 225, 3: 180, 4: 135, 5: 90, 6: 45, 7: 0, 8: 315}
+
+
+def blow(stroke, swing):
+    """Where blade and edge point, `swing` degrees before (+) or after (-) the blade lies straight ahead."""
+    a, s = math.radians(ANGLES[stroke]), math.radians(swing)
+    side, up = -math.cos(a), math.sin(a)
+    return dict(blade=(-side * math.sin(s), math.cos(s), -up * math.sin(s)),
+                edge=(side * math.cos(s), math.sin(s), up * math.cos(s)))
+
+
+# For each stroke: wound up, striking, followed through. The strokes to the right mirror those to the left.
+# The right foot steps into the blow and lands with it.
+STEP = dict(right_foot=(-0.13, 0.58, 0), hips=(0.0, 0.15, -0.19))
+BLOWS = {
+    1: (dict(hips=(0.01, -0.01, -0.11), turn=20, lean=-2, chest=(-8, -9, 0), grip=(-0.02, 0.10, 1.70), flare=(12, 12), **blow(1, 125)),
+        dict(STEP, turn=10, lean=10, chest=(-6, 6, 0), grip=(-0.01, 0.56, 1.30), flare=(0, 0), **blow(1, -4)),
+        dict(STEP, hips=(0, 0.16, -0.22), turn=10, lean=13, chest=(-6, 10, 0), grip=(0.0, 0.44, 0.98), **blow(1, -32))),
+    2: (dict(hips=(-0.02, -0.01, -0.12), turn=2, lean=0, chest=(-26, -4, -4), grip=(-0.20, 0.12, 1.56), flare=(22, 0), **blow(2, 118)),
+        dict(STEP, turn=18, lean=10, chest=(2, 6, 3), grip=(-0.01, 0.55, 1.24), flare=(0, 0), **blow(2, 0)),
+        dict(STEP, hips=(0.02, 0.15, -0.23), turn=30, lean=13, chest=(16, 10, 5), grip=(0.25, 0.36, 0.97), **blow(2, -48))),
+    3: (dict(hips=(-0.03, -0.01, -0.14), turn=-4, lean=3, chest=(-36, 0, -3), grip=(-0.24, 0.20, 1.24), flare=(20, 8), **blow(3, 105)),
+        dict(STEP, turn=18, lean=8, chest=(0, 4, 0), grip=(0.0, 0.55, 1.18), flare=(4, 4), **blow(3, 5)),
+        dict(STEP, hips=(0.03, 0.14, -0.21), turn=36, lean=9, chest=(28, 4, 2), grip=(0.37, 0.30, 1.14), **blow(3, -66))),
+    4: (dict(hips=(-0.03, 0.0, -0.19), turn=0, lean=10, chest=(-30, 8, -6), grip=(-0.16, 0.26, 0.92), flare=(0, 0), **blow(4, 92)),
+        dict(STEP, turn=20, lean=5, chest=(2, 2, 0), grip=(0.0, 0.52, 1.14), **blow(4, 8)),
+        dict(STEP, hips=(0.02, 0.13, -0.15), turn=32, lean=0, chest=(18, -7, 5), grip=(0.22, 0.36, 1.48), flare=(14, 14), **blow(4, -70))),
+    5: (dict(hips=(0.0, 0.0, -0.21), turn=14, lean=13, chest=(-12, 10, -2), grip=(-0.05, 0.33, 0.90), flare=(0, 0), **blow(5, 72)),
+        dict(STEP, turn=14, lean=4, chest=(-6, 0, 0), grip=(-0.01, 0.52, 1.15), **blow(5, 8)),
+        dict(STEP, hips=(0.0, 0.12, -0.13), turn=14, lean=-2, chest=(-6, -9, 0), grip=(-0.01, 0.32, 1.58), flare=(14, 14), **blow(5, -92))),
+}
+
+
+def other_side(values, stroke, swing):
+    """The pelvis keeps to the stance's feet: it turns back less than it turned forward."""
+    result = mirrored(values)
+    result["turn"] = 30 - values["turn"] * 0.9
+    turn, bend, tilt = result["chest"]
+    result["chest"] = (turn - 12 if turn < 0 else turn, bend, tilt)
+    side, forward, up = values["hips"]
+    result["hips"] = (-side, forward, up)
+    result.update(blow(stroke, swing))
+    return result
+
+
+for stroke, source, swings in (6, 4, (92, 8, -66)), (7, 3, (105, 5, -58)), (8, 2, (118, 0, -44)):
+    BLOWS[stroke] = tuple(other_side(values, stroke, swing) for values, swing in zip(BLOWS[source], swings))
+
+
+def between(a, b, part):
+    """Numbers on the way from pose `a` to pose `b`."""
+    mix = lambda x, y: tuple(p + (q - p) * part for p, q in zip(x, y)) if isinstance(x, tuple) else x + (y - x) * part
+    return {name: mix(a[name], value) for name, value in b.items() if value is not None and a.get(name) is not None}
+
+
+for stroke, (wound, struck, through) in BLOWS.items():
+    home = dict(MIDDLE, edge=None)
+    clip(f"Cut{stroke}", MIDDLE,
+         at(0.17, wound),
+         at(0.22, right_foot=(-0.13, 0.46, 0.05), right_step=(-4, -8)),
+         at(0.29, struck, right_step=(-4, 0)),
+         at(0.36, through),
+         at(0.48, through),
+         at(0.64, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)),
+         at(0.80, home),
+         cut=(0.17, 0.36), stroke=stroke, stance="StanceMiddle",
+         events=[(0.17, "AttackSoundOn", "Bun")])
