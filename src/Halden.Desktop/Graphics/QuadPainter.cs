@@ -11,13 +11,13 @@ internal sealed class QuadPainter(TextureStore textures) : IDisposable
     private readonly VertexStream<SceneVertex> stream = new(
         (0, nameof(SceneVertex.Position)), (1, nameof(SceneVertex.Uv)), (3, nameof(SceneVertex.Color)));
 
-    public void Draw(CameraView view, Atmosphere look)
+    public void Draw(CameraView view, Atmosphere look, in Matrix4x4 toClip)
     {
         var corners = view.Quads.Corners;
         if (corners.Length == 0)
             return;
         quad.Use();
-        quad.Set("toClip", view.View * view.Projection);
+        quad.Set("toClip", toClip);
         quad.Set("mist", look.mist);
         quad.Set("mistRange", new Vector2(look.mistFrom, look.mistTo));
         stream.Begin(corners);

@@ -26,7 +26,10 @@ internal sealed class ScenePainter : IDisposable
     private readonly List<Item> items = [];
     private readonly Atmosphere plain = new();
     private Surface? shadowMap, picture;
-    private Matrix4x4 toShadow;
+    private Matrix4x4 toShadow, toClip;
+
+    /// <summary>The faces that OpenGL calls front: a clockwise front is a back to it, except in mirrored pictures.</summary>
+    private int farSide, nearSide;
 
     public ScenePainter(TextureStore textures)
     {
@@ -46,6 +49,9 @@ internal sealed class ScenePainter : IDisposable
         var sun = FindSun(view);
         DrawShadows(view, quality, sun);
 
+        // Target textures hold their top row first, like all pictures: they are drawn standing on their head.
+        toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target == null ? 1 : -1, 1);
+        (farSide, nearSide) = view.Target == null ? (CullFront, CullBack) : (CullBack, CullFront);
         var target = view.Target == null ? Picture(quality, (int)view.Area.Width, (int)view.Area.Height) : textures.GetSurface(view.Target);
         target.Begin();
         Clear(view, look);
@@ -63,7 +69,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.SetBlendMode(BlendMode.Alpha);
         DrawProjectors(view);
         Rlgl.DisableBackfaceCulling();
-        quads.Draw(view, look);
+        quads.Draw(view, look, toClip);
         Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
@@ -185,9 +191,7 @@ internal sealed class ScenePainter : IDisposable
         SetMist(surface, look);
         surface.Set("shade", look.shade);
         var toTexture = toShadow * new Matrix4x4(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
-        var toClip = view.View * view.Projection;
-        // A clockwise front is what OpenGL calls a back.
-        Rlgl.SetCullFace(CullFront);
+        Rlgl.SetCullFace(farSide);
         var (layer, material) = (-1, (Material?)null);
         foreach (var item in items)
         {
@@ -241,8 +245,7 @@ internal sealed class ScenePainter : IDisposable
         ink.Set("width", 0.0135f * target.Height);
         ink.Set("ink", inkColor);
         SetMist(ink, look);
-        var toClip = view.View * view.Projection;
-        Rlgl.SetCullFace(CullBack);
+        Rlgl.SetCullFace(nearSide);
         foreach (var item in items)
             if (item.Draw.IsSeen && item.Distance < quality.InkReach && item.Draw.Material.Shading == "Print")
             {
@@ -258,7 +261,7 @@ internal sealed class ScenePainter : IDisposable
             return;
         projector.Use();
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(CullFront);
+        Rlgl.SetCullFace(farSide);
         foreach (var slide in view.Projectors)
         {
             projector.Set("picture", 0, textures.Get(slide.Material.MainTexture));
@@ -268,7 +271,7 @@ internal sealed class ScenePainter : IDisposable
                 if (!item.Draw.IsSeen || !slide.Layers.Has(item.Draw.Layer)
                     || item.Draw.FirstBone < 0 && !slide.Bounds.Overlaps(item.Draw.Mesh.Bounds.Moved(item.Draw.Place)))
                     continue;
-                projector.Set("toClip", item.Draw.Place * view.View * view.Projection);
+                projector.Set("toClip", item.Draw.Place * toClip);
                 projector.Set("toPicture", item.Draw.Place * slide.IntoPicture);
                 item.Mesh.Draw(item.Body);
             }
@@ -284,7 +287,7 @@ internal sealed class ScenePainter : IDisposable
     private void DrawSky(CameraView view, Atmosphere look, float time)
     {
         sky.Use();
-        SetWayIntoWorld(sky, view);
+        SetWayIntoWorld(sky);
         sky.Set("eye", view.Position);
         sky.Set("top", look.top);
         sky.Set("sky", look.sky);
@@ -301,9 +304,9 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    private static void SetWayIntoWorld(Shading shading, CameraView view)
+    private void SetWayIntoWorld(Shading shading)
     {
-        Matrix4x4.Invert(view.View * view.Projection, out var toWorld);
+        Matrix4x4.Invert(toClip, out var toWorld);
         shading.Set("toWorld", toWorld);
     }
 
@@ -311,7 +314,7 @@ internal sealed class ScenePainter : IDisposable
     {
         Rlgl.Viewport((int)view.Area.X, (int)(height - view.Area.YMax), (int)view.Area.Width, (int)view.Area.Height);
         paper.Use();
-        SetWayIntoWorld(paper, view);
+        SetWayIntoWorld(paper);
         paper.Set("picture", 0, from.Picture);
         paper.Set("grain", 1, grain);
         paper.Set("pixel", new Vector2(1f / from.Width, 1f / from.Height));

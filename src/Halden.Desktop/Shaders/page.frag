@@ -14,11 +14,9 @@ vec4 brushed()
     float off = length(max(way, 0.0)) + min(max(way.x, way.y), 0.0) - shape.z;
     vec2 seed = floor(shape.xy) * 0.37;
     float size = shape.w;
-    // One stroke for each side: it starts full, thins out, and its hairs leave gaps near the end.
-    bool flatSide = way.y > way.x;
-    float along = flatSide ? inside.x / shape.x : inside.y / shape.y;
-    along = (flatSide ? inside.y < 0.0 : inside.x > 0.0) ? along : -along;
-    float press = mix(1.25, 0.62, smoothstep(-0.9, 1.0, along));
+    // The brush goes round once, pressing more here and less there.
+    float turn = atan(inside.y / shape.y, inside.x / shape.x);
+    float press = 0.92 + 0.26 * sin(turn + seed.x) + 0.14 * sin(turn * 3.0 + seed.y);
     float outer = (noise(inside / (size * 5.0 + 3.0) + seed) - 0.5) * size * 0.45;
     float inner = -size * press + (noise(inside / (size * 3.0 + 2.0) + seed + 9.0) - 0.5) * size * 0.8;
     float covers = clamp(0.5 - off + outer, 0.0, 1.0);
