@@ -37,8 +37,8 @@ _FACE = (
 )
 
 
-def head(skin="skin", shade="skin_shade", jaw=1.0, nose=1.0):
-    """Skull and face; `jaw` widens the lower face, `nose` lengthens the nose."""
+def head(skin="skin", shade="skin_shade", jaw=1.0, nose=1.0, mask=None):
+    """Skull and face; `jaw` widens the lower face, `nose` lengthens the nose, `mask` covers all below the eyes."""
     rings = []
     for front, back, half in _FACE:
         ring = []
@@ -51,8 +51,9 @@ def head(skin="skin", shade="skin_shade", jaw=1.0, nose=1.0):
             ring.append(Vector((x / 1000, AXIS - forward / 1000, CHIN + height)))
         rings.append(ring + [Vector((-p.x, p.y, p.z)) for p in ring[-2:0:-1]])
     count = len(rings[0])
-    # The throat and the nose's underside lie in shade.
-    return loft(rings, lambda r, c: shade if r == 0 or (r == 5 and (c in (0, 1, count - 1, count - 2))) else skin, "Head")
+    # The throat, the nose's underside and its flanks lie in shade.
+    dark = {(5, 0), (5, 1), (5, count - 1), (5, count - 2), (6, 1), (6, count - 2), (7, 1), (7, count - 2)}
+    return loft(rings, lambda r, c: mask if mask and r <= 6 else shade if r == 0 or (r, c) in dark else skin, "Head")
 
 
 def tail(path, radii, paint="ink", tie="vermilion", flat=0.6):
@@ -71,7 +72,7 @@ def ear(skin="skin", shade="skin_shade"):
 
 
 def face(skull, brow=0.0, ink="ink", shade="skin_shade", eye=1.0, mouth=0.0, age=False, thick=1.0):
-    """Brows, eyes and mouth as brush strokes. `brow` draws the brows down in anger, `mouth` its corners."""
+    """Brows, eyes and mouth as brush strokes. `brow` draws the brows down in anger, `mouth` its corners; None leaves the mouth to a mask."""
     strokes = []
 
     def both(path, paint, lift=0.0015):
@@ -81,8 +82,10 @@ def face(skull, brow=0.0, ink="ink", shade="skin_shade", eye=1.0, mouth=0.0, age
     both([(0.016, 0.1125, 0.002), (0.026, 0.1145, 0.009 * eye), (0.038, 0.1150, 0.009 * eye), (0.048, 0.1155, 0.002)], "white", 0.0010)
     both([(0.0275, 0.1140, 0.0065), (0.0310, 0.1143, 0.0090 * eye), (0.0355, 0.1143, 0.0065)], ink, 0.0018)
     both([(0.013, 0.1105, 0.002), (0.021, 0.1170, 0.0045), (0.034, 0.1200, 0.0055), (0.046, 0.1185, 0.0050), (0.055, 0.1165, 0.0015)], ink, 0.0022)
-    both([(0.011, 0.1330 - brow * 0.007, 0.004), (0.020, 0.1350 - brow * 0.003, 0.0085 * thick), (0.036, 0.1420, 0.0080 * thick),
-          (0.050, 0.1420 + brow * 0.002, 0.005 * thick), (0.060, 0.1370 + brow * 0.003, 0.0015)], ink)
+    both([(0.015, 0.1335 - brow * 0.006, 0.004), (0.021, 0.1352 - brow * 0.003, 0.0085 * thick), (0.036, 0.1420, 0.0080 * thick),
+          (0.050, 0.1420 + brow * 0.002, 0.005 * thick), (0.060, 0.1370 + brow * 0.003, 0.0015)], ink, 0.004)
+    if mouth is None:
+        return strokes
     strokes.append(skull.stroke([(x, CHIN + 0.0475 - mouth * abs(x) * 0.16, w) for x, w in
                                  ((-0.024, 0.0015), (-0.012, 0.0045), (0, 0.0035), (0.012, 0.0045), (0.024, 0.0015))], "vermilion_deep"))
     strokes.append(skull.stroke([(-0.010, CHIN + 0.0395, 0.001), (0, CHIN + 0.0385, 0.0035), (0.010, CHIN + 0.0395, 0.001)], shade))
@@ -103,23 +106,62 @@ HAIRLINE = ((0, 0.176), (14, 0.181), (30, 0.170), (44, 0.158), (56, 0.146), (66,
             (88, 0.132), (100, 0.138), (112, 0.110), (125, 0.070), (150, 0.052), (180, 0.046))
 
 
+def _around(skull, degrees, height, out):
+    """A point over the skull: degrees from the face's middle, height above the chin, distance from the skin."""
+    way = Vector((math.sin(math.radians(degrees)), -math.cos(math.radians(degrees)), 0))
+    over = max(0, height - 0.190)
+    middle = Vector((0, AXIS + 0.008, CHIN + height - over))
+    at = None
+    for rise in range(40):  # below the jaw the nearest skin above it counts
+        lift = Vector((0, 0, rise * 0.003))
+        at, *_ = skull.search.ray_cast(middle + way + lift, -way)
+        if at:
+            at -= lift
+            break
+    return middle + way * (((at - middle).length + out) * math.sqrt(max(0, 1 - (over / 0.058) ** 2))) + Vector((0, 0, over))
+
+
+def _both_sides(half):
+    """Completes entries (degrees, ...) from 0 to 180 to the full round."""
+    return list(half) + [(360 - entry[0], *entry[1:]) for entry in half[-2:0:-1]]
+
+
 def hair(skull, paint="ink", line=HAIRLINE, thick=0.010, top=0.016, crown=None):
     """A closed cap over the skull above a hairline; `crown` paints its topmost part, as if shaved."""
-    angles = [a for a, _ in line] + [360 - a for a, _ in line[-2:0:-1]]
-    lows = [z for _, z in line] + [z for _, z in line[-2:0:-1]]
     rings = []
     # Part of the way from hairline to crown, distance from the skull.
     for part, out in ((0, -0.012), (0, thick * 0.55), (0.12, thick), (0.40, thick), (0.66, (thick + top) / 2), (0.83, top), (0.95, top)):
-        ring = []
-        for angle, low in zip(angles, lows):
-            height = low + (0.246 - low) * part
-            way = Vector((math.sin(math.radians(angle)), -math.cos(math.radians(angle)), 0))
-            middle = Vector((0, AXIS + 0.008, CHIN + min(height, 0.190)))
-            at, *_ = skull.search.ray_cast(middle + way, -way)
-            round_off = math.sqrt(max(0, 1 - (max(0, height - 0.190) / 0.058) ** 2))
-            ring.append(middle + way * ((at - middle).length + out) * round_off + Vector((0, 0, max(0, height - 0.190) + max(out, 0) * part)))
-        rings.append(ring)
+        rings.append([_around(skull, angle, low + (0.246 - low) * part, out) + Vector((0, 0, max(out, 0) * part))
+                      for angle, low in _both_sides(line)])
     return loft(rings, lambda r, c: crown if crown and r >= 5 else paint, "Head", ends=(False, True))
+
+
+def wrap(skull, edges, paint, thick=0.006, line=0.8):
+    """Cloth tied round the head between two edges: (degrees, lower, upper height above the chin)."""
+    rings = []
+    for part, out in ((0, -0.01), (0, thick), (0.5, thick * 1.3), (1, thick), (1, -0.01)):
+        rings.append([_around(skull, angle, low + (high - low) * part, out) for angle, low, high in _both_sides(edges)])
+    return loft(rings, paint, "Head", line, (False, False))
+
+
+def lock(path, radii, paint="ink", flat=0.5, up=(0, -1, 0), bones="Head", line=0.6):
+    """A loose strand of hair or beard."""
+    return tube(path, radii, paint, bones, 5, line, flat, up)
+
+
+def straw_hat(radius=0.30, low=0.155, high=0.330, paint="straw", seam="ochre", under="umber", curve=0.35, count=20, cord="ink"):
+    """A wide woven hat and the cord that holds it under the chin."""
+    def ring(part, drop=0.0):
+        z = CHIN + high + (low - high) * (part * (1 - curve) + part * part * curve) - drop
+        return oval((0, AXIS + 0.006, z), radius * part, radius * part, count=count, square=2)
+
+    hat = loft([ring(0.06), ring(0.30), ring(0.325), ring(0.64), ring(0.665), ring(0.95), ring(1.0), ring(0.985, 0.012), ring(0.70, 0.010), ring(0.30, 0.02)],
+               lambda r, c: under if r >= 7 else seam if r in (1, 3, 5, 6) else paint, "Head")
+    strings = []
+    for side in (1, -1):
+        strings.append(tube([(side * 0.086, -0.002, CHIN + 0.17), (side * 0.074, -0.020, CHIN + 0.06), (side * 0.040, -0.070, CHIN + 0.004),
+                             (0, -0.085, CHIN - 0.010)], 0.0045, cord, "Head", 5, 0.3))
+    return [hat, *strings]
 
 
 # --- Hands, arms and feet -----------------------------------------------------------------------------------
@@ -184,8 +226,24 @@ def sleeve(paint, inside, drop=1.0, wide=1.0, trim=None, end=0.645):
     return loft(rings, lambda r, c: inside if r >= last else trim if trim and r == last - 1 else paint, bones)
 
 
-def foot(sock="white", sole="straw", strap="vermilion"):
-    """A split-toed sock on a straw sandal, and the ankle up to below the trousers' hem."""
+def bare_arm(skin="skin_tan", thick=1.0):
+    """From the shoulder to the elbow, without a sleeve."""
+    rows = ((0.110, 0.036), (0.135, 0.054), (0.175, 0.064), (0.240, 0.062), (0.320, 0.054), (0.400, 0.046), (0.450, 0.044), (0.480, 0.038))
+    return loft([section((x, 0.02, 1.41 - 0.004 * thick), (0, 1, 0), (0, 0, 1), r * thick, r * thick, 10, 2.1) for x, r in rows], skin,
+                along("x", (0.105, "LeftShoulder"), (0.205, "LeftArm"), (0.40, "LeftArm"), (0.48, "LeftForeArm")))
+
+
+def shin(paint, thick=1.0, bands=None):
+    """A lower leg from the knee to the ankle; `bands` paints the ties of its gaiter."""
+    rows = ((0.500, 0.056, 0.054), (0.440, 0.058, 0.064), (0.425, 0.058, 0.066), (0.350, 0.054, 0.068), (0.240, 0.046, 0.052), (0.225, 0.045, 0.050),
+            (0.130, 0.039, 0.041), (0.060, 0.038, 0.040))
+    return loft([oval((0.098, 0.004, z), side * thick, side * thick, back * thick, 10, 2.2) for z, side, back in rows],
+                lambda r, c: bands if bands and r in (1, 4) else paint,
+                along("z", (0.07, "LeftFoot"), (0.13, "LeftLeg"), (0.45, "LeftLeg"), (0.53, "LeftUpLeg")))
+
+
+def foot(sock="white", sole="straw", strap="vermilion", high=0.32):
+    """A split-toed sock on a straw sandal, and the ankle up to `high`, inside hem or gaiter."""
     toes = along("y", (-0.165, "LeftToeBase"), (-0.115, "LeftFoot"))
     up = (0, 0, 1)
     x = 0.10
@@ -193,7 +251,7 @@ def foot(sock="white", sole="straw", strap="vermilion"):
     rows = ((0.058, 0.020, 0.045, 0), (0.050, 0.033, 0.075, 0), (0.010, 0.036, 0.095, 0), (-0.040, 0.038, 0.082, 0), (-0.090, 0.044, 0.060, -0.002),
             (-0.135, 0.047, 0.045, -0.003), (-0.175, 0.042, 0.036, -0.006), (-0.200, 0.028, 0.026, -0.010))
     sock_piece = loft([section((x + lean, y, 0.018 + high / 2), (1, 0, 0), up, half, high / 2, 8, 2.6) for y, half, high, lean in rows], sock, toes)
-    ankle = loft([oval((0.100, 0.010, z), r, r, r * 1.1, 8, 2) for z, r in ((0.06, 0.036), (0.12, 0.037), (0.20, 0.044), (0.32, 0.052))],
+    ankle = loft([oval((0.100, 0.010, z), r, r, r * 1.1, 8, 2) for z, r in ((0.06, 0.036), (0.12, 0.037), (0.20, 0.044), (0.32, 0.052)) if z <= high],
                  sock, along("z", (0.07, "LeftFoot"), (0.13, "LeftLeg")), line=0.8)
     outline = ((0.070, 0.026), (0.045, 0.044), (-0.040, 0.044), (-0.130, 0.055), (-0.190, 0.046), (-0.222, 0.022))
     slab = loft([section((x - 0.002, y, 0.010), (1, 0, 0), up, half, 0.010, 8, 5) for y, half in outline], sole, toes)
@@ -220,11 +278,43 @@ def trunk_bones(p):
 # height, half width, front, back, y of the axis, tilt
 TORSO = ((0.98, 0.120, 0.090, 0.095, 0.005, 0), (1.03, 0.140, 0.104, 0.108, 0.004, 0), (1.10, 0.139, 0.106, 0.106, 0.005, 0),
          (1.19, 0.152, 0.118, 0.112, 0.008, 0), (1.28, 0.167, 0.126, 0.116, 0.012, 0), (1.355, 0.170, 0.120, 0.114, 0.016, 0),
-         (1.415, 0.156, 0.098, 0.104, 0.020, 0.05), (1.455, 0.116, 0.072, 0.088, 0.020, 0.15), (1.480, 0.068, 0.054, 0.068, 0.018, 0.30))
+         (1.415, 0.158, 0.098, 0.104, 0.020, 0.05), (1.455, 0.128, 0.074, 0.088, 0.020, 0.15), (1.482, 0.072, 0.054, 0.068, 0.018, 0.30))
 
 
-def torso(paint, rows=TORSO, count=20, bones=trunk_bones):
-    return loft([oval((0, y, z), width, front, back, count, 2.4, tilt) for z, width, front, back, y, tilt in rows], paint, bones)
+def torso(paint, rows=TORSO, count=20, bones=trunk_bones, skin="skin"):
+    """A jacket's trunk; where it closes round the throat there is skin."""
+    bare = {(len(rows) - 2, c) for c in (0, 1, count - 2, count - 1)}
+    return loft([oval((0, y, z), width, front, back, count, 2.4, tilt) for z, width, front, back, y, tilt in rows],
+                lambda r, c: skin if (r, c) in bare else paint, bones)
+
+
+def coat(paint, inside, rows, gap=32, thick=0.008, bones=trunk_bones, trim=None, count=15, tilt_top=True):
+    """An open coat or vest over a trunk's rows, from top to bottom as a shell that leaves `gap` degrees free in front."""
+    rings = []
+    for z, width, front, back, y, tilt, *wider in rows:
+        free = wider[0] if wider else gap
+        outer, inner = [], []
+        for i in range(count):
+            angle = math.radians(free + (360 - 2 * free) * i / (count - 1))
+            s, c = math.sin(angle), math.cos(angle)
+            for path, out in ((outer, thick), (inner, -thick)):
+                path.append(Vector(((width + out) * math.copysign(abs(s) ** (2 / 2.4), s),
+                                    y - ((front if c > 0 else back) + out) * math.copysign(abs(c) ** (2 / 2.4), c), z)))
+                path[-1].z += (path[-1].y - y) * tilt
+        rings.append(outer + inner[::-1])
+    shell = loft(rings, lambda r, c: inside if count - 1 < c < 2 * count - 1 else trim if trim and c in (0, count - 2, count - 1, 2 * count - 1) else paint,
+                 bones, ends=(False, False))
+    for r in (0, len(rings) - 1):
+        first = r * 2 * count
+        for i in range(count - 1):
+            face = (first + i, first + i + 1, first + 2 * count - 2 - i, first + 2 * count - 1 - i)
+            shell.faces.append((face, trim or paint))
+            a, b, c = (shell.points[k] for k in face[:3])
+            middle = sum((shell.points[k] for k in face), Vector()) / 4
+            other = sum((shell.points[k + (2 * count if r == 0 else -2 * count)] for k in face), Vector()) / 4
+            if (b - a).cross(c - a).dot(middle - other) < 0:
+                shell.faces[-1] = (face[::-1], trim or paint)
+    return shell
 
 
 def opening(cloth, skin="skin", shade="skin_shade", depth=1.235, width=0.058):
@@ -274,27 +364,48 @@ WIDE_LEG = ((1.045, -0.004, 0.143, 0.110, 0.116, 0.02), (0.960, -0.004, 0.170, 0
             (0.720, 0.002, 0.210, 0.146, 0.150, 0.065), (0.580, 0.001, 0.224, 0.156, 0.154, 0.075), (0.460, 0.000, 0.234, 0.164, 0.160, 0.08),
             (0.300, -0.003, 0.250, 0.176, 0.172, 0.09), (0.120, -0.008, 0.266, 0.190, 0.186, 0.10))
 
-leg_bones = along("z", (0.985, "Hips"), (0.84, "LeftUpLeg"), (0.59, "LeftUpLeg"), (0.42, "LeftLeg"), (0.36, "LeftLeg"), (0.13, "LeftHem"))
+leg_bones = along("z", (0.960, "Hips"), (0.81, "LeftUpLeg"), (0.59, "LeftUpLeg"), (0.42, "LeftLeg"), (0.36, "LeftLeg"), (0.13, "LeftHem"))
 
 
-def trousers(paint, fold, inside, rows=WIDE_LEG, pleats=PLEATS, bones=leg_bones, square=2.9):
-    """One wide pleated leg; its folds are narrow dark faces."""
-    def ring(row, shrink=1.0, lift=0.0):
+def trousers(paint, fold, inside, rows=WIDE_LEG, pleats=PLEATS, bones=leg_bones, square=2.9, torn=0.0):
+    """One wide pleated leg; its folds are narrow dark faces. `torn` frays the hem."""
+    def ring(row, shrink=1.0, lift=0.0, tear=0.0):
         z, inner, outer, front, back, depth = row
         centre, half = (inner + outer) / 2, (outer - inner) / 2
         points = []
-        for degrees, folded in pleats:
+        for column, (degrees, folded) in enumerate(pleats):
             s, c = math.sin(math.radians(degrees)), math.cos(math.radians(degrees))
             reach = shrink * (1 - depth * folded)
             x = half * math.copysign(abs(s) ** (2 / square), s)
             y = -(front if c > 0 else back) * math.copysign(abs(c) ** (2 / square), c)
-            points.append(Vector((centre + x * reach, 0.004 + y * reach, z + lift)))
+            points.append(Vector((centre + x * reach, 0.004 + y * reach, z + lift + tear * (0, 0.9, 0.2, 1, 0.4)[column % 5])))
         return points
 
-    rings = [ring(row) for row in rows] + [ring(rows[-1], 0.93), ring(rows[-1], 0.80, 0.10)]
+    rings = [ring(row) for row in rows[:-1]] + [ring(rows[-1], tear=torn), ring(rows[-1], 0.93, tear=torn), ring(rows[-1], 0.80, 0.10)]
     folds = {i for i, (_, folded) in enumerate(pleats) if pleats[(i + 1) % len(pleats)][1] and not folded}
     last = len(rows) - 1
     return loft(rings, lambda r, c: inside if r >= last else fold if c in folds and r else paint, bones)
+
+
+def back_board(paint, low=1.005, high=1.115, wide=0.115, narrow=0.075, depth=0.140):
+    """The stiff board at the back of pleated trousers."""
+    def ring(z, half, out):
+        return [Vector(p) for p in ((half, depth - 0.022, z), (half * 0.5, depth + out, z), (0, depth + out + 0.003, z), (-half * 0.5, depth + out, z),
+                                    (-half, depth - 0.022, z), (0, depth - 0.025, z))]
+    return loft([ring(low, wide, 0.004), ring(high, narrow, -0.004)], paint, "Hips")
+
+
+def bow(paint, z=0.985, depth=0.130, x=0.0, size=1.0, bones="Hips"):
+    """A flat knot before the belly with two hanging ends."""
+    y = -depth
+    pieces = [loft([section((x + dx * size, y - d * size, z), (0, 1, 0), (0, 0, 1), 0.010 * size, high * size, 6) for dx, d, high in
+                    ((-0.060, 0, 0.010), (-0.045, 0.008, 0.018), (-0.014, 0.010, 0.010), (0.014, 0.010, 0.010), (0.045, 0.008, 0.018), (0.060, 0, 0.010))],
+                   paint, bones, 0.7),
+              loft([section((x, y - 0.012 * size, z + d * size), (1, 0, 0), (0, 1, 0), 0.015 * size, 0.012 * size, 6) for d in (-0.016, 0.016)], paint, bones, 0.7)]
+    for side, length in ((-1, 0.15), (1, 0.12)):
+        pieces.append(loft([section((x + side * out * size, y - d * size, z - down * length * size), (1, 0, 0), (0, 1, 0), half * size, 0.005 * size, 4) for out, d, down, half in
+                            ((0.006, 0.004, 0.05, 0.010), (0.018, 0.012, 0.5, 0.013), (0.026, 0.014, 1, 0.015))], paint, bones, 0.7))
+    return pieces
 
 
 def seat(paint, drop=0.0):

@@ -54,5 +54,25 @@ def sword(name, wrap="indigo_deep", fitting="ochre", **shape):
     return figure
 
 
+def spear():
+    """A long shaft with a straight double-edged head, held below its middle."""
+    figure = Figure("weapon-spear")
+    rows = [(-0.78, 0.013), (-0.74, 0.016), (-0.739, 0.0135), (-0.2, 0.0145), (0.5, 0.0145), (1.10, 0.0135), (1.101, 0.017), (1.20, 0.016)]
+    figure.add(loft([oval((0, 0, z), r, r, count=8, square=2) for z, r in rows],
+                    lambda r, c: "steel_dark" if r == 0 else "ochre" if r >= 6 else "vermilion_deep" if r == 4 else "umber", "shaft", 0.9))
+    head = [(1.19, 0.010, 0.009), (1.24, 0.012, 0.009), (1.27, 0.027, 0.009), (1.34, 0.024, 0.008), (1.48, 0.015, 0.006), (1.56, 0.001, 0.001)]
+    figure.add(loft([[Vector(p) for p in ((0, -w, z), (t, 0, z), (0, w, z), (-t, 0, z))] for z, w, t in head],
+                    lambda r, c: "steel_edge" if c in (0, 3) else "steel", "blade", 0.8))
+    # A tassel keeps blood from the shaft.
+    figure.add(loft([oval((0, 0, z), r, r, count=8, square=2) for z, r in ((1.10, 0.018), (1.08, 0.030), (1.00, 0.036), (0.97, 0.010))], "vermilion", "shaft", 0.9))
+    return figure
+
+
 def all_weapons():
-    return [sword("weapon-katana")]
+    return [
+        sword("weapon-katana"),
+        sword("weapon-katana-worn", wrap="soot", fitting="umber"),
+        spear(),
+        sword("weapon-greatsword", wrap="wine", fitting="soot", start=0.10, length=1.12, width=0.056, thick=0.015, curve=0.070),
+        sword("weapon-short", wrap="vermilion_deep", fitting="soot", length=0.42, width=0.034, curve=0.10, rows=6),
+    ]
