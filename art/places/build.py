@@ -1,0 +1,92 @@
+"""Writes every piece of the places as content/Models/place-*.glb, and places.json, which says how they belong together.
+
+python3 art/places/build.py [PIECE ...]
+"""
+import json
+import re
+import sys
+from pathlib import Path
+
+sys.path.insert(0, str(Path(__file__).parent))
+import buildings
+import grounds
+import plants
+import stages
+from mesh import mix, write
+
+MODELS = Path(__file__).parents[2] / "content/Models"
+
+
+def box(at, size, rotation=(0, 0, 0)):
+    return {"shape": "box", "position": list(at), "rotation": list(rotation), "size": list(size)}
+
+
+def capsule(at, radius, height, rotation=(0, 0, 0)):
+    """Upright unless turned; the height counts both round ends."""
+    return {"shape": "capsule", "position": list(at), "rotation": list(rotation), "radius": radius, "height": height}
+
+
+def trunk(radius=0.3):
+    return [capsule((0, 1.5, 0), radius, 3.4)]
+
+
+GRASS = {
+    "spring": ["moss", "moss_light", "moss"], "summer": ["pine", "moss", "moss_light"],
+    "autumn": ["ochre", "straw", "rust"], "winter": ["straw", "ash", "white"]}
+
+GATE = [box((-2.3, 2.2, 0), (0.6, 4.4, 0.6)), box((2.3, 2.2, 0), (0.6, 4.4, 0.6)), box((0, 1.8, 0), (4.2, 3.6, 0.3)),
+        box((-2.3, 1.7, 1.5), (0.4, 3.4, 0.4)), box((2.3, 1.7, 1.5), (0.4, 3.4, 0.4)), box((0, 5.2, 0), (8, 1.4, 4))]
+WALL = [box((0, 1.3, 0), (4, 2.6, 0.7))]
+TORII = [capsule((-2.5, 2.4, 0), 0.4, 5), capsule((2.5, 2.4, 0), 0.4, 5)]
+LANTERN = [capsule((0, 1, 0), 0.35, 2)]
+GROUND = [box((0, -0.5, 0), (600, 1, 600))]
+
+# Name: how it is made, colliders.
+PIECES = {
+    **{f"ground-{kind}": (lambda kind=kind: grounds.ground(kind), GROUND) for kind in grounds.GROUNDS},
+    **{f"grass-{kind}": (lambda kind=kind: plants.grass(GRASS[kind]), []) for kind in GRASS},
+    "hills": (grounds.hills, []),
+    "mountain": (grounds.mountain, []),
+    "clouds": (grounds.cloud_bands, []),
+    "hills-night": (lambda: grounds.hills("indigo_deep", "indigo", "prussian", mix("indigo", "mist", 0.6)), []),
+    "mountain-night": (lambda: grounds.mountain(mix("indigo_deep", "indigo", 0.6), mix("white", "mist", 0.4), mix("indigo", "mist", 0.6)), []),
+    "valley": (grounds.valley, []),
+    "veranda": (buildings.veranda, [box((0, -0.5, -0.6), (7.8, 1, 4.6))]),
+    "sword-stand": (buildings.sword_stand, []),
+    "lamp": (buildings.paper_lamp, []),
+    "petal": (plants.petal, []), "leaf": (plants.maple_leaf, []), "snow": (plants.flake, []),
+    "gate": (buildings.gate, GATE), "gate-snow": (lambda: buildings.gate(True), GATE),
+    "wall": (buildings.wall, WALL), "wall-snow": (lambda: buildings.wall(True), WALL),
+    "steps": (buildings.steps, []),
+    "torii": (buildings.torii, TORII), "torii-snow": (lambda: buildings.torii(snow=True), TORII),
+    "lantern": (buildings.lantern, LANTERN), "lantern-snow": (lambda: buildings.lantern(True), LANTERN),
+    "fence": (buildings.fence, [box((0, 0.6, 0), (3.1, 1.2, 0.2))]),
+    "banner": (buildings.banner, [capsule((0, 2.2, 0), 0.08, 4.4)]),
+    "rocks": (buildings.rocks, [capsule((0, 0.3, 0), 0.75, 1.5), capsule((0.95, 0.2, 0.2), 0.45, 0.9)]),
+    "rocks-snow": (lambda: buildings.rocks(True), [capsule((0, 0.3, 0), 0.75, 1.5), capsule((0.95, 0.2, 0.2), 0.45, 0.9)]),
+    "pine": (plants.pine, trunk()), "pine-snow": (lambda: plants.pine(plants.SNOWY), trunk()),
+    "pine-tall": (plants.tall_pine, trunk(0.5)), "pine-tall-snow": (lambda: plants.tall_pine(plants.SNOWY), trunk(0.5)),
+    "cherry": (plants.cherry, trunk()),
+    "maple": (plants.maple, trunk()), "maple-gold": (lambda: plants.maple(plants.GOLD, 12), trunk()),
+    "bare": (plants.bare, trunk()), "bare-snow": (lambda: plants.bare(5, True), trunk()),
+    "bamboo": (plants.bamboo, [capsule((0, 2, 0), 0.7, 5)]),
+}
+
+
+def main():
+    total, wanted = 0, sys.argv[1:]
+    for name, (make, _) in PIECES.items():
+        if wanted and name not in wanted:
+            continue
+        count = write(MODELS / f"place-{name}.glb", name, make())
+        total += count
+        print(f"{name:18}{count:7} triangles")
+    print(f"{'together':18}{total:7}")
+    pieces = {f"place-{name}.glb": {"colliders": colliders} for name, (_, colliders) in PIECES.items()}
+    # One line for each piece and each entry of a place keeps the file readable and its changes small.
+    text = json.dumps({"pieces": pieces, "places": stages.PLACES}, indent=1)
+    (MODELS / "places.json").write_text(re.sub(r"\n {5,}|\n {4}(?=[\]}])", " ", text) + "\n")
+
+
+if __name__ == "__main__":
+    main()

@@ -1,0 +1,138 @@
+"""The ground as overlapping printed areas, and the far hills as flat silhouettes."""
+import math
+import random
+
+import numpy as np
+
+from mesh import PLAIN, Mesh, mix
+
+
+def blob(radius, seed, rough=0.08, sides=48, at=(0, 0), wide=1.0):
+    """An uneven round outline."""
+    rnd = random.Random(seed)
+    waves = [(k, rough / k ** 0.6 * rnd.uniform(0.5, 1), rnd.random() * math.tau) for k in (2, 3, 5, 8)]
+    result = []
+    for i in range(sides):
+        a = math.tau * i / sides
+        r = radius * (1 + sum(s * math.sin(k * a + p) for k, s, p in waves))
+        result.append((at[0] + r * math.cos(a) * wide, at[1] + r * math.sin(a)))
+    return result
+
+
+GROUNDS = {
+    # far meadow, grass, its light edge, trodden earth, marks on it, what has fallen
+    "spring": (mix("moss", "moss_light", 0.55), "moss", "moss_light", "earth", mix("earth", "umber", 0.22), "petal"),
+    "summer": (mix("pine", "moss", 0.6), mix("moss", "pine", 0.35), "moss", mix("earth", "moss", 0.25), mix("earth", "moss", 0.55), "moss"),
+    "autumn": (mix("moss_light", "ochre", 0.5), mix("moss", "ochre", 0.35), "ochre", mix("earth", "straw", 0.3), mix("earth", "rust", 0.4), "vermilion"),
+    "winter": (mix("white", "mist", 0.35), "white", mix("white", "mist", 0.3), mix("white", "mist", 0.12), mix("white", "indigo", 0.28), "white")}
+
+
+def ground(kind):
+    """Flat at height 0 within 14 m, where people fight; a path runs along z. Reaches 90 m, where the hills begin."""
+    far, grass, edge, earth, mark, fallen = GROUNDS[kind]
+    m = Mesh(PLAIN)
+    m.sheet(blob(90, 1, 0), far, -0.10)
+    for k, (x, z, r) in enumerate(((-38, 30, 9), (45, 12, 8), (30, -45, 10), (-50, -25, 9), (40, 45, 10), (-30, -52, 8))):
+        m.sheet(blob(r, k + 20, 0.12, 32, (x, z), 1.7), grass if k % 2 else edge, -0.07)
+    m.sheet(blob(27, 2, 0.07, 64), grass, -0.05)
+    for y, w, tone in ((-0.035, 2.5, edge), (-0.02, 2.05, earth)):
+        sides = [[(-w - 0.15 * math.sin(z * 0.9 + 1), y, z), (w + 0.15 * math.sin(z * 0.7), y, z)] for z in range(-60, 24, 2)]
+        m.piece(sum(sides, []), [[2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1] for i in range(len(sides) - 1)], tone, PLAIN, (0, 1, 0))
+    m.sheet(blob(13.4, 3, 0.045, 64), edge, -0.03)
+    m.sheet(blob(12.7, 3, 0.05, 64), earth, -0.012)
+    rnd = random.Random(9)
+
+    def somewhere(most):
+        a, r = rnd.random() * math.tau, most * math.sqrt(rnd.random())
+        return r * math.cos(a), r * math.sin(a)
+    # Strokes of a broad brush, and what the trees have dropped.
+    for _ in range(26):
+        (x, z), long, thin = somewhere(11.6), rnd.uniform(0.5, 1.9), rnd.uniform(0.025, 0.06)
+        m.sheet([(x + long * math.cos(t), z + thin * math.sin(t) + 0.05 * long * math.cos(t) ** 2) for t in (math.tau * i / 10 for i in range(10))], mark, -0.004)
+    for k in range(190):
+        m.sheet(blob(rnd.uniform(0.025, 0.06), k, 0.25, 5, somewhere(19), 1.4), fallen, 0.0)
+    return m
+
+
+def curtain(m, points, faces, colours):
+    """Upright areas that are seen from the middle of the place, lit evenly."""
+    points = [np.array(p, float) for p in points]
+
+    def seen(f):
+        # Some corners coincide, so the whole outline counts.
+        return sum(np.cross(points[f[i]], points[f[i - 1]]) for i in range(len(f))).dot(points[f[0]]) > 0
+    turned = [(f, c) if seen(f) else (f[::-1], c[::-1]) for f, c in zip(faces, colours)]
+    m.piece(points, [f for f, _ in turned], [c for _, c in turned], PLAIN, (0, 1, 0))
+
+
+def ridge(m, radius, high, rough, seed, tone, fade, foot=-6, depth=9, wood=0):
+    """A range of hills round the place: its crest in one colour, wiped out `depth` metres below; `wood` is the height of its trees."""
+    rnd = random.Random(seed)
+    waves = [(k, rnd.uniform(0.5, 1) / k ** 0.8, rnd.random() * math.tau) for k in (3, 5, 8, 13, 21)]
+    columns = 360 if wood else 144
+    points, faces, colours = [], [], []
+    for i in range(columns):
+        a = math.tau * i / columns
+        crest = high + abs(high) * rough * sum(s * math.sin(k * a + p) for k, s, p in waves)
+        crest = max(crest, foot)
+        x, z = radius * math.sin(a), radius * math.cos(a)
+        trees = wood * (i % 2) * rnd.uniform(0.4, 1)
+        points += [(x, foot, z), (x, max(foot, crest - depth), z), (x, max(foot, crest - depth * 0.25), z), (x, crest + trees, z)]
+    for i in range(columns):
+        for k, (low, up) in enumerate(((fade, fade), (fade, tone), (tone, tone))):
+            a, b = i * 4 + k, (i + 1) % columns * 4 + k
+            faces.append([a, a + 1, b + 1, b])
+            colours.append([low, up, up, low])
+    curtain(m, points, faces, colours)
+
+
+def hills(near="pine", middle="prussian", far="indigo", veil="mist"):
+    """Three ranges, each paler than the one before it."""
+    m = Mesh(PLAIN)
+    ridge(m, 140, 17, 0.34, 3, mix(far, veil, 0.45), veil, depth=10)
+    ridge(m, 110, 10, 0.42, 8, mix(middle, veil, 0.4), veil, depth=7)
+    ridge(m, 80, 4.6, 0.4, 5, mix(near, veil, 0.15), mix(near, veil, 0.8), depth=4, wood=0.7)
+    return m
+
+
+def valley(veil=mix("mist", "white", 0.45)):
+    """Wooded ridges one behind the other, seen from above; the mist lies between them."""
+    m = Mesh(PLAIN)
+    for radius, high, rough, seed, tone, depth, wood in (
+            (150, 11, 0.5, 31, mix("indigo", "mist", 0.5), 12, 0), (125, 3.5, 1.3, 12, mix("indigo", "mist", 0.25), 9, 0),
+            (95, -3, 1.2, 25, mix("prussian", "indigo", 0.4), 8, 1.2), (66, -6, 0.45, 44, mix("pine", "indigo", 0.4), 7, 1.3),
+            (40, -7, 0.3, 17, "pine", 9, 1.5)):
+        ridge(m, radius, high, rough, seed, tone, veil, -40, depth, wood)
+    return m
+
+
+def mountain(body="indigo", snow="white", veil="mist"):
+    """One great cone with a torn cap of snow, 150 m away towards +z."""
+    m = Mesh(PLAIN)
+    columns, points, faces, colours = 64, [], [], []
+    rnd = random.Random(6)
+    for i in range(columns + 1):
+        t = i / columns * 2 - 1
+        top = 50 * (1 - max(abs(t), 0.09) ** 0.72) ** 1.1 - (0.7 * math.cos(t * 80) if abs(t) < 0.09 else 0)
+        # Snow runs down in tongues.
+        cap = min(top, 29 - 2.5 * math.cos(i * 0.4) - (i % 2) * rnd.uniform(2, 11))
+        x, z = t * 100, 152 - 8 * (1 - abs(t))
+        points += [(x, -30, z), (x, min(3, top), z), (x, min(14, top), z), (x, cap, z), (x, top, z)]
+    for i in range(columns):
+        for k, (low, up) in enumerate(((veil, veil), (veil, body), (body, body), (snow, snow))):
+            a, b = i * 5 + k, (i + 1) * 5 + k
+            faces.append([a, a + 1, b + 1, b])
+            colours.append([low, up, up, low])
+    curtain(m, points, faces, colours)
+    return m
+
+
+def cloud_bands(tone="paper"):
+    """Long flat clouds with round ends, standing before the mountain."""
+    m = Mesh(PLAIN)
+    for x, y, long, thin in ((-30, 15, 38, 0.9), (21, 12, 48, 0.8), (48, 19, 24, 0.75), (-62, 11, 30, 1.0), (6, 21, 16, 0.6)):
+        outline = [(x + side * (long / 2 + thin * math.cos(a)), y + side * thin * math.sin(a), 138)
+                   for side in (1, -1) for a in (math.pi * (k / 6 - 0.5) for k in range(7))]
+        n = len(outline)
+        curtain(m, outline + [(x, y, 138)], [[i, (i + 1) % n, n] for i in range(n)], [[tone] * 3] * n)
+    return m

@@ -1,0 +1,180 @@
+"""Trees, bamboo and grass: trunks with pads of foliage, as a carver would cut them."""
+import math
+import random
+
+from mesh import FULL, PLAIN, THIN, Mesh, mix
+
+# Foliage from below to above.
+PINE = ["pine", "pine", mix("pine", "moss", 0.5)]
+SNOWY = ["pine", "pine", "white"]
+CHERRY = [mix("petal", "vermilion", 0.2), mix("petal", "vermilion", 0.08), "petal", mix("petal", "white", 0.6)]
+MAPLE = ["vermilion_deep", "vermilion", "rust"]
+GOLD = ["rust", "ochre", "straw"]
+
+
+# Share of the radius, share of the height, depth of the scallops.
+FLAT = ((0.55, 0.0, 0), (1.0, 0.28, 1), (0.86, 0.68, 1), (0.42, 1.0, 0.5))
+ROUND = ((0.45, -0.45, 0), (0.88, -0.12, 1), (1.0, 0.28, 0.8), (0.78, 0.74, 1), (0.36, 1.0, 0.4))
+
+
+def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0, shape=FLAT):
+    """A cloud of leaves, scalloped at the rim and domed above."""
+    rnd = random.Random(seed)
+    shift, sides = rnd.random() * math.tau, lobes * 3
+    wide = 0.8 + 0.4 * rnd.random()
+
+    def ring(share, y, wave):
+        points = []
+        for i in range(sides):
+            a = math.tau * i / sides
+            r = radius * share * (1 + wave * (abs(math.sin(lobes * a / 2)) - 0.6))
+            x, z = r * math.cos(a + shift) * wide, r * math.sin(a + shift) / wide
+            points.append((at[0] + x, at[1] + y * height + x * tilt, at[2] + z))
+        return points
+    mesh.loft([ring(share, y, depth * wave) for share, y, wave in shape], colours)
+
+
+def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lobes=7, depth=0.16, size=1.0, shape=FLAT):
+    """A tree whose trunk bends once or twice, with a branch to every pad of foliage."""
+    rnd = random.Random(seed)
+    mesh = Mesh(FULL)
+    trunk = [(0, -0.1, 0), (lean * 0.15, height * 0.22, 0.05), (lean * 0.75, height * 0.45, -0.1),
+             (lean * 0.7, height * 0.68, 0.1), (lean, height * 0.92, 0)]
+    thick = height * 0.045
+    mesh.limb(trunk, [thick * 1.7, thick, thick * 0.85, thick * 0.6, thick * 0.25], bark, 7)
+    for i in range(pads):
+        share = i / (pads - 1)
+        up = 0.46 + 0.5 * share
+        k = min(int(up * 4), 3)
+        t = up * 4 - k
+        root = [a + (b - a) * t for a, b in zip(trunk[k], trunk[k + 1])]
+        a = i * 2.4 + rnd.uniform(-0.3, 0.3)
+        reach = spread * (1 - 0.78 * share ** 1.5) * rnd.uniform(0.8, 1.1)
+        end = (root[0] + reach * math.cos(a), root[1] + 0.1 * reach + 0.1, root[2] + reach * math.sin(a) * 0.85)
+        if share < 0.95:
+            middle = [(p + q) / 2 + d for p, q, d in zip(root, end, (0, -0.08 * reach, 0))]
+            mesh.limb([root, middle, end], [thick * 0.5, thick * 0.36, thick * 0.15], bark, 5)
+        wide = size * spread * (0.62 - 0.2 * share) * rnd.uniform(0.9, 1.15)
+        pad(mesh, end, wide, wide * plump, colours, rnd.random(), lobes, depth, rnd.uniform(-0.06, 0.06), shape)
+    return mesh
+
+
+def pine(colours=PINE, seed=4):
+    return grown(seed, 6.4, 1.3, 2.3, 9, colours, plump=0.4)
+
+
+def tall_pine(colours=PINE, seed=11):
+    return grown(seed, 10.5, -1.0, 2.3, 11, colours, plump=0.42)
+
+
+def cherry(seed=7):
+    return grown(seed, 5.4, -0.8, 2.7, 19, CHERRY, "umber", plump=0.66, lobes=5, depth=0.24, size=0.8, shape=ROUND)
+
+
+def maple(colours=MAPLE, seed=5):
+    return grown(seed, 5.2, 0.9, 2.4, 12, colours, "umber", plump=0.34, lobes=9, depth=0.3, size=1.08)
+
+
+def bare(seed=3, snow=False):
+    """A tree in winter: forks and forks again."""
+    rnd = random.Random(seed)
+    mesh = Mesh(FULL)
+
+    def fork(at, way, length, thick, level):
+        bend = [w + rnd.uniform(-0.25, 0.25) for w in way]
+        middle = [p + w * length * 0.5 for p, w in zip(at, way)]
+        end = [p + w * length * 0.55 for p, w in zip(middle, bend)]
+        mesh.limb([at, middle, end], [thick, thick * 0.8, thick * 0.55 if level else 0.01], "bark", 5 if level > 1 else 4)
+        if snow and level in (1, 2) and abs(way[1]) < 0.9:
+            mesh.limb([[p + o for p, o in zip(q, (0, thick * 0.55, 0))] for q in (at, middle, end)],
+                      [thick * 0.5, thick * 0.85, 0.01], "white", 4, THIN)
+        if level:
+            turn = rnd.random() * math.tau
+            for i in range(3 if level > 1 else 2):
+                a = turn + i * math.tau / (3 if level > 1 else 2)
+                flat = (0.75 * math.cos(a), 0.45 + 0.25 * rnd.random(), 0.75 * math.sin(a))
+                way2 = [0.45 * b + 0.75 * f for b, f in zip(bend, flat)]
+                fork(end, way2, length * rnd.uniform(0.6, 0.8), thick * 0.55, level - 1)
+    fork([0, -0.1, 0], [0.08, 1, 0.05], 2.2, 0.2, 4)
+    return mesh
+
+
+def bamboo(seed=2, stalks=7):
+    """A clump of stalks with hanging leaves."""
+    rnd = random.Random(seed)
+    mesh = Mesh(THIN)
+    for s in range(stalks):
+        a, r = s * 2.4, 0.25 + 0.28 * s ** 0.7
+        x, z, high = r * math.cos(a), r * math.sin(a), rnd.uniform(6.5, 9.5)
+        bend = (rnd.uniform(-1, 1), rnd.uniform(-1, 1))
+        spot = lambda t: (x + bend[0] * t ** 2.5, high * t, z + bend[1] * t ** 2.5)
+        colour = mix("moss_light", "moss", 0.25 + 0.5 * rnd.random())
+        for k in range(7):
+            low, up = spot(k / 7), spot((k + 1) / 7 - 0.004)
+            mesh.limb([low, up], [0.055 * (1 - k / 11), 0.05 * (1 - k / 11)], colour, 6)
+        for k in range(11):
+            at, turn = spot(0.5 + 0.05 * k), rnd.random() * math.tau
+            for j in range(3):
+                leaf(mesh, at, turn + j * 0.8, rnd.uniform(0.7, 1.1), rnd.choice(["moss", "moss_light", "pine"]))
+    return mesh
+
+
+def leaf(mesh, at, turn, length, colour):
+    """A long leaf that hangs outward; two sides, no thickness to speak of."""
+    x, z = math.cos(turn), math.sin(turn)
+    w = length * 0.11
+    points = [at, (at[0] + x * length * 0.4 - z * w, at[1] - length * 0.02, at[2] + z * length * 0.4 + x * w),
+              (at[0] + x * length * 0.4 + z * w, at[1] - length * 0.02, at[2] + z * length * 0.4 - x * w),
+              (at[0] + x * length * 0.85, at[1] - length * 0.45, at[2] + z * length * 0.85),
+              (at[0] + x * length * 0.4, at[1] + length * 0.05, at[2] + z * length * 0.4)]
+    mesh.piece(points, [[0, 4, 1], [0, 2, 4], [1, 4, 3], [4, 2, 3], [0, 1, 3, 2]], colour, PLAIN, (0, 1, 0))
+
+
+def tuft(mesh, at, size, colours, rnd):
+    """Blades of grass from one root."""
+    for i in range(rnd.randint(4, 6)):
+        a = i * 2.2 + rnd.random()
+        high, out, w = size * rnd.uniform(0.6, 1), size * rnd.uniform(0.15, 0.5), 0.035 * size + 0.008
+        c, s = math.cos(a), math.sin(a)
+        root = [(at[0] + w * math.cos(a + k * math.tau / 3), at[1] - 0.02, at[2] + w * math.sin(a + k * math.tau / 3)) for k in range(3)]
+        tip = (at[0] + c * out, at[1] + high, at[2] + s * out)
+        mesh.piece([*root, tip], [[1, 0, 3], [2, 1, 3], [0, 2, 3]], rnd.choice(colours), PLAIN, (0, 1, 0))
+
+
+def grass(colours, seed=1, count=330, inner=10.5, outer=26):
+    """Tufts round a clearing, thicker outside, none on the path along z."""
+    rnd, mesh = random.Random(seed), Mesh(PLAIN)
+    while count:
+        a, r = rnd.random() * math.tau, inner + (outer - inner) * rnd.random() ** 0.8
+        x, z = r * math.cos(a), r * math.sin(a)
+        if abs(x) < 2.4 or rnd.random() > 0.25 + (r - inner) / 8:
+            continue
+        tuft(mesh, (x, -0.02, z), rnd.uniform(0.22, 0.55), colours, rnd)
+        count -= 1
+    return mesh
+
+
+def petal():
+    """One petal, 5 cm; seen from both sides as it falls."""
+    return both_sides([(0, 0, -0.025), (0.017, 0.004, 0), (0.009, 0.009, 0.024), (0, 0.005, 0.017), (-0.009, 0.009, 0.024), (-0.017, 0.004, 0)], "petal")
+
+
+def maple_leaf():
+    """One leaf with five points, 9 cm."""
+    outline = [(0, 0, -0.045)]
+    for k in range(9):
+        a, r = math.radians(200 - k * 27.5 - 180), (0.05, 0.022)[k % 2]
+        outline.append((r * math.cos(a + math.pi / 2 * 0) * 1.0, 0.004 * (k % 2), r * math.sin(a)))
+    return both_sides(outline, "vermilion")
+
+
+def flake():
+    """One flake of snow, 3 cm."""
+    return both_sides([(0.015 * math.cos(math.tau * k / 6), 0, 0.015 * math.sin(math.tau * k / 6)) for k in range(6)], "white")
+
+
+def both_sides(outline, colour):
+    mesh, n = Mesh(PLAIN), len(outline)
+    points = [*outline, tuple(sum(c) / n for c in zip(*outline))]
+    up = [[i, (i + 1) % n, n] for i in range(n)]
+    return mesh.piece(points, up, colour, PLAIN, (0, 1, 0)).piece(points, [f[::-1] for f in up], colour, PLAIN, (0, 1, 0))

@@ -1,0 +1,114 @@
+"""How the pieces stand together: the four stages and the place behind the menus.
+
+Entries are written as scene files write them, so that they can be copied: position, rotation in degrees, scale.
+"atmosphere" carries the fields of the component that draws sky and mist, "light" those of the sun's or moon's light.
+"""
+import math
+import random
+
+
+def put(name, x=0, z=0, turn=0, size=1, y=0):
+    entry = {"model": f"place-{name}.glb", "position": [round(x, 2), y, round(z, 2)]}
+    if turn:
+        entry["rotation"] = [0, round(turn, 1), 0]
+    if size != 1:
+        entry["scale"] = [size, size, size]
+    return entry
+
+
+def round_about(name, radius, degrees, turn=None, size=1):
+    """Stands at a direction from the middle: 0 is the gate's, 90 to the right."""
+    a = math.radians(degrees)
+    return put(name, radius * math.sin(a), radius * math.cos(a), degrees if turn is None else turn, size)
+
+
+def border(radius=14.2):
+    """Unseen walls that keep a fight in the clearing."""
+    wide = 2 * radius * math.tan(math.radians(15)) + 1
+    return [{"shape": "box", "position": [round((radius + 0.5) * math.sin(math.radians(d)), 2), 2.5, round((radius + 0.5) * math.cos(math.radians(d)), 2)],
+             "rotation": [0, d, 0], "size": [round(wide, 2), 5, 1]} for d in range(0, 360, 30)]
+
+
+def walled(snow=""):
+    """The gate with walls to both sides, which the clearing lies before."""
+    parts = [put(f"gate{snow}", 0, 17.5), put("steps", 0, 16.1)]
+    return parts + [put(f"wall{snow}", side * (4.35 + 4 * k), 17.5) for side in (-1, 1) for k in range(5)]
+
+
+def fenced(degrees):
+    return [round_about("fence", 15.4, d) for d in degrees]
+
+
+def wood(names, degrees, seed, near=18, far=30, sizes=(0.85, 1.25)):
+    """Trees in two loose rows."""
+    rnd = random.Random(seed)
+    return [round_about(rnd.choice(names), (near if i % 2 else far) + rnd.uniform(-1.5, 1.5), d + rnd.uniform(-3, 3),
+                        rnd.uniform(0, 360), round(rnd.uniform(*sizes), 2)) for i, d in enumerate(degrees)]
+
+
+SPAWN = {"player": {"position": [0, 0, -4], "rotation": [0, 0, 0]},
+         "enemies": [{"position": p, "rotation": [0, r, 0]} for p, r in (
+             ([0, 0, 4], 180), ([-4, 0, 5.5], 150), ([4, 0, 5.5], 210), ([-6.5, 0, 2], 125), ([6.5, 0, 2], 235))]}
+
+CAMERA = {"position": [1.6, 2.3, -10.5], "target": [0, 1.7, 4], "fieldOfView": 50}
+
+PLACES = {
+    "level1": {
+        "title": "The clearing before the gate, spring, dawn",
+        "pieces": [put("ground-spring"), put("grass-spring"), put("hills"), put("mountain", turn=-24), put("clouds", turn=-18), *walled(),
+                   put("lantern", -3.9, 13.6), put("lantern", 3.9, 13.6), put("banner", -6.2, 15.6), put("banner", 6.2, 15.6),
+                   put("cherry", -10.5, 14.2, 30, 1.15), put("cherry", 11.5, 20.8, 140, 1.3), put("pine", -16, 21.5, 200, 1.3),
+                   put("pine-tall", 7.2, 23.5, 20), put("pine-tall", -6.5, 25, 100, 0.9), put("cherry", 16.2, 9.5, 250),
+                   put("rocks", 12.6, 12.2, 60), put("rocks", -14.8, 4, 200, 0.8),
+                   *fenced([62, 74, 86, 98, 110, 122, 134, 146, 158, 202, 214, 226, 238, 250, 262, 274, 286, 298]),
+                   *wood(["cherry", "pine", "pine-tall", "cherry"], range(65, 300, 17), 4)],
+        "atmosphere": {"top": "#4d4f66", "sky": "#e8915f", "horizon": "#f0dcc0", "mist": "#ecdcc2", "mistFrom": 22, "mistTo": 480,
+                       "sun": "#d13324", "sunAt": [17, 15], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
+        "light": {"rotation": [26, 280, 0], "color": "#fff2dc"},
+        "falling": {"model": "place-petal.glb", "colour": "petal"}, "music": "Music/fight.ogg"},
+    "level2": {
+        "title": "The shrine in the bamboo, summer, morning mist",
+        "pieces": [put("ground-summer"), put("grass-summer"), put("hills"), put("torii", 0, 15.5), put("torii", 0, 21, size=0.95), put("torii", 0, 26.5, size=0.9),
+                   put("torii", 0, 32, size=0.85), put("lantern", -4.2, 12.8), put("lantern", 4.2, 12.8), put("lantern", -4.2, 20), put("lantern", 4.2, 20),
+                   put("rocks", -9, 12.4, 20, 1.3), put("rocks", 13.4, 4, 110),
+                   *wood(["bamboo"], range(16, 350, 9), 6, 16.6, 21), *wood(["bamboo", "pine-tall"], range(12, 350, 14), 7, 25, 33)],
+        "atmosphere": {"top": "#3f6b74", "sky": "#9dbfae", "horizon": "#e4e6c8", "mist": "#d5dfc6", "mistFrom": 14, "mistTo": 75,
+                       "sun": "#f3ecd0", "sunAt": [-14, 16], "sunSize": 7, "clouds": 0.2, "shade": "#6f8a92"},
+        "light": {"rotation": [44, 76, 0], "color": "#ffffff"},
+        "falling": {"model": "place-leaf.glb", "colour": "moss_light"}, "music": "Music/fight.ogg"},
+    "level3": {
+        "title": "The maple yard, autumn, sunset",
+        "pieces": [put("ground-autumn"), put("grass-autumn"), put("hills"), put("mountain", turn=38), put("clouds", turn=35),
+                   *[put("wall", -17.5, -8 + 4 * k, 90) for k in range(7)], put("gate", -17.5, 0, -90),
+                   put("lantern", -13.4, 4.2), put("lantern", -13.4, -4.2), put("banner", 9, 13.2), put("torii", 0, 24, size=1.1),
+                   put("rocks", 10.6, 10.4, 10, 1.2), put("rocks", -9.8, 12.4, 170), *fenced([24, 36, 48, 60, 72, 84, 96, 108, 120, 132, 144, 156, 336, 324]),
+                   *wood(["maple", "maple-gold", "maple", "pine"], range(14, 215, 12), 3, 17.6, 25), *wood(["maple-gold", "maple", "pine-tall"], range(225, 352, 14), 5, 23, 30)],
+        "atmosphere": {"top": "#6b3a4a", "sky": "#e07a3c", "horizon": "#f4cf8c", "mist": "#f0cf9c", "mistFrom": 24, "mistTo": 360,
+                       "sun": "#c8301f", "sunAt": [12, 9], "sunSize": 12, "clouds": 0.7, "shade": "#8d6f8c"},
+        "light": {"rotation": [24, 282, 0], "color": "#ffe6c0"},
+        "falling": {"model": "place-leaf.glb", "colour": "vermilion"}, "music": "Music/fight.ogg"},
+    "level4": {
+        "title": "The gate in the snow, winter, moonlight",
+        "pieces": [put("ground-winter"), put("grass-winter"), put("hills-night"), put("mountain-night", turn=20), *walled("-snow"),
+                   put("lantern-snow", -3.9, 13.6), put("lantern-snow", 3.9, 13.6), put("lantern-snow", -3.9, -14), put("lantern-snow", 3.9, -14),
+                   put("torii-snow", 0, -17), put("bare-snow", -10.4, 13.8, 0, 1.1), put("bare-snow", 15.2, 8.6, 90),
+                   put("pine-tall-snow", 8.2, 23, 20, 1.1), put("pine-snow", -12, 22, 80, 1.2), put("rocks-snow", 11.6, 12, 80, 1.2), put("rocks-snow", -13, 7, 210),
+                   *fenced([66, 78, 90, 102, 114, 126, 138, 222, 234, 246, 258, 270, 282, 294]),
+                   *wood(["bare-snow", "pine-snow", "pine-tall-snow"], range(60, 305, 15), 8)],
+        "atmosphere": {"top": "#141c33", "sky": "#2c4468", "horizon": "#7d95ab", "mist": "#8ba0b4", "mistFrom": 20, "mistTo": 300,
+                       "sun": "#f4efd8", "sunAt": [-15, 15], "sunSize": 8, "clouds": 0.3, "shade": "#6a7ba8"},
+        "light": {"rotation": [38, 76, 0], "color": "#b4c3e6"},
+        "falling": {"model": "place-snow.glb", "colour": "white"}, "music": "Music/fight.ogg"},
+}
+for described in PLACES.values():
+    described |= {"camera": CAMERA, "spawn": SPAWN, "colliders": border()}
+
+PLACES["menu"] = {
+    "title": "A veranda above a misty valley, before sunrise",
+    "pieces": [put("veranda"), put("valley"), put("mountain", 0, 0, 15, y=-18), put("clouds", turn=12, y=-7), put("sword-stand", 1.75, 0.55, -8),
+               put("lamp", 3.0, 0.5, 12), put("pine", -6.4, 6.5, 200, 1.0, y=-3.2), put("cherry", 8.2, 9.0, 40, 1.0, y=-3.6)],
+    "atmosphere": {"top": "#46506e", "sky": "#d98a70", "horizon": "#f2dcc0", "mist": "#e6d6c4", "mistFrom": 25, "mistTo": 480,
+                   "sun": "#d13324", "sunAt": [-9, 7.2], "sunSize": 8, "clouds": 0.45, "shade": "#8580a0"},
+        "light": {"rotation": [28, 110, 0], "color": "#ffeeda"},
+    "camera": {"position": [0.2, 1.35, -3.3], "target": [0.1, 1.42, 4], "fieldOfView": 50},
+    "colliders": [], "falling": {"model": "place-petal.glb", "colour": "petal"}, "music": "Music/menu.ogg"}
