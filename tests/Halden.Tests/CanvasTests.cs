@@ -2,23 +2,12 @@ using System;
 using System.Numerics;
 using Halden.Tests.Support;
 using Xunit;
+using static Halden.Tests.Support.OnCanvas;
 
 namespace Halden.Tests;
 
 public class CanvasTests
 {
-    private static World Small() => World.Create(new WorldSettings { Width = 400, Height = 300 });
-
-    /// <summary>Places an object as boxes do: from the upper left of its parent, y down.</summary>
-    private static T Put<T>(WorldObject parent, Rect area) where T : Component, new()
-    {
-        var layout = World.Current.Add(typeof(T).Name, parent).GetOrAdd<RectLayout>();
-        layout.PinTo(new(0, 1));
-        layout.AnchoredPosition = new(area.X, -area.Y);
-        layout.Size = area.Size;
-        return layout.WorldObject.GetOrAdd<T>();
-    }
-
     private static Vector2 PixelOf(Component component) => new(component.Transform.Position.X, component.Transform.Position.Y);
 
     [Fact]

@@ -30,6 +30,16 @@ public abstract class CanvasElement : Component
 
     public RectLayout Layout => WorldObject.GetOrAdd<RectLayout>();
 
+    /// <summary>The rectangle in own units around the pivot, y down, as it is drawn.</summary>
+    internal Rect Area
+    {
+        get
+        {
+            var rect = Layout.Rect;
+            return new(rect.X, -rect.YMax, rect.Width, rect.Height);
+        }
+    }
+
     internal override void Met()
     {
         _ = Layout;

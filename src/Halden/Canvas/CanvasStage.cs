@@ -8,17 +8,52 @@ internal sealed class CanvasStage(World world)
 {
     private readonly List<Canvas> canvases = [];
     private readonly List<Canvas> order = [];
+    private readonly List<EventSystem> systems = [];
+    private readonly List<CanvasScroll> scrolls = [];
+
+    /// <summary>The latest one that is switched on.</summary>
+    public EventSystem Events => systems.Count > 0 ? systems[^1] : MakeEvents();
+
+    /// <summary>The text field that takes what is typed.</summary>
+    public CanvasInput? Typing { get; set; }
 
     public void Enter(Canvas canvas) => canvases.Add(canvas);
 
     public void Leave(Canvas canvas) => canvases.Remove(canvas);
 
-    public void RunPointer() { }
+    public void Enter(EventSystem system) => systems.Add(system);
+
+    public void Leave(EventSystem system) => systems.Remove(system);
+
+    public void Enter(CanvasScroll scroll) => scrolls.Add(scroll);
+
+    public void Leave(CanvasScroll scroll) => scrolls.Remove(scroll);
+
+    public void RunPointer()
+    {
+        if (canvases.Count > 0)
+            Events.Run();
+        Typing?.Edit();
+    }
+
+    private EventSystem MakeEvents()
+    {
+        var made = world.Add("Canvas Events");
+        made.NeverStored = true;
+        made.KeepAcrossLoads();
+        var events = made.Add<EventSystem>();
+        made.Add<PointerModule>();
+        return events;
+    }
 
     public void Draw()
     {
         var list = world.Drawing.Canvases;
         list.Clear();
+        // A scrollbar that hides may switch others off.
+        for (var i = scrolls.Count - 1; i >= 0; i--)
+            if (i < scrolls.Count)
+                scrolls[i].Settle();
         var painter = new Painter(list);
         foreach (var canvas in InOrder())
             CanvasWalk.Visit(canvas.Transform, ScopeOf(canvas), ref painter);

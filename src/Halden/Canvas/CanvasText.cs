@@ -27,11 +27,25 @@ public sealed class CanvasText : CanvasElement
 
     internal TextLook Look => new(Font, Size, Style);
 
+    /// <summary>Set by a text field: the text is moved by so much to the left and up, and cut at the edges of its rectangle.</summary>
+    internal Vector2? Scroll { get; set; }
+
+    internal TextBlock Block(float width) => Lettering.Lay(text, Look, Wraps ? width : float.PositiveInfinity);
+
     internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)
     {
         if (text == "")
             return;
-        var block = Lettering.Lay(text, Look, Wraps ? area.Width : float.PositiveInfinity);
+        var block = Block(area.Width);
+        var clip = into.Clip;
+        if (Scroll is { } scroll)
+        {
+            // Letters may rise a little above a tight rectangle.
+            var room = new Vector2(2, Size / 4);
+            into.Clip = clip.Cut(new Rect(area.Position - room, area.Size + room * 2).Moved(place));
+            area.Position -= scroll;
+        }
         Lettering.Draw(into, block, area, Anchor, color, place, Overflows ? int.MaxValue : block.LinesIn(area.Height));
+        into.Clip = clip;
     }
 }

@@ -79,10 +79,7 @@ internal static class CanvasWalk
     private static void Cut(ref CanvasScope scope, WorldObject thing, CanvasMask mask)
     {
         var rect = thing.GetOrAdd<RectLayout>().Rect;
-        var place = scope.PlaceOf(thing.Transform);
-        var a = Vector2.Transform(new(rect.X, -rect.YMax), place);
-        var b = Vector2.Transform(new(rect.XMax, -rect.Y), place);
-        var area = new Rect(Vector2.Min(a, b), Vector2.Abs(b - a));
+        var area = new Rect(rect.X, -rect.YMax, rect.Width, rect.Height).Moved(scope.PlaceOf(thing.Transform));
         scope.Clip = scope.Clip.Cut(area);
         if (mask.Texture is { } texture)
             (scope.Mask, scope.MaskArea) = (texture, area);

@@ -40,23 +40,23 @@ public static partial class Gui
         var inside = style.padding.Inside(area);
         var hasFocus = stage.Focus == control;
         if (hasFocus && editor.Control != control)
-            editor.Begin(control, text.Length);
+            editor.Begin(control, text, text.Length);
 
         switch (stage.Event.Kind)
         {
             case GuiEventKind.Press when stage.Hovers(area):
                 (stage.Focus, stage.FocusName, stage.Hot) = (control, "", control);
-                editor.Begin(control, CharacterUnderPointer(stage, shown, style, inside));
+                editor.Begin(control, text, CharacterUnderPointer(stage, shown, style, inside));
                 stage.Event.Use();
                 break;
             case GuiEventKind.Press when hasFocus:
                 stage.DropFocus();
                 break;
             case GuiEventKind.Drag when stage.Hot == control:
-                editor.Caret = CharacterUnderPointer(stage, shown, style, inside);
+                editor.Editing.Select(editor.Editing.Anchor, CharacterUnderPointer(stage, shown, style, inside));
                 break;
             case GuiEventKind.KeyDown when hasFocus:
-                text = editor.Take(text, stage.Event, lines, longest);
+                text = editor.Take(text, stage.Event, lines, longest, GuiPainter.Lay(stage, shown, style, inside.Width));
                 break;
             case GuiEventKind.Repaint:
                 GuiPainter.Draw(stage, area, GuiContent.None, style, style.State(stage.Hovers(area), false, false, hasFocus));
@@ -82,11 +82,11 @@ public static partial class Gui
         var tint = stage.Colors.All * stage.Colors.Content;
         if (editor != null)
         {
-            var caret = block.CaretAt(Math.Min(editor.Caret, text.Length));
+            var caret = block.CaretAt(Math.Min(editor.Editing.Caret, text.Length));
             editor.Shift = style.wordWrap ? 0 : Math.Clamp(editor.Shift, MathF.Max(0, caret.X + 2 - inside.Width), caret.X);
             start.X -= editor.Shift;
             var mark = Color.Lerp(style.normal.textColor, Color.White, 0.7f).WithAlpha(0.6f) * tint;
-            var (first, last) = (Math.Min(editor.Caret, editor.Anchor), Math.Min(text.Length, Math.Max(editor.Caret, editor.Anchor)));
+            var (first, last) = (editor.Editing.SelectionStart, Math.Min(text.Length, editor.Editing.SelectionEnd));
             for (var line = block.LineOf(first); first < last && line <= block.LineOf(last); line++)
             {
                 var left = line == block.LineOf(first) ? block.CaretAt(first).X : 0;

@@ -26,12 +26,13 @@ internal sealed class GestureTracker(World world)
             var finger = fingers[i];
             if (finger.Phase == FingerPhase.Began)
                 strokes[finger.Id] = new Stroke(finger.Position, world.Time.RealNow);
-            Tell(finger.Phase switch
+            var listeners = finger.Phase switch
             {
                 FingerPhase.Began => TouchDown,
                 FingerPhase.Ended => TouchUp,
                 _ => TouchHeld,
-            }, finger);
+            };
+            listeners.Tell(finger);
             if (strokes.TryGetValue(finger.Id, out var stroke))
                 Follow(finger, stroke);
         }
@@ -41,16 +42,16 @@ internal sealed class GestureTracker(World world)
     {
         stroke.Moving |= Vector2.Distance(stroke.Start, finger.Position) >= StrokeLength;
         if (stroke.Moving)
-            Tell(finger.IsOver ? SwipeEnd : Swiping, Report(finger, stroke));
+            (finger.IsOver ? SwipeEnd : Swiping).Tell(Report(finger, stroke));
         if (!finger.IsOver)
             return;
         strokes.Remove(finger.Id);
         if (finger.Phase == FingerPhase.Cancelled)
             return;
         if (stroke.Moving)
-            Tell(DragEnd, new Drag { Finger = finger.Id, Delta = finger.Position - stroke.Start, IsFlick = IsFlick(finger, stroke) });
+            DragEnd.Tell(new Drag { Finger = finger.Id, Delta = finger.Position - stroke.Start, IsFlick = IsFlick(finger, stroke) });
         else
-            Tell(Tapped, new Tap { Finger = finger.Id, Position = finger.Position });
+            Tapped.Tell(new Tap { Finger = finger.Id, Position = finger.Position });
     }
 
     private bool IsFlick(Finger finger, Stroke stroke) =>
@@ -68,21 +69,6 @@ internal sealed class GestureTracker(World world)
             Angle = angle < 0 ? angle + 360 : angle,
             Duration = seconds, Speed = seconds > 0 ? way.Length() / seconds : 0,
         };
-    }
-
-    private static void Tell<T>(Action<T>? listeners, T report)
-    {
-        if (listeners == null)
-            return;
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            try
-            {
-                listener(report);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, listener.Target as EngineObject);
-            }
     }
 
     private sealed class Stroke(Vector2 start, double began)

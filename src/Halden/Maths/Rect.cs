@@ -34,6 +34,16 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
         return new(left, top, MathF.Max(0, MathF.Min(XMax, other.XMax) - left), MathF.Max(0, MathF.Min(YMax, other.YMax) - top));
     }
 
+    /// <summary>The upright rectangle around the moved one.</summary>
+    public readonly Rect Moved(in Matrix3x2 place)
+    {
+        var corners = (Vector2.Transform(new(X, Y), place), Vector2.Transform(new(XMax, Y), place),
+            Vector2.Transform(new(XMax, YMax), place), Vector2.Transform(new(X, YMax), place));
+        var min = Vector2.Min(Vector2.Min(corners.Item1, corners.Item2), Vector2.Min(corners.Item3, corners.Item4));
+        var max = Vector2.Max(Vector2.Max(corners.Item1, corners.Item2), Vector2.Max(corners.Item3, corners.Item4));
+        return new(min, max - min);
+    }
+
     public readonly bool Equals(Rect other) => X == other.X && Y == other.Y && Width == other.Width && Height == other.Height;
     public override readonly bool Equals(object? other) => other is Rect rect && Equals(rect);
     public override readonly int GetHashCode() => HashCode.Combine(X, Y, Width, Height);

@@ -57,6 +57,14 @@ public sealed class TextBlock
     /// <summary>The frame in which it was last asked for.</summary>
     internal int LastUse { get; set; }
 
+    /// <summary>The upper left corner of a line when the first <paramref name="shown"/> lines stand in an area, y down.</summary>
+    public Vector2 LineStart(int line, Rect area, TextAnchor anchor, int shown = int.MaxValue)
+    {
+        var (column, row) = ((int)anchor % 3, (int)anchor / 3);
+        var height = Math.Min(shown, Lines.Length) * LineHeight;
+        return new(area.X + (area.Width - Lines[line].Width) * column / 2, area.Y + (area.Height - height) * row / 2 + line * LineHeight);
+    }
+
     /// <summary>How many whole lines a height holds.</summary>
     public int LinesIn(float height) => (int)((height + 0.01f) / LineHeight);
 

@@ -40,15 +40,12 @@ internal sealed class Typesetter(World world)
     /// <summary>Draws a text into an area, which may be smaller than the text; <paramref name="place"/> puts it into the window.</summary>
     public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place, int lines)
     {
-        lines = Math.Min(lines, block.Lines.Length);
-        var (column, row) = ((int)anchor % 3, (int)anchor / 3);
-        var top = area.Y + (area.Height - lines * block.LineHeight) * row / 2;
         var pen = new GlyphPen(into, atlas, world.Frame, block.Look, color, place);
-        for (var i = 0; i < lines; i++)
+        for (var i = 0; i < block.Lines.Length && i < lines; i++)
         {
             ref readonly var line = ref block.Lines[i];
-            var left = area.X + (area.Width - line.Width) * column / 2;
-            pen.Draw(block.Glyphs.AsSpan(line.FirstGlyph, line.Glyphs), new(left, top + i * block.LineHeight + block.Ascent));
+            var start = block.LineStart(i, area, anchor, lines);
+            pen.Draw(block.Glyphs.AsSpan(line.FirstGlyph, line.Glyphs), start with { Y = start.Y + block.Ascent });
         }
     }
 

@@ -1,0 +1,128 @@
+using System;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>How a control shows its state.</summary>
+public enum ControlTint { None, Color }
+
+/// <summary>Base of all that pointers and keys work with.</summary>
+public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, INavigate
+{
+    [Stored] private bool interactable = true;
+    [Stored] private CanvasElement? target;
+    private Tinting? tinting;
+    private int pointersOver;
+    private bool isHeld, isSelected;
+
+    /// <summary>The control's own switch; a <see cref="CanvasBranch"/> above can overrule it.</summary>
+    public bool Interactable { get => interactable; set => interactable = value; }
+
+    [field: Stored] public ControlTint Tint { get; set; } = ControlTint.Color;
+    [field: Stored] public Color NormalColor { get; set; } = Color.White;
+
+    /// <summary>While it is selected or under a pointer.</summary>
+    [field: Stored] public Color HighlightColor { get; set; } = new(0.96f, 0.96f, 0.96f);
+    [field: Stored] public Color PressedColor { get; set; } = new(0.78f, 0.78f, 0.78f);
+    [field: Stored] public Color DisabledColor { get; set; } = new(0.78f, 0.78f, 0.78f, 0.5f);
+
+    /// <summary>Seconds of real time from one colour to the next.</summary>
+    [field: Stored] public float FadeSeconds { get; set; } = 0.1f;
+
+    /// <summary>The element that is tinted; none: the one on the same object.</summary>
+    public CanvasElement? Target { get => target.IsAlive() ? target : WorldObject.Get<CanvasElement>(); set => target = value; }
+
+    /// <summary>Reacts to pointers and keys now.</summary>
+    public bool IsInteractable
+    {
+        get
+        {
+            for (var up = Transform; up != null && interactable; up = up.Parent)
+                if (up.WorldObject.Get<CanvasBranch>() is { Live: true, Interactable: false })
+                    return false;
+            return interactable && Live;
+        }
+    }
+
+    internal override void SwitchedOn()
+    {
+        tinting = new Tinting(this);
+        WorldObject.World!.Agenda.Ask(tinting);
+    }
+
+    internal override void SwitchedOff()
+    {
+        tinting!.Cancelled = true;
+        (pointersOver, isHeld, isSelected) = (0, false, false);
+    }
+
+    void IPointerDown.WhenPointerDown(PointerEvent pointer)
+    {
+        if (pointer.Button != PointerButton.Left || !IsInteractable)
+            return;
+        isHeld = true;
+        EventSystem.Current.Selected = WorldObject;
+        Press(pointer);
+    }
+
+    void IPointerUp.WhenPointerUp(PointerEvent pointer) => isHeld &= pointer.Button != PointerButton.Left;
+
+    void IPointerEnter.WhenPointerEnters(PointerEvent pointer) => pointersOver++;
+
+    void IPointerExit.WhenPointerLeaves(PointerEvent pointer) => pointersOver = Math.Max(0, pointersOver - 1);
+
+    void ISelect.WhenSelected()
+    {
+        isSelected = true;
+        Select();
+    }
+
+    void IDeselect.WhenDeselected()
+    {
+        isSelected = false;
+        Deselect();
+    }
+
+    void INavigate.Navigate(Vector2 direction)
+    {
+        if (!Push(direction) && CanvasNeighbours.Find(this, direction) is { } next)
+            EventSystem.Current.Selected = next.WorldObject;
+    }
+
+    /// <summary>The left button or a finger came down on it, and it reacts.</summary>
+    protected private virtual void Press(PointerEvent pointer) { }
+
+    protected private virtual void Select() { }
+
+    protected private virtual void Deselect() { }
+
+    /// <summary>Answers true for a direction that the control uses itself.</summary>
+    protected private virtual bool Push(Vector2 direction) => false;
+
+    private Color ColorNow => !IsInteractable ? DisabledColor
+        : isHeld ? PressedColor
+        : pointersOver > 0 || isSelected ? HighlightColor
+        : NormalColor;
+
+    /// <summary>
+    /// Writes the tint anew in every frame: boxes multiply their own colour into what they find there.
+    /// </summary>
+    private sealed class Tinting(CanvasControl control) : DueWork
+    {
+        private Color from, shown = control.ColorNow, to = control.ColorNow;
+        private float passed;
+
+        protected internal override bool Run()
+        {
+            if (control.Tint == ControlTint.None || control.Target is not { } element)
+                return false;
+            var wanted = control.ColorNow;
+            if (wanted != to)
+                (from, to, passed) = (shown, wanted, 0);
+            passed += Clock.RealDelta;
+            shown = control.FadeSeconds > 0 ? Color.Lerp(from, to, passed / control.FadeSeconds) : to;
+            element.Renderer.Color = shown;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System;
+
+namespace Halden;
+
+/// <summary>Tells how far a finger pushes something to the side, and how fast it was when it let go.</summary>
+public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
+{
+    /// <summary>How much of the last frames' speed is forgotten in a second.</summary>
+    private const float Forgetting = 20;
+
+    [Stored] private EventBinding[] whenMoved = [], whenReleased = [];
+    private float speed;
+    private int lastFrame;
+
+    /// <summary>The way to the right since the last frame, in canvas units.</summary>
+    public Action<float>? Moved { get; set; }
+
+    /// <summary>The speed to the right at the end, in widths of the screen per second.</summary>
+    public Action<float>? Released { get; set; }
+
+    void IDragBegin.WhenDragBegins(PointerEvent pointer) => speed = 0;
+
+    void IDrag.WhenDragged(PointerEvent pointer)
+    {
+        Measure(pointer.Delta.X);
+        var step = pointer.Delta.X / (Canvas.Above(Transform)?.Scale ?? 1);
+        EventBinding.Call(whenMoved, this, step);
+        Moved.Tell(step);
+    }
+
+    void IDragEnd.WhenDragEnds(PointerEvent pointer)
+    {
+        // A finger that rests before it lets go doesn't throw.
+        if (WorldObject.World!.Frame > lastFrame + 1)
+            speed = 0;
+        EventBinding.Call(whenReleased, this, speed);
+        Released.Tell(speed);
+    }
+
+    private void Measure(float pixels)
+    {
+        var world = WorldObject.World!;
+        var seconds = MathF.Max(world.Time.RealDelta, 1e-4f);
+        var now = pixels / seconds / world.Width;
+        speed = speed == 0 ? now : Maths.Lerp(speed, now, Forgetting * seconds);
+        lastFrame = world.Frame;
+    }
+}

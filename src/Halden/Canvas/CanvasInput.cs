@@ -1,0 +1,194 @@
+using System;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>A field to type into. Selecting it begins the editing, deselecting it or the return key ends it.</summary>
+public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag, IAccept
+{
+    [Stored] private string text = "";
+    [Stored] private CanvasText? display;
+    [Stored] private EventBinding[] whenEdited = [];
+    private TextEditing? editing;
+    private string before = "";
+    private int firstFrame;
+
+    /// <summary>What code wants to hear when an edit ends. Assigning none takes all of it away; what a file has tied to the field stays.</summary>
+    public Action<string>? Edited { get; set; }
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            text = value ?? "";
+            if (editing != null)
+                editing = new TextEditing(text, HasLines);
+            Show();
+        }
+    }
+
+    /// <summary>Shows a star for each character.</summary>
+    [field: Stored] public bool IsPassword { get; set; }
+
+    /// <summary>Above 1, the return key begins a new line instead of ending the edit.</summary>
+    [field: Stored] public int Lines { get; set; } = 1;
+
+    /// <summary>Shows the text; none: the first text below.</summary>
+    public CanvasText? Display
+    {
+        get => display.IsAlive() ? display : display = WorldObject.InChildren<CanvasText>(inactive: true);
+        set { display = value; Show(); }
+    }
+
+    public bool IsActive => editing != null;
+
+    private bool HasLines => Lines > 1;
+
+    /// <summary>Takes what is typed from the next frame on.</summary>
+    public void Activate()
+    {
+        if (editing != null || !IsInteractable)
+            return;
+        var world = WorldObject.World!;
+        world.Canvas.Typing?.Deactivate();
+        world.Canvas.Typing = this;
+        world.Input.Grab = HasLines ? KeyGrab.Lines : KeyGrab.Line;
+        firstFrame = world.Frame + 1;
+        before = text;
+        editing = new TextEditing(text, HasLines);
+        Show();
+    }
+
+    /// <summary>Ends the edit and tells who wants to know.</summary>
+    public void Deactivate()
+    {
+        if (editing == null)
+            return;
+        editing = null;
+        var world = WorldObject.World!;
+        world.Canvas.Typing = null;
+        world.Input.Grab = KeyGrab.None;
+        Show();
+        EventBinding.Call(whenEdited, this, text);
+        Edited.Tell(text);
+    }
+
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        Show();
+    }
+
+    internal override void SwitchedOff()
+    {
+        Deactivate();
+        base.SwitchedOff();
+    }
+
+    /// <summary>Takes the keys of a frame.</summary>
+    internal void Edit()
+    {
+        var world = WorldObject.World!;
+        if (editing == null || world.Frame < firstFrame)
+            return;
+        var input = world.Input;
+        var extend = input.Read(Key.LeftShift).Held || input.Read(Key.RightShift).Held;
+        var byWords = input.Read(Key.LeftControl).Held || input.Read(Key.RightControl).Held;
+        if (!byWords)
+            editing.Type(input.Typed);
+        for (var i = 0; i < input.Presses.Count && editing != null; i++)
+            Press(input.Presses[i].Key, extend, byWords);
+        if (editing == null || input.Typed == "" && input.Presses.Count == 0)
+            return;
+        text = editing.Text;
+        Show();
+    }
+
+    private void Press(Key key, bool extend, bool byWords)
+    {
+        text = editing!.Text;
+        if (key == Key.Return && HasLines)
+            editing.Type("\n");
+        else if (key is Key.Return or Key.Escape)
+        {
+            if (key == Key.Escape)
+                text = before;
+            Deactivate();
+        }
+        else if (ShowText() is { } shown)
+            editing.Press(key, extend, byWords, shown);
+    }
+
+    protected private override void Select() => Activate();
+
+    protected private override void Deselect() => Deactivate();
+
+    protected private override void Press(PointerEvent pointer)
+    {
+        Activate();
+        // The press was aimed at the text as it stood before the edit scrolled it to its end.
+        if (firstFrame > WorldObject.World!.Frame && Display is { } shown)
+            shown.Scroll = Vector2.Zero;
+        if (CharacterAt(pointer) is { } at)
+            editing?.Select(at, at);
+        Show();
+    }
+
+    void IPossibleDrag.WhenDragIsPossible(PointerEvent pointer) => pointer.UseDragThreshold = false;
+
+    void IDrag.WhenDragged(PointerEvent pointer)
+    {
+        if (editing == null || CharacterAt(pointer) is not { } at)
+            return;
+        editing.Select(editing.Anchor, at);
+        Show();
+    }
+
+    void IAccept.Accept() => Activate();
+
+    private int? CharacterAt(PointerEvent pointer)
+    {
+        if (ShowText() is not { } shown)
+            return null;
+        var at = Display!.Layout.FromScreen(pointer.Position);
+        var area = Display.Area;
+        var point = new Vector2(at.X, -at.Y) + (Display.Scroll ?? default);
+        var line = Math.Clamp((int)((point.Y - shown.LineStart(0, area, Display.Anchor).Y) / shown.LineHeight), 0, shown.Lines.Length - 1);
+        return shown.CharacterAt(new(point.X - shown.LineStart(line, area, Display.Anchor).X, (line + 0.5f) * shown.LineHeight));
+    }
+
+    private TextBlock? ShowText()
+    {
+        if (Display is not { } shown)
+            return null;
+        shown.Text = IsPassword ? new string('*', text.Length) : text;
+        shown.Wraps = HasLines;
+        return shown.Block(shown.Layout.Size.X);
+    }
+
+    private void Show()
+    {
+        if (ShowText() is not { } block || Display is not { } shown)
+            return;
+        shown.Scroll = editing == null ? Vector2.Zero : KeepInView(shown, block);
+        if (editing == null && shown.WorldObject.Get<CanvasCaret>() == null)
+            return;
+        var caret = shown.WorldObject.GetOrAdd<CanvasCaret>();
+        caret.Editing = editing;
+        caret.LastKey = WorldObject.World?.Time.RealNow ?? 0;
+    }
+
+    /// <summary>Moves a text that is larger than its rectangle just far enough to show the caret.</summary>
+    private Vector2 KeepInView(CanvasText shown, TextBlock block)
+    {
+        var area = shown.Area;
+        var line = block.LineOf(editing!.Caret);
+        var caret = block.LineStart(line, area, shown.Anchor) + new Vector2(block.CaretAt(editing.Caret).X, 0) - area.Position;
+        var scroll = shown.Scroll ?? default;
+        var room = Vector2.Max(Vector2.Zero, area.Size - new Vector2(shown.Size / 14, block.LineHeight));
+        return new(
+            block.Size.X <= area.Width ? 0 : Math.Clamp(scroll.X, caret.X - room.X, caret.X),
+            !HasLines || block.Size.Y <= area.Height ? 0 : Math.Clamp(scroll.Y, caret.Y - room.Y, caret.Y));
+    }
+}

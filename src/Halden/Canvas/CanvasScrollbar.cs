@@ -1,0 +1,54 @@
+using System;
+
+namespace Halden;
+
+/// <summary>Shows where a scrolled content stands, and moves it.</summary>
+public sealed class CanvasScrollbar : CanvasControl, IPossibleDrag, IDrag
+{
+    [Stored] private RectLayout? handle;
+    private float size = 1, grip;
+
+    /// <summary>Slides from the upper to the lower end of its parent.</summary>
+    public RectLayout? Handle { get => handle.IsAlive() ? handle : null; set => handle = value; }
+
+    internal CanvasScroll? Scroll { get; set; }
+
+    private RectLayout Track => Handle?.Transform.Parent?.WorldObject.Get<RectLayout>() ?? WorldObject.GetOrAdd<RectLayout>();
+
+    /// <param name="place">0 at the upper end, 1 at the lower one.</param>
+    /// <param name="shown">The share of the content that is in view.</param>
+    internal void Show(float place, float shown)
+    {
+        size = Math.Clamp(shown, 0.05f, 1);
+        if (Handle is not { } moved)
+            return;
+        var top = 1 - place * (1 - size);
+        if (moved.AnchorMax.Y != top)
+            moved.AnchorMax = moved.AnchorMax with { Y = top };
+        if (moved.AnchorMin.Y != top - size)
+            moved.AnchorMin = moved.AnchorMin with { Y = top - size };
+    }
+
+    void IPossibleDrag.WhenDragIsPossible(PointerEvent pointer) => pointer.UseDragThreshold = false;
+
+    protected private override void Press(PointerEvent pointer)
+    {
+        // Beside the handle it jumps under the pointer.
+        var at = Track.ShareAt(pointer.Position).Y;
+        var top = Handle?.AnchorMax.Y ?? 1;
+        grip = at <= top && at >= top - size ? top - at : size / 2;
+        Follow(pointer);
+    }
+
+    void IDrag.WhenDragged(PointerEvent pointer)
+    {
+        if (IsInteractable)
+            Follow(pointer);
+    }
+
+    private void Follow(PointerEvent pointer)
+    {
+        if (Scroll.IsAlive() && size < 1)
+            Scroll.Offset = (1 - Track.ShareAt(pointer.Position).Y - grip) / (1 - size) * Scroll.Longest;
+    }
+}

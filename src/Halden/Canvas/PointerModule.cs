@@ -1,0 +1,209 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>
+/// Turns fingers, mouse and keys into the events of the canvases. Every part can be replaced; the protected methods
+/// are the pieces to build a replacement from.
+/// </summary>
+public class PointerModule : Script
+{
+    private const double DoubleClickSeconds = 0.3;
+    private const float FirstRepeat = 0.5f, NextRepeats = 0.12f;
+
+    private readonly Dictionary<int, PointerEvent> pointers = [];
+    private Vector2 lastPush;
+    private double nextPush;
+
+    protected EventSystem Events => WorldObject.GetOrAdd<EventSystem>();
+
+    private InputState Input => WorldObject.World!.Input;
+
+    /// <summary>In every frame, whether the module is the active one or not.</summary>
+    protected internal virtual void UpdateModule() { }
+
+    protected internal virtual bool IsModuleSupported() => true;
+
+    /// <summary>Asks to take over from the active module.</summary>
+    protected internal virtual bool ShouldActivateModule() => false;
+
+    protected internal virtual void ActivateModule() => Events.Selected ??= Events.FirstSelected;
+
+    protected internal virtual void DeactivateModule() => ClearSelection();
+
+    /// <summary>In every frame while the module is the active one.</summary>
+    protected internal virtual void Process()
+    {
+        UpdateSelected();
+        if (Events.Navigates)
+            Navigate();
+        if (!ProcessTouches())
+            ProcessMouse();
+    }
+
+    protected void UpdateSelected() =>
+        CanvasHandlers.Tell<IUpdateSelected, PointerModule>(Events.Selected, this, static (listener, _) => listener.UpdateSelected());
+
+    /// <summary>Answers false when no finger is down; the mouse counts only then.</summary>
+    protected bool ProcessTouches()
+    {
+        var fingers = Input.Fingers;
+        for (var i = 0; i < fingers.Count; i++)
+        {
+            var finger = fingers[i];
+            var pointer = PointerAt(finger.Id, finger.Position);
+            // A window that loses the focus takes its fingers back: nobody meant to click.
+            if (finger.Phase == FingerPhase.Cancelled)
+                pointer.IsClick = false;
+            if (finger.IsOver)
+            {
+                Release(pointer);
+                Enter(pointer, null);
+                continue;
+            }
+            Enter(pointer, pointer.Hit);
+            if (finger.Phase == FingerPhase.Began)
+                Press(pointer);
+            Drag(pointer);
+        }
+        return fingers.Count > 0;
+    }
+
+    protected void ProcessMouse()
+    {
+        if (!Input.MousePresent)
+            return;
+        var mouse = PointerAt(-1, Input.Pointer);
+        for (var button = 0; button < 3; button++)
+        {
+            var pointer = button == 0 ? mouse : Follow(-1 - button, mouse.Position, mouse.Hit);
+            var state = Input.Mouse(button);
+            if (state.Down)
+                Press(pointer);
+            if (state.Up)
+                Release(pointer);
+            if (button == 0)
+                Enter(pointer, pointer.Hit);
+            Drag(pointer);
+        }
+        mouse.Scroll = Input.Wheel;
+        if (mouse.Scroll != 0)
+            CanvasHandlers.Climb<IScroll, PointerEvent>(mouse.Hit, mouse, static (listener, pointer) => listener.WhenScrolled(pointer));
+    }
+
+    /// <summary>The record of a finger or mouse button, brought to where it is in this frame.</summary>
+    protected PointerEvent PointerAt(int id, Vector2 position) =>
+        Follow(id, position, WorldObject.World!.Canvas.At(position)?.WorldObject);
+
+    private PointerEvent Follow(int id, Vector2 position, WorldObject? hit)
+    {
+        if (!pointers.TryGetValue(id, out var pointer))
+            pointer = pointers[id] = new PointerEvent { Id = id, Position = position };
+        pointer.Delta = position - pointer.Position;
+        pointer.Position = position;
+        pointer.Hit = hit;
+        return pointer;
+    }
+
+    protected void Press(PointerEvent pointer)
+    {
+        (pointer.IsClick, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
+        pointer.Delta = default;
+        pointer.PressPosition = pointer.Position;
+        pointer.PressHit = pointer.Hit;
+        if (CanvasHandlers.Of<ISelect>(pointer.Hit) != Events.Selected)
+            Events.Selected = null;
+        pointer.Pressed = CanvasHandlers.Climb<IPointerDown, PointerEvent>(pointer.Hit, pointer,
+            static (listener, pointer) => listener.WhenPointerDown(pointer)) ?? CanvasHandlers.Of<IPointerClick>(pointer.Hit);
+        Count(pointer);
+        pointer.Dragged = CanvasHandlers.Of<IDrag>(pointer.Hit);
+        CanvasHandlers.Tell<IPossibleDrag, PointerEvent>(pointer.Dragged, pointer,
+            static (listener, pointer) => listener.WhenDragIsPossible(pointer));
+    }
+
+    private void Count(PointerEvent pointer)
+    {
+        var now = WorldObject.World!.Time.RealNow;
+        var again = pointer.Pressed == pointer.LastPressed && now - pointer.ClickTime < DoubleClickSeconds;
+        pointer.ClickCount = again ? pointer.ClickCount + 1 : 1;
+        pointer.ClickTime = now;
+        pointer.LastPressed = pointer.Pressed;
+    }
+
+    protected void Release(PointerEvent pointer)
+    {
+        CanvasHandlers.Tell<IPointerUp, PointerEvent>(pointer.Pressed, pointer, static (listener, pointer) => listener.WhenPointerUp(pointer));
+        if (pointer.IsClick && pointer.Pressed != null && CanvasHandlers.Of<IPointerClick>(pointer.Hit) == pointer.Pressed)
+            CanvasHandlers.Tell<IPointerClick, PointerEvent>(pointer.Pressed, pointer,
+                static (listener, pointer) => listener.WhenPointerClicks(pointer));
+        else if (pointer.IsDragging)
+            CanvasHandlers.Climb<IDrop, PointerEvent>(pointer.Hit, pointer, static (listener, pointer) => listener.WhenDroppedOn(pointer));
+        (pointer.IsClick, pointer.Pressed, pointer.PressHit) = (false, null, null);
+        if (pointer.IsDragging)
+            CanvasHandlers.Tell<IDragEnd, PointerEvent>(pointer.Dragged, pointer, static (listener, pointer) => listener.WhenDragEnds(pointer));
+        (pointer.IsDragging, pointer.Dragged) = (false, null);
+    }
+
+    /// <summary>Tells what the pointer has left and what it has entered.</summary>
+    protected void Enter(PointerEvent pointer, WorldObject? over)
+    {
+        if (over == pointer.Over)
+            return;
+        var left = CanvasHandlers.Of<IPointerExit>(pointer.Over);
+        var entered = CanvasHandlers.Of<IPointerEnter>(over);
+        pointer.Over = over;
+        if (left == entered)
+            return;
+        CanvasHandlers.Tell<IPointerExit, PointerEvent>(left, pointer, static (listener, pointer) => listener.WhenPointerLeaves(pointer));
+        CanvasHandlers.Tell<IPointerEnter, PointerEvent>(entered, pointer, static (listener, pointer) => listener.WhenPointerEnters(pointer));
+    }
+
+    /// <summary>Begins a drag once the pointer has left the place of its press, which is then no click any more, and goes on with it.</summary>
+    protected void Drag(PointerEvent pointer)
+    {
+        if (pointer.Delta == Vector2.Zero || !pointer.Dragged.IsAlive())
+            return;
+        if (!pointer.IsDragging)
+        {
+            if (pointer.UseDragThreshold && Vector2.Distance(pointer.Position, pointer.PressPosition) < Events.DragThreshold)
+                return;
+            pointer.IsDragging = true;
+            CanvasHandlers.Tell<IDragBegin, PointerEvent>(pointer.Dragged, pointer, static (listener, pointer) => listener.WhenDragBegins(pointer));
+        }
+        if (pointer.Pressed != pointer.Dragged)
+        {
+            CanvasHandlers.Tell<IPointerUp, PointerEvent>(pointer.Pressed, pointer, static (listener, pointer) => listener.WhenPointerUp(pointer));
+            (pointer.IsClick, pointer.Pressed, pointer.PressHit) = (false, null, null);
+        }
+        CanvasHandlers.Tell<IDrag, PointerEvent>(pointer.Dragged, pointer, static (listener, pointer) => listener.WhenDragged(pointer));
+    }
+
+    /// <summary>Every pointer leaves what it is over, and nothing stays selected.</summary>
+    protected void ClearSelection()
+    {
+        foreach (var pointer in pointers.Values)
+            Enter(pointer, null);
+        pointers.Clear();
+        Events.Selected = null;
+    }
+
+    private void Navigate()
+    {
+        if (Events.Selected is not { } selected)
+            return;
+        var push = new Vector2(Input.Axis("Horizontal", smooth: false), Input.Axis("Vertical", smooth: false));
+        push = push.Length() < 0.5f ? Vector2.Zero
+            : MathF.Abs(push.X) > MathF.Abs(push.Y) ? new(MathF.Sign(push.X), 0) : new(0, MathF.Sign(push.Y));
+        var now = WorldObject.World!.Time.RealNow;
+        if (push != Vector2.Zero && (push != lastPush || now >= nextPush))
+        {
+            nextPush = now + (push != lastPush ? FirstRepeat : NextRepeats);
+            CanvasHandlers.Tell<INavigate, Vector2>(selected, push, static (listener, push) => listener.Navigate(push));
+        }
+        lastPush = push;
+        if (Input.Read(Key.Return).Down)
+            CanvasHandlers.Tell<IAccept, PointerModule>(selected, this, static (listener, _) => listener.Accept());
+    }
+}

@@ -1,0 +1,139 @@
+using System;
+using System.Globalization;
+
+namespace Halden;
+
+/// <summary>A text while somebody types it: caret, selection and what the keys do with them. Both GUIs use it.</summary>
+internal sealed class TextEditing
+{
+    public TextEditing(string text = "", bool hasLines = false)
+    {
+        Continue(text, hasLines);
+        Select(text.Length, text.Length);
+    }
+
+    public string Text { get; private set; } = "";
+
+    /// <summary>Line feeds are part of the text.</summary>
+    public bool HasLines { get; private set; }
+
+    /// <summary>Stands before this character.</summary>
+    public int Caret { get; private set; }
+
+    /// <summary>The selection reaches from here to the caret.</summary>
+    public int Anchor { get; private set; }
+
+    public int SelectionStart => Math.Min(Caret, Anchor);
+    public int SelectionEnd => Math.Max(Caret, Anchor);
+
+    /// <summary>Goes on with a text that may have changed meanwhile.</summary>
+    public void Continue(string text, bool hasLines)
+    {
+        (Text, HasLines) = (text, hasLines);
+        Select(Anchor, Caret);
+    }
+
+    public void Select(int from, int to)
+    {
+        Anchor = Math.Clamp(from, 0, Text.Length);
+        Caret = Math.Clamp(to, 0, Text.Length);
+    }
+
+    /// <summary>Puts characters in the place of the selection. A text of one line takes no line feeds.</summary>
+    /// <param name="longest">Most characters of the whole text; −1 without limit.</param>
+    public void Type(ReadOnlySpan<char> typed, int longest = -1)
+    {
+        var room = longest < 0 ? int.MaxValue : longest - Text.Length + SelectionEnd - SelectionStart;
+        var kept = "";
+        foreach (var character in typed)
+            if (kept.Length < room && (!char.IsControl(character) || character == '\n' && HasLines))
+                kept += character;
+        if (kept != "")
+            Replace(kept);
+    }
+
+    /// <summary>Moves the caret or deletes. Answers false for keys that mean nothing here.</summary>
+    /// <param name="shown">The text as it is laid out now, for steps from line to line.</param>
+    public bool Press(Key key, bool extend, bool byWords, TextBlock shown)
+    {
+        switch (key)
+        {
+            case Key.Backspace or Key.Delete when Caret != Anchor:
+                Replace("");
+                break;
+            case Key.Backspace:
+                Anchor = byWords ? Word(-1) : Step(-1);
+                Replace("");
+                break;
+            case Key.Delete:
+                Anchor = byWords ? Word(1) : Step(1);
+                Replace("");
+                break;
+            case Key.Left:
+                Move(Caret != Anchor && !extend ? SelectionStart : byWords ? Word(-1) : Step(-1), extend);
+                break;
+            case Key.Right:
+                Move(Caret != Anchor && !extend ? SelectionEnd : byWords ? Word(1) : Step(1), extend);
+                break;
+            case Key.Up or Key.Down when HasLines:
+                var at = shown.CaretAt(Caret);
+                var line = shown.LineOf(Caret) + (key == Key.Up ? -1 : 1);
+                Move(line < 0 ? 0 : line >= shown.Lines.Length ? Text.Length
+                    : shown.CharacterAt(new(at.X, (line + 0.5f) * shown.LineHeight)), extend);
+                break;
+            case Key.Home:
+                Move(byWords ? 0 : shown.Lines[shown.LineOf(Caret)].Start, extend);
+                break;
+            case Key.End:
+                var last = shown.Lines[shown.LineOf(Caret)];
+                Move(byWords ? Text.Length : shown.CharacterAt(new(float.MaxValue, (shown.LineOf(last.Start) + 0.5f) * shown.LineHeight)), extend);
+                break;
+            case Key.A when byWords:
+                Select(0, Text.Length);
+                break;
+            default:
+                return false;
+        }
+        return true;
+    }
+
+    private void Move(int to, bool extend)
+    {
+        Caret = to;
+        if (!extend)
+            Anchor = to;
+    }
+
+    private void Replace(string with)
+    {
+        var start = SelectionStart;
+        Text = string.Concat(Text.AsSpan(0, start), with, Text.AsSpan(SelectionEnd));
+        Caret = Anchor = start + with.Length;
+    }
+
+    /// <summary>The next character to either side, with the marks that belong to it.</summary>
+    private int Step(int direction)
+    {
+        var to = Caret;
+        do
+            to += direction;
+        while (to > 0 && to < Text.Length && IsInside(to));
+        return Math.Clamp(to, 0, Text.Length);
+    }
+
+    private bool IsInside(int at) =>
+        char.IsLowSurrogate(Text[at]) || CharUnicodeInfo.GetUnicodeCategory(Text[at]) is UnicodeCategory.NonSpacingMark;
+
+    private int Word(int direction)
+    {
+        var to = Caret;
+        // Over the gap first, then over the word.
+        while (Inside(to, direction) && !char.IsLetterOrDigit(Text[direction < 0 ? to - 1 : to]))
+            to += direction;
+        while (Inside(to, direction) && char.IsLetterOrDigit(Text[direction < 0 ? to - 1 : to]))
+            to += direction;
+        return to;
+    }
+
+    private bool Inside(int at, int direction) => direction < 0 ? at > 0 : at < Text.Length;
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using System.Reflection;
+
+namespace Halden.Tests.Support;
+
+/// <summary>Builds canvas objects and works them with a finger.</summary>
+internal static class OnCanvas
+{
+    public static World Small() => World.Create(new WorldSettings { Width = 400, Height = 300 });
+
+    /// <summary>Places an object as boxes do: from the upper left of its parent, y down.</summary>
+    public static T Put<T>(WorldObject parent, Rect area) where T : Component, new()
+    {
+        var layout = World.Current.Add(typeof(T).Name, parent).GetOrAdd<RectLayout>();
+        layout.PinTo(new(0, 1));
+        layout.AnchoredPosition = new(area.X, -area.Y);
+        layout.Size = area.Size;
+        return layout.WorldObject.GetOrAdd<T>();
+    }
+
+    /// <summary>A control with a plain picture to meet the finger.</summary>
+    public static T PutControl<T>(WorldObject parent, Rect area) where T : CanvasControl, new()
+    {
+        var control = Put<T>(parent, area);
+        control.WorldObject.Add<CanvasImage>();
+        return control;
+    }
+
+    /// <summary>Fills the field that scene files fill.</summary>
+    public static void Tie(this CanvasControl control, string field, params EventBinding[] bindings) =>
+        control.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(control, bindings);
+
+    public static void Step(this World world) => world.Step(0.05f);
+
+    /// <summary>Puts a finger down, counted from the upper left, and lifts it one frame later.</summary>
+    public static void Tap(this World world, float x, float y)
+    {
+        world.Down(x, y);
+        world.Up();
+    }
+
+    public static void Down(this World world, float x, float y)
+    {
+        world.Touch(0, new Vector2(x, world.Height - y));
+        world.Step();
+    }
+
+    public static void Up(this World world)
+    {
+        world.Lift(0);
+        world.Step();
+    }
+}
