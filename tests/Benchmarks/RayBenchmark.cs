@@ -1,0 +1,54 @@
+using System;
+using System.Numerics;
+using BenchmarkDotNet.Attributes;
+using Halden;
+
+/// <summary>Rays through a field of colliders: the cost may grow no faster than their number.</summary>
+[MemoryDiagnoser]
+public class RayBenchmark
+{
+    private World world = null!;
+    private Ray[] rays = [];
+
+    [Params(100, 1000)]
+    public int Rays;
+
+    [Params(50, 500)]
+    public int Colliders;
+
+    [GlobalSetup]
+    public void Fill()
+    {
+        world = World.Create();
+        var chance = new Random(1);
+        Vector3 Somewhere() => new(chance.NextSingle() * 100 - 50, chance.NextSingle() * 5, chance.NextSingle() * 100 - 50);
+        for (var i = 0; i < Colliders; i++)
+        {
+            var thing = world.Add();
+            thing.Transform.Position = Somewhere();
+            if (i % 3 == 0)
+                thing.Add<BoxCollider>();
+            else if (i % 3 == 1)
+                thing.Add<SphereCollider>();
+            else
+                thing.Add<CapsuleCollider>();
+        }
+        rays = new Ray[Rays];
+        for (var i = 0; i < Rays; i++)
+            rays[i] = new Ray(Somewhere(), Somewhere() - Somewhere());
+        world.Step(0.02f);
+    }
+
+    [GlobalCleanup]
+    public void Close() => world.Dispose();
+
+    [Benchmark]
+    public int Cast()
+    {
+        var met = 0;
+        foreach (var ray in rays)
+            if (Physics.Cast(ray, out _))
+                met++;
+        return met;
+    }
+}
