@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
@@ -23,66 +22,13 @@ public enum ForceMode
     Acceleration = 5,
 }
 
-/// <summary>
-/// Lets physics move an object, together with the colliders on it and below it. A place that somebody writes holds at once.
-/// </summary>
-public sealed class Body : Component, IPlaced
+/// <summary>A 3D body.</summary>
+public sealed class Body : BodyBase
 {
-    [Stored] private float mass = 1;
-    [Stored] private bool useGravity = true;
-    [Stored] private bool isKinematic;
-    [Stored] private bool freezeRotation;
-
-    private readonly List<Collider> colliders = [];
-    private RigidBody? rigid;
+    private RigidBody rigid = null!;
 
     /// <summary>The middle of all shapes, from the object's place on: what the body turns about.</summary>
     private Vector3 center;
-    private Vector3 writtenPlace;
-    private Quaternion writtenTurn;
-
-    public override bool HasSwitch => false;
-
-    public float Mass
-    {
-        get => mass;
-        set
-        {
-            mass = MathF.Max(value, 0.0001f);
-            Arrange();
-        }
-    }
-
-    public bool UseGravity
-    {
-        get => useGravity;
-        set
-        {
-            useGravity = value;
-            Apply();
-        }
-    }
-
-    /// <summary>Moved by its transform only; pushes others and is never pushed.</summary>
-    public bool IsKinematic
-    {
-        get => isKinematic;
-        set
-        {
-            isKinematic = value;
-            Apply();
-        }
-    }
-
-    public bool FreezeRotation
-    {
-        get => freezeRotation;
-        set
-        {
-            freezeRotation = value;
-            Apply();
-        }
-    }
 
     /// <summary>Units per second; zero while kinematic or switched off.</summary>
     public Vector3 Velocity
@@ -94,11 +40,6 @@ public sealed class Body : Component, IPlaced
                 rigid.Velocity = value;
         }
     }
-
-    [System.Diagnostics.CodeAnalysis.MemberNotNullWhen(true, nameof(rigid))]
-    private bool IsPushed => rigid != null && !isKinematic;
-
-    private PhysicsSpace Space => WorldObject.World!.Physics;
 
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
     {
@@ -125,7 +66,7 @@ public sealed class Body : Component, IPlaced
             return;
         var impulse = torque * Share(mode);
         rigid.AngularVelocity += mode is ForceMode.VelocityChange or ForceMode.Acceleration
-            ? impulse / mass
+            ? impulse / Mass
             : JVector.Transform(impulse, rigid.Data.InverseInertiaWorld);
     }
 
@@ -139,7 +80,7 @@ public sealed class Body : Component, IPlaced
             return;
         Space.Sync();
         Vector3 middle = rigid.Position;
-        var nearest = colliders.Count == 0 ? middle : Bounds().ClosestPoint(point);
+        var nearest = Colliders.Count == 0 ? middle : Bounds().ClosestPoint(point);
         var distance = Vector3.Distance(nearest, point);
         if (radius > 0 && distance >= radius)
             return;
@@ -150,8 +91,8 @@ public sealed class Body : Component, IPlaced
 
     private Box Bounds()
     {
-        var bounds = colliders[0].Bounds;
-        foreach (var collider in colliders)
+        var bounds = Colliders[0].Bounds;
+        foreach (var collider in Colliders)
             bounds = bounds.Include(collider.Bounds);
         return bounds;
     }
@@ -160,129 +101,94 @@ public sealed class Body : Component, IPlaced
     private float Share(ForceMode mode) => mode switch
     {
         ForceMode.Impulse => 1,
-        ForceMode.VelocityChange => mass,
-        ForceMode.Acceleration => mass * WorldClock.PhysicsDelta,
+        ForceMode.VelocityChange => Mass,
+        ForceMode.Acceleration => Mass * WorldClock.PhysicsDelta,
         _ => WorldClock.PhysicsDelta,
     };
 
-    internal override void SwitchedOn()
+    internal override bool Carries(ColliderBase collider) => collider is Collider;
+
+    private protected override void Make()
     {
         rigid = Space.Solver.CreateRigidBody();
         rigid.Tag = this;
         rigid.EnableCcd = true;
         rigid.Damping = (0, 0.005f);
-        Apply();
-        Space.Watch(Transform);
-        Space.Bodies.Add(this);
-        // Colliders belong to the nearest body above them.
-        foreach (var collider in WorldObject.AllInChildren<Collider>())
-            if (collider.Live && collider.Carrier != Space.CarrierOf(collider.Transform))
-                collider.Reshape();
-        Arrange();
     }
 
-    internal override void SwitchedOff()
-    {
-        Space.Bodies.Remove(this);
-        foreach (var collider in colliders.ToArray())
-            collider.Reshape();
-        Space.Solver.Remove(rigid!);
-        rigid = null;
-    }
+    private protected override void Remove() => Space.Solver.Remove(rigid);
 
-    private void Apply()
+    private protected override void Apply()
     {
-        if (rigid == null)
-            return;
-        rigid.MotionType = isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
-        rigid.AffectedByGravity = useGravity;
-        rigid.AllowedMotion = freezeRotation ? MotionAxes.Linear : MotionAxes.All;
+        rigid.MotionType = IsKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        rigid.AffectedByGravity = UseGravity;
+        rigid.AllowedMotion = FreezeRotation ? MotionAxes.Linear : MotionAxes.All;
         rigid.SetActivationState(true);
-    }
-
-    internal void Take(Collider collider)
-    {
-        colliders.Add(collider);
-        Arrange();
-    }
-
-    internal void Release(Collider collider)
-    {
-        colliders.Remove(collider);
-        foreach (var shape in collider.Shapes)
-            rigid!.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
-        Arrange();
     }
 
     internal Collider OwnerOf(RigidBodyShape shape)
     {
-        foreach (var collider in colliders)
-            foreach (var own in collider.Shapes)
-                if (own == shape)
-                    return collider;
+        foreach (var carried in Colliders)
+            if (Array.IndexOf(((Collider)carried).Shapes, shape) >= 0)
+                return (Collider)carried;
         throw new InvalidOperationException("The shape belongs to no collider of this body.");
     }
 
-    /// <summary>A collider has moved with the body or within it.</summary>
-    internal void Adjust(Collider collider)
+    internal override void Adjust(ColliderBase carried)
     {
+        var collider = (Collider)carried;
         var (place, turn) = collider.In(Transform);
         if (Vector3.DistanceSquared(place, collider.Mounted.Place) > 1e-8f || Maths.Angle(turn, collider.Mounted.Turn) > 0.05f)
             Arrange();
     }
 
-    /// <summary>Hangs all shapes around their common middle and spreads the mass over the box around them.</summary>
-    private void Arrange()
+    private protected override void Unhook(ColliderBase collider)
     {
-        if (rigid == null)
-            return;
+        foreach (var shape in ((Collider)collider).Shapes)
+            if (shape.RigidBody != null)
+                rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
+    }
+
+    /// <summary>Hangs all shapes around their common middle and spreads the mass over the box around them.</summary>
+    private protected override void Arrange()
+    {
         var box = new Box(new(float.MaxValue), new(float.MinValue));
-        var solid = colliders.Exists(static collider => !collider.IsTrigger);
-        foreach (var collider in colliders)
+        var solid = Colliders.Exists(static collider => !collider.IsTrigger);
+        foreach (var carried in Colliders)
         {
+            var collider = (Collider)carried;
             collider.Mounted = collider.In(Transform);
             if (!solid || !collider.IsTrigger)
                 box = box.Include(collider.LocalBounds());
         }
-        if (colliders.Count == 0)
+        if (Colliders.Count == 0)
             box = Box.Around(default, Vector3.One);
         center = box.Center;
-        foreach (var collider in colliders)
+        foreach (var carried in Colliders)
         {
-            foreach (var shape in collider.Shapes)
-                if (shape.RigidBody != null)
-                    rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
-            collider.Mount(rigid, collider.Mounted.Place - center, collider.Mounted.Turn);
+            Unhook(carried);
+            ((Collider)carried).Mount(rigid, center);
         }
         var square = Vector3.Max(box.Size * box.Size, new(0.0001f));
         var inertia = JSymmetricMatrix.Identity;
-        inertia.M11 = mass / 12 * (square.Y + square.Z);
-        inertia.M22 = mass / 12 * (square.X + square.Z);
-        inertia.M33 = mass / 12 * (square.X + square.Y);
-        rigid.SetMassInertia(inertia, mass);
+        inertia.M11 = Mass / 12 * (square.Y + square.Z);
+        inertia.M22 = Mass / 12 * (square.X + square.Z);
+        inertia.M33 = Mass / 12 * (square.X + square.Y);
+        rigid.SetMassInertia(inertia, Mass);
         TakePlace();
     }
 
-    private void TakePlace()
+    private protected override void Place(Vector3 place, Quaternion turn)
     {
-        (writtenPlace, writtenTurn) = (Transform.Position, Transform.Rotation);
-        rigid!.Orientation = writtenTurn;
-        rigid.Position = writtenPlace + Vector3.Transform(center, writtenTurn);
+        rigid.Orientation = turn;
+        rigid.Position = place + Vector3.Transform(center, turn);
     }
 
-    void IPlaced.Follow()
-    {
-        if (Transform.Position != writtenPlace || Transform.Rotation != writtenTurn)
-            TakePlace();
-    }
-
-    /// <summary>Takes over where the solver has moved the body.</summary>
-    internal void WriteBack()
+    internal override void WriteBack()
     {
         if (!IsPushed || !rigid.IsActive)
             return;
         Quaternion turn = rigid.Orientation;
-        Transform.SetPlace((Vector3)rigid.Position - Vector3.Transform(center, turn), turn);
-        (writtenPlace, writtenTurn) = (Transform.Position, Transform.Rotation);
+        Write((Vector3)rigid.Position - Vector3.Transform(center, turn), turn);
     }
 }

@@ -8,15 +8,13 @@ using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>A 3D shape that rays, movers and bodies meet. It grows with the scale of its object.</summary>
+/// <summary>A 3D shape that rays, movers and bodies meet.</summary>
 public abstract class Collider : ColliderBase
 {
     [Stored] private Vector3 center;
 
     private RigidBodyShape[] shapes = [];
     private RigidBody? anchor;
-    private Body? body;
-    private Vector3 builtScale;
 
     /// <summary>The middle of the shape, in the object's own space.</summary>
     public Vector3 Center
@@ -39,8 +37,6 @@ public abstract class Collider : ColliderBase
         }
     }
 
-    private protected PhysicsSpace Space => WorldObject.World!.Physics;
-
     private protected virtual Vector3 Middle => Transform.PointToWorld(center);
 
     private protected virtual Quaternion Turn => Transform.Rotation;
@@ -48,21 +44,10 @@ public abstract class Collider : ColliderBase
     /// <summary>Room around the shape that still counts as touching.</summary>
     internal virtual float Reach => 0;
 
-    internal override Component? Carrier => body;
-
     internal RigidBodyShape[] Shapes => shapes;
 
     /// <summary>The shape in the given scale, around its own middle.</summary>
     private protected abstract RigidBodyShape[] MakeShapes(Vector3 scale);
-
-    private protected void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        if (Live)
-            Reshape();
-    }
 
     /// <summary>The collider that a shape of the solver belongs to.</summary>
     internal static Collider Of(IDynamicTreeProxy proxy)
@@ -71,56 +56,28 @@ public abstract class Collider : ColliderBase
         return shape.RigidBody.Tag as Collider ?? ((Body)shape.RigidBody.Tag!).OwnerOf(shape);
     }
 
-    internal override void SwitchedOn()
+    private protected override void Build(Vector3 scale)
     {
-        Space.Watch(Transform);
-        Settled = Space.IsLoading;
-        Build();
-        Book.Recheck(this);
-    }
-
-    internal override void SwitchedOff()
-    {
-        Remove();
-        Book.Vanish(this);
-    }
-
-    internal override void Reshape()
-    {
-        Remove();
-        Build();
-        Changed();
-    }
-
-    private void Build()
-    {
-        builtScale = Transform.WorldScale;
-        shapes = MakeShapes(Vector3.Max(Vector3.Abs(builtScale), new(0.0001f)));
-        body = Space.CarrierOf(Transform);
-        if (body != null)
-        {
-            body.Take(this);
+        shapes = MakeShapes(scale);
+        if (Carrier != null)
             return;
-        }
         anchor = Space.Solver.CreateRigidBody();
         anchor.Tag = this;
         anchor.MotionType = MotionType.Static;
-        PlaceAnchor();
+        Place();
         foreach (var shape in shapes)
             anchor.AddShape(shape, MassInertiaUpdateMode.Preserve);
     }
 
-    private void Remove()
+    private protected override void Remove()
     {
-        body?.Release(this);
-        body = null;
         if (anchor != null)
             Space.Solver.Remove(anchor);
         anchor = null;
         shapes = [];
     }
 
-    private void PlaceAnchor()
+    private protected override void Place()
     {
         JVector middle = Middle;
         JQuaternion turn = Turn;
@@ -130,37 +87,18 @@ public abstract class Collider : ColliderBase
             anchor.Orientation = turn;
     }
 
-    internal override void Follow()
+    /// <summary>Hangs the shapes into a body that turns about <paramref name="center"/>.</summary>
+    internal void Mount(RigidBody into, Vector3 center)
     {
-        if (Transform.WorldScale != builtScale || Space.CarrierOf(Transform) != body)
-        {
-            Reshape();
-            return;
-        }
-        if (body != null)
-            body.Adjust(this);
-        else
-            PlaceAnchor();
-        Changed();
-    }
-
-    private void Changed()
-    {
-        Settled &= Space.IsLoading;
-        Book.Recheck(this);
-    }
-
-    /// <summary>Hangs the shapes into a body; the place is that of the collider's middle in the body.</summary>
-    internal void Mount(RigidBody into, Vector3 place, Quaternion turn)
-    {
-        var matrix = JMatrix.CreateFromQuaternion(turn);
+        var turn = JMatrix.CreateFromQuaternion(Mounted.Turn);
         for (var i = 0; i < shapes.Length; i++)
         {
-            var bare = shapes[i] is TransformedShape mounted ? mounted.OriginalShape : shapes[i];
-            shapes[i] = new TransformedShape(bare, place, matrix);
+            shapes[i] = new TransformedShape(Bare(shapes[i]), Mounted.Place - center, turn);
             into.AddShape(shapes[i], MassInertiaUpdateMode.Preserve);
         }
     }
+
+    private static RigidBodyShape Bare(RigidBodyShape shape) => shape is TransformedShape mounted ? mounted.OriginalShape : shape;
 
     /// <summary>Middle and turn relative to a body's object.</summary>
     internal (Vector3 Place, Quaternion Turn) In(Transform other)
@@ -177,8 +115,7 @@ public abstract class Collider : ColliderBase
         var bounds = new Box(Mounted.Place, Mounted.Place);
         foreach (var shape in shapes)
         {
-            (shape is TransformedShape mounted ? mounted.OriginalShape : shape)
-                .CalculateBoundingBox(Mounted.Turn, Mounted.Place, out var box);
+            Bare(shape).CalculateBoundingBox(Mounted.Turn, Mounted.Place, out var box);
             bounds = bounds.Include(new Box(box.Min, box.Max));
         }
         return bounds;

@@ -1,4 +1,199 @@
+using System;
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Collision.Shapes;
+using nkast.Aether.Physics2D.Common;
+using nkast.Aether.Physics2D.Dynamics;
+using FlatBody = nkast.Aether.Physics2D.Dynamics.Body;
+using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
+using Vector2 = System.Numerics.Vector2;
+using Vector3 = System.Numerics.Vector3;
+
 namespace Halden;
 
-/// <summary>A shape in the plane of x and y.</summary>
-public abstract class Collider2D : ColliderBase;
+/// <summary>A shape in the plane of x and y; its object's z does not count.</summary>
+public abstract class Collider2D : ColliderBase
+{
+    [Stored] private Vector2 center;
+
+    private FlatBody? anchor;
+    private Fixture? fixture;
+    private Vector2 scale;
+
+    /// <summary>Where a body holds the collider: its middle and angle relative to the body's object.</summary>
+    internal (Vector2 Place, float Angle) Mounted { get; private set; }
+
+    /// <summary>The middle of the shape, in the object's own space.</summary>
+    public Vector2 Center
+    {
+        get => center;
+        set => Set(ref center, value);
+    }
+
+    public override Box Bounds
+    {
+        get
+        {
+            if (Shape() is not { } live)
+                return new(new(Middle, 0), new(Middle, 0));
+            var bounds = BoundsOf(live);
+            return new(new(bounds.LowerBound.X, bounds.LowerBound.Y, 0), new(bounds.UpperBound.X, bounds.UpperBound.Y, 0));
+        }
+    }
+
+    private Vector2 Middle => Flat(Transform.PointToWorld(new(center, 0)));
+
+    private static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+
+    /// <summary>Counter-clockwise from the x axis, in radians.</summary>
+    internal static float AngleOf(Transform transform) => MathF.Atan2(transform.Right.Y, transform.Right.X);
+
+    /// <summary>The shape in the given scale, at a place and an angle of the body that holds it.</summary>
+    private protected abstract Shape MakeShape(Vector2 scale, Vector2 place, float angle);
+
+    /// <summary>Does the point lie in the shape?</summary>
+    public bool Overlaps(Vector2 point)
+    {
+        var flat = new FlatVector(point.X, point.Y);
+        return Shape() is { } live && live.TestPoint(ref flat);
+    }
+
+    public override bool Meets(Ray ray, out RayHit hit, float length = float.PositiveInfinity)
+    {
+        hit = default;
+        return FlatRay.From(ray, length) is { } flat && Shape() is { } live && flat.Meets(live, out hit);
+    }
+
+    /// <summary>The live shape, where its object is now.</summary>
+    private Fixture? Shape()
+    {
+        if (Live)
+            Space.Sync();
+        return fixture;
+    }
+
+    private protected override void Build(Vector3 scale)
+    {
+        this.scale = Flat(scale);
+        if (Carrier != null)
+            return;
+        anchor = Space.FlatSolver.CreateBody();
+        Place();
+        Hang(anchor, default, 0);
+    }
+
+    private void Hang(FlatBody into, Vector2 place, float angle)
+    {
+        fixture = into.CreateFixture(MakeShape(scale, place, angle));
+        fixture.Tag = this;
+        fixture.IsSensor = IsTrigger;
+    }
+
+    internal void Unhook()
+    {
+        fixture?.Body.Remove(fixture);
+        fixture = null;
+    }
+
+    private protected override void Remove()
+    {
+        Unhook();
+        if (anchor != null)
+            Space.FlatSolver.Remove(anchor);
+        anchor = null;
+    }
+
+    private protected override void Place()
+    {
+        var middle = new FlatVector(Middle.X, Middle.Y);
+        anchor!.SetTransformIgnoreContacts(ref middle, AngleOf(Transform));
+    }
+
+    /// <summary>Middle and angle relative to a body's object.</summary>
+    internal (Vector2 Place, float Angle) In(Transform other)
+    {
+        var angle = AngleOf(other);
+        return (Vector2.Transform(Middle - Flat(other.Position), Matrix3x2.CreateRotation(-angle)), AngleOf(Transform) - angle);
+    }
+
+    internal void Mount(FlatBody into, Transform carrier)
+    {
+        Unhook();
+        Mounted = In(carrier);
+        Hang(into, Mounted.Place, Mounted.Angle);
+    }
+
+    internal float Area => fixture?.Shape.MassData.Area ?? 0;
+
+    /// <summary>Spreads the body's mass evenly.</summary>
+    internal void Weigh(float density)
+    {
+        if (fixture != null)
+            fixture.Shape.Density = density;
+    }
+
+    private static AABB BoundsOf(Fixture fixture)
+    {
+        var place = fixture.Body.GetTransform();
+        fixture.Shape.ComputeAABB(out var bounds, ref place, 0);
+        return bounds;
+    }
+
+    internal override void FindTouching(ContactBook book)
+    {
+        var bounds = BoundsOf(fixture!);
+        var reach = new FlatVector(0.05f, 0.05f);
+        foreach (var near in Space.FlatNear(new AABB(bounds.LowerBound - reach, bounds.UpperBound + reach)))
+            if (near.Tag is Collider2D other && book.MayMeet(this, other) && AreTouching(fixture!, near, out var point))
+                book.Meet(this, other, point);
+    }
+
+    private static bool AreTouching(Fixture a, Fixture b, out Vector3 point)
+    {
+        var input = new DistanceInput
+        {
+            ProxyA = new DistanceProxy(a.Shape, 0),
+            ProxyB = new DistanceProxy(b.Shape, 0),
+            TransformA = a.Body.GetTransform(),
+            TransformB = b.Body.GetTransform(),
+            UseRadii = true,
+        };
+        Distance.ComputeDistance(out var apart, out _, input);
+        var middle = 0.5f * (apart.PointA + apart.PointB);
+        point = new(middle.X, middle.Y, 0);
+        // Solid things come to rest a hair's breadth apart.
+        return apart.Distance <= (a.IsSensor || b.IsSensor ? 0 : 0.02f);
+    }
+}
+
+public sealed class BoxCollider2D : Collider2D
+{
+    [Stored] private Vector2 size = Vector2.One;
+
+    public Vector2 Size
+    {
+        get => size;
+        set => Set(ref size, value);
+    }
+
+    private protected override Shape MakeShape(Vector2 scale, Vector2 place, float angle)
+    {
+        var half = Vector2.Max(Vector2.Abs(size) * scale, new(0.001f)) / 2;
+        return new PolygonShape(PolygonTools.CreateRectangle(half.X, half.Y, new FlatVector(place.X, place.Y), angle), 1);
+    }
+}
+
+/// <summary>Stays round under an uneven scale: the larger part counts.</summary>
+public sealed class CircleCollider2D : Collider2D
+{
+    [Stored] private float radius = 0.5f;
+
+    public float Radius
+    {
+        get => radius;
+        set => Set(ref radius, value);
+    }
+
+    private protected override Shape MakeShape(Vector2 scale, Vector2 place, float angle) =>
+        new CircleShape(MathF.Max(MathF.Abs(radius) * MathF.Max(scale.X, scale.Y), 0.001f), 1) { Position = new(place.X, place.Y) };
+}

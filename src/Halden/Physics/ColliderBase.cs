@@ -3,10 +3,12 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>What 3D colliders, 2D colliders and character movers have in common.</summary>
+/// <summary>What 3D colliders, 2D colliders and character movers have in common. They grow with the scale of their object.</summary>
 public abstract class ColliderBase : Component, IPlaced
 {
     [Stored] private bool isTrigger;
+
+    private Vector3 builtScale;
 
     /// <summary>Contacts that last, in the order in which they began.</summary>
     internal readonly List<Touch> Touches = [];
@@ -23,17 +25,10 @@ public abstract class ColliderBase : Component, IPlaced
     public bool IsTrigger
     {
         get => isTrigger;
-        set
-        {
-            if (isTrigger == value)
-                return;
-            isTrigger = value;
-            if (Live)
-                Reshape();
-        }
+        set => Set(ref isTrigger, value);
     }
 
-    /// <summary>The box around the shape in the world; empty at the object's place while it is switched off.</summary>
+    /// <summary>The box around the shape in the world; empty at the shape's middle while it is switched off.</summary>
     public abstract Box Bounds { get; }
 
     /// <summary>
@@ -43,17 +38,84 @@ public abstract class ColliderBase : Component, IPlaced
     public abstract bool Meets(Ray ray, out RayHit hit, float length = float.PositiveInfinity);
 
     /// <summary>The body that carries the collider.</summary>
-    internal abstract Component? Carrier { get; }
+    internal BodyBase? Carrier { get; private set; }
 
-    internal ContactBook Book => WorldObject.World!.Physics.Contacts;
+    private protected PhysicsSpace Space => WorldObject.World!.Physics;
 
-    /// <summary>Builds the shape anew after a change of its size.</summary>
-    internal abstract void Reshape();
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        if (Live)
+            Reshape();
+    }
+
+    internal override void SwitchedOn()
+    {
+        Space.Watch(Transform);
+        Settled = Space.IsLoading;
+        Join();
+        Space.Contacts.Recheck(this);
+    }
+
+    internal override void SwitchedOff()
+    {
+        Leave();
+        Space.Contacts.Vanish(this);
+    }
+
+    /// <summary>Builds the shape anew after a change of its size or of the body that carries it.</summary>
+    internal void Reshape()
+    {
+        Leave();
+        Join();
+        Changed();
+    }
+
+    private void Join()
+    {
+        builtScale = Transform.WorldScale;
+        Carrier = Space.CarrierOf(this);
+        Build(Vector3.Max(Vector3.Abs(builtScale), new(0.0001f)));
+        Carrier?.Take(this);
+    }
+
+    private void Leave()
+    {
+        Carrier?.Release(this);
+        Remove();
+        Carrier = null;
+    }
+
+    /// <summary>Makes the shape and, unless a body carries it, places it in the world.</summary>
+    private protected abstract void Build(Vector3 scale);
+
+    private protected abstract void Remove();
+
+    /// <summary>Moves a shape that no body carries to where its object is now.</summary>
+    private protected abstract void Place();
 
     /// <summary>The object has moved, turned, grown or changed its parent.</summary>
-    internal abstract void Follow();
+    void IPlaced.Follow()
+    {
+        if (Transform.WorldScale != builtScale || Space.CarrierOf(this) != Carrier)
+        {
+            Reshape();
+            return;
+        }
+        if (Carrier != null)
+            Carrier.Adjust(this);
+        else
+            Place();
+        Changed();
+    }
 
-    void IPlaced.Follow() => Follow();
+    private void Changed()
+    {
+        Settled &= Space.IsLoading;
+        Space.Contacts.Recheck(this);
+    }
 
     /// <summary>Tells the book everything that this collider touches now.</summary>
     internal abstract void FindTouching(ContactBook book);

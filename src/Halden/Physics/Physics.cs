@@ -46,5 +46,5 @@ public static class Physics
 public readonly record struct RayHit(ColliderBase Collider, Vector3 Point, Vector3 Normal, float Distance)
 {
     /// <summary>That of the body which carries the collider, else that of the collider.</summary>
-    public Transform Transform => (Collider.Carrier ?? Collider).Transform;
+    public Transform Transform => Collider.Carrier is { } body ? body.Transform : Collider.Transform;
 }

@@ -1,6 +1,66 @@
+using System.Collections.Generic;
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Dynamics;
+using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
+using FlatWorld = nkast.Aether.Physics2D.Dynamics.World;
+
 namespace Halden;
 
 internal sealed partial class PhysicsSpace
 {
-    private void StepFlat(float seconds) { }
+    private readonly List<Fixture> flatNear = [];
+    private FlatWorld? flatSolver;
+    private BroadPhaseQueryCallback? gather;
+
+    /// <summary>Made with the first 2D collider or body: other scenes pay nothing for it.</summary>
+    public FlatWorld FlatSolver => flatSolver ??= MakeFlatSolver();
+
+    private FlatWorld MakeFlatSolver()
+    {
+        var made = new FlatWorld(new FlatVector(Physics.Gravity.X, Physics.Gravity.Y));
+        made.ContactManager.ContactFilter = (a, b) =>
+            !LayersIgnored(((Collider2D)a.Tag).WorldObject.Layer, ((Collider2D)b.Tag).WorldObject.Layer);
+        gather = proxy =>
+        {
+            flatNear.Add(made.ContactManager.BroadPhase.GetProxy(proxy).Fixture);
+            return true;
+        };
+        return made;
+    }
+
+    /// <summary>Shapes whose surroundings meet a box; the list is used again by the next search.</summary>
+    public List<Fixture> FlatNear(AABB box)
+    {
+        flatNear.Clear();
+        FlatSolver.ContactManager.BroadPhase.Query(gather!, ref box);
+        return flatNear;
+    }
+
+    public List<RayHit> FlatCastAll(Ray ray, float length, Layers mask)
+    {
+        var hits = new List<RayHit>();
+        if (flatSolver == null || FlatRay.From(ray, length) is not { } flat)
+            return hits;
+        Sync();
+        mask = RayMask(mask);
+        var input = flat.Input;
+        flatSolver.ContactManager.BroadPhase.RayCast((ref RayCastInput part, int proxy) =>
+        {
+            var fixture = flatSolver.ContactManager.BroadPhase.GetProxy(proxy).Fixture;
+            var collider = (Collider2D)fixture.Tag;
+            if ((RaysMeetTriggers || !collider.IsTrigger) && mask.Has(collider.WorldObject.Layer) && flat.Meets(fixture, out var hit))
+                hits.Add(hit);
+            return part.MaxFraction;
+        }, ref input);
+        hits.Sort(NearestFirst);
+        return hits;
+    }
+
+    private void StepFlat(float seconds)
+    {
+        if (flatSolver == null || !Bodies.Exists(static body => body is Body2D { IsKinematic: false }))
+            return;
+        flatSolver.Step(seconds);
+        WriteBack();
+    }
 }

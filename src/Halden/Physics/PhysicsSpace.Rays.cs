@@ -34,17 +34,21 @@ internal sealed partial class PhysicsSpace
         castHits = hits;
         solver!.DynamicTree.RayCast(ray.Origin, ray.Direction, Reach(length), mayMeet, keepForAll, out _, out _, out _);
         castHits = null;
-        hits.Sort(static (a, b) => a.Distance != b.Distance
-            ? a.Distance.CompareTo(b.Distance) : a.Collider.Serial.CompareTo(b.Collider.Serial));
+        hits.Sort(NearestFirst);
         return hits;
     }
+
+    private static int NearestFirst(RayHit a, RayHit b) => a.Distance != b.Distance
+        ? a.Distance.CompareTo(b.Distance) : a.Collider.Serial.CompareTo(b.Collider.Serial);
+
+    private static Layers RayMask(Layers mask) => mask == Layers.All ? ~(1 << IgnoreRayLayer) : mask;
 
     private bool Prepare(Ray ray, Layers mask)
     {
         if (solver == null || ray.Direction == default)
             return false;
         Sync();
-        castMask = mask == Layers.All ? ~(1 << IgnoreRayLayer) : mask;
+        castMask = RayMask(mask);
         castRay = ray;
         return true;
     }

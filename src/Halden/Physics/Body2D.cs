@@ -1,0 +1,113 @@
+using System;
+using System.Numerics;
+using nkast.Aether.Physics2D.Dynamics;
+using FlatBody = nkast.Aether.Physics2D.Dynamics.Body;
+using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
+
+namespace Halden;
+
+/// <summary>A body in the plane of x and y; its object keeps its z.</summary>
+public sealed class Body2D : BodyBase
+{
+    private FlatBody flat = null!;
+    private float angle;
+
+    /// <summary>Units per second; zero while kinematic or switched off.</summary>
+    public Vector2 Velocity
+    {
+        get => IsPushed ? new(flat.LinearVelocity.X, flat.LinearVelocity.Y) : default;
+        set
+        {
+            if (IsPushed)
+                flat.LinearVelocity = new(value.X, value.Y);
+        }
+    }
+
+    /// <summary>Pushes for one physics step.</summary>
+    public void AddForce(Vector2 force)
+    {
+        if (IsPushed)
+            flat.ApplyLinearImpulse(Impulse(force));
+    }
+
+    /// <summary>Pushes at a point of the world for one physics step, which also turns the body.</summary>
+    public void AddForceAt(Vector2 force, Vector2 point)
+    {
+        if (!IsPushed)
+            return;
+        Space.Sync();
+        flat.ApplyLinearImpulse(Impulse(force), new FlatVector(point.X, point.Y));
+    }
+
+    /// <summary>Turns for one physics step; positive is counter-clockwise.</summary>
+    public void AddTorque(float torque)
+    {
+        if (IsPushed)
+            flat.ApplyAngularImpulse(torque * WorldClock.PhysicsDelta);
+    }
+
+    private static FlatVector Impulse(Vector2 force) =>
+        new(force.X * WorldClock.PhysicsDelta, force.Y * WorldClock.PhysicsDelta);
+
+    internal override bool Carries(ColliderBase collider) => collider is Collider2D;
+
+    private protected override void Make() => flat = Space.FlatSolver.CreateBody(bodyType: BodyType.Dynamic);
+
+    private protected override void Remove() => Space.FlatSolver.Remove(flat);
+
+    private protected override void Apply()
+    {
+        flat.BodyType = IsKinematic ? BodyType.Kinematic : BodyType.Dynamic;
+        flat.IgnoreGravity = !UseGravity;
+        flat.FixedRotation = FreezeRotation;
+        Weigh();
+        flat.Awake = true;
+    }
+
+    internal override void Adjust(ColliderBase carried)
+    {
+        var collider = (Collider2D)carried;
+        var (place, turn) = collider.In(Transform);
+        if (Vector2.DistanceSquared(place, collider.Mounted.Place) > 1e-8f || MathF.Abs(turn - collider.Mounted.Angle) > 1e-3f)
+            Arrange();
+    }
+
+    private protected override void Unhook(ColliderBase collider) => ((Collider2D)collider).Unhook();
+
+    private protected override void Arrange()
+    {
+        foreach (var collider in Colliders)
+            ((Collider2D)collider).Mount(flat, Transform);
+        Weigh();
+        TakePlace();
+    }
+
+    private void Weigh()
+    {
+        var area = 0f;
+        foreach (var collider in Colliders)
+            area += ((Collider2D)collider).Area;
+        foreach (var collider in Colliders)
+            ((Collider2D)collider).Weigh(Mass / area);
+        flat.ResetMassData();
+        if (Colliders.Count == 0)
+            flat.Mass = Mass;
+    }
+
+    private protected override void Place(Vector3 place, Quaternion turn)
+    {
+        var flatPlace = new FlatVector(place.X, place.Y);
+        flat.SetTransformIgnoreContacts(ref flatPlace, angle = Collider2D.AngleOf(Transform));
+        flat.Awake = true;
+    }
+
+    internal override void WriteBack()
+    {
+        if (!IsPushed || !flat.Awake)
+            return;
+        // Only the turn since the last step: a figure may face left by half a turn about its y axis.
+        var turn = Maths.AngleAxis((flat.Rotation - angle) * Maths.ToDegrees, Vector3.UnitZ) * Transform.Rotation;
+        angle = flat.Rotation;
+        Write(new(flat.Position.X, flat.Position.Y, Transform.Position.Z), turn);
+    }
+}
