@@ -378,7 +378,11 @@ def trousers(paint, fold, inside, rows=WIDE_LEG, pleats=PLEATS, bones=leg_bones,
             reach = shrink * (1 - depth * folded)
             x = half * math.copysign(abs(s) ** (2 / square), s)
             y = -(front if c > 0 else back) * math.copysign(abs(c) ** (2 / square), c)
-            points.append(Vector((centre + x * reach, 0.004 + y * reach, z + lift + tear * (0, 0.9, 0.2, 1, 0.4)[column % 5])))
+            x, y = centre + x * reach, y * reach
+            if z > 0.9:  # both legs together stay within the round waist
+                out = ((abs(x) / outer) ** 2.4 + (abs(y) / (front if c > 0 else back)) ** 2.4) ** (1 / 2.4)
+                x, y = x / max(1, out), y / max(1, out)
+            points.append(Vector((x, 0.004 + y, z + lift + tear * (0, 0.9, 0.2, 1, 0.4)[column % 5])))
         return points
 
     rings = [ring(row) for row in rows[:-1]] + [ring(rows[-1], tear=torn), ring(rows[-1], 0.93, tear=torn), ring(rows[-1], 0.80, 0.10)]
@@ -387,7 +391,7 @@ def trousers(paint, fold, inside, rows=WIDE_LEG, pleats=PLEATS, bones=leg_bones,
     return loft(rings, lambda r, c: inside if r >= last else fold if c in folds and r else paint, bones)
 
 
-def back_board(paint, low=1.005, high=1.115, wide=0.115, narrow=0.075, depth=0.140):
+def back_board(paint, low=0.985, high=1.115, wide=0.115, narrow=0.075, depth=0.140):
     """The stiff board at the back of pleated trousers."""
     def ring(z, half, out):
         return [Vector(p) for p in ((half, depth - 0.022, z), (half * 0.5, depth + out, z), (0, depth + out + 0.003, z), (-half * 0.5, depth + out, z),

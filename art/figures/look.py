@@ -1,24 +1,35 @@
-"""Renders figures to look at: blender -b -P look.py -- out.png view[,view] figure[,figure] [pose,pose] [zoom]
+"""Renders figures to look at: blender -b -P look.py -- OUT VIEWS FIGURES [POSES] [ZOOM] [SIZE]
 
-Two flat tones and an ink line, as the game draws them. Views: front, side, back, three, face, or degrees.
+Two flat tones and an ink line, as the game draws them. Lists are parted by commas. Views are degrees round the
+figure or names (front, three, side ...), "face30" or "hand-60" close ones; poses are clips with a time in seconds
+(Cut1@0.3) or one of the strong poses below that try the cloth.
 """
 
+import importlib
 import math
 import os
 import sys
 
 HERE = os.path.dirname(os.path.abspath(__file__))
-sys.path[:0] = [HERE, os.path.dirname(HERE)]
+ART = os.path.dirname(HERE)
+sys.path[:0] = [HERE, ART, os.path.join(ART, "motion"), os.path.join(ART, "motion", "scores")]
 
 import bpy
 from mathutils import Matrix, Quaternion, Vector
 
+import cloth
 import palette
 import people
 import rig
 import skeleton
 import weapons
+from clip import CLIPS, RATE
+from solver import Body
 
+for score in sorted(os.listdir(os.path.join(ART, "motion", "scores"))):
+    if score.endswith(".py"):
+        importlib.import_module(score[:-3])
+solved = {}
 SCRATCH = os.environ.get("TMPDIR", "/tmp")
 TONES = os.path.join(SCRATCH, f"tones-{os.getpid()}.exr")
 
@@ -105,6 +116,25 @@ def turn(armature, pose):
     bpy.context.view_layer.update()
 
 
+def act(armature, name):
+    """Poses the figure as a clip has it at a moment, with hanging cloth."""
+    name, _, time = name.partition("@")
+    if name not in solved:
+        clip = CLIPS[name]
+        solved[name] = [Body(values, lambda limb, text: None) for values in clip.frames()]
+        cloth.swing(solved[name], RATE, clip.loop, clip.facts.get("speed", 0))
+    shown = solved[name][min(len(solved[name]) - 1, round(float(time or 0) * RATE))]
+    for bone in armature.pose.bones:
+        plain = bone.name.removeprefix(skeleton.PREFIX)
+        rest = bone.bone.matrix_local.to_quaternion()
+        above = shown.turns[skeleton.BONES[plain][0]] if bone.parent else Quaternion()
+        bone.rotation_mode = "QUATERNION"
+        bone.rotation_quaternion = rest.inverted() @ above.inverted() @ shown.turns[plain] @ rest
+        if not bone.parent:
+            bone.location = rest.inverted() @ (shown.at[plain] - bone.bone.head_local)
+    bpy.context.view_layer.update()
+
+
 def legs(left, right, knee_left, knee_right, spread=0, **more):
     return {"LeftUpLeg": (left, -spread, 0), "RightUpLeg": (right, spread, 0), "LeftLeg": (knee_left, 0, 0), "RightLeg": (knee_right, 0, 0), **more}
 
@@ -121,6 +151,8 @@ POSES = {
     "down": {"LeftArm": (0, 78, 0), "RightArm": (0, -78, 0), "LeftForeArm": (0, 0, -12), "RightForeArm": (0, 0, 12)},
 }
 
+# Close views: the bone whose end they look at, and their width.
+CLOSE = {"face": ("Neck", 0.45), "hand": ("RightHand", 0.40), "belt": ("Hips", 0.7), "chest": ("Spine1", 0.8), "foot": ("RightFoot", 0.5)}
 TURNS = {"front": 0, "three": 35, "side": 90, "back": 180, "threeback": 145, "right": -90}
 
 
@@ -140,13 +172,15 @@ def picture(path, figure, pose, view, armed, size, zoom):
     armature = rig.armature()
     body = rig.mesh(figure, armature)
     inked(body)
-    turn(armature, POSES[pose])
+    turn(armature, POSES[pose]) if pose in POSES else act(armature, pose)
     for weapon, grip in armed:
         hold(armature, rig.mesh(weapon), grip)
-    close = view.startswith("face")
-    angle = math.radians(TURNS.get(view) if view in TURNS else float(view.replace("face", "") or 20))
-    camera.data.ortho_scale = (0.42 if close else 2.3) / zoom
-    look = Vector((0, 0, 1.62 if close else 1.0))
+    place = next((p for p in CLOSE if view.startswith(p)), "")
+    around = view[len(place):]
+    angle = math.radians(TURNS[around] if around in TURNS else float(around or 20))
+    bone, span = CLOSE.get(place, (None, 2.3))
+    camera.data.ortho_scale = span / zoom
+    look = armature.pose.bones[skeleton.PREFIX + bone].tail.copy() if bone else Vector((0, 0, 1.0))
     camera.rotation_euler = (math.radians(88), 0, angle)
     camera.location = look + Matrix.Rotation(angle, 3, "Z") @ Vector((0, -6, 0.2))
     bpy.context.scene.render.filepath = path

@@ -32,7 +32,7 @@ def swordsman():
     breast = Surface(cloth)
     figure.add(*body.opening(breast), *body.collars(breast, "indigo"))
     figure.add(breast.disc(0, 1.30, 0.066, "vermilion", behind=True))
-    figure.add_both(body.sleeve("paper", "paper_shade", trim="vermilion"), body.forearm(guard="indigo"), *body.hand(), *body.foot())
+    figure.add_both(body.sleeve("paper", "paper_shade", drop=0.85, trim="vermilion"), body.forearm(guard="indigo"), *body.hand(), *body.foot())
 
     figure.add_both(body.trousers(("indigo", "indigo_deep", 0.55, 0.15), "indigo_deep", "ink"))
     figure.add(body.seat("indigo_deep"))
