@@ -60,12 +60,13 @@ def mirrored(values):
     return result
 
 
-def clip(name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, **facts):
-    """Adds a clip. `cut` is one (start, end) or several; `facts` go into the list of clips as they are."""
+def clip(name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, **facts):
+    """Adds a clip. `cut` is one (start, end) or several; `moves` gives values as functions of time instead of keys;
+    `facts` go into the list of clips as they are."""
     if name in CLIPS:
         raise ValueError(f"two clips are called {name}")
     cuts = [cut] if cut and not isinstance(cut[0], tuple) else list(cut)
-    CLIPS[name] = Clip(name, pose(start), keys, loop, cuts, list(events), 0 if loop else ahead, facts)
+    CLIPS[name] = Clip(name, pose(start), keys, loop, cuts, list(events), 0 if loop else ahead, moves or {}, facts)
 
 
 def _weapon(blade, edge):
@@ -81,9 +82,9 @@ def _weapon(blade, edge):
 
 
 class Clip:
-    def __init__(self, name, start, keys, loop, cuts, events, ahead, facts):
+    def __init__(self, name, start, keys, loop, cuts, events, ahead, moves, facts):
         self.name, self.loop, self.cuts, self.facts, self.ahead = name, loop, cuts, facts, ahead
-        self.events = events + [event for a, b in cuts for event in
+        self.events = events + [event for a, b in cuts if facts.get("strikes", True) for event in
                                 ((a + (b - a) * 0.2, "AttackFlagOn"), (b, "AttackFlagOff"))]
         self.tracks = {}
         current, last = dict(start), None
@@ -94,7 +95,7 @@ class Clip:
             current.update(changes)
             last = self._add(time, current, last)
         self.length = keys[-1][0]
-        self.curves = {field: Curve(track, loop) for field, track in self.tracks.items()}
+        self.curves = {field: Curve(track, loop) for field, track in self.tracks.items()} | moves
         self.bends = [(a, b, self._even(a, b)) for a, b in cuts]
 
     def _add(self, time, values, last):
@@ -153,6 +154,8 @@ class Clip:
                 values[field] = Quaternion(value).normalized()
             else:
                 values[field] = value if len(value) > 1 else value[0]
+        for share in "hold", "ride", "tuck":
+            values[share] = min(1.0, max(0.0, values[share]))
         return values
 
     def frames(self):

@@ -227,5 +227,5 @@ class Body:
         self._set(side + "UpLeg", carry(TAIL[side + "UpLeg"] - HEAD[side + "UpLeg"], front, upper, -inner))
         self._set(side + "Leg", carry(TAIL[side + "Leg"] - HEAD[side + "Leg"], front, lower, hinge.cross(lower)))
         self._set(side + "Foot", foot)
-        on_ground = max(0.0, 1 - target.z / 0.05) * (1 - tuck) if lift > 0 else 0
+        on_ground = max(0.0, min(1.0, 1 - target.z / 0.05)) * (1 - tuck) if lift > 0 else 0
         self._set(side + "ToeBase", share(foot, 1).slerp(share(turned(turn), 1), on_ground))

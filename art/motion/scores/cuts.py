@@ -73,3 +73,27 @@ for stroke, (wound, struck, through) in BLOWS.items():
          at(0.80, home),
          cut=(0.17, 0.36), stroke=stroke, stance="StanceMiddle",
          events=[(0.17, "AttackSoundOn", "Bun")])
+
+# The short cut of a weak stroke: from the wrists, with half the body and no step.
+for stroke, poses in BLOWS.items():
+    wound, struck, through = (between(MIDDLE, values, part) for values, part in zip(poses, (0.5, 0.8, 0.6)))
+    for values in wound, struck, through:
+        values.pop("right_foot", None)
+    clip(f"KakeHitNew{stroke}", MIDDLE,
+         at(0.10, wound, blow(stroke, 62)), at(0.17, struck, blow(stroke, 2)), at(0.22, through, blow(stroke, -28)),
+         at(0.28, through, blow(stroke, -28)), at(0.5, MIDDLE),
+         cut=(0.10, 0.22), stroke=stroke, stance="StanceMiddle", events=[(0.10, "AttackSoundOn", "Bun")])
+
+# The great cut: all weight drawn back and up, then down through the opponent into a deep lunge.
+clip("DaiGiri", MIDDLE,
+     at(0.24, hips=(-0.03, -0.10, -0.20), turn=-6, lean=2, chest=(-30, -2, -4), grip=(-0.22, 0.12, 1.10), **blow(4, 100),
+        right_foot=(-0.13, 0.34, 0), right_step=(-4, 8)),
+     at(0.42, hips=(0.0, 0.02, -0.04), turn=8, lean=-8, chest=(-14, -14, -2), grip=(-0.05, 0.06, 1.74), flare=(18, 18), **blow(1, 140),
+        right_foot=(-0.13, 0.40, 0.16), right_step=(-4, 10)),
+     at(0.58, hips=(0.0, 0.24, -0.26), turn=14, lean=14, chest=(-4, 10, 0), grip=(0.0, 0.56, 1.24), flare=(0, 0), **blow(1, 0),
+        right_foot=(-0.14, 0.72, 0), right_step=(-4, 0)),
+     at(0.66, hips=(0.01, 0.26, -0.36), turn=18, lean=22, chest=(0, 16, 0), look=(0, 10), grip=(0.05, 0.44, 0.96), **blow(1, -34)),
+     at(0.92, hips=(0.01, 0.26, -0.37), grip=(0.05, 0.44, 0.95)),
+     at(1.08, hips=(0.01, 0.12, -0.22), right_foot=(-0.13, 0.52, 0.03)),
+     at(1.3, MIDDLE, edge=None),
+     cut=(0.42, 0.66), stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "Heaxtu"), (0.44, "AttackSoundOn", "Daigiri")])

@@ -1,0 +1,74 @@
+"""Guarding, being hit, dying and rising. Sides are those from which the blow comes, as the struck figure sees them.
+`damagedAngle` is the stroke that causes it, as the attacker sees it: 0 to the right, 90 up."""
+
+from clip import at, clip, pose
+from poses import CARRIED, DEAD, GUARD, MIDDLE
+
+clip("Guarded", GUARD,
+     at(0.7, hips=(0.012, -0.02, -0.178), chest=(-10, -1.5, 0), grip=(-0.15, 0.365, 1.228)),
+     at(1.4, GUARD), loop=True)
+
+# Blocked: the blade gives way, the body takes the blow in the knees and pushes back.
+for side, angle, given, body in (
+        ("Above", 270, dict(grip=(-0.19, 0.26, 1.46), blade=(0.93, 0.16, 0.10), edge=(0, 0.4, 1), flare=(20, 20)),
+         dict(hips=(0.01, -0.04, -0.25), lean=0, chest=(-10, -5, 0))),
+        ("Left", 180, dict(grip=(0.02, 0.30, 1.12), blade=(0.34, 0.06, 0.94), edge=(1, 0.5, -0.3)),
+         dict(hips=(-0.05, -0.07, -0.21), lean=0, tilt=-5, chest=(8, -2, -5))),
+        ("Right", 0, dict(grip=(-0.24, 0.26, 1.10), blade=(-0.16, 0.06, 0.98), edge=(-1, 0.6, 0)),
+         dict(hips=(0.06, -0.07, -0.21), lean=0, tilt=5, chest=(-26, -2, 5))),
+        ("Below", 90, dict(grip=(-0.14, 0.32, 1.12), blade=(0.66, 0.50, -0.56), edge=(0.2, 0.5, -0.8), flare=(24, 10)),
+         dict(hips=(0.01, -0.08, -0.19), lean=4, chest=(-14, 6, 0)))):
+    clip("Blocked" + side, GUARD, at(0.07, given, body), at(0.13, given, body),
+         at(0.26, hips=(0.01, -0.01, -0.20), lean=4), at(0.47, GUARD), ahead=0, damagedAngle=angle, stance="Guarded",
+         events=[(0.0, "AttackSoundOn", "Guard")])
+
+# Hit: the struck part leaves first, the feet follow to catch the weight.
+BACKSTEP = dict(left_foot=(0.17, -0.36, 0), left_step=(30, 16))
+for side, angle, struck, caught in (
+        ("Above", 270, dict(hips=(0.0, -0.02, -0.22), lean=14, chest=(-10, 26, 0), look=(0, 38), grip=(-0.04, 0.36, 0.90), blade=(0.1, 0.86, -0.5)),
+         dict(hips=(0.0, -0.04, -0.25), lean=12, chest=(-10, 20, 0), look=(0, 22))),
+        ("Left", 180, dict(hips=(-0.09, -0.05, -0.16), turn=2, tilt=-11, lean=-2, chest=(-30, 2, -20), look=(-34, 6), grip=(-0.20, 0.34, 1.08), blade=(-0.45, 0.82, 0.35)),
+         dict(hips=(-0.11, -0.08, -0.22), turn=8, tilt=-8, chest=(-20, 8, -10), look=(-12, 6))),
+        ("Right", 0, dict(hips=(0.10, -0.05, -0.16), turn=38, tilt=11, lean=-2, chest=(18, 2, 20), look=(36, 6), grip=(0.16, 0.34, 1.08), blade=(0.45, 0.82, 0.35)),
+         dict(hips=(0.12, -0.08, -0.22), turn=32, tilt=8, chest=(8, 8, 10), look=(12, 6))),
+        ("Below", 90, dict(hips=(0.01, -0.10, -0.08), lean=-10, chest=(-4, -24, 0), look=(0, -34), grip=(-0.04, 0.30, 1.22), blade=(0.05, 0.55, 0.83)),
+         dict(hips=(0.01, -0.14, -0.19), lean=-4, chest=(-6, -10, 0), look=(0, -8)))):
+    clip("Hit" + side, MIDDLE, at(0.10, struck, left_foot=(0.16, -0.28, 0.04)), at(0.24, caught, BACKSTEP),
+         at(0.36, left_foot=(0.17, -0.36, 0)), at(0.48, left_foot=(0.16, -0.28, 0.03)), at(0.63, MIDDLE, tilt=0),
+         ahead=0, damagedAngle=angle, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Damage")])
+
+# Struck upright, the knees give way, and he falls on his face.
+KNEELING = dict(hips=(0, 0.06, -0.42), turn=6, lean=6, right_foot=(-0.15, -0.34, 0), left_foot=(0.15, -0.34, 0), right_step=(-8, 62), left_step=(8, 62))
+clip("Death", MIDDLE,
+     at(0.12, hips=(0.01, -0.08, -0.09), lean=-8, chest=(-4, -18, 0), look=(0, -28), grip=(-0.10, 0.32, 1.10), blade=(-0.1, 0.7, 0.6)),
+     at(0.34, hips=(0.01, -0.04, -0.20), lean=2, chest=(4, 8, 4), look=(4, 12), hold=0, left=(0.10, 0.16, 1.05),
+        grip=(-0.24, 0.22, 0.92), blade=(-0.3, 0.85, -0.35), right_foot=(-0.14, 0.22, 0.02)),
+     at(0.66, KNEELING, chest=(4, 14, 3), look=(6, 24), grip=(-0.30, 0.16, 0.92), blade=(-0.35, 0.9, -0.12), left=(0.08, 0.17, 1.05)),
+     at(0.98, hips=(0, 0.08, -0.43), lean=12, chest=(2, 12, -3), look=(2, 22), left=(0.10, 0.18, 1.02)),
+     at(1.32, hips=(0, 0.20, -0.66), lean=62, chest=(6, 4, 0), look=(20, 10), ride=0.9, tuck=0.4, left=(0.36, 0.22, 1.30),
+        grip=(-0.36, 0.16, 1.40), blade=(-0.4, 0.1, 0.9), edge=(-0.9, 0, -0.35)),
+     at(1.46, DEAD), at(1.53, hips=(0, 0.10, -0.80)), at(1.62, DEAD), at(1.8, DEAD),
+     ahead=0, holds=True, events=[(0.0, "AttackSoundOn", "Damage"), (1.44, "AttackSoundOn", "Cloth")])
+
+clip("GetUp", DEAD,
+     at(0.20, left=(0.30, 0.20, 1.26), look=(10, -10)),
+     at(0.55, hips=(0, 0.02, -0.62), turn=4, lean=58, chest=(0, -6, 0), look=(0, -30), tuck=0.2, ride=0.5,
+        right_foot=(-0.15, -0.38, 0), left_foot=(0.15, -0.36, 0), right_step=(-8, 62), left_step=(8, 62),
+        grip=(-0.30, 0.42, 1.0), blade=(-0.4, 0.8, 0.1), left=(0.24, 0.50, 0.95)),
+     at(0.95, hips=(0, -0.02, -0.42), lean=16, chest=(0, 8, 0), look=(0, 4), ride=0, tuck=0,
+        right_foot=(-0.14, 0.26, 0), right_step=(-4, 0), left_step=(16, 62), left_foot=(0.14, -0.38, 0),
+        grip=(-0.20, 0.36, 1.02), blade=(-0.1, 0.9, 0.1), edge=None, left=(0.08, 0.34, 0.98)),
+     at(1.30, hips=(0.01, 0.03, -0.24), lean=12, right_foot=(-0.13, 0.40, 0), left_foot=(0.15, -0.22, 0), left_step=(26, 20), hold=1,
+        grip=(-0.03, 0.38, 1.02), blade=(0, 0.92, 0.2)),
+     at(1.65, MIDDLE), ahead=0, stance="StanceMiddle", after="Death", events=[(0.5, "AttackSoundOn", "Cloth")])
+
+# Shakes the blade clean, draws himself up and lets it sink.
+PROUD = pose(CARRIED, turn=10, chest=(-8, -5, 0), look=(0, -4), grip=(-0.31, 0.10, 0.84), blade=(-0.42, 0.68, -0.60), left=(0.20, 0.06, 0.86))
+clip("Victory", MIDDLE,
+     at(0.35, hips=(0.02, 0.02, -0.12), turn=24, chest=(6, -2, 0), hold=0, left=(0.24, 0.10, 0.90),
+        grip=(0.02, 0.34, 1.40), blade=(0.35, 0.10, 0.93), edge=(-0.5, 0.8, 0)),
+     at(0.50, hips=(-0.02, 0.02, -0.16), turn=4, chest=(-20, 6, 0), grip=(-0.38, 0.30, 0.98), blade=(-0.62, 0.66, -0.42), edge=(-0.6, 0, -0.8)),
+     at(0.95, hips=(-0.02, 0.02, -0.16)),
+     at(1.25, left_foot=(0.13, -0.02, 0.04)),
+     at(1.50, PROUD, left_foot=(0.11, 0.07, 0)), at(2.6, PROUD, chest=(-8, -7, 0)),
+     cut=(0.35, 0.50), ahead=0.5, holds=True, events=[(0.36, "AttackSoundOn", "KazeKiri")])

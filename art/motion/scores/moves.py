@@ -1,0 +1,46 @@
+"""Rolling, side steps, the kick and the sword lock."""
+
+from clip import at, clip, pose
+from poses import MIDDLE
+
+# Over the right shoulder and back on the feet. Knees and hands stay close while the body turns.
+BALL = dict(ride=1, tuck=1, hold=0, look=(0, 50), right_foot=(-0.12, 0.30, 0.44), left_foot=(0.12, 0.24, 0.40), right_step=(-6, 30), left_step=(6, 30),
+            grip=(-0.26, 0.36, 1.08), blade=(-0.75, 0.1, -0.66), left=(0.20, 0.38, 1.06))
+clip("Roll", MIDDLE,
+     at(0.12, hips=(0, 0.12, -0.40), turn=8, lean=50, chest=(-6, 40, 0), look=(0, 40), hold=0, grip=(-0.28, 0.44, 0.90), blade=(-0.6, 0.7, 0.1),
+        left=(0.18, 0.46, 0.72), ride=0.2),
+     at(0.24, BALL, hips=(0, 0.08, -0.42), turn=0, lean=125, chest=(-4, 55, 0)),
+     at(0.38, hips=(0, 0.0, -0.66), lean=225, chest=(0, 60, 0)),
+     at(0.50, hips=(0, -0.02, -0.68), lean=300, chest=(0, 56, 0)),
+     at(0.62, hips=(0, 0.04, -0.48), lean=368, chest=(0, 30, 0), ride=0.1, tuck=0, look=(0, 10), right_foot=(-0.13, 0.34, 0), right_step=(-4, 0),
+        left_foot=(0.15, -0.16, 0), left_step=(24, 30), grip=(-0.16, 0.42, 0.95), blade=(-0.1, 0.95, 0.1), left=(0.10, 0.36, 0.92)),
+     at(0.83, MIDDLE, lean=364), ahead=0, stance="StanceMiddle", events=[(0.02, "AttackSoundOn", "Dodge")])
+
+# A push from the far leg, a flat leap, and the knees take it up. The figure's path itself is the game's.
+for name, side, ahead in ("Left", 1, 0), ("Right", -1, 0), ("Forward", 0, 1), ("Back", 0, -1):
+    far = dict(right_foot=(-0.13 - side * 0.16, 0.40 - ahead * 0.16, 0), left_foot=(0.15 - side * 0.16, -0.20 - ahead * 0.16, 0))
+    clip("SideStep" + name, MIDDLE,
+         at(0.07, hips=(0.01 + side * 0.04, 0.02 + ahead * 0.04, -0.23), tilt=side * 9, lean=4 + ahead * 8),
+         at(0.15, far, hips=(0.01, 0.02, -0.12), tilt=side * 13, lean=4 + ahead * 13, right_step=(-4, 26), left_step=(28, 30)),
+         at(0.24, hips=(0.01, 0.02, -0.10), right_foot=(-0.13, 0.38 + ahead * 0.08, 0.08), left_foot=(0.15, -0.18 + ahead * 0.08, 0.08)),
+         at(0.33, hips=(0.01 - side * 0.05, 0.02 - ahead * 0.05, -0.25), tilt=-side * 5, lean=4 - ahead * 4, right_step=(-4, 0), left_step=(28, 10),
+            right_foot=(-0.13 + side * 0.05, 0.40 + ahead * 0.05, 0), left_foot=(0.15 + side * 0.05, -0.20 + ahead * 0.05, 0)),
+         at(0.5, MIDDLE), ahead=0, way=[-side, ahead], stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "SideStep")])
+
+# The rear leg drives through the middle; the blade is drawn aside to make room.
+clip("Kick", MIDDLE,
+     at(0.14, hips=(-0.05, 0.06, -0.10), turn=4, lean=-2, chest=(-16, 2, 0), grip=(-0.20, 0.28, 1.12), blade=(-0.35, 0.45, 0.82),
+        left_foot=(0.08, 0.12, 0.42), left_step=(4, 10)),
+     at(0.25, hips=(-0.05, 0.16, -0.09), turn=-20, lean=-16, chest=(-8, -2, 0), left_foot=(0.02, 0.80, 0.86), left_step=(0, -70)),
+     at(0.32, left_foot=(0.02, 0.79, 0.85)),
+     at(0.44, hips=(-0.04, 0.08, -0.10), turn=2, lean=-4, left_foot=(0.08, 0.16, 0.40), left_step=(6, 0)),
+     at(0.60, hips=(0.0, 0.02, -0.17), left_foot=(0.15, -0.20, 0), left_step=(28, 8)),
+     at(0.77, MIDDLE), ahead=0.5, stance="StanceMiddle", hits=[0.22, 0.32], events=[(0.2, "AttackSoundOn", "Kick")])
+
+# Guard against guard, a metre apart and face to face: both figures play these, one pushing while the other gives way.
+LOCKED = pose(MIDDLE, hips=(0.0, 0.04, -0.20), turn=10, lean=12, chest=(-6, 2, 0), look=(0, 2), flare=(10, 10),
+              grip=(-0.03, 0.36, 1.22), blade=(0.30, 0.22, 0.93), edge=(0, 1, -0.2))
+PUSH = dict(hips=(0.0, 0.09, -0.22), lean=16, grip=(-0.03, 0.39, 1.24))
+YIELD = dict(hips=(0.0, -0.02, -0.23), lean=6, grip=(-0.03, 0.31, 1.20))
+clip("Tsubaseri", LOCKED, at(0.35, PUSH), at(0.5, hips=(0.01, 0.085, -0.225)), at(0.85, YIELD), at(1.0, hips=(-0.01, -0.015, -0.225)), at(1.3, LOCKED), loop=True, apart=1.0)
+clip("TsubaseriOther", LOCKED, at(0.35, YIELD), at(0.5, hips=(0.01, -0.015, -0.225)), at(0.85, PUSH), at(1.0, hips=(-0.01, 0.085, -0.225)), at(1.3, LOCKED), loop=True, apart=1.0)

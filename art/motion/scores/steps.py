@@ -1,0 +1,98 @@
+"""Walking, running and stepping on the spot. A planted foot moves back as evenly as the ground would."""
+
+import math
+
+from clip import at, clip, pose
+from poses import CARRIED, MIDDLE
+
+
+def smooth(x):
+    x = max(0.0, min(1.0, x))
+    return x * x * (3 - 2 * x)
+
+
+def through(points, x):
+    """Eased from point to point, each (x, value)."""
+    for (x0, a), (x1, b) in zip(points, points[1:]):
+        if x <= x1:
+            return a + (b - a) * smooth((x - x0) / (x1 - x0))
+    return points[-1][1]
+
+
+def gait(cycle, speed, planted, lift, rolls, base, way=(0, 1), late=0.0, yaw=0.0):
+    """The two values of one foot, as functions of time.
+
+    planted  share of the cycle on the ground      lift   height of the swinging foot
+    rolls    (share of the cycle, heel up or toes up below 0)     base   where the foot stands in the middle of its support
+    late     share of the cycle by which this foot follows the other
+    """
+    reach = speed * cycle * planted / 2
+
+    def phase(time):
+        return (time / cycle - late) % 1.0
+
+    def foot(time):
+        x = phase(time)
+        if x < planted:
+            along, height = reach - 2 * reach * x / planted, 0.0
+        else:
+            # The foot leaves and meets the ground as fast as the ground moves.
+            t, span = (x - planted) / (1 - planted), (1 - planted) * cycle
+            slope = -speed * span
+            along = (2 * t ** 3 - 3 * t ** 2 + 1) * -reach + (t ** 3 - 2 * t ** 2 + t) * slope \
+                + (3 * t ** 2 - 2 * t ** 3) * reach + (t ** 3 - t ** 2) * slope
+            height = lift * math.sin(math.pi * t ** 0.8) ** 1.2 if t < 1 else 0.0
+        return base[0] + way[0] * along, base[1] + way[1] * along, height
+
+    return foot, lambda time: (yaw, through(rolls, phase(time)))
+
+
+def wave(cycle, *terms):
+    """(middle, swing, share of the cycle at which it peaks, times per cycle) for each number."""
+    value = lambda time, middle, swing=0.0, peak=0.0, times=1: middle + swing * math.cos(2 * math.pi * times * (time / cycle - peak))
+    return lambda time: tuple(value(time, *term) for term in terms)
+
+
+def one(cycle, *term):
+    curve = wave(cycle, term)
+    return lambda time: curve(time)[0:1]
+
+
+# The left foot lands at 0, the right one half a cycle later.
+WALK, WALK_SPEED = 28 / 30, 1.15
+rolls = [(0, -17), (0.09, 0), (0.36, 0), (0.62, 42), (0.70, 48), (0.88, -8), (1, -17)]
+left, left_step = gait(WALK, WALK_SPEED, 0.62, 0.085, rolls, (0.075, 0.10), yaw=7)
+right, right_step = gait(WALK, WALK_SPEED, 0.62, 0.085, rolls, (-0.075, 0.10), yaw=-7, late=0.5)
+clip("Walk", CARRIED, at(WALK), loop=True, speed=WALK_SPEED, steps=[0.0, WALK / 2], moves=dict(
+    left_foot=left, left_step=left_step, right_foot=right, right_step=right_step,
+    hips=wave(WALK, (0, 0.018, 0.30), (0.0, 0.008, 0.1, 2), (-0.05, 0.014, 0.32, 2)),
+    turn=one(WALK, 0, -7, 0.02), lean=one(WALK, 3, 1, 0.1, 2), tilt=one(WALK, 0, 2.5, 0.12),
+    chest=wave(WALK, (0, 12, 0.04), (2, 1, 0.2, 2), (0, -2, 0.12)),
+    grip=wave(WALK, (-0.25, 0.01, 0.1), (0.08, 0.07, 0.05), (0.84, 0.012, 0.1)),
+    left=wave(WALK, (0.245, 0.012, 0.5), (0.05, 0.17, 0.55), (0.83, 0.025, 0.55))))
+
+RUN, RUN_SPEED = 0.6, 4.6
+rolls = [(0, -6), (0.06, 0), (0.12, 4), (0.30, 52), (0.46, 78), (0.72, 30), (0.90, -10), (1, -6)]
+left, left_step = gait(RUN, RUN_SPEED, 0.27, 0.26, rolls, (0.05, 0.02), yaw=4)
+right, right_step = gait(RUN, RUN_SPEED, 0.27, 0.26, rolls, (-0.05, 0.02), yaw=-4, late=0.5)
+TRAILED = pose(CARRIED, blade=(-0.30, -0.78, -0.28), edge=(-0.2, 0.2, -1))
+clip("Run", TRAILED, at(RUN), loop=True, speed=RUN_SPEED, steps=[0.0, RUN / 2], moves=dict(
+    left_foot=left, left_step=left_step, right_foot=right, right_step=right_step,
+    hips=wave(RUN, (0, 0.012, 0.2), (0.0,), (-0.075, 0.032, 0.42, 2)),
+    turn=one(RUN, 0, -10, -0.03), lean=one(RUN, 15, 2, 0.15, 2), tilt=one(RUN, 0, 3, 0.1),
+    chest=wave(RUN, (-4, 20, 0.0), (6, 2, 0.2, 2), (0, -3, 0.1)),
+    grip=wave(RUN, (-0.30, 0.01, 0.1), (0.02, 0.09, 0.02), (0.92, 0.02, 0.1)),
+    left=wave(RUN, (0.22, -0.05, 0.5), (0.20, 0.24, 0.5), (1.08, 0.11, 0.5))))
+
+# Gliding steps in the drawn stance: the feet never cross, the blade stays on the opponent.
+GLIDE, GLIDE_SPEED = 14 / 30, 1.9
+for name, way in ("Forward", (0, 1)), ("Back", (0, -1)), ("Left", (1, 0)), ("Right", (-1, 0)):
+    side, ahead = way
+    rolls = [(0, -4 * ahead), (0.1, 2), (0.45, 6), (0.6, 16), (0.85, 4), (1, -4 * ahead)]
+    left, left_step = gait(GLIDE, GLIDE_SPEED, 0.55, 0.045, rolls, (0.14, -0.13), way, yaw=24)
+    right, right_step = gait(GLIDE, GLIDE_SPEED, 0.55, 0.045, rolls, (-0.14, 0.33), way, yaw=-4, late=0.5)
+    clip("Stance" + name + "Step", MIDDLE, at(GLIDE), loop=True, speed=GLIDE_SPEED, way=[-side, ahead], steps=[0.0, GLIDE / 2], moves=dict(
+        left_foot=left, left_step=left_step, right_foot=right, right_step=right_step,
+        hips=wave(GLIDE, (0.01 + side * 0.02, 0.006, 0.2), (0.02 + ahead * 0.03,), (-0.165, 0.008, 0.35, 2)),
+        lean=one(GLIDE, 4 + 5 * ahead, 0.8, 0.1, 2), tilt=one(GLIDE, 4 * side, 1, 0.2),
+        grip=wave(GLIDE, (-0.015, 0.004, 0.2), (0.40, 0.006, 0.1, 2), (1.05, 0.008, 0.45, 2))))
