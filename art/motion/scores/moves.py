@@ -31,8 +31,8 @@ for name, side, ahead in ("Left", 1, 0), ("Right", -1, 0), ("Forward", 0, 1), ("
 clip("Kick", MIDDLE,
      at(0.14, hips=(-0.05, 0.06, -0.10), turn=4, lean=-2, chest=(-16, 2, 0), grip=(-0.20, 0.28, 1.12), blade=(-0.35, 0.45, 0.82),
         left_foot=(0.08, 0.12, 0.42), left_step=(4, 10)),
-     at(0.25, hips=(-0.05, 0.16, -0.09), turn=-20, lean=-16, chest=(-8, -2, 0), left_foot=(0.02, 0.80, 0.86), left_step=(0, -70)),
-     at(0.32, left_foot=(0.02, 0.79, 0.85)),
+     at(0.25, hips=(-0.05, 0.16, -0.09), turn=-20, lean=-16, chest=(-8, -2, 0), left_foot=(0.02, 0.98, 0.84), left_step=(0, -60)),
+     at(0.32, left_foot=(0.02, 0.97, 0.83)),
      at(0.44, hips=(-0.04, 0.08, -0.10), turn=2, lean=-4, left_foot=(0.08, 0.16, 0.40), left_step=(6, 0)),
      at(0.60, hips=(0.0, 0.02, -0.17), left_foot=(0.15, -0.20, 0), left_step=(28, 8)),
      at(0.77, MIDDLE), ahead=0.5, stance="StanceMiddle", hits=[0.22, 0.32], events=[(0.2, "AttackSoundOn", "Kick")])
