@@ -123,7 +123,11 @@ def act(armature, name):
         clip = CLIPS[name]
         solved[name] = [Body(values, lambda limb, text: None) for values in clip.frames()]
         cloth.swing(solved[name], RATE, clip.loop, clip.facts.get("speed", 0))
-    shown = solved[name][min(len(solved[name]) - 1, round(float(time or 0) * RATE))]
+    show(armature, solved[name][min(len(solved[name]) - 1, round(float(time or 0) * RATE))])
+
+
+def show(armature, shown):
+    """Poses the figure as a solved body."""
     for bone in armature.pose.bones:
         plain = bone.name.removeprefix(skeleton.PREFIX)
         rest = bone.bone.matrix_local.to_quaternion()
@@ -204,4 +208,5 @@ def main(out, views, names, poses="rest", zoom="1", size="420x460"):
         os.remove(tile)
 
 
-main(*sys.argv[sys.argv.index("--") + 1:])
+if __name__ == "__main__":
+    main(*sys.argv[sys.argv.index("--") + 1:])
