@@ -2,6 +2,7 @@ namespace Halden;
 
 public sealed partial class World
 {
+    internal AssetSet Assets { get; private set; } = null!;
     internal SceneSet Scenes { get; private set; } = null!;
     internal InputState Input { get; private set; } = null!;
     internal GestureTracker Gestures { get; private set; } = null!;
@@ -20,6 +21,7 @@ public sealed partial class World
 
     private void CreateParts()
     {
+        Assets = new AssetSet(this);
         Scenes = new SceneSet(this);
         Input = new InputState(this);
         Gestures = new GestureTracker(this);

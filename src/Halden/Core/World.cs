@@ -76,6 +76,8 @@ public sealed partial class World : IDisposable
         objects.Add(made);
     }
 
+    internal void Register(WorldObject made) => objects.Add(made);
+
     internal long NextSerial() => ++serials;
 
     internal void Register(Component component)

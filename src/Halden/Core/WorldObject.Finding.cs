@@ -8,24 +8,24 @@ public sealed partial class WorldObject
     /// <summary>The first component of a class, base class or interface; none if there is none.</summary>
     public T? Get<T>() where T : class
     {
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is T found && !components[i].Doomed)
+        for (var i = 0; i < Parts.Count; i++)
+            if (Parts[i] is T found && !Parts[i].Doomed)
                 return found;
         return null;
     }
 
     public Component? Get(Type type)
     {
-        for (var i = 0; i < components.Count; i++)
-            if (type.IsInstanceOfType(components[i]) && !components[i].Doomed)
-                return components[i];
+        for (var i = 0; i < Parts.Count; i++)
+            if (type.IsInstanceOfType(Parts[i]) && !Parts[i].Doomed)
+                return Parts[i];
         return null;
     }
 
     /// <summary>By class name, as data and scripts give it; base classes count too.</summary>
     public Component? Get(string className)
     {
-        foreach (var component in components)
+        foreach (var component in Parts)
             for (var type = component.GetType(); type != null && !component.Doomed; type = type.BaseType)
                 if (type.Name == className || type.FullName == className)
                     return component;
@@ -39,10 +39,10 @@ public sealed partial class WorldObject
         return found;
     }
 
-    /// <summary>Appends all components of a class, first added first, to a list that the caller keeps.</summary>
+    /// <summary>Appends all Parts of a class, first added first, to a list that the caller keeps.</summary>
     public void GetAll<T>(List<T> into) where T : class
     {
-        foreach (var component in components)
+        foreach (var component in Parts)
             if (component is T found && !component.Doomed)
                 into.Add(found);
     }

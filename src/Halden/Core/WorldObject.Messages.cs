@@ -6,7 +6,7 @@ public sealed partial class WorldObject
     public bool Send(string method, params object?[] arguments)
     {
         var heard = false;
-        foreach (var component in components.ToArray())
+        foreach (var component in Parts.ToArray())
             if (component is Script { Gone: false } script)
                 heard |= MethodCalls.Send(script, method, arguments);
         return heard;

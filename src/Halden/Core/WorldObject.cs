@@ -3,19 +3,21 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>An object of a scene, or a template outside every scene: a name, a place and components.</summary>
+/// <summary>An object of a scene, or a template outside every scene: a name, a place and Parts.</summary>
 public sealed partial class WorldObject : EngineObject
 {
     private readonly List<Component> components = [];
-    private bool active = true;
+    private readonly Transform transform;
+    private string tag = "";
+    private bool active = true, activeInHierarchy = true;
     private int layer;
 
     internal WorldObject(World? world, string name)
     {
         World = world;
-        Name = name;
-        Transform = new Transform { WorldObject = this };
-        components.Add(Transform);
+        base.Name = name;
+        transform = new Transform { WorldObject = this };
+        components.Add(transform);
     }
 
     /// <summary>The world it lives in; none for templates.</summary>
@@ -26,29 +28,33 @@ public sealed partial class WorldObject : EngineObject
 
     public Scene? Scene { get; internal set; }
 
-    public Transform Transform { get; }
+    public Transform Transform { get { ReadContent(); return transform; } }
 
-    public string Tag { get; set; } = "";
+    public override string Name { get { ReadContent(); return base.Name; } set { ReadContent(); base.Name = value; } }
+
+    public string Tag { get { ReadContent(); return tag; } set { ReadContent(); tag = value; } }
 
     /// <summary>0 to 31.</summary>
     public int Layer
     {
-        get => layer;
-        set => layer = Math.Clamp(value, 0, 31);
+        get { ReadContent(); return layer; }
+        set { ReadContent(); layer = Math.Clamp(value, 0, 31); }
     }
 
     /// <summary>Left out when scenes are stored.</summary>
     public bool NeverStored { get; set; }
 
-    public IReadOnlyList<Component> Components => components;
+    public IReadOnlyList<Component> Components => Parts;
+
+    private List<Component> Parts { get { ReadContent(); return components; } }
 
     /// <summary>The object's own switch.</summary>
     public bool Active
     {
-        get => active;
+        get { ReadContent(); return active; }
         set
         {
-            if (active == value)
+            if (Active == value)
                 return;
             active = value;
             RefreshActivity();
@@ -56,9 +62,9 @@ public sealed partial class WorldObject : EngineObject
     }
 
     /// <summary>The own switch and those of all ancestors are on.</summary>
-    public bool ActiveInHierarchy { get; private set; } = true;
+    public bool ActiveInHierarchy { get { ReadContent(); return activeInHierarchy; } private set => activeInHierarchy = value; }
 
-    /// <summary>Brings the object, its components and all below in line with the switches above them.</summary>
+    /// <summary>Brings the object, its Parts and all below in line with the switches above them.</summary>
     internal void RefreshActivity()
     {
         var on = active && (Transform.Parent?.WorldObject.ActiveInHierarchy ?? true);
@@ -71,7 +77,7 @@ public sealed partial class WorldObject : EngineObject
                 child.WorldObject.RefreshActivity();
             return;
         }
-        foreach (var component in components.ToArray())
+        foreach (var component in Parts.ToArray())
         {
             component.Refresh();
             if (!on)
@@ -105,11 +111,11 @@ public sealed partial class WorldObject : EngineObject
     {
         component.WorldObject = this;
         component.Serial = World?.NextSerial() ?? 0;
-        components.Add(component);
+        Parts.Add(component);
         World?.Register(component);
     }
 
-    internal void Forget(Component component) => components.Remove(component);
+    internal void Forget(Component component) => Parts.Remove(component);
 
     /// <summary>Moves the object, which must be a root, into the group that outlives loads; it stays active.</summary>
     public void KeepAcrossLoads()
@@ -162,38 +168,46 @@ public sealed partial class WorldObject : EngineObject
     private void MarkTree()
     {
         Doomed = true;
-        foreach (var component in components.ToArray())
+        foreach (var component in Parts.ToArray())
             component.Marked();
         foreach (var child in Transform.Children)
             if (!child.WorldObject.Doomed)
                 child.WorldObject.MarkTree();
     }
 
-    /// <summary>All of the tree hears "disabled", then "destroyed"; only then does any of it count as none.</summary>
     internal override void End()
     {
-        if (Gone)
-            return;
-        var tree = new List<WorldObject>();
-        CollectTree(tree);
-        foreach (var thing in tree)
+        if (!Gone)
+            End([this]);
+    }
+
+    /// <summary>Everything in the trees hears "disabled", then "destroyed"; only then does any of it count as none.</summary>
+    internal static void End(List<WorldObject> tops)
+    {
+        var all = new List<WorldObject>();
+        foreach (var top in tops)
+            top.CollectTree(all);
+        foreach (var thing in all)
             thing.Doomed = true;
-        foreach (var thing in tree)
-            foreach (var component in thing.components.ToArray())
+        foreach (var thing in all)
+            foreach (var component in thing.Parts.ToArray())
                 component.SwitchOffForGood();
-        foreach (var thing in tree)
-            foreach (var component in thing.components.ToArray())
+        foreach (var thing in all)
+            foreach (var component in thing.Parts.ToArray())
                 if (!component.Gone)
                     component.Ended();
-        foreach (var thing in tree)
+        foreach (var thing in all)
         {
             thing.Die();
-            foreach (var component in thing.components)
+            foreach (var component in thing.Parts)
                 component.Die();
         }
-        LeaveRoots();
-        Transform.Unhook();
-        World?.ForgetObjects(tree);
+        foreach (var top in tops)
+        {
+            top.LeaveRoots();
+            top.Transform.Unhook();
+            top.World?.ForgetObjects(all);
+        }
     }
 
     internal void CollectTree(List<WorldObject> into)

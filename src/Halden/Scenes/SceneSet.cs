@@ -1,11 +1,102 @@
+using System;
 using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>The loaded scenes of a world and the loads that wait for the next frame.</summary>
+/// <summary>The scenes of the content folder, and the loads that wait for the next frame.</summary>
 internal sealed class SceneSet(World world)
 {
-    public World World => world;
+    private readonly List<(string Path, LoadSceneMode Mode)> pending = [];
+    private Dictionary<string, string>? paths;
 
-    public void RunPending() { }
+    public event Action<Scene, LoadSceneMode>? Loaded;
+
+    /// <summary>Real seconds that the latest frame spent loading.</summary>
+    public double LoadingTime { get; private set; }
+
+    public string? Find(string name) => (paths ??= FindAll()).GetValueOrDefault(name);
+
+    /// <summary>Forgets the names: a scene was stored.</summary>
+    public void Forget() => paths = null;
+
+    public void Ask(string name, LoadSceneMode mode)
+    {
+        if (Find(name) is { } path)
+            pending.Add((path, mode));
+        else
+            EngineLog.Error($"There is no scene \"{name}\".");
+    }
+
+    public void RunPending()
+    {
+        LoadingTime = 0;
+        if (pending.Count == 0)
+            return;
+        var start = Stopwatch.GetTimestamp();
+        // What is asked for meanwhile waits for the next frame.
+        var now = pending.ToArray();
+        pending.Clear();
+        foreach (var (path, mode) in now)
+            Load(path, mode);
+        LoadingTime = Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    private void Load(string path, LoadSceneMode mode)
+    {
+        using var file = world.Assets.Json(path);
+        if (file == null)
+            return;
+        var scene = new Scene(Path.GetFileNameWithoutExtension(path));
+        if (mode == LoadSceneMode.Single)
+            TakePlaceOfAll(scene);
+        world.LoadedScenes.Add(scene);
+        world.Enter(new TreeReader(world.Assets, path).Read(file.RootElement), scene, atOnce: true);
+        Tell(scene, mode);
+    }
+
+    private void TakePlaceOfAll(Scene scene)
+    {
+        var old = new List<WorldObject>();
+        foreach (var loaded in world.LoadedScenes)
+            foreach (var root in loaded.Roots)
+                old.Add(root.WorldObject);
+        WorldObject.End(old);
+        world.LoadedScenes.Clear();
+        world.ActiveScene = scene;
+    }
+
+    private void Tell(Scene scene, LoadSceneMode mode)
+    {
+        foreach (var listener in Loaded?.GetInvocationList() ?? [])
+            try
+            {
+                if (listener.Target is not EngineObject { Gone: true })
+                    ((Action<Scene, LoadSceneMode>)listener)(scene, mode);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error, listener.Target as EngineObject);
+            }
+    }
+
+    /// <summary>The names of the files first; further names never hide one.</summary>
+    private Dictionary<string, string> FindAll()
+    {
+        var found = new Dictionary<string, string>();
+        var files = world.Assets.Folder.List(".scene");
+        foreach (var path in files)
+            if (!found.TryAdd(Path.GetFileNameWithoutExtension(path), path))
+                EngineLog.Error($"Two scenes have one name: {found[Path.GetFileNameWithoutExtension(path)]} and {path}.");
+        foreach (var path in files)
+        {
+            using var file = world.Assets.Json(path);
+            if (file?.RootElement is { ValueKind: JsonValueKind.Object } json && json.TryGetProperty("names", out var names))
+                foreach (var name in names.EnumerateArray())
+                    found.TryAdd(name.GetString() ?? "", path);
+        }
+        return found;
+    }
 }

@@ -1,13 +1,75 @@
-using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Halden;
 
 public sealed partial class World
 {
-    /// <summary>A copy of a template or of a living object, at the original's own placement; it is named "… (Clone)".</summary>
-    public WorldObject Copy(WorldObject original, WorldObject? parent = null) => throw new NotImplementedException();
+    /// <summary>
+    /// A copy of a template or of a living object, named "… (Clone)". It stands where the original stands:
+    /// in the world or, below a parent, relative to that.
+    /// </summary>
+    public WorldObject Copy(WorldObject original, WorldObject? parent = null)
+    {
+        var copy = CopyTree(original);
+        if (parent == null)
+        {
+            copy.Transform.SetPlace(original.Transform.Position, original.Transform.Rotation);
+            copy.Transform.LocalScale = original.Transform.WorldScale;
+        }
+        return Settle(copy, parent);
+    }
 
-    public WorldObject Copy(WorldObject original, Vector3 position, Quaternion rotation, WorldObject? parent = null) =>
-        throw new NotImplementedException();
+    /// <summary>A copy at a place in the world.</summary>
+    public WorldObject Copy(WorldObject original, Vector3 position, Quaternion rotation, WorldObject? parent = null)
+    {
+        var copy = CopyTree(original);
+        copy.Transform.SetPlace(
+            parent == null ? position : parent.Transform.PointToLocal(position),
+            parent == null ? rotation : Quaternion.Inverse(parent.Transform.Rotation) * rotation);
+        return Settle(copy, parent);
+    }
+
+    private static WorldObject CopyTree(WorldObject original)
+    {
+        var hooks = new RestoreHooks();
+        var copy = new TreeCopier(hooks).Copy(original);
+        copy.Name = original.Name + "(Clone)";
+        hooks.Run();
+        return copy;
+    }
+
+    private WorldObject Settle(WorldObject copy, WorldObject? parent)
+    {
+        if (parent != null)
+            copy.Transform.SetParent(parent.Transform, keepPlace: false);
+        // Below a template the copy is a part of it.
+        if (parent is not { IsTemplate: true })
+            Enter([copy], parent?.Scene ?? ActiveScene);
+        return copy;
+    }
+
+    /// <summary>Takes finished trees into a scene and tells their components: those of the engine first, so that scripts find them at work.</summary>
+    internal void Enter(List<WorldObject> trees, Scene scene, bool atOnce = false)
+    {
+        var entered = new List<Component>();
+        foreach (var tree in trees)
+        {
+            if (tree.Transform.Parent == null)
+                scene.Roots.Add(tree.Transform);
+            tree.Enter(this, scene, entered);
+        }
+        if (atOnce)
+            JoinFrames();
+        foreach (var component in entered)
+            if (component is not Script)
+                component.Refresh();
+        var scripts = new List<Script>();
+        foreach (var component in entered)
+            if (component is Script script)
+                scripts.Add(script);
+        scripts.Sort(ByOrder);
+        foreach (var script in scripts)
+            script.Refresh();
+    }
 }

@@ -1,0 +1,28 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>Who reads which kind of file: one line for each.</summary>
+internal static class AssetKinds
+{
+    private static readonly Dictionary<string, Func<AssetFile, EngineObject?>> readers = new(StringComparer.OrdinalIgnoreCase)
+    {
+        [".asset"] = DataAssetFile.Read,
+        [".animator"] = file => file.Fill(new AnimatorGraph()),
+        [".skin"] = file => file.Fill(new GuiSkin()),
+        [".look"] = file => file.Fill(new LookProfile()),
+        [".template"] = TemplateFile.Read,
+        [".material"] = MaterialFile.Read,
+        [".png"] = PictureFile.Read,
+        [".jpg"] = PictureFile.Read,
+        [".glb"] = file => new ModelFile(file),
+        [".ogg"] = file => SoundClip.FromFile(file.FullPath),
+        [".wav"] = file => SoundClip.FromFile(file.FullPath),
+        [".ttf"] = file => new Font(file.FullPath),
+        [".otf"] = file => new Font(file.FullPath),
+        [".txt"] = file => new TextFile(file),
+    };
+
+    public static Func<AssetFile, EngineObject?>? For(string ending) => readers.GetValueOrDefault(ending);
+}

@@ -1,0 +1,115 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Text.Json;
+
+namespace Halden;
+
+/// <summary>The assets of a world: one file is one object however often it is named, and it stays loaded.</summary>
+internal sealed class AssetSet(World world)
+{
+    private static readonly JsonDocumentOptions forgiving = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+
+    private readonly Dictionary<string, EngineObject?> loaded = [];
+    private readonly Dictionary<EngineObject, string> paths = [];
+
+    public ContentFolder Folder { get; } = new(world.Settings.ContentFolder);
+
+    /// <summary>Templates whose objects are being built.</summary>
+    public HashSet<WorldObject> BeingRead { get; } = [];
+
+    public bool IsBeingRead(WorldObject template) => BeingRead.Contains(template);
+
+    public void Announce(string path, EngineObject asset)
+    {
+        loaded[path] = asset;
+        paths[asset] = path;
+    }
+
+    public string? PathOf(EngineObject asset) => paths.GetValueOrDefault(asset);
+
+    /// <summary>The asset of a path such as "Models/hero.glb#Walk". None, and the problem in words, when there is none of that class.</summary>
+    public EngineObject? Load(string path, Type wanted, out string? problem)
+    {
+        var mark = path.IndexOf('#');
+        var part = mark < 0 ? "" : path[(mark + 1)..];
+        var file = ContentFolder.Clean(mark < 0 ? path : path[..mark]);
+        problem = null;
+        if (file == null || LoadFile(file) is not { } asset)
+        {
+            problem = $"there is no asset \"{path}\".";
+            return null;
+        }
+        if (part == "" && wanted.IsInstanceOfType(asset))
+            return asset;
+        var found = asset switch
+        {
+            IAssetParts parts => parts.Part(part, wanted),
+            WorldObject template when part == "" && typeof(Component).IsAssignableFrom(wanted) => template.Get(wanted),
+            _ => null,
+        };
+        if (found == null)
+            problem = $"expected a {wanted.Name}, but \"{path}\" is {asset}.";
+        else
+            paths.TryAdd(found, path);
+        return found;
+    }
+
+    private EngineObject? LoadFile(string path)
+    {
+        if (loaded.TryGetValue(path, out var known) && known is not { Gone: true })
+            return known;
+        loaded[path] = null;
+        if (!Folder.Has(path))
+            return null;
+        if (AssetKinds.For(Path.GetExtension(path)) is not { } read)
+        {
+            EngineLog.Error($"{path}: nobody reads files of this kind.");
+            return null;
+        }
+        try
+        {
+            if (read(new AssetFile(this, path)) is { } asset)
+                Announce(path, asset);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"{path}: {error}");
+        }
+        return loaded[path];
+    }
+
+    /// <summary>None, after a line in the log, when the file isn't JSON. Comments and closing commas are welcome.</summary>
+    public JsonDocument? Json(string path)
+    {
+        try
+        {
+            return JsonDocument.Parse(Folder.Read(path), forgiving);
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            EngineLog.Error($"{path}: {error.Message}");
+            return null;
+        }
+    }
+
+    public string? TextBeside(string file, string name)
+    {
+        var path = file[..(file.LastIndexOf('/') + 1)] + name;
+        return ContentFolder.Clean(path) != null && Folder.Has(path) ? Folder.ReadText(path) : null;
+    }
+
+    /// <summary>By the path in the folder "Resources", with either slash and without the ending.</summary>
+    public EngineObject? Resource(string name, Type wanted)
+    {
+        if (ContentFolder.Clean(name) is { } clean)
+        {
+            var path = "Resources/" + clean;
+            var folder = path[..path.LastIndexOf('/')];
+            foreach (var file in Folder.List("", folder))
+                if (Path.ChangeExtension(file, null) == path && Load(file, wanted, out _) is { } found)
+                    return found;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Halden;
+
+/// <summary>The files of the content folder as objects.</summary>
+public static class Assets
+{
+    /// <summary>By path, as "Models/hero.glb#Walk"; none, with a warning, when it is missing or of another class.</summary>
+    public static T? Load<T>(string path) where T : EngineObject
+    {
+        var found = World.Current.Assets.Load(path, typeof(T), out var problem);
+        if (problem != null)
+            EngineLog.Warning(char.ToUpperInvariant(problem[0]) + problem[1..]);
+        return found as T;
+    }
+
+    /// <summary>By the path below the folder "Resources", with either slash and without the ending: "sound\click".</summary>
+    public static T? Resource<T>(string name) where T : EngineObject
+    {
+        if (World.Current.Assets.Resource(name, typeof(T)) is T found)
+            return found;
+        EngineLog.Warning($"There is no {typeof(T).Name} \"{name}\" in the resources.");
+        return null;
+    }
+}

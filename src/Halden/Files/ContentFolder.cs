@@ -1,0 +1,37 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+
+namespace Halden;
+
+/// <summary>The folder of all scenes and assets. Its files are named by their paths in it, with "/" on every system.</summary>
+internal sealed class ContentFolder(string? root)
+{
+    /// <summary>A path as files and code may give it, with either slash; none when it would leave the folder.</summary>
+    public static string? Clean(string path)
+    {
+        var parts = path.Replace('\\', '/').Split('/');
+        return Array.Exists(parts, part => part is "" or "." or ".." || part.AsSpan().ContainsAny(":\0")) ? null : string.Join('/', parts);
+    }
+
+    public bool Has(string path) => root != null && File.Exists(Path.Combine(root, path));
+
+    public byte[] Read(string path) => File.ReadAllBytes(FullPath(path));
+
+    public string ReadText(string path) => File.ReadAllText(FullPath(path));
+
+    /// <summary>All files whose names end so, in the order of their paths.</summary>
+    public List<string> List(string ending, string below = "")
+    {
+        var found = new List<string>();
+        if (root == null || !Directory.Exists(Path.Combine(root, below)))
+            return found;
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(root, below), "*" + ending, SearchOption.AllDirectories))
+            found.Add(Path.GetRelativePath(root, file).Replace('\\', '/'));
+        found.Sort(StringComparer.Ordinal);
+        return found;
+    }
+
+    public string FullPath(string path) =>
+        Path.Combine(root ?? throw new InvalidOperationException("This world has no content folder. Name one in its settings."), path);
+}

@@ -1,0 +1,57 @@
+using System.Text.Json;
+
+namespace Halden;
+
+/// <summary>{ "shading": "Print", "texture": { "asset": … }, "colors": { "_Color": "#ffffff" }, "floats": { … }, "keywords": [ … ] }</summary>
+internal static class MaterialFile
+{
+    public static EngineObject Read(AssetFile file)
+    {
+        var material = new Material { Name = file.Name };
+        using var json = file.Json();
+        if (json == null)
+            return material;
+        var reader = new FieldReader(file.Assets, file.Path, new RestoreHooks());
+        if (json.RootElement.ValueKind != JsonValueKind.Object)
+            reader.Expected("{ … } with shading, texture, colors, floats and keywords", json.RootElement);
+        else
+            foreach (var entry in json.RootElement.EnumerateObject())
+            {
+                reader.Enter(entry.Name);
+                Read(material, entry.Name, entry.Value, reader);
+                reader.Leave();
+            }
+        return material;
+    }
+
+    private static void Read(Material material, string entry, JsonElement json, FieldReader reader)
+    {
+        switch (entry)
+        {
+            case "shading":
+                if (reader.Value<string>(json) is { } shading)
+                    material.Shading = shading;
+                break;
+            case "texture":
+                material.MainTexture = reader.Value<Texture>(json);
+                break;
+            case "colors" when reader.IsObject(json):
+                foreach (var color in json.EnumerateObject())
+                    material.SetColor(color.Name, reader.Value<Color>(color.Value));
+                break;
+            case "floats" when reader.IsObject(json):
+                foreach (var number in json.EnumerateObject())
+                    material.SetFloat(number.Name, reader.Value<float>(number.Value));
+                break;
+            case "keywords":
+                foreach (var keyword in reader.Value<string[]>(json) ?? [])
+                    material.Switch(keyword, true);
+                break;
+            case "colors" or "floats":
+                break;
+            default:
+                reader.Tell("materials have shading, texture, colors, floats and keywords.");
+                break;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System;
+
+namespace Halden;
+
+/// <summary>A model with its parts: the whole as an object to copy, and meshes, materials and clips by name.</summary>
+internal sealed class ModelFile : EngineObject, IAssetParts
+{
+    private readonly Lazy<Model> model;
+    private readonly WorldObject template;
+
+    public ModelFile(AssetFile file)
+    {
+        Name = file.Name;
+        model = new(() => Model.FromFile(file.FullPath));
+        template = WorldObject.ReadLater(root =>
+        {
+            root.Name = file.Name;
+            model.Value.Unfold(root, Make);
+        });
+    }
+
+    public EngineObject? Part(string name, Type wanted)
+    {
+        if (wanted.IsAssignableFrom(typeof(WorldObject)) && name == "")
+            return template;
+        if (wanted.IsAssignableFrom(typeof(Model)) && name == "")
+            return model.Value;
+        if (wanted.IsAssignableFrom(typeof(MotionClip)) && model.Value.Clip(name) is { } clip)
+            return clip;
+        foreach (var node in model.Value.Nodes)
+        {
+            foreach (var mesh in node.Meshes)
+                if (wanted.IsAssignableFrom(typeof(Mesh)) && (mesh.Name == name || name == ""))
+                    return mesh;
+            foreach (var material in node.Materials)
+                if (wanted.IsAssignableFrom(typeof(Material)) && (material.Name == name || name == ""))
+                    return material;
+        }
+        return null;
+    }
+
+    private static WorldObject Make(string name, WorldObject parent)
+    {
+        var made = new WorldObject(null, name);
+        made.Transform.SetParent(parent.Transform, keepPlace: false);
+        return made;
+    }
+}

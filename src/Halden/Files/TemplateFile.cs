@@ -1,0 +1,16 @@
+namespace Halden;
+
+internal static class TemplateFile
+{
+    public static EngineObject Read(AssetFile file) => WorldObject.ReadLater(template =>
+    {
+        using var json = file.Json();
+        if (json == null)
+            return;
+        file.Assets.BeingRead.Add(template);
+        var roots = new TreeReader(file.Assets, file.Path).Read(json.RootElement, template);
+        file.Assets.BeingRead.Remove(template);
+        if (roots.Count != 1 || roots[0] != template)
+            EngineLog.Error($"{file.Path}: expected one object that hangs below none, and that first; found {roots.Count}.");
+    });
+}

@@ -1,0 +1,166 @@
+using System;
+using System.Collections.Generic;
+using System.Text;
+using System.Text.Json;
+
+namespace Halden;
+
+/// <summary>Fills stored fields from a file, and tells each mistake with the place where it stands. What is right is read.</summary>
+internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hooks)
+{
+    private readonly Dictionary<int, EngineObject> ids = [];
+    private readonly List<(string? Name, int Index)> path = [];
+
+    /// <summary>What is being read, for people: the object and its number.</summary>
+    public string Place { get; set; } = "";
+
+    public void Enter(string name) => path.Add((name, 0));
+
+    public void Enter(int index) => path.Add((null, index));
+
+    public void Leave() => path.RemoveAt(path.Count - 1);
+
+    /// <summary>Fills an object's fields by name; those that the file leaves out keep their values.</summary>
+    public void Fields(object owner, JsonElement json, string? leaveOut = null)
+    {
+        var known = StoredClass.Of(owner.GetType());
+        foreach (var given in json.EnumerateObject())
+        {
+            if (given.Name == leaveOut)
+                continue;
+            Enter(given.Name);
+            if (known.Find(given.Name) is { } field)
+                Field(owner, field, given.Value);
+            else
+                Tell($"{owner.GetType().Name} has no such field. It has {Names(known)}.");
+            Leave();
+        }
+        hooks.Add(owner);
+    }
+
+    /// <summary>A single value outside any field; the class's empty value when it can't be read.</summary>
+    public T? Value<T>(JsonElement json) =>
+        ValueForm.For(typeof(T))!.Read(json, null, this, out var value) ? (T?)value : default;
+
+    public bool IsObject(JsonElement json) =>
+        json.ValueKind == JsonValueKind.Object || Expected("{ … } with values by name", json);
+
+    private void Field(object owner, StoredField field, JsonElement json)
+    {
+        object? value;
+        if (field.InOwnFile && json.ValueKind == JsonValueKind.Object)
+        {
+            if (!OwnFile(json, out value))
+                return;
+        }
+        else if (!field.Form.Read(json, field.Form is ObjectForm ? field.Get(owner) : null, this, out value))
+            return;
+        try
+        {
+            field.Set(owner, value);
+        }
+        catch (Exception error)
+        {
+            Failed(error);
+        }
+    }
+
+    private bool OwnFile(JsonElement json, out object? text)
+    {
+        text = null;
+        if (!json.TryGetProperty("file", out var name) || name.ValueKind != JsonValueKind.String)
+            return Expected("""a text or { "file": … }""", json);
+        // Only a neighbour: a name with folders in it could lead anywhere.
+        if (name.GetString()!.AsSpan().ContainsAny("/\\") || (text = assets.TextBeside(file, name.GetString()!)) == null)
+            return Expected("the name of a file beside this one", name);
+        return true;
+    }
+
+    /// <summary>Gives an object or a component its number in the file.</summary>
+    public void Know(JsonElement entry, EngineObject thing)
+    {
+        if (!entry.TryGetProperty("id", out var id))
+            return;
+        if (id.ValueKind != JsonValueKind.Number || !id.TryGetInt32(out var number) || number == 0)
+            Expected("a whole number other than 0 as id", id);
+        else if (!ids.TryAdd(number, thing))
+            Tell($"the id {number} is taken by {ids[number]}.");
+    }
+
+    public EngineObject? Known(int id) => ids.GetValueOrDefault(id);
+
+    /// <summary>An object's number also stands for its component of the wanted class.</summary>
+    public EngineObject? Referred(int id, Type wanted)
+    {
+        if (id == 0)
+            return null;
+        var found = Known(id);
+        if (wanted.IsInstanceOfType(found))
+            return found;
+        if (found is WorldObject thing && typeof(Component).IsAssignableFrom(wanted) && thing.Get(wanted) is { } component)
+            return component;
+        Tell(found == null ? $"nothing here has the id {id}; expected a {wanted.Name}."
+            : $"expected a {wanted.Name}, but {id} is {found}.");
+        return null;
+    }
+
+    public EngineObject? Asset(string path, Type wanted)
+    {
+        var found = assets.Load(path, wanted, out var problem);
+        if (problem != null)
+            Tell(problem);
+        return found;
+    }
+
+    public bool Expected(string what, JsonElement found)
+    {
+        var text = found.ValueKind == JsonValueKind.Undefined ? "nothing" : found.GetRawText();
+        return Tell($"expected {what}, found {(text.Length > 60 ? text[..60] + " …" : text)}.");
+    }
+
+    public bool Failed(Exception error) => Tell($"{error.GetType().Name}: {error.Message}");
+
+    /// <summary>Always answers false, as "not read".</summary>
+    public bool Tell(string problem)
+    {
+        var text = new StringBuilder(file);
+        if (Place != "")
+            text.Append(", ").Append(Place);
+        for (var i = 0; i < path.Count; i++)
+            if (path[i].Name is { } name)
+                text.Append(i == 0 ? ", " : ".").Append(name);
+            else
+                text.Append('[').Append(path[i].Index).Append(']');
+        EngineLog.Error(text.Append(": ").Append(problem).ToString());
+        return false;
+    }
+
+    private static string Names(StoredClass known) =>
+        known.Fields.Length == 0 ? "none" : string.Join(", ", Array.ConvertAll(known.Fields, field => field.Name));
+}
+
+/// <summary>Whoever wants to hear that its fields are filled, inner objects first; told once everything is.</summary>
+internal sealed class RestoreHooks
+{
+    private readonly List<IStoreHook> waiting = [];
+    private readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
+
+    public void Add(object filled)
+    {
+        if (filled is IStoreHook hook && seen.Add(filled))
+            waiting.Add(hook);
+    }
+
+    public void Run()
+    {
+        foreach (var hook in waiting)
+            try
+            {
+                hook.AfterRestore();
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error, hook as EngineObject);
+            }
+    }
+}

@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Reflection;
+
+namespace Halden;
+
+/// <summary>A field whose value lies in files and follows copies.</summary>
+internal sealed class StoredField(MemberInfo member, string name, ValueForm form)
+{
+    private readonly FieldInfo? field = member as FieldInfo;
+    private readonly PropertyInfo? property = member as PropertyInfo;
+
+    public string Name => name;
+
+    public ValueForm Form => form;
+
+    public string[] OldNames { get; } = [.. NamesOf(member)];
+
+    /// <summary>The text lies in a file beside the asset.</summary>
+    public bool InOwnFile { get; } = member.IsDefined(typeof(OwnFileAttribute), false);
+
+    public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
+
+    public void Set(object owner, object? value)
+    {
+        if (field != null)
+            field.SetValue(owner, value);
+        else
+            property!.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+    }
+
+    private static IEnumerable<string> NamesOf(MemberInfo member)
+    {
+        foreach (var old in member.GetCustomAttributes<OldNameAttribute>(false))
+            yield return old.Name;
+    }
+}
+
+/// <summary>The stored fields of a class, those of its base classes first; found once.</summary>
+internal sealed class StoredClass
+{
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, StoredClass> known = new();
+
+    public StoredField[] Fields { get; }
+
+    private StoredClass(Type type)
+    {
+        var fields = new List<StoredField>();
+        Collect(type, fields);
+        Fields = [.. fields];
+    }
+
+    public static StoredClass Of(Type type) => known.GetOrAdd(type, static type => new StoredClass(type));
+
+    public StoredField? Find(string name)
+    {
+        foreach (var field in Fields)
+            if (field.Name == name)
+                return field;
+        foreach (var field in Fields)
+            if (Array.IndexOf(field.OldNames, name) >= 0)
+                return field;
+        return null;
+    }
+
+    /// <summary>Makes an object with its constructor's values; a constructor that only takes values gets empty ones.</summary>
+    public static object Construct(Type type)
+    {
+        if (type.IsValueType || type.GetConstructor(Declared, []) != null)
+            return Activator.CreateInstance(type, nonPublic: true)!;
+        ConstructorInfo? shortest = null;
+        foreach (var constructor in type.GetConstructors(Declared))
+            if (shortest == null || constructor.GetParameters().Length < shortest.GetParameters().Length)
+                shortest = constructor;
+        if (shortest == null || type.IsAbstract)
+            throw new InvalidOperationException($"{type.Name} can't be made: it is abstract or has no constructor.");
+        var arguments = Array.ConvertAll(shortest.GetParameters(), parameter =>
+            parameter.ParameterType.IsValueType ? Activator.CreateInstance(parameter.ParameterType) : null);
+        return shortest.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    }
+
+    private static void Collect(Type type, List<StoredField> into)
+    {
+        if (type.BaseType is { } parent && parent != typeof(object) && parent != typeof(ValueType))
+            Collect(parent, into);
+        foreach (var field in type.GetFields(Declared))
+            if (IsStored(field) && ValueForm.For(field.FieldType) is { } form)
+                into.Add(new StoredField(field, NameOf(field), form));
+        foreach (var property in type.GetProperties(Declared))
+            if (property.IsDefined(typeof(StoredAttribute), false) && ValueForm.For(property.PropertyType) is { } form)
+                into.Add(new StoredField(property, LowerFirst(property.Name), form));
+    }
+
+    private static bool IsStored(FieldInfo field) =>
+        field.IsDefined(typeof(StoredAttribute), false) ||
+        field is { IsPublic: true, IsInitOnly: false } && !field.IsDefined(typeof(NotStoredAttribute), false);
+
+    /// <summary>The field behind "[field: Stored] public float Speed { get; set; }" is "speed".</summary>
+    private static string NameOf(FieldInfo field) =>
+        field.Name.StartsWith('<') ? LowerFirst(field.Name[1..field.Name.IndexOf('>')]) : field.Name;
+
+    private static string LowerFirst(string name) => char.ToLowerInvariant(name[0]) + name[1..];
+}

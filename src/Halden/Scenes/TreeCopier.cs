@@ -1,0 +1,63 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>
+/// Copies an object with all that hangs below it, outside every world. Only stored fields are followed;
+/// references inside the tree lead to the copies.
+/// </summary>
+internal sealed class TreeCopier(RestoreHooks hooks)
+{
+    private readonly Dictionary<EngineObject, EngineObject> copies = [];
+    private readonly List<(Component From, Component To)> components = [];
+
+    /// <param name="into">An empty object that becomes the copy; none: a new one.</param>
+    public WorldObject Copy(WorldObject original, WorldObject? into = null)
+    {
+        var top = Shape(original, into ?? new WorldObject(null, ""));
+        foreach (var (from, to) in components)
+            Fields(from, to);
+        return top;
+    }
+
+    public EngineObject? CopyOf(EngineObject? original) =>
+        original == null || original.Gone ? null : copies.GetValueOrDefault(original, original);
+
+    public void Fields(object from, object to)
+    {
+        if (from is IStoreHook hook)
+            hook.BeforeStore();
+        foreach (var field in StoredClass.Of(from.GetType()).Fields)
+            field.Set(to, field.Form.Copy(field.Get(from), this));
+        hooks.Add(to);
+    }
+
+    private WorldObject Shape(WorldObject original, WorldObject copy)
+    {
+        copies[original] = copy;
+        copies[original.Transform] = copy.Transform;
+        copy.Name = original.Name;
+        copy.Tag = original.Tag;
+        copy.Layer = original.Layer;
+        copy.NeverStored = original.NeverStored;
+        copy.Active = original.Active;
+        copy.Transform.SetLocalPlace(original.Transform.LocalPosition, original.Transform.LocalRotation, original.Transform.LocalScale);
+        foreach (var component in original.Components)
+            if (component is not Halden.Transform && !component.Doomed)
+                Add(component, copy);
+        foreach (var child in original.Transform.Children)
+            if (!child.WorldObject.Doomed)
+                Shape(child.WorldObject, new WorldObject(null, "")).Transform.SetParent(copy.Transform, keepPlace: false);
+        return copy;
+    }
+
+    private void Add(Component original, WorldObject copy)
+    {
+        var made = (Component)Activator.CreateInstance(original.GetType(), nonPublic: true)!;
+        made.Enabled = original.Enabled;
+        copy.AttachSilently(made);
+        copies[original] = made;
+        components.Add((original, made));
+    }
+}

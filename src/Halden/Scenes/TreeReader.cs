@@ -1,0 +1,251 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Text.Json;
+
+namespace Halden;
+
+/// <summary>Builds the objects of a scene or a template from their file, outside every world.</summary>
+internal sealed class TreeReader
+{
+    private static readonly string[] knownKeys =
+        ["id", "name", "tag", "layer", "active", "parent", "position", "rotation", "scale", "components", "template", "model", "node"];
+
+    private readonly AssetSet assets;
+    private readonly FieldReader fields;
+    private readonly RestoreHooks hooks = new();
+    private readonly List<(JsonElement Json, WorldObject Made)> entries = [];
+    private readonly List<(JsonElement Json, Component Made)> components = [];
+
+    public TreeReader(AssetSet assets, string file)
+    {
+        this.assets = assets;
+        fields = new FieldReader(assets, file, hooks);
+    }
+
+    /// <summary>Answers the objects without a parent, with all fields filled and all hooks told.</summary>
+    /// <param name="top">An empty object that becomes the first of them.</param>
+    public List<WorldObject> Read(JsonElement file, WorldObject? top = null)
+    {
+        var roots = new List<WorldObject>();
+        if (!file.TryGetProperty("objects", out var objects) || objects.ValueKind != JsonValueKind.Array)
+        {
+            fields.Expected("""{ "objects": [ … ] }""", file);
+            return roots;
+        }
+        foreach (var json in objects.EnumerateArray())
+            if (json.ValueKind != JsonValueKind.Object)
+                fields.Expected("an object { … }", json);
+            else if (!json.TryGetProperty("node", out _))
+            {
+                Place(json);
+                entries.Add((json, Make(json, ParentId(json) == 0 && entries.Count == 0 ? top : null)));
+                fields.Know(json, entries[^1].Made);
+            }
+        // Parts of models and templates get their numbers once those are unfolded.
+        foreach (var json in objects.EnumerateArray())
+            if (json.ValueKind == JsonValueKind.Object && json.TryGetProperty("node", out var node))
+            {
+                Place(json);
+                if (FindNode(json, node) is { } made)
+                {
+                    entries.Add((json, made));
+                    fields.Know(json, made);
+                }
+            }
+        foreach (var (json, made) in entries)
+        {
+            Place(json);
+            Describe(json, made);
+            if (made.Transform.Parent == null && !Hang(json, made))
+                roots.Add(made);
+            AddComponents(json, made);
+        }
+        foreach (var (json, made) in components)
+        {
+            fields.Place = $"object \"{made.WorldObject.Name}\", {made.GetType().Name}";
+            if (json.TryGetProperty("fields", out var given) && Is(given, JsonValueKind.Object, "fields { … }"))
+                fields.Fields(made, given);
+            else
+                hooks.Add(made);
+        }
+        hooks.Run();
+        return roots;
+    }
+
+    private void Place(JsonElement json)
+    {
+        var name = json.TryGetProperty("name", out var given) ? given
+            : json.TryGetProperty("node", out given) || json.TryGetProperty("template", out given) || json.TryGetProperty("model", out given)
+                ? given : default;
+        fields.Place = $"object \"{name}\"" + (json.TryGetProperty("id", out var id) ? $" (id {id})" : "");
+    }
+
+    private WorldObject Make(JsonElement json, WorldObject? into)
+    {
+        into ??= new WorldObject(null, "");
+        if (!json.TryGetProperty("template", out var source) && !json.TryGetProperty("model", out source))
+            return into;
+        if (!Is(source, JsonValueKind.String, "the path of a template or a model"))
+            return into;
+        if (fields.Asset(source.GetString()!, typeof(WorldObject)) is not WorldObject original)
+            return into;
+        if (!assets.IsBeingRead(original))
+            return new TreeCopier(hooks).Copy(original, into);
+        fields.Tell($"\"{source}\" would contain itself.");
+        return into;
+    }
+
+    private WorldObject? FindNode(JsonElement json, JsonElement name)
+    {
+        if (!Is(name, JsonValueKind.String, "the name of a node"))
+            return null;
+        if (fields.Known(ParentId(json)) is not WorldObject parent)
+            fields.Tell("a node needs the id of its model or template as parent.");
+        else if (Below(parent.Transform, name.GetString()!) is { } found)
+            return found;
+        else
+            fields.Tell($"\"{parent.Name}\" has no part of that name.");
+        return null;
+    }
+
+    private static WorldObject? Below(Transform above, string name)
+    {
+        foreach (var child in above.Children)
+            if (child.Name == name)
+                return child.WorldObject;
+            else if (Below(child, name) is { } found)
+                return found;
+        return null;
+    }
+
+    private int ParentId(JsonElement json)
+    {
+        if (!json.TryGetProperty("parent", out var parent))
+            return 0;
+        if (parent.ValueKind == JsonValueKind.Number && parent.TryGetInt32(out var id))
+            return id;
+        fields.Expected("the id of another object as parent", parent);
+        return 0;
+    }
+
+    private void Describe(JsonElement json, WorldObject made)
+    {
+        var place = made.Transform;
+        foreach (var given in json.EnumerateObject())
+        {
+            var value = given.Value;
+            fields.Enter(given.Name);
+            switch (given.Name)
+            {
+                case "name" when Is(value, JsonValueKind.String, "a text"):
+                    made.Name = value.GetString()!;
+                    break;
+                case "tag" when Is(value, JsonValueKind.String, "a text"):
+                    made.Tag = value.GetString()!;
+                    break;
+                case "layer":
+                    if (value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var layer) && layer is >= 0 and < 32)
+                        made.Layer = layer;
+                    else
+                        fields.Expected("a layer from 0 to 31", value);
+                    break;
+                case "active":
+                    made.Active = Switch(value, made.Active);
+                    break;
+                case "position":
+                    place.LocalPosition = Vector(value, place.LocalPosition);
+                    break;
+                case "scale":
+                    place.LocalScale = Vector(value, place.LocalScale);
+                    break;
+                case "rotation":
+                    if (PlainForms.Rotation(value, out var rotation))
+                        place.LocalRotation = rotation;
+                    else
+                        fields.Expected("[x, y, z] in degrees", value);
+                    break;
+                default:
+                    if (Array.IndexOf(knownKeys, given.Name) < 0)
+                        fields.Tell($"objects have no such entry. They have {string.Join(", ", knownKeys)}.");
+                    break;
+            }
+            fields.Leave();
+        }
+    }
+
+    /// <summary>Answers false for an object that hangs below none.</summary>
+    private bool Hang(JsonElement json, WorldObject made)
+    {
+        var id = ParentId(json);
+        if (id == 0)
+            return false;
+        if (fields.Known(id) is WorldObject parent && !parent.Transform.IsBelow(made.Transform))
+        {
+            made.Transform.SetParent(parent.Transform, keepPlace: false);
+            return true;
+        }
+        return fields.Tell($"expected the id of an object above it as parent, found {id}.");
+    }
+
+    private void AddComponents(JsonElement json, WorldObject made)
+    {
+        if (!json.TryGetProperty("components", out var list) || !Is(list, JsonValueKind.Array, "a list of components [ … ]"))
+            return;
+        // What a template brings is changed by the first entry of its class, not added a second time.
+        var present = new List<Component>(made.Components);
+        foreach (var entry in list.EnumerateArray())
+        {
+            if (!Is(entry, JsonValueKind.Object, "a component { … }"))
+                continue;
+            if (!entry.TryGetProperty("type", out var name) || ClassNames.Find(name.ToString(), typeof(Component)) is not { } type)
+            {
+                fields.Expected("the name of one class of components as type", name);
+                continue;
+            }
+            var component = present.Find(component => component.GetType() == type);
+            if (component != null)
+                present.Remove(component);
+            else if ((component = MakeComponent(type)) != null)
+                made.AttachSilently(component);
+            else
+                continue;
+            if (entry.TryGetProperty("enabled", out var enabled))
+                component.Enabled = Switch(enabled, component.Enabled);
+            fields.Know(entry, component);
+            components.Add((entry, component));
+        }
+    }
+
+    private Component? MakeComponent(Type type)
+    {
+        try
+        {
+            return (Component)Activator.CreateInstance(type, nonPublic: true)!;
+        }
+        catch (Exception error)
+        {
+            fields.Failed(error.InnerException ?? error);
+            return null;
+        }
+    }
+
+    private Vector3 Vector(JsonElement json, Vector3 otherwise)
+    {
+        if (PlainForms.Numbers(json, 3, 3, out var numbers))
+            return new(numbers[0], numbers[1], numbers[2]);
+        fields.Expected("[x, y, z]", json);
+        return otherwise;
+    }
+
+    private bool Switch(JsonElement json, bool otherwise)
+    {
+        if (json.ValueKind is JsonValueKind.True or JsonValueKind.False)
+            return json.GetBoolean();
+        fields.Expected("true or false", json);
+        return otherwise;
+    }
+
+    private bool Is(JsonElement json, JsonValueKind kind, string expected) =>
+        json.ValueKind == kind || fields.Expected(expected, json);
+}

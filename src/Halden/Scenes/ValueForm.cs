@@ -1,0 +1,186 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Reflection;
+using System.Text.Json;
+
+namespace Halden;
+
+/// <summary>How one kind of value is read from files, written into them and copied.</summary>
+internal abstract class ValueForm
+{
+    private static readonly ConcurrentDictionary<Type, ValueForm?> known = new();
+
+    /// <summary>
+    /// Reads a value. What is wrong is told to the reader, and the answer is false: the field keeps what it has.
+    /// </summary>
+    /// <param name="present">What the field holds now; objects are filled in place.</param>
+    public abstract bool Read(JsonElement json, object? present, FieldReader reader, out object? value);
+
+    public abstract void Write(Utf8JsonWriter json, object? value, FieldWriter writer);
+
+    public virtual object? Copy(object? value, TreeCopier copier) => value;
+
+    /// <summary>None for what isn't stored, such as runtime objects and callbacks.</summary>
+    public static ValueForm? For(Type type) => known.GetOrAdd(type, static type => Find(type));
+
+    private static ValueForm? Find(Type type)
+    {
+        if (PlainForms.For(type) is { } plain)
+            return plain;
+        if (typeof(EngineObject).IsAssignableFrom(type))
+            return new ReferenceForm(type);
+        if (type.IsArray && type.GetArrayRank() == 1)
+            return For(type.GetElementType()!) is { } element ? new ArrayForm(type.GetElementType()!, element) : null;
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+            return For(type.GenericTypeArguments[0]) is { } item ? new ListForm(type, item) : null;
+        return type.GetCustomAttribute<StoredAttribute>(inherit: true) != null ? new ObjectForm(type) : null;
+    }
+}
+
+/// <summary>A reference to an object or a component of the same file, or to an asset.</summary>
+internal sealed class ReferenceForm(Type type) : ValueForm
+{
+    public override bool Read(JsonElement json, object? present, FieldReader reader, out object? value)
+    {
+        value = null;
+        if (json.ValueKind == JsonValueKind.Null)
+            return true;
+        if (json.ValueKind == JsonValueKind.Object && json.TryGetProperty("id", out var id) && id.TryGetInt32(out var number))
+            return (value = reader.Referred(number, type)) != null;
+        if (json.ValueKind == JsonValueKind.Object && json.TryGetProperty("asset", out var asset) && asset.ValueKind == JsonValueKind.String)
+            return (value = reader.Asset(asset.GetString()!, type)) != null;
+        return reader.Expected($$"""{ "id": … } or { "asset": … } for a {{type.Name}}""", json);
+    }
+
+    public override void Write(Utf8JsonWriter json, object? value, FieldWriter writer) =>
+        writer.Reference(json, value as EngineObject);
+
+    public override object? Copy(object? value, TreeCopier copier) => copier.CopyOf(value as EngineObject);
+}
+
+/// <summary>A plain object inside a component or an asset, field by field.</summary>
+internal sealed class ObjectForm(Type type) : ValueForm
+{
+    // Stored only where the object is of another class than its field.
+    private const string ClassMark = "$type";
+
+    public override bool Read(JsonElement json, object? present, FieldReader reader, out object? value)
+    {
+        value = null;
+        if (json.ValueKind == JsonValueKind.Null && !type.IsValueType)
+            return true;
+        if (json.ValueKind != JsonValueKind.Object)
+            return reader.Expected($$"""{ … } with the fields of {{type.Name}}""", json);
+        var made = type;
+        if (json.TryGetProperty(ClassMark, out var mark) && (made = ClassNames.Find(mark.ToString(), type)) == null)
+            return reader.Expected($"a class derived from {type.Name}", mark);
+        try
+        {
+            value = present?.GetType() == made ? present : StoredClass.Construct(made);
+        }
+        catch (Exception error)
+        {
+            return reader.Failed(error);
+        }
+        reader.Fields(value, json, ClassMark);
+        return true;
+    }
+
+    public override void Write(Utf8JsonWriter json, object? value, FieldWriter writer)
+    {
+        if (value == null)
+        {
+            json.WriteNullValue();
+            return;
+        }
+        json.WriteStartObject();
+        if (value.GetType() != type)
+            json.WriteString(ClassMark, value.GetType().FullName);
+        writer.Fields(json, value);
+        json.WriteEndObject();
+    }
+
+    public override object? Copy(object? value, TreeCopier copier)
+    {
+        if (value == null)
+            return null;
+        var copy = StoredClass.Construct(value.GetType());
+        copier.Fields(value, copy);
+        return copy;
+    }
+}
+
+internal sealed class ArrayForm(Type element, ValueForm form) : ValueForm
+{
+    public override bool Read(JsonElement json, object? present, FieldReader reader, out object? value)
+    {
+        value = null;
+        if (json.ValueKind == JsonValueKind.Null)
+            return true;
+        if (json.ValueKind != JsonValueKind.Array)
+            return reader.Expected("a list [ … ]", json);
+        var array = Array.CreateInstance(element, json.GetArrayLength());
+        var i = 0;
+        foreach (var slot in json.EnumerateArray())
+        {
+            reader.Enter(i);
+            if (form.Read(slot, null, reader, out var read))
+                array.SetValue(read, i);
+            reader.Leave();
+            i++;
+        }
+        value = array;
+        return true;
+    }
+
+    public override void Write(Utf8JsonWriter json, object? value, FieldWriter writer) => WriteItems(json, value, form, writer);
+
+    public override object? Copy(object? value, TreeCopier copier)
+    {
+        if (value == null)
+            return null;
+        var copy = (Array)((Array)value).Clone();
+        if (form is not PlainForm)
+            for (var i = 0; i < copy.Length; i++)
+                copy.SetValue(form.Copy(copy.GetValue(i), copier), i);
+        return copy;
+    }
+
+    internal static void WriteItems(Utf8JsonWriter json, object? value, ValueForm form, FieldWriter writer)
+    {
+        if (value == null)
+        {
+            json.WriteNullValue();
+            return;
+        }
+        json.WriteStartArray();
+        foreach (var slot in (System.Collections.IEnumerable)value)
+            form.Write(json, slot, writer);
+        json.WriteEndArray();
+    }
+}
+
+internal sealed class ListForm(Type type, ValueForm form) : ValueForm
+{
+    private readonly ArrayForm array = new(type.GenericTypeArguments[0], form);
+
+    public override bool Read(JsonElement json, object? present, FieldReader reader, out object? value)
+    {
+        if (array.Read(json, null, reader, out value) && value != null)
+            value = Activator.CreateInstance(type, value);
+        return value != null || json.ValueKind == JsonValueKind.Null;
+    }
+
+    public override void Write(Utf8JsonWriter json, object? value, FieldWriter writer) => ArrayForm.WriteItems(json, value, form, writer);
+
+    public override object? Copy(object? value, TreeCopier copier)
+    {
+        if (value == null)
+            return null;
+        var copy = (System.Collections.IList)Activator.CreateInstance(type)!;
+        foreach (var slot in (System.Collections.IEnumerable)value)
+            copy.Add(form.Copy(slot, copier));
+        return copy;
+    }
+}

@@ -1,0 +1,149 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class SceneTests
+{
+    private sealed class SceneSpinner : Script
+    {
+        public float speed = 10;
+        public SceneSpinner? other;
+        public WorldObject? template;
+
+        protected override void EveryFrame() => Transform.Turn(new(0, speed * Clock.Delta, 0));
+    }
+
+    private const string Start = """
+        { "names": ["first"], "objects": [
+          { "id": 1, "name": "Wheel", "position": [0, 1, 5], "rotation": [0, 90, 0],
+            "components": [ { "id": 2, "type": "SceneSpinner", "fields": { "speed": 30, "other": { "id": 4 } } } ] },
+          { "id": 3, "name": "Hub", "parent": 1, "position": [1, 0, 0], "layer": 4, "tag": "hub",
+            "components": [ { "id": 4, "type": "SceneSpinner", "enabled": false, "fields": { "other": { "id": 1 } } } ] },
+        ] }
+        """;
+
+    [Fact]
+    public void ASceneWrittenByHandRunsWithoutAWindow()
+    {
+        using var files = new ContentFiles().With("Scenes/start.scene", Start);
+        using var world = files.Open();
+        Scenes.Load("first");
+        Assert.Null(world.Find("Wheel"));
+        for (var i = 0; i < 10; i++)
+            world.Step(0.1f);
+
+        var (wheel, hub) = (world.Find("Wheel")!, world.FindWithTag("hub")!);
+        Assert.Equal(120, wheel.Transform.EulerAngles.Y, 2);
+        Assert.Same(hub.Get<SceneSpinner>(), wheel.Get<SceneSpinner>()!.other);
+        Assert.Same(wheel.Get<SceneSpinner>(), hub.Get<SceneSpinner>()!.other);
+        Assert.Equal(("start", 4, 10f), (Scenes.Active.Name, hub.Layer, hub.Get<SceneSpinner>()!.speed));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    private sealed class SceneDiary : Script
+    {
+        public static readonly List<string> Lines = [];
+        public string name = "";
+
+        private void Note(string what) => Lines.Add($"{name} {what} ({Scenes.Active.Name})");
+
+        protected override void WhenCreated() => Note("created");
+        protected override void WhenEnabled() => Note("enabled");
+        protected override void WhenStarted() => Note("started");
+        protected override void EveryFrame() => Note("frame");
+        protected override void WhenDisabled() => Note("disabled");
+        protected override void WhenDestroyed() => Note("destroyed");
+    }
+
+    private static string Diary(string name) =>
+        $$"""{ "objects": [ { "components": [ { "type": "SceneDiary", "fields": { "name": "{{name}}" } } ] } ] }""";
+
+    [Fact]
+    public void ALoadIsHeardInOrder()
+    {
+        using var files = new ContentFiles().With("a.scene", Diary("old")).With("b.scene", Diary("new")).With("c.scene", Diary("more"));
+        using var world = files.Open();
+        Scenes.Load("a");
+        world.Step(0.1f);
+        SceneDiary.Lines.Clear();
+
+        Scenes.Load("b");
+        Scenes.Loaded += (scene, mode) => SceneDiary.Lines.Add($"notice {scene.Name} {mode}");
+        Scenes.Load("nowhere");
+        world.Step(0.1f);
+        Assert.Equal(["old disabled (a)", "old destroyed (a)", "new created (b)", "new enabled (b)", "notice b Single",
+            "new started (b)", "new frame (b)"], SceneDiary.Lines);
+        Assert.Single(EngineLog.Lines, line => line.Text.Contains("nowhere"));
+
+        SceneDiary.Lines.Clear();
+        Scenes.Load("c", LoadSceneMode.Additive);
+        world.Step(0.1f);
+        Assert.Equal(["more created (b)", "more enabled (b)", "notice c Additive", "more started (b)", "new frame (b)", "more frame (b)"],
+            SceneDiary.Lines);
+    }
+
+    [Fact]
+    public void CopiesAreLinkedAmongThemselvesAndToTheRestOfTheWorld()
+    {
+        using var files = new ContentFiles()
+            .With("Templates/pair.template", Start)
+            .With("level.scene", """
+                { "objects": [
+                  { "id": 1, "template": "Templates/pair.template", "name": "Pair", "position": [0, 0, 9],
+                    "components": [ { "type": "SceneSpinner", "fields": { "speed": 5 } } ] },
+                  { "id": 2, "parent": 1, "node": "Hub", "tag": "found" } ] }
+                """);
+        using var world = files.Open();
+        var template = Assets.Load<WorldObject>("Templates/pair.template")!;
+        Assert.Same(template, Assets.Load<WorldObject>("Templates\\pair.template"));
+        var outside = world.Add("outside").Add<SceneSpinner>();
+        template.Get<SceneSpinner>()!.template = template;
+        template.Child("Hub")!.Get<SceneSpinner>()!.other = outside;
+
+        var copy = world.Copy(template, new(3, 0, 0), Quaternion.Identity);
+        var (top, below) = (copy.Get<SceneSpinner>()!, copy.Child("Hub")!.Get<SceneSpinner>()!);
+        Assert.Equal(("Wheel(Clone)", new Vector3(3, 0, 0)), (copy.Name, copy.Transform.Position));
+        Assert.Equal((below, outside, 30f), (top.other, below.other, top.speed));
+        Assert.Same(copy, top.template);
+        Assert.Null(world.Find("Wheel"));
+
+        Scenes.Load("level");
+        world.Step(0.1f);
+        var placed = world.Find("Pair")!;
+        Assert.Equal((5f, 1), (placed.Get<SceneSpinner>()!.speed, placed.GetAll<SceneSpinner>().Count));
+        Assert.Same(placed.Child("Hub"), world.FindWithTag("found"));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Theory]
+    [InlineData("""{ "name": "Wheel", "layer": 40 }""", "layer", "0 to 31")]
+    [InlineData("""{ "name": "Wheel", "postion": [0, 0, 0] }""", "postion", "position")]
+    [InlineData("""{ "name": "Wheel", "position": [0, "up", 0] }""", "position", "[x, y, z]")]
+    [InlineData("""{ "name": "Wheel", "parent": 77 }""", "Wheel", "77")]
+    [InlineData("""{ "name": "Wheel", "template": "Templates/none.template" }""", "Wheel", "Templates/none.template")]
+    [InlineData("""{ "name": "Wheel", "template": "../outside.template" }""", "Wheel", "../outside.template")]
+    [InlineData("""{ "name": "Wheel", "components": [ { "type": "Spiner" } ] }""", "Wheel", "Spiner")]
+    [InlineData("""{ "name": "Wheel", "components": [ { "type": "SceneSpinner", "fields": { "speed": "fast" } } ] }""", "SceneSpinner, speed", "a number")]
+    [InlineData("""{ "name": "Wheel", "components": [ { "type": "SceneSpinner", "fields": { "sped": 3 } } ] }""", "SceneSpinner, sped", "speed")]
+    [InlineData("""{ "name": "Wheel", "components": [ { "type": "SceneSpinner", "fields": { "other": { "id": 9 } } } ] }""", "SceneSpinner, other", "9")]
+    [InlineData("""{ "name": "Wheel", "components": [ { "type": "SceneSpinner", "fields": { "other": 9 } } ] }""", "SceneSpinner, other", "id")]
+    [InlineData("""{ "name": "Wheel", "components": 5 }""", "Wheel", "list")]
+    [InlineData("""7""", "level.scene", "{ … }")]
+    public void AMistakeIsToldWithItsPlaceAndTheRestIsLoaded(string broken, string place, string expected)
+    {
+        using var files = new ContentFiles().With("level.scene",
+            $$"""{ "objects": [ {{broken}}, { "name": "Rest", "components": [ { "type": "SceneSpinner" } ] } ] }""");
+        using var world = files.Open();
+        Scenes.Load("level");
+        world.Step(0.1f);
+
+        var line = Assert.Single(EngineLog.Lines);
+        Assert.StartsWith("level.scene", line.Text);
+        Assert.Contains(place, line.Text);
+        Assert.Contains(expected, line.Text);
+        Assert.NotNull(world.Find("Rest")?.Get<SceneSpinner>());
+    }
+}

@@ -1,0 +1,24 @@
+using System;
+using System.IO;
+
+namespace Halden.Tests;
+
+/// <summary>A content folder of its own, which goes with the test.</summary>
+public sealed class ContentFiles : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public ContentFiles With(string path, string text)
+    {
+        var file = Path.Combine(folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        return this;
+    }
+
+    public string Read(string path) => File.ReadAllText(Path.Combine(folder, path));
+
+    public World Open(bool editor = false) => World.Create(new WorldSettings { ContentFolder = folder, Editor = editor });
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+}
