@@ -40,16 +40,15 @@ public class CanvasTests
         var canvas = world.Add().Add<Canvas>();
         var panel = Put<RectLayout>(canvas.WorldObject, new(0, 0, 100, 100));
         var frame = Put<RectLayout>(panel.WorldObject, default);
-        frame.Stretch();
-        frame.SizeDelta = new(-20, -10);
+        frame.Stretch(10);
         var corner = Put<RectLayout>(frame.WorldObject, default);
         corner.PinTo(new(1, 0));
         corner.AnchoredPosition = new(-3, 4);
 
         panel.Size = new(300, 200);
 
-        Assert.Equal(new Vector2(280, 190), frame.Size);
-        Assert.Equal(new Vector2(280 - 3, 300 - 190 + 4), PixelOf(corner));
+        Assert.Equal((new Vector2(280, 180), new Vector2(10, 290)), (frame.Size, PixelOf(frame)));
+        Assert.Equal(new Vector2(290 - 3, 300 - 190 + 4), PixelOf(corner));
     }
 
     [Fact]
@@ -173,6 +172,26 @@ public class CanvasTests
         var before = GC.GetAllocatedBytesForCurrentThread();
         world.Step(0.02f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void ATextIsEquallyWideInBothGuis()
+    {
+        using var world = Small();
+        var text = Put<CanvasText>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 200, 50));
+        (text.Text, text.Size) = ("Victory", 20);
+        var style = new GuiStyle { fontSize = 20 };
+        Assert.Equal(text.PreferredSize.X, style.Measure(new GuiContent("Victory")).X);
+    }
+
+    [Fact]
+    public void APlainTextNeedsNoCanvasAndStandsAtAShareOfTheWindow()
+    {
+        using var world = Small();
+        var text = world.Add().Add<ScreenText>();
+        (text.Text, text.Size, text.Anchor) = ("█", 100, TextAnchor.MiddleCenter);
+        text.Transform.Position = new(0.5f, 0.75f, 0);
+        Assert.Equal((Color.White, Color.Black), (Drawn(world, 200, 75), Drawn(world, 200, 225)));
     }
 
     private static Color Drawn(World world, int x, int y)

@@ -10,6 +10,7 @@ internal sealed class CanvasStage(World world)
     private readonly List<Canvas> order = [];
     private readonly List<EventSystem> systems = [];
     private readonly List<CanvasScroll> scrolls = [];
+    private readonly List<ScreenText> texts = [];
 
     /// <summary>The latest one that is switched on.</summary>
     public EventSystem Events => systems.Count > 0 ? systems[^1] : MakeEvents();
@@ -28,6 +29,10 @@ internal sealed class CanvasStage(World world)
     public void Enter(CanvasScroll scroll) => scrolls.Add(scroll);
 
     public void Leave(CanvasScroll scroll) => scrolls.Remove(scroll);
+
+    public void Enter(ScreenText text) => texts.Add(text);
+
+    public void Leave(ScreenText text) => texts.Remove(text);
 
     public void RunPointer()
     {
@@ -50,6 +55,8 @@ internal sealed class CanvasStage(World world)
     {
         var list = world.Drawing.Canvases;
         list.Clear();
+        foreach (var text in texts)
+            text.Draw(list, new(world.Width, world.Height));
         // A scrollbar that hides may switch others off.
         for (var i = scrolls.Count - 1; i >= 0; i--)
             if (i < scrolls.Count)

@@ -65,11 +65,12 @@ public sealed class RectLayout : Component, IStoreHook
         Place();
     }
 
-    /// <summary>Fills the parent.</summary>
-    public void Stretch()
+    /// <summary>Fills the parent up to an equal margin on all sides.</summary>
+    public void Stretch(float margin = 0)
     {
         Adopt();
-        (anchorMin, anchorMax, anchoredPosition, sizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.Zero);
+        (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
+        (anchoredPosition, sizeDelta) = ((Vector2.One - pivot * 2) * margin, new(-2 * margin));
         Place();
     }
 

@@ -17,7 +17,6 @@ internal enum KeyGrab
 
     /// <summary>Also up, down and return, which belong to a text of several lines.</summary>
     Lines,
-    All,
 }
 
 /// <summary>A key that went down, also when it repeats while held, for controls that take text.</summary>
@@ -100,7 +99,7 @@ internal sealed class InputState(World world)
 
     public Switch Button(string name)
     {
-        if (HasNoKeys || silentButtons.Contains(name))
+        if (IsTypedInto || silentButtons.Contains(name))
             return default;
         return buttons.GetValueOrDefault(name);
     }
@@ -111,7 +110,7 @@ internal sealed class InputState(World world)
             return pointerDelta.X;
         if (name == "Mouse Y")
             return pointerDelta.Y;
-        if (HasNoKeys)
+        if (IsTypedInto)
             return 0;
         var axis = name == "Horizontal" ? horizontal : name == "Vertical" ? vertical : null;
         if (axis == null)
@@ -299,12 +298,9 @@ internal sealed class InputState(World world)
     /// <summary>For the text control itself, which must see what it keeps from the others.</summary>
     public bool IsHeldRaw(Key key) => keys.GetValueOrDefault((int)key).Held;
 
-    private bool HasNoKeys => Grab == KeyGrab.All || IsTypedInto;
-
     private bool IsGrabbed(Key key) => IsTypedInto || Grab switch
     {
         KeyGrab.None => false,
-        KeyGrab.All => true,
         KeyGrab.Lines when key is Key.Up or Key.Down or Key.Return => true,
         _ => key is Key.Backspace or Key.Delete or Key.Left or Key.Right or Key.Home or Key.End
             || (int)key is >= 32 and < 127,

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>
+/// A plain text over the picture that needs no canvas. Its object's position names the place in the window:
+/// (0, 0) is the lower left corner, (1, 1) the upper right one.
+/// </summary>
+public sealed class ScreenText : Component
+{
+    [Stored] private string text = "";
+
+    public string Text { get => text; set => text = value ?? ""; }
+    [field: Stored] public Font? Font { get; set; }
+    [field: Stored] public float Size { get; set; } = 20;
+    [field: Stored] public Color Color { get; set; } = Color.White;
+
+    /// <summary>The point of the text that stands at the object's position.</summary>
+    [field: Stored] public TextAnchor Anchor { get; set; }
+
+    internal override void SwitchedOn() => WorldObject.World!.Canvas.Enter(this);
+
+    internal override void SwitchedOff() => WorldObject.World!.Canvas.Leave(this);
+
+    internal void Draw(DrawList into, Vector2 window)
+    {
+        var at = new Vector2(Transform.Position.X, 1 - Transform.Position.Y) * window;
+        Lettering.Draw(into, Lettering.Lay(text, new(Font, Size)), new(at, Vector2.Zero), Anchor, Color, Matrix3x2.Identity);
+    }
+}
