@@ -36,6 +36,8 @@ public class ModelTests
         var body = figure.InChildren<SkinnedRenderer>()!;
         var mesh = body.Mesh!;
         Assert.InRange(mesh.Bounds.Max.Y, 1.6f, 2.2f);
+        // His cloth is the palette's cream, as painted.
+        Assert.Contains(Color.FromHex("#e9dfc6").ToRgba(), mesh.Colors);
         // In the rest pose every bone leaves its vertices where they are.
         for (var i = 0; i < body.Bones.Length; i++)
             Assert.True(Vector3.Distance(Vector3.Transform(new(1, 1, 1), body.InverseBinds[i] * body.Bones[i]!.Place), new(1, 1, 1)) < 0.001f);

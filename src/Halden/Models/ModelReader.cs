@@ -61,7 +61,7 @@ internal static class ModelReader
             Positions = [.. positions.Select(Flip)],
             Normals = List(part.GetVertexAccessor("NORMAL")?.AsVector3Array(), Flip),
             Uvs = List(part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array(), uv => uv),
-            Colors = List(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1), color => new Color(color.X, color.Y, color.Z, color.W).ToRgba()),
+            Colors = List(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1), color => Painted(color).ToRgba()),
             Weights = List(part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array(), weights => weights),
             Bones = List(part.GetVertexAccessor("JOINTS_0")?.AsVector4Array(), Pack),
             Indices = indices,
@@ -74,6 +74,14 @@ internal static class ModelReader
 
     private static TTo[] List<TFrom, TTo>(IEnumerable<TFrom>? values, Func<TFrom, TTo> change) =>
         values == null ? [] : [.. values.Select(change)];
+
+    /// <summary>Files hold colours as amounts of light; we draw with them as a paint program shows them.</summary>
+    private static Color Painted(Vector4 light)
+    {
+        return new(Part(light.X), Part(light.Y), Part(light.Z), light.W);
+
+        static float Part(float value) => value <= 0.0031308f ? value * 12.92f : 1.055f * MathF.Pow(value, 1 / 2.4f) - 0.055f;
+    }
 
     private static uint Pack(Vector4 joints) =>
         (uint)joints.X | (uint)joints.Y << 8 | (uint)joints.Z << 16 | (uint)joints.W << 24;
@@ -95,7 +103,7 @@ internal static class ModelReader
     {
         var read = new Material { Name = material.Name ?? "" };
         if (material.FindChannel("BaseColor") is { } channel)
-            read.MainColor = new(channel.Color.X, channel.Color.Y, channel.Color.Z, channel.Color.W);
+            read.MainColor = Painted(channel.Color);
         return read;
     }
 
