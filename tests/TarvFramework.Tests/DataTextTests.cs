@@ -1,3 +1,6 @@
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Globalization;
 using System.Linq;
 using Halden;
 using Xunit;
@@ -73,5 +76,131 @@ public class DataTextTests
         back.Get("icon", ref read);
         Assert.Same(icon, read);
         Assert.Empty(EngineLog.Lines);
+    }
+
+    [Theory]
+    [InlineData(1f, "1")]
+    [InlineData(-0f, "0")]
+    [InlineData(-2.5f, "-2.5")]
+    [InlineData(1f / 3, "0.3333333")]
+    [InlineData(12345678f, "1.234568E+07")]
+    [InlineData(0.0001f, "0.0001")]
+    [InlineData(0.00001f, "1E-05")]
+    [InlineData(float.NegativeInfinity, "-Infinity")]
+    [InlineData(float.NaN, "NaN")]
+    public void FloatsAreWrittenWithSevenDigitsAndAPoint(float value, string written)
+    {
+        using var world = World.Create();
+        var text = Write(Tree("v", value));
+        Assert.Contains($"<_float v=\"{written}\" />", text);
+
+        float back = 5;
+        new XMLParser(text).Parse().Get("v", ref back);
+        Assert.Equal(float.Parse(written, CultureInfo.InvariantCulture), back);
+    }
+
+    /// <summary>Players name things, and scenes and boxes become keys: whatever they hold must not break the layout.</summary>
+    [Theory]
+    [InlineData("Chest 1", "a]]>b")]
+    [InlineData("Old Red Chest", "]]]>")]
+    [InlineData("/a=\"<b>\"\n", "<_string>\n</x> & ]]")]
+    [InlineData("_subarrays", "")]
+    [InlineData("_audiocliparrays", "päter 刀")]
+    [InlineData("", " ")]
+    public void AnyKeyAndAnyTextReadBackUnchanged(string key, string value)
+    {
+        using var world = World.Create();
+        var inner = Tree(key, value);
+        inner.Set(key, 7);
+        inner.Set(key, new[] { value, value });
+        inner.Set(key, new[] { 1.5f });
+        var tree = Tree(key, inner);
+        tree.Set(key, new[] { inner });
+        tree.Set("behind", true);
+
+        var back = new XMLParser(Write(tree)).Parse();
+
+        foreach (var read in new[] { back.GetFile(key), back.GetFileArray(key)![0] })
+        {
+            Assert.Equal([KeyValuePair.Create(key, value)], read!.GetData<string>()!);
+            Assert.Equal([KeyValuePair.Create(key, 7)], read.GetData<int>()!);
+            Assert.Equal([value, value], read.GetArrayData<string>()![key]);
+            Assert.Equal([1.5f], read.GetArrayData<float>()![key]);
+        }
+        Assert.True(back.Contains<bool>("behind"));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void AMistakeInASubTreeLeavesItsParentAloneAndKeepsWhatStoodBefore()
+    {
+        using var world = World.Create();
+        var back = new XMLParser("""
+            <save hp="10" >
+            <enemy hp="1" level="much" power="2" ><_float speed="3" /><sword hp="5" ></sword></enemy>
+            <_float speed="4" />
+            <_subarrays><steps><0 n="x" ><sub></sub></0><1 n="2" ></1></steps></_subarrays>
+            <friend hp="3" ></friend>
+            </save>
+            """).Parse();
+
+        Assert.Equal(10, back.GetData<int>()!["hp"]);
+        Assert.Equal(4, back.GetData<float>()!["speed"]);
+        Assert.Equal([KeyValuePair.Create("hp", 1)], back.GetFile("enemy")!.GetData<int>()!);
+        Assert.False(back.GetFile("enemy")!.Contains<float>("speed"));
+        Assert.Equal(2, back.GetFileArray("steps")![1]!.GetData<int>()!["n"]);
+        Assert.Equal(3, back.GetFile("friend")!.GetData<int>()!["hp"]);
+        Assert.Equal(2, EngineLog.Lines.Count);
+        Assert.All(EngineLog.Lines, line => Assert.StartsWith("Error while parsing XML data: ", line.Text));
+    }
+
+    [Theory]
+    [InlineData(null, 0, 1)]
+    [InlineData("", 0, 0)]
+    [InlineData("<x>", 0, 0)]
+    [InlineData("<x a=\"1\">", 0, 0)]                                     // only a blank ends an attribute
+    [InlineData("<x a=\"1\" >", 1, 0)]
+    [InlineData("<x a=\"1\" ><_float b=\"2\"", 1, 0)]                     // ends inside a tag
+    [InlineData("<x a=\"1\" b=\"1.5\" c=\"3\" ></x>", 1, 1)]
+    [InlineData("<x a=\"1\" b c=\"3\" ></x>", 1, 1)]
+    [InlineData("<x a=\"1\" ><_float b=\"1E+40\" /></x>", 1, 1)]
+    [InlineData("<x a=\"1\" ><_string><n><![CDATA[never ends</n></_string></x>", 1, 1)]
+    [InlineData("<x a=\"1\" > > junk </x><x b=\"2\" >", 1, 0)]
+    public void ADamagedTextIsReadAsFarAsItGoes(string? text, int ints, int errors)
+    {
+        using var world = World.Create();
+        var back = new XMLParser(text).Parse();
+        Assert.Equal(ints, back.GetData<int>()?.Count ?? 0);
+        Assert.Equal(errors, EngineLog.Lines.Count);
+    }
+
+    [Fact]
+    public void AMillionNestedTagsAndAHugeTextDoNoHarm()
+    {
+        using var world = World.Create();
+        var deep = string.Concat(Enumerable.Repeat("<a>", 1_000_000)) + string.Concat(Enumerable.Repeat("</a>", 1_000_000));
+        var back = new XMLParser($"<save>{deep}<friend hp=\"3\" ></friend></save>").Parse();
+        Assert.Equal(3, back.GetFile("friend")!.GetData<int>()!["hp"]);
+        Assert.Single(EngineLog.Lines);
+
+        var watch = Stopwatch.StartNew();
+        new XMLParser("<save>" + new string('>', 50_000_000) + "<a b=\"" + new string(' ', 50_000_000)).Parse();
+        Assert.True(watch.Elapsed.TotalSeconds < 5, $"{watch.Elapsed}");
+    }
+
+    [Fact]
+    public void EveryReferenceToAnAssetTakesAPlaceOfItsOwnAndMissingOnesAreRemembered()
+    {
+        using var world = World.Create();
+        var picture = new Texture(1, 1);
+        var tree = Tree("a", picture);
+        tree.Set("b", picture);
+        tree.Set("c", (Texture?)null);
+        var file = tree.GetDataFile("demo", false);
+
+        Assert.Contains("<_texture2d a=\"0\" b=\"1\" c=\"-1\" />", file.GetXML());
+        Assert.True(file.ToDataObject().Contains<Texture>("c"));
+        Assert.Same(file.ToDataObject(), file.ToDataObject());
+        Assert.False(new XMLParser(file.GetXML()).Parse().Contains<Texture>("a"));
     }
 }

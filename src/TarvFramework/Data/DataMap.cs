@@ -1,4 +1,3 @@
-using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
@@ -6,76 +5,51 @@ using System.Diagnostics.CodeAnalysis;
 namespace TarvFramework;
 
 /// <summary>
-/// Values by key, in the order in which their keys were first added. Most maps of a data tree hold a handful of
-/// entries, so small ones are searched and only large ones get an index.
+/// All values of one kind in a data tree by key, in the order in which the keys were first added. A new map stands for
+/// itself until a tree takes it over.
 /// </summary>
 public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
 {
-    private const int MostSearched = 8;
+    private DataObject tree;
 
-    private KeyValuePair<string, T>[] entries = [];
-    private Dictionary<string, int>? places;
+    public DataMap() : this(new DataObject()) { }
 
-    public int Count { get; private set; }
+    internal DataMap(DataObject tree) => this.tree = tree;
 
-    internal ReadOnlySpan<KeyValuePair<string, T>> Entries => entries.AsSpan(0, Count);
+    internal void BelongTo(DataObject owner) => tree = owner;
+
+    public int Count
+    {
+        get
+        {
+            var count = 0;
+            foreach (ref readonly var entry in tree.Entries)
+                if (entry.Kind == ValueKinds.Of<T>())
+                    count++;
+            return count;
+        }
+    }
 
     /// <summary>Reading an absent key fails; writing replaces the value in its place or adds it at the end.</summary>
     public T this[string key]
     {
         get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"There is no \"{key}\".");
-        set
-        {
-            var place = Find(key);
-            if (place >= 0)
-                entries[place] = new(key, value);
-            else
-                Append(key, value);
-        }
+        set => tree.Put(key, value);
     }
 
-    public bool ContainsKey(string key) => Find(key) >= 0;
+    public bool ContainsKey(string key) => TryGetValue(key, out _);
 
     public bool TryGetValue(string key, [MaybeNullWhen(false)] out T value)
     {
-        var place = Find(key);
-        value = place >= 0 ? entries[place].Value : default;
-        return place >= 0;
-    }
-
-    private int Find(string key)
-    {
-        ArgumentNullException.ThrowIfNull(key);
-        if (places != null)
-            return places.GetValueOrDefault(key, -1);
-        for (var i = 0; i < Count; i++)
-            if (entries[i].Key == key)
-                return i;
-        return -1;
-    }
-
-    private void Append(string key, T value)
-    {
-        if (Count == entries.Length)
-            Array.Resize(ref entries, Math.Max(2, Count * 2));
-        entries[Count] = new(key, value);
-        places?.Add(key, Count);
-        Count++;
-        if (places == null && Count > MostSearched)
-            IndexKeys();
-    }
-
-    private void IndexKeys()
-    {
-        places = new(entries.Length, StringComparer.Ordinal);
-        for (var i = 0; i < Count; i++)
-            places.Add(entries[i].Key, i);
+        value = default;
+        return tree.TryGet(key, ref value!);
     }
 
     public IEnumerator<KeyValuePair<string, T>> GetEnumerator()
     {
-        for (var i = 0; i < Count; i++)
-            yield return entries[i];
+        for (var i = 0; i < tree.Entries.Length; i++)
+            if (tree.Entries[i].Kind == ValueKinds.Of<T>())
+                yield return new(tree.Entries[i].Key, tree.Entries[i].Get<T>());
     }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -17,154 +17,145 @@ public sealed partial class DataObject
         return file;
     }
 
-    /// <summary>One node: its ints are attributes, all other values stand in sections, then come the sub-trees.</summary>
+    /// <summary>One node: its ints are attributes, each other kind of value has a section, and sub-trees are nodes inside.</summary>
     private void WriteNode(StringBuilder text, string name, int tabs, AssetLookUp lookUp)
     {
-        Indent(text, tabs).Append('<').Append(name);
-        if (intData is { Count: > 0 })
+        var kinds = 0;
+        foreach (ref readonly var entry in Entries)
+            kinds |= 1 << (int)entry.Kind;
+
+        text.Append('\t', tabs).Append('<').Append(name);
+        if ((kinds & 1 << (int)ValueKind.Int) != 0)
         {
-            WriteAttributes(text, intData);
+            WriteAttributes(text, ValueKind.Int, lookUp);
             text.Append(' ');
         }
         text.Append(">\n");
-
-        var inner = tabs + 1;
-        WriteLine(text, XMLName.FLOAT, floatData, inner);
-        WriteLine(text, XMLName.BOOL, boolData, inner);
-        WriteArrays(text, XMLName.INT_ARRAYS, intArrayData, inner);
-        WriteArrays(text, XMLName.FLOAT_ARRAYS, floatArrayData, inner);
-        WriteArrays(text, XMLName.BOOL_ARRAYS, boolArrayData, inner);
-        WriteTexts(text, inner);
-        WriteTextArrays(text, inner);
-        WriteAssets(text, XMLName.TEXTURE2D, textureData, inner, lookUp.AddTexture);
-        WriteAssets(text, XMLName.AUDIOCLIP, audioData, inner, lookUp.AddAudioClip);
-        WriteAssets(text, XMLName.SCENEOBJECT, sceneObjectData, inner, lookUp.AddTemplateObject);
-        WriteAssets(text, XMLName.GUISKIN, guiSkinData, inner, lookUp.AddGUISkin);
-        WriteAssets(text, XMLName.MATERIAL, materialData, inner, lookUp.AddMaterial);
-        WriteAssets(text, XMLName.FONT, fontData, inner, lookUp.AddFont);
-        WriteAssets(text, XMLName.EVENTASSET, eventData, inner, lookUp.AddEventAsset);
-        WriteAssets(text, XMLName.GENERALASSET, generalAssetData, inner, lookUp.AddGeneralAsset);
-        if (subData != null)
-            foreach (var (key, tree) in subData.Entries)
-                tree?.WriteNode(text, XMLName.WriteKey(key, isTag: true), inner, lookUp);
-        WriteSubArrays(text, inner, lookUp);
-
+        for (var kind = ValueKind.Float; kind <= ValueKind.Trees; kind++)
+            if ((kinds & 1 << (int)kind) != 0)
+                WriteSection(text, kind, tabs + 1, lookUp);
         CloseTag(text, name, tabs);
     }
 
-    private static StringBuilder Indent(StringBuilder text, int tabs) => text.Append('\t', Math.Max(0, tabs));
-
     private static void OpenTag(StringBuilder text, string name, int tabs) =>
-        Indent(text, tabs).Append('<').Append(name).Append(">\n");
+        text.Append('\t', tabs).Append('<').Append(name).Append(">\n");
 
     private static void CloseTag(StringBuilder text, string name, int tabs) =>
-        Indent(text, tabs).Append("</").Append(name).Append(">\n");
+        text.Append('\t', tabs).Append("</").Append(name).Append(">\n");
 
-    private static void WriteLine<T>(StringBuilder text, string tag, DataMap<T>? map, int tabs)
+    private void WriteSection(StringBuilder text, ValueKind kind, int tabs, AssetLookUp lookUp)
     {
-        if (map is not { Count: > 0 })
-            return;
-        Indent(text, tabs).Append('<').Append(tag);
-        WriteAttributes(text, map);
-        text.Append(" />\n");
+        var tag = XMLName.SectionOf(kind);
+        if (kind == ValueKind.Tree)
+        {
+            WriteEntries(text, kind, tabs, lookUp);
+        }
+        else if (kind is ValueKind.Ints or ValueKind.Floats or ValueKind.Bools or ValueKind.Text or ValueKind.Texts or ValueKind.Trees)
+        {
+            OpenTag(text, tag, tabs);
+            WriteEntries(text, kind, tabs + 1, lookUp);
+            CloseTag(text, tag, tabs);
+        }
+        else
+        {
+            text.Append('\t', tabs).Append('<').Append(tag);
+            WriteAttributes(text, kind, lookUp);
+            text.Append(" />\n");
+        }
     }
 
-    private static void WriteAttributes<T>(StringBuilder text, DataMap<T> map)
+    private void WriteAttributes(StringBuilder text, ValueKind kind, AssetLookUp lookUp)
     {
-        foreach (var (key, value) in map.Entries)
+        foreach (ref readonly var entry in Entries)
         {
-            text.Append(' ').Append(XMLName.WriteKey(key)).Append("=\"");
-            WriteValue(text, value);
+            if (entry.Kind != kind)
+                continue;
+            text.Append(' ').Append(XMLName.WriteKey(entry.Key)).Append("=\"");
+            switch (kind)
+            {
+                case ValueKind.Int: WriteValue(text, entry.Get<int>()); break;
+                case ValueKind.Float: WriteValue(text, entry.Get<float>()); break;
+                case ValueKind.Bool: WriteValue(text, entry.Get<bool>()); break;
+                default: WriteValue(text, AddAsset(entry, lookUp)); break;
+            }
             text.Append('"');
         }
     }
 
+    /// <summary>Every reference takes a new place in the file's list, also when the asset stands there already.</summary>
+    private static int AddAsset(in Entry entry, AssetLookUp lookUp) => entry.Kind switch
+    {
+        ValueKind.Texture => lookUp.AddTexture(entry.Get<Texture?>()),
+        ValueKind.AudioClip => lookUp.AddAudioClip(entry.Get<SoundClip?>()),
+        ValueKind.SceneObject => lookUp.AddTemplateObject(entry.Get<WorldObject?>()),
+        ValueKind.GuiSkin => lookUp.AddGUISkin(entry.Get<GuiSkin?>()),
+        ValueKind.Material => lookUp.AddMaterial(entry.Get<Material?>()),
+        ValueKind.Font => lookUp.AddFont(entry.Get<Font?>()),
+        ValueKind.EventAsset => lookUp.AddEventAsset(entry.Get<TarvEventAsset?>()),
+        _ => lookUp.AddGeneralAsset(entry.Get<EngineObject?>()),
+    };
+
     private static void WriteValue<T>(StringBuilder text, T value)
     {
-        switch (value)
+        // The runtime would write -0, and floats with up to nine digits.
+        if (typeof(T) == typeof(float))
+            text.Append(CultureInfo.InvariantCulture, $"{(float)(object)value! + 0f:G7}");
+        else if (typeof(T) == typeof(bool))
+            text.Append((bool)(object)value! ? "True" : "False");
+        else
+            text.Append(CultureInfo.InvariantCulture, $"{value}");
+    }
+
+    private void WriteEntries(StringBuilder text, ValueKind kind, int tabs, AssetLookUp lookUp)
+    {
+        foreach (ref readonly var entry in Entries)
         {
-            case bool yes: text.Append(yes ? "True" : "False"); break;
-            // The runtime would write −0, and up to nine digits.
-            case float number: text.Append(CultureInfo.InvariantCulture, $"{(number == 0 ? 0 : number):G7}"); break;
-            default: text.Append(CultureInfo.InvariantCulture, $"{value}"); break;
+            if (entry.Kind != kind)
+                continue;
+            var name = XMLName.WriteKey(entry.Key, isTag: kind == ValueKind.Tree);
+            switch (kind)
+            {
+                case ValueKind.Ints: WriteArray(text, name, entry.Get<int[]>(), tabs); break;
+                case ValueKind.Floats: WriteArray(text, name, entry.Get<float[]>(), tabs); break;
+                case ValueKind.Bools: WriteArray(text, name, entry.Get<bool[]>(), tabs); break;
+                case ValueKind.Text: WriteText(text, name, entry.Get<string?>(), tabs); break;
+                case ValueKind.Tree: entry.Get<DataObject?>()?.WriteNode(text, name, tabs, lookUp); break;
+                case ValueKind.Texts: WriteTexts(text, name, entry.Get<string?[]>(), tabs); break;
+                case ValueKind.Trees: WriteTrees(text, name, entry.Get<DataObject?[]>(), tabs, lookUp); break;
+            }
         }
     }
 
-    private static void WriteArrays<T>(StringBuilder text, string tag, DataMap<T[]>? map, int tabs)
+    private static void WriteArray<T>(StringBuilder text, string name, T[] values, int tabs)
     {
-        if (map is not { Count: > 0 })
-            return;
-        OpenTag(text, tag, tabs);
-        foreach (var (key, values) in map.Entries)
-        {
-            Indent(text, tabs + 1).Append('<').Append(XMLName.WriteKey(key));
-            foreach (var value in values)
-                WriteValue(text.Append(' '), value);
-            text.Append(" />\n");
-        }
-        CloseTag(text, tag, tabs);
-    }
-
-    private void WriteTexts(StringBuilder text, int tabs)
-    {
-        if (stringData is not { Count: > 0 })
-            return;
-        OpenTag(text, XMLName.STRING, tabs);
-        foreach (var (key, value) in stringData.Entries)
-            WriteText(text, XMLName.WriteKey(key), value, tabs + 1);
-        CloseTag(text, XMLName.STRING, tabs);
+        text.Append('\t', tabs).Append('<').Append(name);
+        foreach (var value in values)
+            WriteValue(text.Append(' '), value);
+        text.Append(" />\n");
     }
 
     private static void WriteText(StringBuilder text, string name, string? value, int tabs) =>
-        Indent(text, tabs).Append('<').Append(name).Append('>')
+        text.Append('\t', tabs).Append('<').Append(name).Append('>')
             .Append(XMLName.CDATA_OPEN).Append(XMLName.WriteText(value ?? "")).Append(XMLName.CDATA_CLOSE)
             .Append("</").Append(name).Append(">\n");
 
-    private void WriteTextArrays(StringBuilder text, int tabs)
+    private static void WriteTexts(StringBuilder text, string name, string?[] values, int tabs)
     {
-        if (stringArrayData is not { Count: > 0 })
-            return;
-        OpenTag(text, XMLName.STRING_ARRAYS, tabs);
-        foreach (var (key, values) in stringArrayData.Entries)
-        {
-            var name = XMLName.WriteKey(key);
-            OpenTag(text, name, tabs + 1);
-            for (var i = 0; i < values.Length; i++)
-                WriteText(text, Position(i), values[i], tabs + 2);
-            CloseTag(text, name, tabs + 1);
-        }
-        CloseTag(text, XMLName.STRING_ARRAYS, tabs);
+        OpenTag(text, name, tabs);
+        for (var i = 0; i < values.Length; i++)
+            WriteText(text, Position(i), values[i], tabs + 1);
+        CloseTag(text, name, tabs);
     }
 
-    /// <summary>Every reference takes a new place in the file's list, also when the asset stands there already.</summary>
-    private static void WriteAssets<T>(StringBuilder text, string tag, DataMap<T?>? map, int tabs, Func<T?, int> add)
-        where T : EngineObject
+    private static void WriteTrees(StringBuilder text, string name, DataObject?[] trees, int tabs, AssetLookUp lookUp)
     {
-        if (map is not { Count: > 0 })
-            return;
-        var places = new DataMap<int>();
-        foreach (var (key, asset) in map.Entries)
-            places[key] = add(asset);
-        WriteLine(text, tag, places, tabs);
-    }
-
-    private void WriteSubArrays(StringBuilder text, int tabs, AssetLookUp lookUp)
-    {
-        if (subArrayData is not { Count: > 0 })
-            return;
-        OpenTag(text, XMLName.SUB_ARRAYS, tabs);
-        foreach (var (key, trees) in subArrayData.Entries)
-        {
-            var name = XMLName.WriteKey(key);
-            OpenTag(text, name, tabs + 1);
-            for (var i = 0; i < trees.Length; i++)
-                if (trees[i] is { } tree)
-                    tree.WriteNode(text, Position(i), tabs + 2, lookUp);
-                else
-                    Indent(text, tabs + 2).Append(CultureInfo.InvariantCulture, $"<{i}></{i}>\n");
-            CloseTag(text, name, tabs + 1);
-        }
-        CloseTag(text, XMLName.SUB_ARRAYS, tabs);
+        OpenTag(text, name, tabs);
+        for (var i = 0; i < trees.Length; i++)
+            if (trees[i] is { } tree)
+                tree.WriteNode(text, Position(i), tabs + 1, lookUp);
+            else
+                text.Append('\t', tabs + 1).Append(CultureInfo.InvariantCulture, $"<{i}></{i}>\n");
+        CloseTag(text, name, tabs);
     }
 
     private static string Position(int index) => index.ToString(CultureInfo.InvariantCulture);

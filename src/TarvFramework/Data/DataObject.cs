@@ -1,58 +1,37 @@
 using System;
 using System.Collections.Generic;
 using System.Runtime.CompilerServices;
-using Halden;
 
 namespace TarvFramework;
 
 /// <summary>
 /// The one form in which data travels between objects and text: values, arrays, sub-trees and references to engine
-/// assets, each under a key. Every kind of value has a map of its own, so one key can hold an int and a text at once.
-/// The type of a value chooses its map, exactly: a value of a type without a map is dropped, and reads find none.
+/// assets, each under a key. One key can hold a value of every kind at once, so an int and a text don't collide.
+/// The type of a value chooses its kind, exactly: a value of any other type is dropped, and reading it finds none.
 /// </summary>
 public sealed partial class DataObject
 {
-    private DataMap<int>? intData;
-    private DataMap<float>? floatData;
-    private DataMap<bool>? boolData;
-    private DataMap<string?>? stringData;
-    private DataMap<int[]>? intArrayData;
-    private DataMap<float[]>? floatArrayData;
-    private DataMap<bool[]>? boolArrayData;
-    private DataMap<string?[]>? stringArrayData;
-    private DataMap<DataObject?>? subData;
-    private DataMap<DataObject?[]>? subArrayData;
-    private DataMap<Texture?>? textureData;
-    private DataMap<SoundClip?>? audioData;
-    private DataMap<WorldObject?>? sceneObjectData;
-    private DataMap<GuiSkin?>? guiSkinData;
-    private DataMap<Material?>? materialData;
-    private DataMap<Font?>? fontData;
-    private DataMap<EngineObject?>? generalAssetData;
-    private DataMap<TarvEventAsset?>? eventData;
+    /// <summary>A tree of a project holds a handful of values, so they are searched; only larger ones get an index.</summary>
+    private const int MostSearched = 16;
+
+    private Entry[] entries = [];
+    private int count;
+    private Dictionary<(ValueKind, string), int>? places;
 
     /// <summary>Stores a value, replacing the one that the key held. Enumerations are stored as ints, sub-trees are shared.</summary>
     public void Set<T>(string key, T value)
     {
         if (typeof(T).IsEnum)
-        {
-            Set(key, Unsafe.BitCast<T, int>(value));
-            return;
-        }
-        ref var map = ref Map<T>();
-        if (!Unsafe.IsNullRef(ref map))
-            (map ??= new())[key] = value;
+            Put(key, Unsafe.BitCast<T, int>(value));
+        else
+            Put(key, value);
     }
 
     /// <summary>Stores a copy of the array.</summary>
     public void Set<T>(string key, T[] value)
     {
-        ref var map = ref ArrayMap<T>();
-        if (Unsafe.IsNullRef(ref map))
-            return;
-        map ??= new();
-        ArgumentNullException.ThrowIfNull(value);
-        map[key] = [.. value];
+        if (ValueKinds.Of<T[]>() != ValueKind.None)
+            Put<T[]>(key, [.. value]);
     }
 
     public void Set<T>(string key, List<T> value) => Set(key, value.ToArray());
@@ -60,101 +39,164 @@ public sealed partial class DataObject
     /// <summary>Reads a value into the caller's variable, which keeps what it holds when the key is absent.</summary>
     public void Get<T>(string key, ref T value)
     {
-        if (typeof(T).IsEnum)
-        {
-            var number = Unsafe.BitCast<T, int>(value);
-            Get(key, ref number);
-            value = Unsafe.BitCast<int, T>(number);
-            return;
-        }
-        if (GetData<T>() is { } map && map.TryGetValue(key, out var found))
-            value = found;
+        if (!typeof(T).IsEnum)
+            TryGet(key, ref value);
+        else if (Find(ValueKind.Int, key) is >= 0 and var place)
+            value = Unsafe.BitCast<int, T>(entries[place].Bits);
     }
 
     /// <summary>Reads a copy of an array. An absent key gives an empty array, whatever the variable held, and the answer false.</summary>
     public bool Get<T>(string key, ref T[] value)
     {
-        if (GetArrayData<T>() is { } map && map.TryGetValue(key, out var found))
-        {
-            value = [.. found];
-            return true;
-        }
-        value = [];
+        var found = TryGet(key, ref value);
+        value = found ? [.. value] : [];
+        return found;
+    }
+
+    public bool Contains<T>(string key) => Find(typeof(T).IsEnum ? ValueKind.Int : ValueKinds.Of<T>(), key) >= 0;
+
+    public bool ContainsArray<T>(string key) => Find(ValueKinds.Of<T[]>(), key) >= 0;
+
+    /// <summary>The sub-tree itself, or none.</summary>
+    public DataObject? GetFile(string key)
+    {
+        DataObject? tree = null;
+        TryGet(key, ref tree);
+        return tree;
+    }
+
+    /// <summary>The stored array of sub-trees itself, or none.</summary>
+    public DataObject?[]? GetFileArray(string key)
+    {
+        DataObject?[]? trees = null;
+        TryGet(key, ref trees);
+        return trees;
+    }
+
+    /// <summary>All values of a kind; what is stored there stands in the tree too. None when the tree has no such value.</summary>
+    public DataMap<T>? GetData<T>() => Has(ValueKinds.Of<T>()) ? new DataMap<T>(this) : null;
+
+    /// <summary>All arrays of a kind, the stored ones themselves; none when the tree has no such array.</summary>
+    public DataMap<T[]>? GetArrayData<T>() => GetData<T[]>();
+
+    /// <summary>Puts the entries of a map in the place of all values of its kind; from then on the map is the tree's own.</summary>
+    public void SetData<T>(DataMap<T>? data)
+    {
+        var kind = ValueKinds.Of<T>();
+        if (kind == ValueKind.None)
+            return;
+        KeyValuePair<string, T>[] values = [.. data ?? []];
+        Remove(kind);
+        foreach (var (key, value) in values)
+            Put(key, value);
+        data?.BelongTo(this);
+    }
+
+    /// <summary>Puts the entries of a map in the place of all arrays of its kind; from then on the map is the tree's own.</summary>
+    public void SetArrayData<T>(DataMap<T[]>? data) => SetData(data);
+
+    /// <summary>Stores the very value, also where it is an array.</summary>
+    internal void Put<T>(string key, T value)
+    {
+        var kind = ValueKinds.Of<T>();
+        if (kind == ValueKind.None)
+            return;
+        var place = Find(kind, key);
+        if (place < 0)
+            place = Append(kind, key);
+        entries[place].Put(value);
+    }
+
+    internal bool TryGet<T>(string key, ref T value)
+    {
+        var place = Find(ValueKinds.Of<T>(), key);
+        if (place < 0)
+            return false;
+        value = entries[place].Get<T>();
+        return true;
+    }
+
+    internal ReadOnlySpan<Entry> Entries => entries.AsSpan(0, count);
+
+    internal bool Has(ValueKind kind)
+    {
+        foreach (ref readonly var entry in Entries)
+            if (entry.Kind == kind)
+                return true;
         return false;
     }
 
-    public bool Contains<T>(string key) =>
-        typeof(T).IsEnum ? Contains<int>(key) : GetData<T>()?.ContainsKey(key) ?? false;
-
-    public bool ContainsArray<T>(string key) => GetArrayData<T>()?.ContainsKey(key) ?? false;
-
-    /// <summary>The sub-tree itself, or none.</summary>
-    public DataObject? GetFile(string key) => subData != null && subData.TryGetValue(key, out var found) ? found : null;
-
-    /// <summary>The stored array of sub-trees itself, or none.</summary>
-    public DataObject?[]? GetFileArray(string key) =>
-        subArrayData != null && subArrayData.TryGetValue(key, out var found) ? found : null;
-
-    /// <summary>The tree's own map of all values of a kind, or none before the first one was stored.</summary>
-    public DataMap<T>? GetData<T>()
+    private int Find(ValueKind kind, string key)
     {
-        ref var map = ref Map<T>();
-        return Unsafe.IsNullRef(ref map) ? null : map;
+        ArgumentNullException.ThrowIfNull(key);
+        if (count > MostSearched)
+            return (places ?? IndexKeys()).GetValueOrDefault((kind, key), -1);
+        for (var i = 0; i < count; i++)
+            if (entries[i].Kind == kind && entries[i].Key == key)
+                return i;
+        return -1;
     }
 
-    /// <summary>Puts a map in the place of all values of its kind; the tree and the caller share it from then on.</summary>
-    public void SetData<T>(DataMap<T>? data)
+    private Dictionary<(ValueKind, string), int> IndexKeys()
     {
-        ref var map = ref Map<T>();
-        if (!Unsafe.IsNullRef(ref map))
-            map = data;
+        places = new(count);
+        for (var i = 0; i < count; i++)
+            places.Add((entries[i].Kind, entries[i].Key), i);
+        return places;
     }
 
-    /// <summary>The tree's own map of all arrays of a kind, or none before the first one was stored.</summary>
-    public DataMap<T[]>? GetArrayData<T>()
+    private int Append(ValueKind kind, string key)
     {
-        ref var map = ref ArrayMap<T>();
-        return Unsafe.IsNullRef(ref map) ? null : map;
+        if (count == entries.Length)
+            Array.Resize(ref entries, Math.Max(2, count * 2));
+        entries[count] = new Entry(kind, key);
+        places?.Add((kind, key), count);
+        return count++;
     }
 
-    /// <summary>Puts a map in the place of all arrays of its kind; the tree and the caller share it from then on.</summary>
-    public void SetArrayData<T>(DataMap<T[]>? data)
+    private void Remove(ValueKind kind)
     {
-        ref var map = ref ArrayMap<T>();
-        if (!Unsafe.IsNullRef(ref map))
-            map = data;
+        entries = Array.FindAll(entries[..count], entry => entry.Kind != kind);
+        count = entries.Length;
+        places = null;
     }
 
-    /// <summary>The place of the map for values of exactly this type; a null reference for types without one.</summary>
-    private ref DataMap<T>? Map<T>()
+    /// <summary>Hands all entries over to a new tree, which takes no more room than they need, and starts afresh.</summary>
+    internal DataObject MoveOut()
     {
-        if (typeof(T) == typeof(int)) return ref As<DataMap<int>, T>(ref intData);
-        if (typeof(T) == typeof(float)) return ref As<DataMap<float>, T>(ref floatData);
-        if (typeof(T) == typeof(bool)) return ref As<DataMap<bool>, T>(ref boolData);
-        if (typeof(T) == typeof(string)) return ref As<DataMap<string?>, T>(ref stringData);
-        if (typeof(T) == typeof(DataObject)) return ref As<DataMap<DataObject?>, T>(ref subData);
-        if (typeof(T) == typeof(Texture)) return ref As<DataMap<Texture?>, T>(ref textureData);
-        if (typeof(T) == typeof(SoundClip)) return ref As<DataMap<SoundClip?>, T>(ref audioData);
-        if (typeof(T) == typeof(WorldObject)) return ref As<DataMap<WorldObject?>, T>(ref sceneObjectData);
-        if (typeof(T) == typeof(GuiSkin)) return ref As<DataMap<GuiSkin?>, T>(ref guiSkinData);
-        if (typeof(T) == typeof(Material)) return ref As<DataMap<Material?>, T>(ref materialData);
-        if (typeof(T) == typeof(Font)) return ref As<DataMap<Font?>, T>(ref fontData);
-        if (typeof(T) == typeof(EngineObject)) return ref As<DataMap<EngineObject?>, T>(ref generalAssetData);
-        if (typeof(T) == typeof(TarvEventAsset)) return ref As<DataMap<TarvEventAsset?>, T>(ref eventData);
-        return ref Unsafe.NullRef<DataMap<T>?>();
+        var tree = new DataObject { entries = entries[..count], count = count };
+        count = 0;
+        places = null;
+        return tree;
     }
 
-    /// <summary>The place of the map for arrays of exactly this element type; a null reference for types without one.</summary>
-    private ref DataMap<T[]>? ArrayMap<T>()
+    internal struct Entry(ValueKind kind, string key)
     {
-        if (typeof(T) == typeof(int)) return ref As<DataMap<int[]>, T[]>(ref intArrayData);
-        if (typeof(T) == typeof(float)) return ref As<DataMap<float[]>, T[]>(ref floatArrayData);
-        if (typeof(T) == typeof(bool)) return ref As<DataMap<bool[]>, T[]>(ref boolArrayData);
-        if (typeof(T) == typeof(string)) return ref As<DataMap<string?[]>, T[]>(ref stringArrayData);
-        if (typeof(T) == typeof(DataObject)) return ref As<DataMap<DataObject?[]>, T[]>(ref subArrayData);
-        return ref Unsafe.NullRef<DataMap<T[]>?>();
-    }
+        public readonly string Key = key;
+        public readonly ValueKind Kind = kind;
 
-    private static ref DataMap<T>? As<TMap, T>(ref TMap? map) where TMap : class =>
-        ref Unsafe.As<TMap?, DataMap<T>?>(ref map);
+        /// <summary>An int, the bits of a float, or 1 for true.</summary>
+        public int Bits;
+
+        /// <summary>The value of all other kinds.</summary>
+        private object? thing;
+
+        public void Put<T>(T value)
+        {
+            if (typeof(T) == typeof(int))
+                Bits = (int)(object)value!;
+            else if (typeof(T) == typeof(float))
+                Bits = BitConverter.SingleToInt32Bits((float)(object)value!);
+            else if (typeof(T) == typeof(bool))
+                Bits = (bool)(object)value! ? 1 : 0;
+            else
+                thing = value;
+        }
+
+        public readonly T Get<T>() =>
+            typeof(T) == typeof(int) ? (T)(object)Bits
+            : typeof(T) == typeof(float) ? (T)(object)BitConverter.Int32BitsToSingle(Bits)
+            : typeof(T) == typeof(bool) ? (T)(object)(Bits != 0)
+            : (T)thing!;
+    }
 }

@@ -82,12 +82,12 @@ public static class DataSerializer
         public readonly string Name = info.Name;
 
         /// <summary>By the declared type, as reading decides; none for a type that data can't hold.</summary>
-        public readonly DataKind? Kind = DataKind.Of(info.FieldType);
+        public readonly FieldKind? Kind = FieldKind.Of(info.FieldType);
 
         public readonly bool IsVariable =
             info.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault()?.isVariableField ?? false;
 
         /// <summary>By the value itself, as writing decides.</summary>
-        public DataKind? KindOf(object value) => value.GetType() == Info.FieldType ? Kind : DataKind.Of(value.GetType());
+        public FieldKind? KindOf(object value) => value.GetType() == Info.FieldType ? Kind : FieldKind.Of(value.GetType());
     }
 }

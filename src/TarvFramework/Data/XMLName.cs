@@ -31,11 +31,15 @@ internal static class XMLName
     public const string EVENTASSET = "_eventasset";
     public const string GENERALASSET = "_generalasset";
 
+    /// <summary>By <see cref="ValueKind"/>; ints are the attributes of their node, and a sub-tree bears its own key.</summary>
     private static readonly string[] sections =
     [
-        FLOAT, BOOL, STRING, INT_ARRAYS, FLOAT_ARRAYS, BOOL_ARRAYS, STRING_ARRAYS, AUDIOCLIP_ARRAYS, SUB_ARRAYS,
+        "", "", FLOAT, BOOL, INT_ARRAYS, FLOAT_ARRAYS, BOOL_ARRAYS, STRING, STRING_ARRAYS,
         TEXTURE2D, AUDIOCLIP, SCENEOBJECT, GUISKIN, MATERIAL, FONT, EVENTASSET, GENERALASSET,
+        "", SUB_ARRAYS,
     ];
+
+    public static string SectionOf(ValueKind kind) => sections[(int)kind];
 
     /// <summary>A character that a key can't carry is written as this one plus its code.</summary>
     private const char Shift = '\uE000';
@@ -51,7 +55,7 @@ internal static class XMLName
     /// <summary>A key as the text form can carry it; nearly all keys stay as they are.</summary>
     public static string WriteKey(string key, bool isTag = false)
     {
-        var first = key.StartsWith('/') || isTag && key.StartsWith('_') && sections.Contains(key);
+        var first = key.StartsWith('/') || isTag && key.StartsWith('_') && (sections.Contains(key) || key == AUDIOCLIP_ARRAYS);
         if (!first && !key.AsSpan().ContainsAny(unfitValues))
             return key;
         return string.Create(key.Length, (key, first), static (text, from) =>

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Halden;
 
 namespace TarvFramework;
@@ -30,11 +31,12 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// <summary>The blank before what comes next inside the current tag; −1 when nothing does.</summary>
     private int blank;
 
+    // One for each depth: a node is collected here and then moved into a tree of its exact size.
+    private readonly List<DataObject> drafts = [new()];
     private int depth;
 
-    /// <summary>Takes what is read; after a mistake it is a tree that nobody keeps.</summary>
-    private DataObject into = new();
-    private bool failed;
+    /// <summary>What the current node held before its first mistake; none while it has none.</summary>
+    private DataObject? kept;
 
     /// <summary>Reads the next node of the text with everything down to its closing tag.</summary>
     public DataObject Parse()
@@ -46,13 +48,25 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private bool NextTag()
     {
-        start = end < 0 ? -1 : text.IndexOf('<', end);
-        end = start < 0 ? -1 : text.IndexOf('>', start);
+        start = end < 0 ? 0 : Search('<', end, text.Length) + 1;
+        if (start == 0)
+            end = -1;
         if (end < 0)
             return false;
-        start++;
-        blank = text.IndexOf(' ', start, end - start);
-        return true;
+        var named = text.AsSpan(start).IndexOfAny(' ', '>');
+        blank = named >= 0 && text[start + named] == ' ' ? start + named : -1;
+        end = blank >= 0 ? Search('>', blank, text.Length) : named >= 0 ? start + named : -1;
+        return end >= 0;
+    }
+
+    /// <summary>Tags, words and the gaps between them are a few characters long: stepping is faster than a search of the runtime.</summary>
+    private int Search(char letter, int from, int to)
+    {
+        var span = text.AsSpan(from, to - from);
+        for (var i = 0; i < span.Length; i++)
+            if (span[i] == letter)
+                return from + i;
+        return -1;
     }
 
     private ReadOnlySpan<char> Tag => text.AsSpan(start, (blank < 0 ? end : blank) - start);
@@ -66,10 +80,11 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// <summary>Reads the node whose opening tag is the current one.</summary>
     private DataObject ReadNode()
     {
-        var (outer, outerFailed) = (into, failed);
-        var tree = into = new DataObject();
-        failed = false;
-        if (++depth > Deepest)
+        var outer = kept;
+        kept = null;
+        if (++depth == drafts.Count)
+            drafts.Add(new DataObject());
+        if (depth > Deepest)
         {
             Fail($"it is nested more than {Deepest} deep");
             SkipNode();
@@ -82,8 +97,9 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             while (NextIn(opened))
                 ReadPart();
         }
-        depth--;
-        (into, failed) = (outer, outerFailed);
+        var rest = drafts[depth--].MoveOut();
+        var tree = kept ?? rest;
+        kept = outer;
         return tree;
     }
 
@@ -158,7 +174,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             values.Clear();
             while (NextWord(out var word))
                 values.Add(parse(word));
-            StoreArray(key, values.ToArray());
+            Store(key, values.ToArray());
         }
     }
 
@@ -182,7 +198,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             while (NextIn(opened))
                 if (ReadText() is { } value)
                     values.Add(value);
-            StoreArray(KeyOf(opened), values.ToArray());
+            Store(KeyOf(opened), values.ToArray());
         }
     }
 
@@ -212,7 +228,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             var first = trees.Count;
             while (NextIn(opened))
                 trees.Add(ReadNode());
-            StoreArray(KeyOf(opened), trees.GetRange(first, trees.Count - first).ToArray());
+            Store(KeyOf(opened), CollectionsMarshal.AsSpan(trees)[first..].ToArray());
             trees.RemoveRange(first, trees.Count - first);
         }
     }
@@ -221,7 +237,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     private bool NextWord(out ReadOnlySpan<char> word)
     {
         var from = blank + 1;
-        blank = blank < 0 ? -1 : text.IndexOf(' ', from, end - from);
+        blank = blank < 0 ? -1 : Search(' ', from, end);
         word = blank < 0 ? default : text.AsSpan(from, blank - from);
         return blank >= 0;
     }
@@ -229,16 +245,15 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// <summary>The next word of the form key="value".</summary>
     private bool NextAttribute(out string key, out ReadOnlySpan<char> value)
     {
-        while (NextWord(out var word))
+        for (var from = blank + 1; NextWord(out var word); from = blank + 1)
         {
-            var equals = word.IndexOf('=');
-            var quoted = word[(equals + 1)..];
-            var open = quoted.IndexOf('"') + 1;
-            var length = quoted[open..].IndexOf('"');
-            if (equals >= 0 && open > 0 && length >= 0)
+            var equals = Search('=', from, blank);
+            var open = equals < 0 ? -1 : Search('"', equals, blank);
+            var close = open < 0 ? -1 : Search('"', open + 1, blank);
+            if (close >= 0)
             {
-                key = KeyOf(word[..equals]);
-                value = quoted.Slice(open, length);
+                key = KeyOf(text.AsSpan(from, equals - from));
+                value = text.AsSpan(open + 1, close - open - 1);
                 return true;
             }
             Fail($"\"{Short(word)}\" has not the form key=\"value\"");
@@ -253,27 +268,54 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         if (key.IsEmpty)
             return "";
         ref var known = ref keys[(key.Length * 31 + key[0] * 7 + key[key.Length / 2] * 17 + key[^1]) % keys.Length];
-        if (known == null || !key.SequenceEqual(known))
-            known = key.ToString();
-        return XMLName.IsShifted(key) ? XMLName.ReadShiftedKey(key) : known;
+        if (known != null && key.SequenceEqual(known))
+            return known;
+        return XMLName.IsShifted(key) ? XMLName.ReadShiftedKey(key) : known = key.ToString();
     }
 
     private delegate T Reader<T>(ReadOnlySpan<char> word);
 
     private int ParseInt(ReadOnlySpan<char> word)
     {
-        if (!int.TryParse(word, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value))
+        if (IsPlain(word, out var value, out var decimals) && decimals == 0)
+            return value;
+        if (!int.TryParse(word, NumberStyles.Integer, CultureInfo.InvariantCulture, out value))
             Fail($"\"{Short(word)}\" is no whole number of 32 bits");
         return value;
     }
 
     private float ParseFloat(ReadOnlySpan<char> word)
     {
+        // Both numbers are exact floats, so their quotient is the float nearest to the text.
+        if (IsPlain(word, out var digits, out var decimals))
+            return digits / powers[decimals];
         var read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
         // The runtime turns a number beyond the range into infinity, which is written without digits.
         if (!read || float.IsInfinity(value) && word.ContainsAnyInRange('0', '9'))
             Fail($"\"{Short(word)}\" is no number of 32 bits");
         return value;
+    }
+
+    private static readonly float[] powers = [1, 1e1f, 1e2f, 1e3f, 1e4f, 1e5f, 1e6f, 1e7f];
+
+    /// <summary>Up to seven digits with a sign or a point, as nearly all numbers are: much faster than the runtime's reading.</summary>
+    private static bool IsPlain(ReadOnlySpan<char> word, out int digits, out int decimals)
+    {
+        (digits, decimals) = (0, 0);
+        var negative = word is ['-', ..];
+        var point = -1;
+        for (var i = negative ? 1 : 0; i < word.Length; i++)
+            if (char.IsAsciiDigit(word[i]))
+                digits = digits * 10 + word[i] - '0';
+            else if (word[i] == '.' && point < 0)
+                point = i;
+            else
+                return false;
+        if (point >= 0)
+            decimals = word.Length - 1 - point;
+        if (negative)
+            digits = -digits;
+        return word.Length is > 0 and <= 7 && word[^1] is not ('.' or '-');
     }
 
     private bool ParseBool(ReadOnlySpan<char> word)
@@ -285,28 +327,14 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private static string Short(ReadOnlySpan<char> word) => word.Length <= 40 ? word.ToString() : $"{word[..40]}…";
 
-    private void Store<T>(string key, T value)
-    {
-        if (into.GetData<T>() is not { } map)
-            into.SetData(map = new DataMap<T>());
-        map[key] = value;
-    }
-
-    /// <summary>Stores the array itself, which nobody else holds.</summary>
-    private void StoreArray<T>(string key, T[] value)
-    {
-        if (into.GetArrayData<T>() is not { } map)
-            into.SetArrayData(map = new DataMap<T[]>());
-        map[key] = value;
-    }
+    private void Store<T>(string key, T value) => drafts[depth].Put(key, value);
 
     /// <summary>The node keeps what it has; the rest of it is still read, to find its end, but not kept.</summary>
     private void Fail(string reason)
     {
-        if (failed)
+        if (kept != null)
             return;
-        failed = true;
-        into = new DataObject();
+        kept = drafts[depth].MoveOut();
         EngineLog.Error($"Error while parsing XML data: {reason}, at character {Math.Max(start, 0)} of {text.Length}.");
     }
 }

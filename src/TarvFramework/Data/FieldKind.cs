@@ -8,10 +8,10 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>How fields of a kind of type lie in a data tree.</summary>
-internal abstract class DataKind
+internal abstract class FieldKind
 {
     /// <summary>In the order in which a type is tried: its first match decides.</summary>
-    private static readonly DataKind[] all =
+    private static readonly FieldKind[] all =
     [
         new PlainKind<int>(), new EnumKind(), new PlainKind<float>(), new PlainKind<bool>(), new PlainKind<string>(),
         new ArrayKind<int>(), new ArrayKind<float>(), new ArrayKind<bool>(), new ArrayKind<string>(),
@@ -33,10 +33,10 @@ internal abstract class DataKind
         new PlainKind<TarvEventAsset>(), new PlainKind<EngineObject>(),
     ];
 
-    private static readonly ConcurrentDictionary<Type, DataKind?> known = new();
+    private static readonly ConcurrentDictionary<Type, FieldKind?> known = new();
 
     /// <summary>None for types that data can't hold.</summary>
-    public static DataKind? Of(Type type) => known.GetOrAdd(type, static type => all.FirstOrDefault(kind => kind.Takes(type)));
+    public static FieldKind? Of(Type type) => known.GetOrAdd(type, static type => all.FirstOrDefault(kind => kind.Takes(type)));
 
     public abstract bool Takes(Type type);
 
@@ -47,7 +47,7 @@ internal abstract class DataKind
 }
 
 /// <summary>Values that a tree holds as they are.</summary>
-internal sealed class PlainKind<T> : DataKind
+internal sealed class PlainKind<T> : FieldKind
 {
     public override bool Takes(Type type) => typeof(T).IsAssignableFrom(type);
 
@@ -64,7 +64,7 @@ internal sealed class PlainKind<T> : DataKind
     }
 }
 
-internal sealed class EnumKind : DataKind
+internal sealed class EnumKind : FieldKind
 {
     public override bool Takes(Type type) => type.IsEnum;
 
@@ -78,7 +78,7 @@ internal sealed class EnumKind : DataKind
     }
 }
 
-internal sealed class ArrayKind<T> : DataKind
+internal sealed class ArrayKind<T> : FieldKind
 {
     public override bool Takes(Type type) => type == typeof(T[]);
 
@@ -94,7 +94,7 @@ internal sealed class ArrayKind<T> : DataKind
 }
 
 /// <summary>Values of the engine, which a tree holds as arrays of floats.</summary>
-internal sealed class FloatsKind<T>(Func<T, float[]> toFloats, Func<float[], T> fromFloats) : DataKind
+internal sealed class FloatsKind<T>(Func<T, float[]> toFloats, Func<float[], T> fromFloats) : FieldKind
 {
     public override bool Takes(Type type) => type == typeof(T);
 
@@ -110,7 +110,7 @@ internal sealed class FloatsKind<T>(Func<T, float[]> toFloats, Func<float[], T> 
     }
 }
 
-internal sealed class LayersKind : DataKind
+internal sealed class LayersKind : FieldKind
 {
     public override bool Takes(Type type) => type == typeof(Layers);
 
@@ -127,7 +127,7 @@ internal sealed class LayersKind : DataKind
 }
 
 /// <summary>Data objects are sub-trees, made by themselves.</summary>
-internal sealed class ObjectKind : DataKind
+internal sealed class ObjectKind : FieldKind
 {
     public override bool Takes(Type type) => typeof(IBaseData).IsAssignableFrom(type);
 
@@ -171,7 +171,7 @@ internal sealed class ObjectKind : DataKind
         : "TarvFramework.";
 }
 
-internal sealed class ObjectsKind : DataKind
+internal sealed class ObjectsKind : FieldKind
 {
     public override bool Takes(Type type) => type.IsArray && typeof(IBaseData).IsAssignableFrom(type.GetElementType());
 

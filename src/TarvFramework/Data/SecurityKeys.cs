@@ -1,0 +1,45 @@
+using System;
+using System.IO;
+using System.Security.Cryptography;
+using System.Text.Json;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// The keys and starting vectors of enciphered texts, 32 bytes each. They lie in a settings file that building the
+/// game fills and nobody shares; only these values read what was enciphered with them.
+/// </summary>
+public sealed class SecurityKeys
+{
+    public const string FileName = "keys.local.json";
+
+    private const int Size = 32;
+
+    public required byte[] SAVE_KEY { get; init; }
+    public required byte[] SAVE_IV { get; init; }
+    public required byte[] PROJECT_KEY { get; init; }
+    public required byte[] PROJECT_IV { get; init; }
+
+    /// <summary>The keys of the current world's content folder. Without them nothing is enciphered: there are no keys to fall back on.</summary>
+    public static SecurityKeys OfContent() => Read(Path.Combine(World.Current.Settings.ContentFolder
+        ?? throw new InvalidOperationException("Enciphered texts need keys, and a world without a content folder has none."), FileName));
+
+    public static SecurityKeys Read(string path)
+    {
+        using var file = JsonDocument.Parse(File.Exists(path) ? File.ReadAllText(path) : "{}");
+        return new()
+        {
+            SAVE_KEY = Get(nameof(SAVE_KEY)),
+            SAVE_IV = Get(nameof(SAVE_IV)),
+            PROJECT_KEY = Get(nameof(PROJECT_KEY)),
+            PROJECT_IV = Get(nameof(PROJECT_IV)),
+        };
+
+        byte[] Get(string name) =>
+            file.RootElement.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.String
+            && value.TryGetBytesFromBase64(out var bytes) && bytes.Length == Size
+                ? bytes
+                : throw new InvalidDataException($"\"{path}\" has no {name} of {Size} bytes in Base64. Building the game draws missing keys.");
+    }
+}
