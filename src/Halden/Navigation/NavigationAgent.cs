@@ -1,4 +1,132 @@
+using System.Collections.Generic;
+using System.Numerics;
+
 namespace Halden;
 
-/// <summary>Walks its object over the walkable ground to a destination.</summary>
-public sealed class NavigationAgent : Component;
+/// <summary>
+/// Walks its object over the walkable ground to a destination, through the character mover if there is one, and turns
+/// it to where it goes. Where the destination can't be reached it stops at the nearest point that can.
+/// </summary>
+public sealed class NavigationAgent : Component
+{
+    private const float TurnSpeed = 540;
+
+    /// <summary>Seconds until a long search may be repeated for a destination that keeps moving.</summary>
+    private const float SearchPause = 0.25f;
+
+    [Stored] private float speed = 3.5f;
+
+    private readonly List<Vector3> corners = [];
+    private Vector3? destination;
+    private bool? isOnGround;
+    private bool isPlanned;
+    private float nextSearch;
+    private Vector3 leftAt;
+
+    /// <summary>Units per second.</summary>
+    public float Speed
+    {
+        get => speed;
+        set => speed = value;
+    }
+
+    /// <summary>Where it walks; its own place before the first one is set.</summary>
+    public Vector3 Destination
+    {
+        get => destination ?? Transform.Position;
+        set
+        {
+            if (value == destination)
+                return;
+            destination = value;
+            isPlanned = false;
+        }
+    }
+
+    /// <summary>Stands still, and keeps speed and destination for later.</summary>
+    public bool IsStopped { get; set; }
+
+    public Vector3 Velocity { get; private set; }
+
+    /// <summary>Stood on or near walkable ground when it was switched on; otherwise it does not walk.</summary>
+    public bool IsOnGround => isOnGround ??= Live && Navigation.Nearest(Transform.Position, 2) != null;
+
+    internal override void SwitchedOn()
+    {
+        (isOnGround, isPlanned, nextSearch) = (null, false, 0);
+        WorldObject.World!.Navigation.Add(this);
+    }
+
+    internal override void SwitchedOff()
+    {
+        WorldObject.World!.Navigation.Remove(this);
+        Halt();
+        isOnGround = false;
+    }
+
+    internal void Walk(float seconds)
+    {
+        if (IsStopped || destination == null || speed <= 0 || !IsOnGround)
+        {
+            Halt();
+            return;
+        }
+        var from = Transform.Position;
+        // Somebody else has moved it: the old way may lead through a wall.
+        if ((!isPlanned || Vector3.DistanceSquared(from, leftAt) > 0.25f) && Clock.Now >= nextSearch)
+            Plan(from);
+        var to = Advance(from, speed * seconds);
+        if (corners.Count == 0 && Near.Zero((to - from) with { Y = 0 }))
+        {
+            Halt();
+            return;
+        }
+        Turn(to - from, seconds);
+        if (WorldObject.Get<CharacterMover>() is { Live: true } mover)
+            mover.Move((to - from) with { Y = Physics.Gravity.Y * seconds });
+        else
+            Transform.Position = to with { Y = WorldObject.World!.Navigation.Ground.HeightAt(to) };
+        leftAt = Transform.Position;
+        Velocity = (leftAt - from) / seconds;
+    }
+
+    private void Plan(Vector3 from)
+    {
+        var searched = WorldObject.World!.Navigation.Ground.FindWay(from, destination!.Value, corners);
+        nextSearch = searched ? Clock.Now + SearchPause : 0;
+        (isPlanned, leftAt) = (true, from);
+    }
+
+    /// <summary>Where the way leads in one frame; corners that are passed are used up.</summary>
+    private Vector3 Advance(Vector3 from, float length)
+    {
+        while (corners.Count > 0)
+        {
+            var way = (corners[0] - from) with { Y = 0 };
+            var left = way.Length();
+            if (left > length)
+                return from + way * (length / left) + new Vector3(0, (corners[0].Y - from.Y) * length / left, 0);
+            from = corners[0];
+            length -= left;
+            corners.RemoveAt(0);
+        }
+        return from;
+    }
+
+    private void Turn(Vector3 way, float seconds)
+    {
+        way.Y = 0;
+        if (!Near.Zero(way))
+            Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(way, Vector3.UnitY), TurnSpeed * seconds);
+    }
+
+    /// <summary>Ends a walk, with a zero move for the mover, once.</summary>
+    private void Halt()
+    {
+        if (Velocity == default)
+            return;
+        Velocity = default;
+        if (WorldObject.Get<CharacterMover>() is { Live: true } mover)
+            mover.Move(default);
+    }
+}

@@ -1,9 +1,25 @@
+using System.Collections.Generic;
+
 namespace Halden;
 
 /// <summary>The walkable ground and the agents on it.</summary>
 internal sealed class Navigator(World world)
 {
-    public World World => world;
+    private readonly List<NavigationAgent> agents = [];
 
-    public void Run() { }
+    public WalkableGround Ground { get; } = new(world.Physics);
+
+    public void Add(NavigationAgent agent) => agents.Add(agent);
+
+    public void Remove(NavigationAgent agent) => agents.Remove(agent);
+
+    public void Run()
+    {
+        if (world.Time.Delta <= 0)
+            return;
+        // A mover's listener may switch agents off while they are walked through.
+        for (var i = agents.Count - 1; i >= 0; i--)
+            if (i < agents.Count)
+                agents[i].Walk(world.Time.Delta);
+    }
 }

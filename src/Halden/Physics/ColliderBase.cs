@@ -21,6 +21,9 @@ public abstract class ColliderBase : Component, IPlaced
     /// </summary>
     internal bool Settled;
 
+    /// <summary>Part of what navigation walks on and around.</summary>
+    internal bool IsScenery;
+
     /// <summary>Reports contacts, blocks nothing and is no obstacle for rays.</summary>
     public bool IsTrigger
     {
@@ -55,6 +58,8 @@ public abstract class ColliderBase : Component, IPlaced
     {
         Space.Watch(Transform);
         Settled = Space.IsLoading;
+        if (Settled)
+            Space.SceneryVersion++;
         Join();
         Space.Contacts.Recheck(this);
     }
@@ -86,6 +91,9 @@ public abstract class ColliderBase : Component, IPlaced
         Carrier?.Release(this);
         Remove();
         Carrier = null;
+        if (IsScenery)
+            Space.SceneryVersion++;
+        IsScenery = false;
     }
 
     /// <summary>Makes the shape and, unless a body carries it, places it in the world.</summary>
@@ -113,6 +121,8 @@ public abstract class ColliderBase : Component, IPlaced
 
     private void Changed()
     {
+        if (Settled)
+            Space.SceneryVersion++;
         Settled &= Space.IsLoading;
         Space.Contacts.Recheck(this);
     }

@@ -59,6 +59,8 @@ internal sealed partial class PhysicsSpace
     private bool MayMeet(IDynamicTreeProxy proxy)
     {
         var collider = Collider.Of(proxy);
+        if (sceneryOnly)
+            return collider.IsScenery;
         return (RaysMeetTriggers || !collider.IsTrigger) && castMask.Has(collider.WorldObject.Layer);
     }
 

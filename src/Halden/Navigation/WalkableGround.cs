@@ -1,0 +1,238 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+
+namespace Halden;
+
+/// <summary>
+/// The ground cut into square cells, each with its floors one above the other. A cell is looked at when somebody first
+/// asks for it and remembered until the scenery changes.
+/// </summary>
+internal sealed class WalkableGround(PhysicsSpace space)
+{
+    private const float CellSize = 0.3f;
+    private const float BodyRadius = 0.45f;
+    private const float BodyHeight = 1.8f;
+    private const float StepHeight = 0.3f;
+    private const int MostFloors = 8;
+
+    /// <summary>A search gives up after so many floors and takes the best that it has found.</summary>
+    private const int LongestSearch = 20000;
+
+    private static readonly float flattest = MathF.Cos(45 * Maths.ToRadians);
+
+    // It begins above the steps that are simply climbed.
+    private readonly CapsuleShape room = new(BodyRadius, BodyHeight - StepHeight - 2 * BodyRadius);
+    private readonly Dictionary<(int, int), Floor[]> columns = [];
+    private readonly PriorityQueue<Floor, float> open = new();
+    private readonly List<Floor> found = [];
+    private readonly List<Floor> passed = [];
+    private int version = -1;
+    private int search;
+
+    /// <summary>The walkable part of one cell at one height.</summary>
+    private sealed class Floor(int x, int z, float height, int area)
+    {
+        public readonly int X = x, Z = z, Area = area;
+        public readonly Vector3 Middle = new((x + 0.5f) * CellSize, height, (z + 0.5f) * CellSize);
+
+        /// <summary>Where one step leads; found when the floor is first walked on.</summary>
+        public Floor[]? Next;
+
+        // What the search of this number knows.
+        public int Search;
+        public float Cost;
+        public Floor? From;
+
+        /// <summary>The point of the floor that is nearest to another point.</summary>
+        public Vector3 Nearest(Vector3 point) => new(
+            Math.Clamp(point.X, X * CellSize, (X + 1) * CellSize), Middle.Y,
+            Math.Clamp(point.Z, Z * CellSize, (Z + 1) * CellSize));
+    }
+
+    private bool Prepare()
+    {
+        if (!space.PrepareScenery())
+            return false;
+        if (version != space.SceneryVersion)
+            columns.Clear();
+        version = space.SceneryVersion;
+        return true;
+    }
+
+    private Floor[] Floors(int x, int z)
+    {
+        if (!columns.TryGetValue((x, z), out var floors))
+            columns[(x, z)] = floors = LookAt(x, z);
+        return floors;
+    }
+
+    /// <summary>Sends a ray down through everything and keeps the floors with room for a figure above them.</summary>
+    private Floor[] LookAt(int x, int z)
+    {
+        found.Clear();
+        var from = new Vector3((x + 0.5f) * CellSize, space.SceneryBounds.Max.Y + 1, (z + 0.5f) * CellSize);
+        while (found.Count < MostFloors && space.CastDownToScenery(from, out var hit))
+        {
+            var standing = hit.Point + new Vector3(0, StepHeight + BodyRadius + room.Length / 2, 0);
+            if (hit.Normal.Y >= flattest && space.IsFreeOfScenery(room, standing))
+                found.Add(new(x, z, hit.Point.Y, hit.Collider.WorldObject.InAncestors<NavigationArea>()?.Area ?? 0));
+            from = hit.Point - new Vector3(0, 0.01f, 0);
+        }
+        return found.Count == 0 ? [] : found.ToArray();
+    }
+
+    private static int Index(float place) => (int)MathF.Floor(place / CellSize);
+
+    public Vector3? Nearest(Vector3 point, float distance, int areas) => NearestFloor(point, distance, areas)?.Nearest(point);
+
+    private Floor? NearestFloor(Vector3 point, float distance, int areas = -1)
+    {
+        if (!(distance >= 0) || !float.IsFinite(point.LengthSquared()) || !Prepare())
+            return null;
+        // Beyond the scenery there is nothing to find.
+        var size = space.SceneryBounds.Include(point).Size;
+        var rings = (int)(MathF.Min(distance, size.X + size.Z) / CellSize) + 1;
+        Floor? best = null;
+        for (var ring = 0; ring <= rings && (ring - 1) * CellSize <= distance; ring++)
+            for (var i = -ring; i <= ring; i++)
+                for (var j = -ring; j <= ring; j += ring == 0 || Math.Abs(i) == ring ? 1 : 2 * ring)
+                    foreach (var floor in Floors(Index(point.X) + i, Index(point.Z) + j))
+                    {
+                        var away = Vector3.Distance(floor.Nearest(point), point);
+                        if (away > distance || best != null && away == distance || (areas & 1 << floor.Area) == 0)
+                            continue;
+                        (best, distance) = (floor, away);
+                    }
+        return best;
+    }
+
+    /// <summary>The floor of a neighbouring cell that can be reached in one step.</summary>
+    private Floor? Step(Floor from, int x, int z)
+    {
+        var way = x != from.X && z != from.Z ? CellSize * 1.42f : CellSize;
+        foreach (var floor in Floors(x, z))
+        {
+            var rise = MathF.Abs(floor.Middle.Y - from.Middle.Y);
+            if (rise <= StepHeight || rise <= way * 1.05f && IsSlope((floor.Middle + from.Middle) / 2))
+                return floor;
+        }
+        return null;
+    }
+
+    /// <summary>Tells a slope, which has a middle, from a high step.</summary>
+    private bool IsSlope(Vector3 middle) =>
+        space.CastDownToScenery(middle + new Vector3(0, StepHeight, 0), out var hit) && MathF.Abs(hit.Point.Y - middle.Y) < 0.1f;
+
+    private Floor[] Next(Floor floor)
+    {
+        if (floor.Next != null)
+            return floor.Next;
+        var next = new List<Floor>(8);
+        for (var i = -1; i <= 1; i++)
+            for (var j = -1; j <= 1; j++)
+                if ((i != 0 || j != 0) && Step(floor, floor.X + i, floor.Z + j) is { } neighbour)
+                    next.Add(neighbour);
+        return floor.Next = [.. next];
+    }
+
+    /// <summary>
+    /// Fills in the corners of the way from one point to another, without the start. Where the goal can't be reached,
+    /// the way leads to the nearest point that can. No start on the ground gives no way. Answers whether the way was
+    /// not simply straight, but had to be searched for.
+    /// </summary>
+    public bool FindWay(Vector3 start, Vector3 goal, List<Vector3> corners)
+    {
+        corners.Clear();
+        if (NearestFloor(start, 2) is not { } first)
+            return false;
+        var last = NearestFloor(goal, Vector3.Distance(start, goal) + 1) ?? first;
+        goal = last.Nearest(goal);
+        if (CanWalkStraight(first, start, last, goal))
+        {
+            corners.Add(goal);
+            return false;
+        }
+        var end = Search(first, last);
+        Straighten(first, start, end, end == last ? goal : end.Middle, corners);
+        return true;
+    }
+
+    /// <summary>Answers the last floor, or the nearest to it that can be reached.</summary>
+    private Floor Search(Floor first, Floor last)
+    {
+        search++;
+        open.Clear();
+        var (best, nearest) = (first, Left(first, last));
+        (first.Search, first.Cost, first.From) = (search, 0, null);
+        open.Enqueue(first, nearest);
+        for (var looked = 0; looked < LongestSearch && open.TryDequeue(out var floor, out var guess); looked++)
+        {
+            if (floor == last)
+                return last;
+            // A shorter way to it was found after this one was noted.
+            if (guess > floor.Cost + Left(floor, last) + 0.001f)
+                continue;
+            foreach (var next in Next(floor))
+            {
+                var cost = floor.Cost + Vector3.Distance(floor.Middle, next.Middle);
+                if (next.Search == search && next.Cost <= cost)
+                    continue;
+                (next.Search, next.Cost, next.From) = (search, cost, floor);
+                var left = Left(next, last);
+                open.Enqueue(next, cost + left);
+                if (left < nearest)
+                    (best, nearest) = (next, left);
+            }
+        }
+        return best;
+    }
+
+    /// <summary>The shortest way that straight and slanting steps could still take.</summary>
+    private static float Left(Floor from, Floor to)
+    {
+        var (x, z) = (MathF.Abs(from.Middle.X - to.Middle.X), MathF.Abs(from.Middle.Z - to.Middle.Z));
+        return MathF.Max(x, z) + 0.414f * MathF.Min(x, z);
+    }
+
+    /// <summary>Keeps only those floors of a found way behind which the next one is out of reach in a straight line.</summary>
+    private void Straighten(Floor first, Vector3 start, Floor end, Vector3 goal, List<Vector3> corners)
+    {
+        passed.Clear();
+        for (var floor = end; floor != first; floor = floor.From!)
+            passed.Add(floor);
+        var (here, from) = (first, start);
+        for (var i = passed.Count - 1; i >= 0; i--)
+        {
+            while (i > 0 && CanWalkStraight(here, from, passed[i - 1], PointOf(i - 1)))
+                i--;
+            (here, from) = (passed[i], PointOf(i));
+            corners.Add(from);
+        }
+
+        Vector3 PointOf(int index) => index == 0 ? goal : passed[index].Middle;
+    }
+
+    private bool CanWalkStraight(Floor from, Vector3 start, Floor to, Vector3 goal)
+    {
+        var way = (goal - start) with { Y = 0 };
+        var samples = (int)(way.Length() / (CellSize / 2)) + 1;
+        for (var i = 1; i <= samples; i++)
+        {
+            var point = start + way * i / samples;
+            var (x, z) = (Index(point.X), Index(point.Z));
+            if (x == from.X && z == from.Z)
+                continue;
+            if (Step(from, x, z) is not { } next)
+                return false;
+            from = next;
+        }
+        return from == to;
+    }
+
+    /// <summary>The height of the floor under or just above a point.</summary>
+    public float HeightAt(Vector3 point) =>
+        Prepare() && space.CastDownToScenery(point + new Vector3(0, StepHeight * 2, 0), out var hit) &&
+        MathF.Abs(hit.Point.Y - point.Y) <= StepHeight * 2 ? hit.Point.Y : point.Y;
+}

@@ -1,0 +1,162 @@
+using System;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class NavigationTests
+{
+    private static WorldObject Block(World world, Vector3 position, Vector3 size)
+    {
+        var thing = world.Add("block");
+        thing.Transform.Position = position;
+        thing.Add<BoxCollider>().Size = size;
+        return thing;
+    }
+
+    private static NavigationAgent Agent(World world, Vector3 position, bool mover = false)
+    {
+        var thing = world.Add("agent");
+        thing.Transform.Position = position;
+        if (mover)
+            thing.Add<CharacterMover>().Center = new(0, 1, 0);
+        var agent = thing.Add<NavigationAgent>();
+        agent.Speed = 3;
+        return agent;
+    }
+
+    private static void Walk(World world, float seconds, Action? everyStep = null)
+    {
+        for (var time = 0f; time < seconds - 0.001f; time += 0.02f)
+        {
+            world.Step(0.02f);
+            everyStep?.Invoke();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAgentCrossesOpenFloorInTime(bool mover)
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(30, 1, 30));
+        var agent = Agent(world, new(-10, 0, -5), mover);
+        agent.Destination = new(-10, 0, 1);
+        Walk(world, 1.9f);
+        Assert.Equal(3, agent.Velocity.Z, 2);
+        Walk(world, 0.12f);
+        Assert.Equal(0, Vector3.Distance(new(-10, 0, 1), agent.Transform.Position), 1);
+        Assert.Equal(Vector3.Zero, agent.Velocity);
+        if (mover)
+            Assert.Equal(Vector3.Zero, agent.WorldObject.Get<CharacterMover>()!.Velocity);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWallIsWalkedAroundOnAShortWay(bool mover)
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(30, 1, 30));
+        Block(world, new(0, 1, 0), new(6, 2, 0.5f));
+        var agent = Agent(world, new(0, 0, -3), mover);
+        agent.Destination = new(0, 0, 3);
+        Walk(world, 3.4f, () =>
+        {
+            var place = agent.Transform.Position;
+            Assert.False(MathF.Abs(place.X) < 3 && MathF.Abs(place.Z) < 0.5f);
+        });
+        Assert.InRange(Vector3.Distance(new(0, 0, 3), agent.Transform.Position), 0, 0.1f);
+    }
+
+    [Fact]
+    public void AGoalThatCannotBeReachedLeadsToTheNearestPointThatCan()
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(10, 1, 10));
+        Block(world, new(20, -0.5f, 0), new(10, 1, 10));
+        var agent = Agent(world, default);
+        agent.Destination = new(20, 0, 0);
+        Walk(world, 4);
+        Assert.InRange(agent.Transform.Position.X, 4.4f, 5);
+        Assert.Equal(Vector3.Zero, agent.Velocity);
+    }
+
+    [Fact]
+    public void AnAgentWalksUpStairsAndRampsButNotUpALedge()
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(10, 1, 20));
+        for (var i = 1; i <= 4; i++)
+            Block(world, new(0, i * 0.125f, i + 5), new(10, i * 0.25f, 1));
+        var ramp = Block(world, new(0, 0, -5), new(10, 0.2f, 6));
+        ramp.Transform.EulerAngles = new(20, 0, 0);
+        Block(world, new(3, 0.5f, 0), new(2, 1, 2));
+
+        var agent = Agent(world, default);
+        agent.Destination = new(0, 1, 9);
+        Walk(world, 4);
+        Assert.Equal(1, agent.Transform.Position.Y, 1);
+        agent.Destination = new(0, 1, -7);
+        Walk(world, 7);
+        Assert.InRange(agent.Transform.Position.Y, 0.7f, 1);
+        agent.Destination = new(3, 1, 0);
+        Walk(world, 5);
+        Assert.Equal(0, agent.Transform.Position.Y, 1);
+    }
+
+    [Fact]
+    public void StoppingKeepsSpeedAndDestinationAndResumingWithoutOneIsHarmless()
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(20, 1, 20));
+        var agent = Agent(world, default);
+        agent.IsStopped = true;
+        agent.IsStopped = false;
+        Walk(world, 0.1f);
+        Assert.Equal(Vector3.Zero, agent.Transform.Position);
+
+        agent.Destination = new(6, 0, 0);
+        Walk(world, 1);
+        agent.IsStopped = true;
+        Walk(world, 1);
+        Assert.Equal((3f, Vector3.Zero), (MathF.Round(agent.Transform.Position.X, 1), agent.Velocity));
+        Clock.Scale = 0;
+        agent.IsStopped = false;
+        Walk(world, 1);
+        Assert.Equal(3, agent.Transform.Position.X, 1);
+        Clock.Scale = 1;
+        Walk(world, 1.1f);
+        Assert.Equal(6, agent.Transform.Position.X, 1);
+    }
+
+    [Fact]
+    public void SwitchingAnAgentOffAndOnPlacesItAnew()
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(20, 1, 20));
+        var agent = Agent(world, new(0, 50, 0));
+        Assert.False(agent.IsOnGround);
+        agent.Transform.Position = default;
+        Assert.False(agent.IsOnGround);
+        agent.Enabled = false;
+        agent.Enabled = true;
+        Assert.True(agent.IsOnGround);
+    }
+
+    [Fact]
+    public void TheNearestPointHeedsDistanceWallsAndAreas()
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(10, 1, 10));
+        Block(world, new(10, -0.5f, 0), new(10, 1, 10)).Add<NavigationArea>().Area = 3;
+        Block(world, new(0, 1, 0), new(2, 2, 2));
+
+        Assert.Equal(new Vector3(3, 0, 3), Navigation.Nearest(new(3, 0.5f, 3), 1));
+        Assert.Null(Navigation.Nearest(new(3, 5, 3), 1));
+        Assert.InRange(Navigation.Nearest(new(0.9f, 0, 0), 2)!.Value.X, 1.3f, 1.7f);
+        Assert.InRange(Navigation.Nearest(new(3, 0, 3), 5, 1 << 3)!.Value.X, 4.9f, 5.4f);
+        Assert.Null(Navigation.Nearest(new(3, 0, 3), 5, 1 << 4));
+    }
+}
