@@ -111,4 +111,4 @@ PLACES["menu"] = {
                    "sun": "#d13324", "sunAt": [-9, 7.2], "sunSize": 8, "clouds": 0.45, "shade": "#8580a0"},
         "light": {"rotation": [28, 110, 0], "color": "#ffeeda"},
     "camera": {"position": [0.2, 1.35, -3.3], "target": [0.1, 1.42, 4], "fieldOfView": 50},
-    "colliders": [], "falling": {"model": "place-petal.glb", "colour": "petal"}, "music": "Music/menu.ogg"}
+    "colliders": [], "falling": {"model": "place-petal.glb", "colour": "petal"}, "music": "Resources/sound/bgmusic.ogg"}

@@ -1,0 +1,238 @@
+"""Makes every sound of the game and the list that says what each one is for.
+
+art/build sounds, or: python3 art/sounds/build.py [NAME ...]
+"""
+import math
+import sys
+from pathlib import Path
+
+import numpy as np
+
+sys.path.insert(0, str(Path(__file__).parent))
+from synth import (RATE, curve, fade, finished, grains, layers, loudness, noise, ring, room, seconds, swept, thud, write)
+
+OUT = Path(__file__).parents[2] / "content/Resources/sound"
+
+# How steel bars, hard wood and bronze ring: ratio to the lowest tone, strength.
+STEEL = [(1, 0.5), (1.51, 0.3), (2.76, 1), (3.9, 0.45), (5.4, 0.8), (7.1, 0.35), (8.93, 0.5), (13.3, 0.25)]
+WOOD = [(1, 1), (2.57, 0.55), (4.95, 0.25), (7.6, 0.1)]
+BELL = [(0.5, 0.7), (1, 1), (1.19, 0.5), (1.5, 0.3), (2.0, 0.6), (2.74, 0.35), (3.0, 0.2), (3.76, 0.2), (5.2, 0.1)]
+
+HIT, SWING, STEP, CLOTH, VOICE, BUTTON, AIR = -15, -20, -24, -25, -20, -22, -33
+
+
+def swing(length, low, high, seed, width=0.6, whistle=0.0):
+    """Air torn by a blade: nearest and highest in the middle."""
+    way = np.sin(math.pi * np.minimum(1, seconds(length) / length) ** 0.8)
+    pitch = low * (high / low) ** (way ** 1.5)
+    air = swept(noise(length, seed), pitch, width) * way ** 3
+    return air + whistle * swept(noise(length, seed + 1), pitch * 2.2, 0.05) * way ** 5
+
+
+def clash(pitch, length, seed, scrape=0.0, weight=0.6):
+    """Two blades meet: a hard tick, two ringing bars, perhaps a slide along the edge."""
+    parts = [(0, 0.9, noise(0.03, seed, 2500, 14000) * fade(0.03, 0.0004, 0.005)),
+             (0, 2.6, ring(length, pitch, STEEL, length * 0.55, seed)), (0.002, 1.9, ring(length, pitch * 1.237, STEEL, length * 0.4, seed + 1)),
+             (0, weight, thud(0.12, 190, 0.6, 0.03))]
+    if scrape:
+        t = seconds(scrape)
+        teeth = 0.6 + 0.4 * np.sin(math.tau * np.cumsum(curve(scrape, (0, 210), (scrape, 420))) / RATE)
+        parts.append((0.012, 0.35, swept(noise(scrape, seed + 2), curve(scrape, (0, 3200), (scrape, 6800)), 0.4) * teeth * np.sin(math.pi * t / scrape) ** 0.7))
+    return room(layers(*parts), 0.3, 0.10)
+
+
+def knock(pitch, seed, decay=0.05, weight=0.8):
+    """Wood on wood."""
+    return room(layers((0, 0.5, noise(0.02, seed, 900, 7000) * fade(0.02, 0.0005, 0.003)), (0, 2.2, ring(0.3, pitch, WOOD, decay, seed)),
+                       (0, weight, thud(0.14, 150, 0.6, 0.03))), 0.2, 0.08)
+
+
+def cut(seed, deep=1.0):
+    """An edge goes through cloth and what is under it."""
+    tear = 0.13 * deep
+    return layers((0, 0.8, swept(noise(tear, seed), curve(tear, (0, 5200), (tear, 900)), 0.5) * fade(tear, 0.004, 0.05 * deep)),
+                  (0.008, 0.5, grains(0.1, 60, seed, 700, 3800, lambda s: s ** 1.6)), (0.012, 0.9, thud(0.3 * deep, 125, 0.45, 0.055 * deep)),
+                  (0.02, 0.4, swept(noise(0.2, seed + 3), curve(0.2, (0, 700), (0.2, 260)), 0.5) * fade(0.2, 0.01, 0.04)))
+
+
+def cloth(length, seed, low=500, high=3200):
+    """A sleeve that flaps."""
+    flutter = np.abs(noise(length, seed + 9, 8, 34)) ** 1.2
+    return swept(noise(length, seed), curve(length, (0, low), (length * 0.35, high), (length, low)), 0.9) * flutter * np.sin(math.pi * seconds(length) / length) ** 1.5
+
+
+def earth(seed, heavy=1.0):
+    """A straw sandal on trodden ground."""
+    return layers((0, 0.8 * heavy, thud(0.13, 95, 0.6, 0.028)), (0.004, 1.0, grains(0.11, 70, seed, 900, 5200, lambda s: s ** 2.2, 0.0016)),
+                  (0.002, 0.16, noise(0.09, seed, 400, 2600) * fade(0.09, 0.006, 0.02)))
+
+
+def floor(seed, pitch=170):
+    """The same sandal on boards."""
+    return layers((0, 1.4, ring(0.22, pitch, [(1, 1), (1.62, 0.6), (2.9, 0.35), (4.4, 0.15)], 0.05, seed, 0.02)), (0, 0.5, thud(0.12, 90, 0.7, 0.03)),
+                  (0.003, 0.1, noise(0.05, seed, 800, 4000) * fade(0.05, 0.002, 0.01)))
+
+
+VOWELS = {"a": (780, 1250, 2600, 3500), "e": (480, 1850, 2550, 3500), "o": (480, 850, 2500, 3400), "i": (300, 2200, 2950, 3600)}
+
+
+def shout(vowels, length, pitch, seed, breath=0.35):
+    """A short cry with the breath behind a blow; `vowels` glide into each other."""
+    t = seconds(length)
+    rnd = np.random.default_rng(seed)
+    melody = curve(length, (0, pitch * 0.82), (length * 0.18, pitch * 1.12), (length, pitch * 0.7)) * (1 + 0.012 * noise(length, seed, 4, 30))
+    turn = np.cumsum(melody) / RATE % 1
+    # The pulse of the throat: opens slowly, shuts at once.
+    throat = np.where(turn < 0.62, np.sin(math.pi * turn / 0.62) ** 2, 0)
+    throat = np.diff(throat, prepend=0) * 14 + 0.4 * breath * noise(length, seed, 300, 7000) * (0.4 + throat)
+    path = [VOWELS[v] for v in vowels]
+    stops = np.linspace(0, length * 0.55, len(path))
+    voice = sum(strength * swept(throat, np.interp(t, stops, [v[k] for v in path]) * rnd.uniform(0.97, 1.03), width)
+                for k, (strength, width) in enumerate(((1, 0.16), (0.75, 0.11), (0.4, 0.09), (0.22, 0.09))))
+    start = noise(0.05, seed + 4, 600, 5000) * fade(0.05, 0.01, 0.015) * np.std(voice) * 0.8
+    return room(layers((0, 1, voice * fade(length, 0.018, length * 0.45) * np.minimum(1, (length - t) / (length * 0.3))), (0, 1, start)), 0.3, 0.15)
+
+
+def draw():
+    """The blade leaves the sheath: wood lets go, steel slides out and sings."""
+    slide = 0.34
+    t = seconds(slide)
+    hiss = swept(noise(slide, 3), curve(slide, (0, 1700), (slide, 7600)), 0.35) * (t / slide) ** 0.8 * np.minimum(1, (slide - t) / 0.02)
+    return room(layers((0, 0.4, knock(620, 4, 0.02, 0.1)), (0.05, 0.7, hiss), (0.05, 0.3, grains(slide, 130, 5, 2500, 8000, lambda s: s ** 0.7, 0.001)),
+                       (0.37, 1.6, ring(1.0, 980, STEEL, 0.5, 6)), (0.37, 0.25, noise(0.05, 7, 3000, 12000) * fade(0.05, 0.001, 0.012))), 0.4, 0.12)
+
+
+def sheathe():
+    slide = 0.42
+    hiss = swept(noise(slide, 13), curve(slide, (0, 5600), (slide, 1500)), 0.4) * np.sin(math.pi * np.minimum(1, seconds(slide) / slide)) ** 0.8
+    return room(layers((0, 0.3, ring(0.3, 1100, STEEL, 0.12, 2)), (0.02, 0.5, hiss), (0.46, 1.1, knock(540, 14, 0.03, 0.5)), (0.462, 0.4, ring(0.12, 1900, STEEL, 0.03, 15))))
+
+
+def fall(seed):
+    return layers((0, 0.6, cloth(0.3, seed)), (0.1, 1.2, thud(0.35, 85, 0.5, 0.07)), (0.1, 0.8, earth(seed)), (0.24, 0.7, thud(0.3, 70, 0.5, 0.05)),
+                  (0.24, 0.8, earth(seed + 1)), (0.3, 0.6, grains(0.3, 60, seed, 900, 4500, lambda s: s ** 2, 0.0014)), (0.27, 0.35, cloth(0.28, seed + 5)))
+
+
+def locked(seed):
+    """Two blades pressed against each other, grinding; repeats without a seam."""
+    length = 2.0
+    t = seconds(length)
+    press = 0.55 + 0.45 * np.abs(noise(length, seed, 1.5, 7))
+    grind = noise(length, seed + 1, 2600, 7800) * (0.55 + 0.45 * np.sin(math.tau * 60 * t + 5 * np.sin(math.tau * t))) * press
+    tone = sum(np.sin(math.tau * round(f * length) / length * t + f) * s for f, s in ((1190, 0.5), (2725, 1), (3310, 0.6), (5210, 0.5)))
+    return grind + 0.5 * tone * press ** 2 * (0.6 + 0.4 * noise(length, seed + 2, 20, 60))
+
+
+def wind():
+    """Twelve seconds of gusts in the trees, without a seam."""
+    length = 12.0
+    t = seconds(length)
+    gust = lambda *waves: 0.5 + 0.5 * sum(s * np.sin(math.tau * n * t / length + p) for n, s, p in waves)
+    return (noise(length, 1, 60, 420, -0.7) * gust((1, 0.5, 0), (3, 0.3, 2)) + 0.55 * noise(length, 2, 350, 1400, -0.4) * gust((1, 0.6, 5.9), (4, 0.3, 1)) ** 1.5
+            + 0.16 * noise(length, 3, 2200, 7000) * gust((1, 0.6, 5.6), (5, 0.35, 4)) ** 2.5)
+
+
+def whistle(notes, length):
+    """A bird's tone: (second, pitch, strength) all along."""
+    pitch = np.exp(np.interp(seconds(length), [n[0] for n in notes], [math.log(n[1]) for n in notes]))
+    strength = np.interp(seconds(length), [n[0] for n in notes], [n[2] for n in notes])
+    turn = math.tau * np.cumsum(pitch) / RATE
+    return (np.sin(turn) + 0.07 * np.sin(2 * turn)) * strength ** 1.5
+
+
+def birds():
+    """Twenty-four seconds before sunrise: a bush warbler, answered from afar, and tits in the pines."""
+    warbler = whistle([(0, 1480, 0), (0.15, 1500, 0.3), (0.95, 1510, 0.9), (1.02, 1500, 0), (1.06, 2300, 0), (1.1, 3300, 1), (1.17, 2500, 0.7), (1.2, 2500, 0),
+                       (1.23, 4200, 0.9), (1.31, 2700, 0.8), (1.34, 2300, 0.1), (1.37, 1900, 0.9), (1.5, 3500, 0.8), (1.56, 3200, 0)], 1.6)
+    far = whistle([(0, 1320, 0), (0.2, 1340, 0.3), (1.1, 1350, 0.9), (1.16, 1350, 0), (1.2, 2100, 0), (1.25, 3000, 1), (1.33, 2200, 0.6), (1.36, 2200, 0),
+                   (1.4, 3900, 0.9), (1.5, 2500, 0.8), (1.66, 3000, 0)], 1.7)
+    tit = whistle([(0, 4600, 0), (0.02, 5200, 1), (0.09, 4300, 0.8), (0.11, 4300, 0), (0.13, 6100, 0), (0.15, 6300, 0.8), (0.22, 5600, 0.6), (0.25, 5600, 0)], 0.26)
+    parts = [(0, 0.0, np.zeros(24 * RATE)), (1.4, 0.8, room(warbler, 1.1, 0.5)), (13.3, 0.75, room(warbler, 1.1, 0.5)), (6.6, 0.28, room(far, 1.5, 0.9)), (18.2, 0.3, room(far, 1.5, 0.9))]
+    rnd = np.random.default_rng(4)
+    for start in (4.2, 9.5, 10.9, 16.4, 21.2):
+        parts += [(start + 0.31 * k, 0.16 * rnd.uniform(0.6, 1), room(tit, 0.8, 0.5)) for k in range(rnd.integers(2, 5))]
+    return layers(*parts)[:24 * RATE]
+
+
+def applause():
+    """Thirty people clap, the nearest first, and die away."""
+    rnd, parts = np.random.default_rng(8), []
+    claps = [room(noise(0.03, k, 700 + 120 * k, 3200 + 300 * k) * fade(0.03, 0.0008, 0.006), 0.12, 0.3, k) for k in range(8)]
+    for person in range(30):
+        at, pace, near = rnd.uniform(0, 0.35), rnd.uniform(0.17, 0.25), rnd.uniform(0.25, 1)
+        stop = rnd.uniform(1.5, 2.7)
+        while at < stop:
+            parts.append((at, near * min(1, 0.4 + at) * min(1, (2.9 - at) / 1.2) * rnd.uniform(0.7, 1), claps[rnd.integers(8)]))
+            at += pace * rnd.uniform(0.93, 1.07)
+    # Two wooden clappers open it, as on a stage.
+    return layers((0, 2.2, knock(1250, 1, 0.06, 0.1)), (0.22, 2.4, knock(1250, 2, 0.06, 0.1)), *[(0.3 + a, s, x) for a, s, x in parts])
+
+
+def defeat():
+    """A temple bell, struck once, and the air going out of it."""
+    return room(layers((0, 2.4, ring(3.2, 172, BELL, 1.3, 3, 0.0025)), (0, 0.7, thud(0.3, 80, 0.7, 0.08)), (0.0, 0.12, noise(0.04, 3, 500, 3000) * fade(0.04, 0.001, 0.01)),
+                       (0.5, 0.25, swept(noise(1.8, 5), curve(1.8, (0, 900), (1.8, 240)), 0.3) * np.sin(math.pi * seconds(1.8) / 1.8) ** 2)), 0.8, 0.2)
+
+
+def walk():
+    """Four steps, half a second apart."""
+    return layers(*[(0.48 * k, 1 - 0.12 * (k % 2), earth(40 + k)) for k in range(4)])
+
+
+def numbered(name, count, make, level, use):
+    return {f"{name}{k}": ((lambda k=k: make(k)), level, use) for k in range(1, count + 1)}
+
+
+# Name: how it is made, how loud, what it is for.
+SOUNDS = {
+    **numbered("KazeKirisound", 2, lambda k: swing(0.24 + 0.05 * k, 700, 4200 - 500 * k, 10 * k, 0.5, 0.8), SWING, "\"KazeKiri\": a fast blade cuts the wind"),
+    **numbered("Bunsound", 3, lambda k: swing(0.28 + 0.05 * k, 320, 1900 - 280 * k, 20 + k, 0.7), SWING, "\"Bun\": a sword is swung"),
+    **numbered("Guardsound", 2, lambda k: clash((760, 905)[k - 1], 0.8, 30 + k, 0.1 * k, 1.0), HIT, "\"Guard\": a blade is caught"),
+    **numbered("WoodGuardsound", 3, lambda k: knock((520, 610, 455)[k - 1], 34 + k), HIT, "\"Guard\" with wooden swords"),
+    **numbered("Damagesound", 2, lambda k: cut(40 + k), HIT, "\"Damage\": a cut that lands"),
+    **numbered("WoodDamagesound", 2, lambda k: layers((0, 1, knock(300 + 60 * k, 44 + k, 0.03, 1.6)), (0.005, 0.8, thud(0.25, 110, 0.5, 0.06))), HIT, "\"Damage\" with wooden swords"),
+    "Battousound1": (draw, SWING + 2, "\"Battou\": a sword is drawn"),
+    "Noutousound1": (sheathe, SWING, "a sword goes back into its sheath"),
+    **numbered("Dodgesound", 2, lambda k: layers((0, 1, cloth(0.3, 50 + k)), (0.03, 0.5, swing(0.26, 260, 900, 52 + k)), (0.2, 0.25, earth(54 + k))), CLOTH + 2, "\"Dodge\": out of the blade's way"),
+    **numbered("Daigirisound", 2, lambda k: layers((0, 0.8, swing(0.42, 160, 1500, 60 + k, 0.7)), (0.24, 1.3, cut(62 + k, 1.7)), (0.24, 0.5, clash(640 + 50 * k, 0.9, 64 + k))), HIT + 1, "\"Daigiri\": the great cut"),
+    **numbered("WoodDaigirisound", 2, lambda k: layers((0, 0.8, swing(0.42, 160, 1200, 70 + k, 0.7)), (0.24, 1.4, knock(270 + 40 * k, 72 + k, 0.06, 2))), HIT + 1, "\"Daigiri\" with wooden swords"),
+    "Kicksound1": (lambda: layers((0, 0.5, cloth(0.16, 76)), (0.06, 1.3, thud(0.25, 130, 0.4, 0.05)), (0.06, 0.3, noise(0.05, 77, 300, 2200) * fade(0.05, 0.002, 0.012))), HIT - 2, "\"Kick\""),
+    **numbered("Kakesound", 3, lambda k: clash((1080, 1240, 1390)[k - 1], 0.45, 80 + k, 0.0, 0.2), HIT - 3, "\"Kake\": the light touch of two blades; also the dojo's"),
+    **numbered("WoodKakesound", 2, lambda k: knock(700 + 110 * k, 84 + k, 0.035, 0.3), HIT - 3, "\"Kake\" with wooden swords"),
+    **numbered("Clothsound", 4, lambda k: cloth(0.2 + 0.04 * k, 90 + k, 420 + 40 * k), CLOTH, "\"Cloth\": sleeves and trousers"),
+    **numbered("Atk", 2, lambda k: shout(("e", "i")[k - 1] + "a", 0.24 + 0.04 * k, 205 + 18 * k, 95 + k), VOICE, "\"Shixtu\": the cry of a quick cut"),
+    **{f"Atk{k + 2}": ((lambda k=k: shout(("ia", "ea", "oa", "eo")[k - 1], 0.46 + 0.05 * k, (190, 172, 205, 160)[k - 1], 98 + k)), VOICE + 1, "\"Heaxtu\": the cry of a heavy cut") for k in range(1, 5)},
+    "SideStep": (lambda: layers((0, 0.8, earth(110)), (0.01, 0.7, grains(0.2, 90, 111, 1000, 5000, lambda s: s, 0.0014)), (0, 0.5, cloth(0.26, 112)), (0.17, 0.7, earth(113))), STEP + 2, "\"SideStep\""),
+    **numbered("Zubasound", 2, lambda k: layers((0, 0.5, swing(0.16, 900, 3600, 120 + k)), (0.07, 1.2, cut(122 + k, 1.2))), HIT, "the dojo's cut"),
+    **numbered("DieZubasound", 2, lambda k: room(layers((0, 0.5, swing(0.2, 700, 3800, 124 + k)), (0.1, 1.3, cut(126 + k, 2.0)), (0.11, 0.5, ring(1.1, 820 + 60 * k, STEEL, 0.6, k))), 0.6, 0.2), HIT + 1, "the dojo's last cut"),
+    **numbered("TsubaseriSound", 2, lambda k: locked(130 + k), SWING, "two swords locked, grinding; loops"),
+    **numbered("TsubaseriInSound", 3, lambda k: clash((640, 700, 585)[k - 1], 0.7, 134 + k, 0.2, 1.2), HIT, "two swords lock"),
+    **numbered("StepEarth", 4, lambda k: earth(140 + k), STEP, "a step on earth"),
+    **numbered("StepWood", 4, lambda k: floor(150 + k, (170, 186, 158, 179)[k - 1]), STEP, "a step on boards"),
+    **numbered("Fall", 2, lambda k: fall(160 + 7 * k), HIT - 4, "a body falls"),
+    "walk": (walk, STEP, "someone walks: four steps"),
+    "click": (lambda: knock(1150, 170, 0.022, 0.1), BUTTON, "a button is pressed"),
+    "push": (lambda: layers((0, 1.1, thud(0.3, 150, 0.75, 0.07)), (0, 0.6, knock(330, 171, 0.03, 0.4)), (0, 0.15, cloth(0.18, 172, 900, 3000))), BUTTON + 1, "a panel slides in"),
+    "applaud": (applause, HIT - 4, "a stage is cleared"),
+    "gamelose": (defeat, HIT - 3, "a stage is lost"),
+    "wind": (wind, AIR + 2, "wind in the trees; loops"),
+    "birds": (birds, AIR + 6, "birds before sunrise; loops"),
+}
+LOOPS = ("TsubaseriSound1", "TsubaseriSound2", "wind", "birds")
+LONG = ("wind", "birds", "applaud", "gamelose")
+
+
+def main():
+    for name in sys.argv[1:] or SOUNDS:
+        make, level, _ = SOUNDS[name]
+        x = finished(make(), level, name in LOOPS)
+        write(OUT / f"{name}.{'ogg' if name in LONG else 'wav'}", x)
+        print(f"{name:18}{len(x) / RATE:6.2f} s  peak {np.abs(x).max():.2f}  loudness {loudness(x):6.1f}")
+    lines = ["# Sounds", "", "Scripts ask for them by these names, without the ending. Written by `art/sounds/build.py`; `bgmusic` comes from `art/music`.", "",
+             "| File | Use |", "|---|---|", "| bgmusic.ogg | the quiet piece of the menus; loops |"]
+    lines += [f"| {name}.{'ogg' if name in LONG else 'wav'} | {use} |" for name, (_, _, use) in SOUNDS.items()]
+    (OUT / "README.md").write_text("\n".join(lines) + "\n")
+
+
+if __name__ == "__main__":
+    main()
