@@ -1,0 +1,146 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Every definition that there is must come back from the project's text as it went in.</summary>
+public class DefinitionTests
+{
+    /// <summary>One field of each kind that data can hold.</summary>
+    public class EveryKind : BaseData
+    {
+        public int whole;
+        public FontStyle choice;
+        public float number;
+        public bool yes;
+        public string text = "";
+        public int[] wholes = [];
+        public float[] numbers = [];
+        public bool[] answers = [];
+        public string[] texts = [];
+        public LanguageInfo? part;
+        public LanguageInfo[] parts = [];
+        public Vector2 point;
+        public Vector2[] points = [];
+        public Vector3 place;
+        public Vector3[] places = [];
+        public Vector4 four;
+        public Vector4[] fours = [];
+        public Rect rect;
+        public Rect[] rects = [];
+        public Color color;
+        public Color[] colors = [];
+        public Layers mask;
+        public Texture? texture;
+        public SoundClip? clip;
+        public WorldObject? template;
+        public GuiSkin? skin;
+        public Material? material;
+        public Font? font;
+        public Curve curve = new();
+        public TarvMoveEvent? moves;
+        public Mesh? anyAsset;
+    }
+
+    private static readonly Type[] classes = [typeof(EveryKind), .. typeof(BaseData).Assembly.GetTypes().Where(type =>
+        type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && type.IsAssignableTo(typeof(IBaseData)))];
+
+    [Fact]
+    public void EveryDefinitionReadsBackWithAllItsFields()
+    {
+        using var world = World.Create();
+        TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), [typeof(LanguagesSettings)]);
+        var faults = new List<string>();
+        foreach (var type in classes)
+            try
+            {
+                var written = (IBaseData)Make(type)!;
+                Fill(written, depth: 0);
+                var read = (IBaseData)Make(type)!;
+                read.SetData(written.GetData().GetDataFile("definition", false).ToDataObject());
+                Compare(written, read, type.Name, faults);
+            }
+            catch (NotImplementedException)
+            {
+                // Declared, and built later.
+            }
+            catch (Exception error)
+            {
+                faults.Add($"{type.Name}: {error}");
+            }
+        faults.AddRange(EngineLog.Lines.Select(line => line.Text));
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private static object? Make(Type type) => type.IsAssignableTo(typeof(CoreSettings))
+        ? ReflectionTypeHandler.Instance.CreateInstance(type, [typeof(TarvProjectAsset)], [new TarvProjectAsset()])
+        : ReflectionTypeHandler.Instance.CreateInstance(type);
+
+    /// <summary>Gives every field a value that its constructor did not give it.</summary>
+    private static void Fill(object target, int depth)
+    {
+        foreach (var field in ReflectionTypeHandler.Instance.GetFields(target.GetType()))
+            field.SetValue(target, Other(field.FieldType, field.GetValue(target), depth));
+    }
+
+    private static object? Other(Type type, object? present, int depth) => present switch
+    {
+        int number => number + 1,
+        float number => number + 0.5f,
+        bool yes => !yes,
+        Enum value => Enum.GetValues(type).Cast<object>().FirstOrDefault(other => !other.Equals(value)) ?? value,
+        Vector2 vector => vector + Vector2.One,
+        Vector3 vector => vector + Vector3.One,
+        Vector4 vector => vector + Vector4.One,
+        Rect rect => new Rect(rect.X + 1, 2, 3, 4),
+        Color color => new Color(color.R / 2, 0.25f, 0.5f, 0.75f),
+        Layers mask => new Layers(mask.Bits ^ 6),
+        _ when type == typeof(string) => present + "<new>",
+        _ when type == typeof(Curve) => new Curve(new CurveKey(0, 1, 2, 3), new CurveKey(1, 2)),
+        _ when type.IsAssignableTo(typeof(EngineObject)) => Asset(type),
+        _ when type.IsArray => Two(type.GetElementType()!, depth),
+        _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
+        _ => present,
+    };
+
+    private static Array Two(Type element, int depth)
+    {
+        var array = Array.CreateInstance(element, depth < 3 ? 2 : 0);
+        for (var i = 0; i < array.Length; i++)
+            array.SetValue(Other(element, element.IsValueType ? Activator.CreateInstance(element) : null, depth), i);
+        return array;
+    }
+
+    /// <summary>An object of the class or, where data chooses the class, of the first one that fits.</summary>
+    private static object? Part(Type type, int depth)
+    {
+        var made = Make(type.IsAbstract ? classes.FirstOrDefault(other => other.IsAssignableTo(type)) ?? type : type);
+        if (made != null)
+            Fill(made, depth + 1);
+        return made;
+    }
+
+    /// <summary>Assets are told apart by identity alone, so an empty one serves.</summary>
+    private static object Asset(Type type) => RuntimeHelpers.GetUninitializedObject(
+        type == typeof(EngineObject) ? typeof(Texture) : type == typeof(TarvEventAsset) ? typeof(TarvGameEvent) : type);
+
+    private static void Compare(object? written, object? read, string path, List<string> faults)
+    {
+        if (written is Array all && read is Array others && all.Length == others.Length)
+            for (var i = 0; i < all.Length; i++)
+                Compare(all.GetValue(i), others.GetValue(i), $"{path}[{i}]", faults);
+        else if (written is Curve curve && read is Curve other)
+            Compare(curve.Keys, other.Keys, path, faults);
+        else if (written is IBaseData && read?.GetType() == written.GetType())
+            foreach (var field in ReflectionTypeHandler.Instance.GetFields(written.GetType()))
+                Compare(field.GetValue(written), field.GetValue(read), $"{path}.{field.Name}", faults);
+        else if (!Equals(written, read))
+            faults.Add($"{path}: wrote {written ?? "none"}, read {read ?? "none"}");
+    }
+}

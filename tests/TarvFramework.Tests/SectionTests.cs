@@ -1,0 +1,89 @@
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Sections read from a project, and the lists they hold.</summary>
+public class SectionTests
+{
+    private static DataHandler Load(TarvProjectAsset? project)
+    {
+        TarvCore.Initialize(project, new SecurityHandler(SecurityTests.Keys), [typeof(LanguagesSettings)]);
+        return TarvCore.Data!;
+    }
+
+    private static TarvProjectAsset Project(bool encrypt, params string[] languages)
+    {
+        var project = new TarvProjectAsset();
+        var section = new LanguagesSettings(new TarvProjectAsset()) { data = [.. languages.Select(name => new Language(name))] };
+        project.AddData("languagesSettings", section.GetData().GetDataFile("languagesSettings", encrypt));
+        return project;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASectionReadsTheSameWhetherItsFileIsEncipheredOrNot(bool encrypt)
+    {
+        using var world = World.Create();
+        Load(new TarvProjectAsset());
+        Load(Project(encrypt, "Japanese", "English"));
+
+        Assert.Equal(["0: Japanese", "1: English"], Tarv.Languages.GetNames(true));
+        Assert.Equal(1, Tarv.Languages.Get(1).RealID);
+        Assert.Equal("Japanese", Tarv.Languages.Get(2).name);
+        Assert.Equal("Language(2) not found", Tarv.Languages.GetName(2));
+    }
+
+    [Fact]
+    public void AnEmptyProjectGivesDefaultsAndAMissingOneKeepsWhatThereWas()
+    {
+        using var world = World.Create();
+        Load(null);
+        Assert.Null(TarvCore.Data!.Get<LanguagesSettings>());
+        Assert.StartsWith("No Tarv Project Asset found!\nMake sure", Assert.Single(EngineLog.Lines).Text);
+
+        var registry = Load(Project(false, "A", "B"));
+        var languages = Tarv.Languages;
+        registry.ProjectAsset = registry.ProjectAsset;
+        Assert.Same(languages, Tarv.Languages);
+        registry.ProjectAsset = null;
+        Assert.Same(languages, Tarv.Languages);
+        Assert.Same(registry, Load(new TarvProjectAsset()));
+        Assert.Equal(["English"], Tarv.Languages.GetNames(false));
+    }
+
+    [Fact]
+    public void AnEditedListKeepsItsEntriesPlacesRight()
+    {
+        using var world = World.Create();
+        Load(Project(false, "A", "B", "C"));
+        var languages = Tarv.Languages;
+        languages.Move(0, down: true);
+        Assert.Equal(3, languages.Copy(1));
+        languages.Get(3).name += "2";
+        languages.Remove(2);
+        Assert.Equal(3, languages.Add());
+
+        Assert.Equal(["B", "A", "A2", "New"], languages.GetNames(false));
+        Assert.Equal([0, 1, 2, 3], languages.data.Select(language => language.RealID));
+    }
+
+    [Fact]
+    public void OnlyAnEditorWritesTheSectionsAndTellsWhichFilesDiffer()
+    {
+        using (World.Create())
+            Assert.Empty(Load(Project(false, "A")).GetSaveData(false));
+
+        using var world = World.Create(editor: true);
+        var registry = Load(Project(false, "A"));
+        var (stored, plain, hidden) = (registry.GetLoadData(), registry.GetSaveData(false), registry.GetSaveData(true));
+        Assert.Empty(DataHandler.GetFileDifferences(stored, plain));
+        Assert.Empty(DataHandler.GetFileDifferences(plain, hidden));
+        Tarv.Languages.Add();
+        Assert.Equal(["languagesSettings"], DataHandler.GetFileDifferences(stored, registry.GetSaveData(false)));
+        Assert.Equal(["languagesSettings"], DataHandler.GetFileDifferences(new Dictionary<string, TarvDataFile>(), stored));
+    }
+}

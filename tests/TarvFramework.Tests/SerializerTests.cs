@@ -1,0 +1,101 @@
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Events.Steps
+{
+    public class FirstTrialStep : CoreEventStep
+    {
+        public float time = 1;
+    }
+
+    public class SecondTrialStep : CoreEventStep;
+}
+
+namespace TarvFramework.Tests
+{
+    public class SerializerTests
+    {
+        private class Graph : BaseData
+        {
+            public CoreEventStep?[] step = [];
+        }
+
+        private class Notes : BaseData
+        {
+            public string? name = "none";
+            public Layers mask = new(12);
+            public int[] numbers = [1, 2];
+            public LanguageInfo[] parts = [new("first")];
+            public object anything = 5;
+            public List<int>? list;
+            public Texture? picture;
+            [TarvEditorInfo(isVariableField = true)] public string variable = "";
+            [TarvEditorInfo(isVariableField = true)] public string[] variables = [];
+            public Notes? inner;
+        }
+
+        [Fact]
+        public void AStepOfAnUnknownClassIsLeftOutAndTheOthersAreRead()
+        {
+            using var world = World.Create();
+            var graph = new Graph { step = [new FirstTrialStep { time = 3 }, null, new SecondTrialStep()] };
+            var data = graph.GetData();
+            Assert.Equal("FirstTrialStep", data.GetFileArray("step")![0]!.GetData<string>()!["_type"]);
+
+            data.GetFileArray("step")![2]!.Set("_type", "Nope");
+            var read = new Graph();
+            read.SetData(data);
+
+            Assert.Equal([typeof(FirstTrialStep), null, null], read.step.Select(step => step?.GetType()));
+            Assert.Equal(3, ((FirstTrialStep)read.step[0]!).time);
+        }
+
+        [Fact]
+        public void WhatTheDataLacksKeepsItsValueExceptLayers()
+        {
+            using var world = World.Create();
+            var written = new Notes { name = null, numbers = [], parts = [], picture = null };
+            var data = written.GetData();
+            Assert.False(data.Contains<string>("name"));
+
+            var read = new Notes();
+            read.SetData(data);
+            Assert.Equal(("none", 12, 0, "first"), (read.name, read.mask.Bits, read.numbers.Length, read.parts[0].name));
+
+            read.SetData(new DataObject());
+            Assert.Equal(1, read.mask.Bits);
+        }
+
+        [Fact]
+        public void AFieldThatDataCannotHoldIsToldAndAnAssetOfAnotherClassIsNone()
+        {
+            using var world = World.Create();
+            var data = new Notes { list = [] }.GetData();
+            Assert.Equal(["Warning: Data type of field list not supported (List`1)"], EngineLog.Lines.Select(line => line.Text));
+            Assert.Equal(5, data.GetData<int>()!["anything"]);
+
+            data = new DataObject();
+            data.Set<EngineObject>("move", new Mesh());
+            data.Set<TarvEventAsset>("moves", new TarvBattleEvent());
+            var read = new DefinitionTests.EveryKind { moves = new() };
+            read.SetData(data);
+            Assert.Null(read.moves);
+        }
+
+        [Fact]
+        public void VariablesAreCollectedOnceFromAllPartsOfADefinition()
+        {
+            var notes = new Notes
+            {
+                name = "no variable", variable = "gold", variables = ["", "key", "gold"],
+                inner = new() { variable = "door", variables = ["key"] },
+            };
+            var names = new List<string> { "known" };
+            DataSerializer.GetGameVariables(notes, names);
+            Assert.Equal(["known", "gold", "key", "door"], names);
+        }
+    }
+}
