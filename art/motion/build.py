@@ -1,12 +1,14 @@
 """Solves every clip; run it with Blender:
 
     blender -b -P art/motion/build.py --                       writes content/Models/motion.glb and motion.json
-    blender -b -P art/motion/build.py -- sheet OUT Cut1 Walk   draws these clips into OUT.jpg instead, ten frames each
+    blender -b -P art/motion/build.py -- sheet OUT.jpg Cut1 Walk@0.2-0.5   draws these clips, or a span of one, instead
+        VIEWS=0,180 degrees round the figure   COUNT=10 moments   SIZE=210x210 pixels each
 """
 
 import glob
 import importlib
 import os
+import shutil
 import subprocess
 import sys
 import tempfile
@@ -21,6 +23,10 @@ from solver import Body
 for score in sorted(glob.glob(os.path.join(HERE, "scores", "*.py"))):
     importlib.import_module(os.path.splitext(os.path.basename(score))[0])
 
+WIELDERS = {None: "swordsman", "spear": "spearman", "great": "giant", "short": "twinblade"}
+PARTNERS = {"Tsubaseri": "TsubaseriOther", **{f"Nage{number}": f"Nagerare{number}" for number in range(1, 9)}}
+REACHES = {None: 0.74, "spear": 1.3, "great": 1.0, "short": 0.45}
+
 
 def solve(clip):
     faults = {}
@@ -30,6 +36,10 @@ def solve(clip):
             faults.setdefault(limb, []).append((index, text))
         return complain
     bodies = [Body(pose, complain_at(index)) for index, pose in enumerate(clip.frames())]
+    for index, body in enumerate(bodies):
+        depth, what = body.buried(REACHES[clip.facts.get("weapon")])
+        if depth > 0.02:
+            complain_at(index)(what, f"{depth * 100:.0f} cm under the ground")
     for limb, found in faults.items():
         worst = max(found, key=lambda fault: int(''.join(filter(str.isdigit, fault[1])) or 0))
         print(f"{clip.name}: {limb} {worst[1]} at frame {worst[0]}, {len(found)} of {len(bodies)} frames")
@@ -37,33 +47,34 @@ def solve(clip):
     return bodies
 
 
-def sheet(out, names, count=10):
+def sheet(out, names, count, views, size):
+    """Draws `count` moments of each clip, a row for each view."""
     from stage import Stage
-    views = [int(v) for v in os.environ.get("VIEWS", "-60").split(",")]
-    folder = tempfile.mkdtemp()
-    pictures = []
-    stage = None
-    for name in names:
-        clip = CLIPS[name]
-        weapons = clip.facts.get("weapon", "sword"), clip.facts.get("leftWeapon")
-        if not stage or stage.weapons != weapons:
-            stage = Stage(*weapons)
-            stage.weapons = weapons
-        bodies = solve(clip)
-        shown = [round(i * (len(bodies) - 1) / max(1, count - 1)) for i in range(count)]
+    folder, pictures, shown = tempfile.mkdtemp(), [], None
+    for wanted in names:
+        name, _, span = wanted.partition("@")
+        clip, other = CLIPS[name], CLIPS.get(PARTNERS.get(name))
+        start, end = (float(time) for time in span.split("-")) if span else (0, clip.length)
+        cast = WIELDERS[clip.facts.get("weapon")], size, clip.facts.get("apart", 0) if other else 0
+        if cast != shown:
+            stage, shown = Stage(*cast), cast
+        played = [solve(part) for part in (clip, other) if part]
         for view in views:
-            stage.look(view)
-            for index in shown:
-                stage.show(bodies[index])
+            stage.view(view)
+            for index in (round((start + i * (end - start) / max(1, count - 1)) * RATE) for i in range(count)):
                 path = os.path.join(folder, f"{len(pictures):04}.png")
-                stage.picture(path)
-                pictures += ["-label", f"{name} {index / 30:.2f}", path]
-    subprocess.run(["montage", "-font", "DejaVu-Sans", "-pointsize", "11", *pictures, "-tile", f"{count * len(views) if count < 4 else count}x", "-geometry", "+1+1", "-quality", "82", out], check=True)
+                stage.picture(path, [bodies[min(index, len(bodies) - 1)] for bodies in played])
+                pictures += ["-label", f"{name} {index / RATE:.2f}", path]
+    columns = count if count > 3 else count * len(views)
+    subprocess.run(["montage", "-pointsize", "11", *pictures, "-tile", f"{columns}x", "-geometry", "+1+1", "-quality", "80", out], check=True)
+    shutil.rmtree(folder)
 
 
 arguments = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
 if arguments[:1] == ["sheet"]:
-    sheet(arguments[1], arguments[2:] or list(CLIPS), int(os.environ.get("COUNT", "10")))
+    views = [int(view) for view in os.environ.get("VIEWS", "-60").split(",")]
+    size = tuple(int(side) for side in os.environ.get("SIZE", "210x210").split("x"))
+    sheet(arguments[1], arguments[2:] or list(CLIPS), int(os.environ.get("COUNT", "10")), views, size)
 else:
     import export
     models = os.path.join(HERE, "..", "..", "content", "Models")

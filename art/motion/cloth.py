@@ -25,7 +25,7 @@ def _swing(bone, kind, bodies, frame, loop, wind):
     rest, parent = TAIL[bone] - HEAD[bone], PARENT[bone]
     length = rest.length
     anchors = [body.at[bone] for body in bodies]
-    rests = [(body.turns[parent] @ rest).normalized() for body in bodies]
+    rests = [(body.turns[parent] @ (_laid(body, rest) if bone == "Sheath" else rest)).normalized() for body in bodies]
     settle = 0 if loop else 45
     order = [0] * settle + list(range(len(bodies)))
     if loop:
@@ -49,7 +49,14 @@ def _swing(bone, kind, bodies, frame, loop, wind):
     if loop:
         found[len(bodies) - 1] = found[0]
     for index, body in enumerate(bodies):
-        body.turns[bone] = rests[index].rotation_difference(found[index]) @ body.turns[parent]
+        body.turns[bone] = (body.turns[parent] @ rest).rotation_difference(found[index]) @ body.turns[parent]
+
+
+def _laid(body, rest):
+    """The sheath sticks out behind a standing figure and lies along the thigh of a lying one."""
+    upright = abs((body.turns["Hips"] @ UP).z)
+    lying = min(1.0, max(0.0, (0.75 - upright) / 0.5))
+    return rest.lerp(Vector((0.12, 0.06, -1)) * rest.length, lying)
 
 
 def _within(way, home, reach):

@@ -24,9 +24,9 @@ CARRIED = pose(hips=(0, 0, -0.02), turn=6, chest=(-4, 1, 0), right_foot=(-0.12, 
                right_step=(-12, 0), left_step=(14, 0),
                grip=(-0.245, 0.07, 0.83), blade=(-0.20, 0.74, -0.64), left=(0.225, 0.06, 0.80))
 
-# The blade before the body, edge outwards.
-GUARD = pose(MIDDLE, hips=(0.01, -0.02, -0.17), lean=2, chest=(-10, 0, 0),
-             grip=(-0.15, 0.36, 1.22), blade=(0.52, 0.22, 0.82), edge=(0.25, 1, -0.2), flare=(12, 0))
+# The blade slants across the body, edge outwards.
+GUARD = pose(MIDDLE, hips=(0.01, -0.02, -0.17), lean=2, chest=(-4, 0, 0),
+             grip=(0.13, 0.38, 1.16), blade=(-0.50, 0.24, 0.83), edge=(-0.25, 1, -0.2))
 
 
 def sheathed(hips=(0, 0, 0), turn=0, lean=0, tilt=0, drawn=0.0):
@@ -40,13 +40,13 @@ def sheathed(hips=(0, 0, 0), turn=0, lean=0, tilt=0, drawn=0.0):
 
 # Low over the front knee, right hand at the hilt, left hand at the sheath's mouth.
 DRAWING = pose(MIDDLE, sheathed(hips=(0.02, 0.07, -0.24), turn=26, lean=18), chest=(-2, 14, 0), look=(0, 4), hold=0,
-               right_foot=(-0.13, 0.46, 0), left_foot=(0.15, -0.22, 0), left=(0.20, 0.13, 0.97), flare=(25, 0))
+               right_foot=(-0.13, 0.46, 0), left_foot=(0.15, -0.22, 0), left=(0.20, 0.13, 0.97), flare=(45, 0))
 
 # Face down, arms beside the head; hands and feet turn with the body.
 DEAD = pose(hips=(0, 0.10, -0.815), turn=8, lean=88, chest=(8, 2, 0), look=(40, -8), ride=1, tuck=1, hold=0,
-            right_foot=(-0.17, 0.08, 0.02), left_foot=(0.12, 0.10, 0.06), right_step=(-20, 55), left_step=(14, 50),
+            right_foot=(-0.17, 0.08, -0.07), left_foot=(0.12, 0.10, -0.07), right_step=(-20, 55), left_step=(14, 50),
             grip=(-0.38, 0.06, 1.55), blade=(-0.35, 0.02, 0.93), edge=(-0.9, 0, -0.35), left=(0.42, 0.05, 1.30))
 # On the back.
 FLAT = pose(hips=(0, 0, -0.83), lean=-88, chest=(0, 4, 0), look=(0, 14), ride=1, tuck=1, hold=0,
             right_foot=(-0.17, 0.10, 0.10), left_foot=(0.16, 0.12, 0.22), right_step=(-18, 20), left_step=(14, 10),
-            grip=(-0.46, 0.0, 1.08), blade=(-0.50, 0.02, -0.85), edge=(-0.8, 0, 0.5), left=(0.50, -0.02, 1.10))
+            grip=(-0.58, 0.04, 1.20), blade=(-0.62, 0.0, -0.78), edge=(-0.8, 0, 0.5), left=(0.60, 0.05, 1.30), flare=(20, 20))

@@ -16,19 +16,15 @@ import math
 
 from mathutils import Quaternion, Vector
 
-from rest import FORWARD, HEAD, LEFT, PARENT, TAIL, UP, carry, frame, place, share, skeleton, turned, twist
+from arm import LEFT_ARM, RIGHT_ARM, joint
+from rest import FORWARD, HEAD, LEFT, PARENT, TAIL, UP, carry, place, share, turned
 
 LIMB_SLACK = 0.004       # metres by which a limb may miss before it is reported
 WRIST_LIMIT = 80         # degrees between forearm and hand
 STRETCHED = 0.988        # a leg is never straighter than this share of its length: straight knees snap
-
-
-def _fist(grip):
-    rest = frame(Vector(grip["tip"]), Vector(grip["edge"]))
-    return HEAD[grip["bone"]], Vector(grip["at"]), rest.inverted()
-
-
-RIGHT_FIST, LEFT_FIST = _fist(skeleton.GRIP), _fist(skeleton.GRIP_LEFT)
+# How thick the body is round the ends of some bones.
+FLESH = {"LeftLeg": 0.06, "RightLeg": 0.06, "LeftUpLeg": 0.05, "RightUpLeg": 0.05, "Hips": 0.10, "Spine1": 0.10, "Head": 0.0,
+         "LeftArm": 0.04, "RightArm": 0.04, "LeftForeArm": 0.03, "RightForeArm": 0.03}
 
 
 class Body:
@@ -50,6 +46,11 @@ class Body:
         self.turns[name] = turn
         if parent:
             self.at[name] = self.at[parent] + self.turns[parent] @ (HEAD[name] - HEAD[parent])
+
+    def buried(self, reach):
+        """How far the deepest joint, or the weapon's tip at `reach`, lies under the ground."""
+        joints = [(self.point(bone, TAIL[bone]).z - thick, bone) for bone, thick in FLESH.items()]
+        return max((-height, what) for height, what in (*joints, ((self.grip + self.tip * reach).z, "weapon")))
 
     def point(self, bone, rest_point):
         """Where a point that lies at `rest_point` in rest pose is now, moved by that bone."""
@@ -86,95 +87,30 @@ class Body:
         weapon, grip = self._weapon(pose["weapon"]), self._in_room(pose["grip"])
         self.tip = weapon @ Vector((1, 0, 0))
         self.grip = grip
-        self._arm("Right", -1, RIGHT_FIST, grip, weapon, (55, 90), pose["flare"][0])
+        self._arm(RIGHT_ARM, grip, weapon, pose["flare"][0])
 
         on_hilt = grip + self.tip * pose["reach"]
         free = self._in_room(pose["left"])
         own = self._weapon(pose["left_weapon"]) if pose["left_weapon"] else None
-        self._arm("Left", 1, LEFT_FIST, free.lerp(on_hilt, pose["hold"]), weapon, (25, 80), pose["flare"][1], pose["hold"], own)
+        self._arm(LEFT_ARM, free.lerp(on_hilt, pose["hold"]), weapon, pose["flare"][1], pose["hold"], own)
 
-    def _arm(self, side, sign, fist, at, weapon, ease, flare, hold=1.0, own=None):
-        wrist_rest, fist_rest, fist_turn = fist
-        chest = self.turns["Spine2"]
-        out = chest @ (LEFT * sign)
+    def _arm(self, arm, at, weapon, flare, hold=1.0, own=None):
+        side, chest = arm.side, self.turns["Spine2"]
+        # The collarbone helps, more so when the hand is far.
         self._set(side + "Shoulder", chest)
-        shoulder_rest = self.point(side + "Shoulder", HEAD[side + "Arm"])
-        wanted = (at - shoulder_rest)
-        lifting = share(out.rotation_difference(wanted), min(0.30, 0.16 + max(0, wanted.length - 0.5) * 1.5))
+        wanted = at - self.point(side + "Shoulder", HEAD[side + "Arm"])
+        lifting = share((chest @ arm.rest).rotation_difference(wanted), min(0.30, 0.16 + max(0, wanted.length - 0.5) * 1.5))
         self._set(side + "Shoulder", lifting @ chest)
         shoulder = self.point(side + "Shoulder", HEAD[side + "Arm"])
 
-        upper, fore = (TAIL[side + "Arm"] - HEAD[side + "Arm"]).length, (TAIL[side + "ForeArm"] - HEAD[side + "ForeArm"]).length
-        arm_rest = LEFT * sign
-        held = weapon @ fist_turn
-        spin, relaxed, hand = 0.0, None, held
-        for _ in range(10):
-            if own:
-                hand = own @ fist_turn
-            else:
-                gripping = Quaternion(weapon @ Vector((1, 0, 0)), spin) @ held
-                hand = gripping if hold >= 1 or relaxed is None else share(relaxed, 1).slerp(gripping, hold)
-            wrist = at - hand @ (fist_rest - wrist_rest)
-            elbow, pit = self._bend(shoulder, wrist, upper, fore, self._elbow_way(shoulder, wrist, out, chest, sign, flare))
-            along = (wrist - elbow).normalized()
-            hinge = (elbow - shoulder).cross(pit)
-            forearm = carry(arm_rest, UP, along, hinge.cross(along))
-            relaxed = forearm @ Quaternion(arm_rest, math.radians(-35 * sign))
-            spin += (self._spin(weapon, held, arm_rest, along, *ease) - spin) * 0.7
-
-        short = (wrist - shoulder).length - upper - fore
+        upper, fore, hand, short, angle = arm.reach(chest, shoulder, at, weapon, flare, hold, own)
+        self._set(side + "Arm", upper)
+        self._set(side + "ForeArm", fore)
+        self._set(side + "Hand", hand)
         if short > LIMB_SLACK:
             self.complain(side + " hand", f"misses by {short * 100:.0f} cm")
-        bent = math.degrees((hand @ arm_rest).angle(along))
-        if bent > WRIST_LIMIT:
-            self.complain(side + " wrist", f"bends {bent:.0f} degrees")
-
-        # The roll is shared along the arm, so that no single joint wrings the sleeve.
-        reach = (elbow - shoulder).normalized()
-        swung = out.rotation_difference(reach) @ chest
-        hinged = carry(arm_rest, UP, reach, pit)
-        rolled = twist(hinged @ swung.inverted(), reach)
-        self._set(side + "Arm", Quaternion(reach, rolled * 0.5) @ swung)
-        wrung = twist(hand @ forearm.inverted(), along)
-        self._set(side + "ForeArm", Quaternion(along, wrung * 0.5) @ forearm)
-        self._set(side + "Hand", hand)
-
-    @staticmethod
-    def _spin(weapon, held, arm_rest, along, bend, limit):
-        """How far the fist turns round the hilt, at most `limit`, so that the wrist bends no more than `bend`."""
-        axis = weapon @ Vector((1, 0, 0))
-        flat = lambda v: v - axis * v.dot(axis)
-        fingers, wanted = flat(held @ arm_rest), flat(along)
-        if wanted.length < 0.05:
-            return 0.0
-        angle = fingers.angle(wanted) * (1 if fingers.cross(wanted).dot(axis) > 0 else -1)
-        lean = (held @ arm_rest).dot(axis)
-        enough = (math.cos(math.radians(bend)) - lean * along.dot(axis)) / (fingers.length * wanted.length)
-        free = math.acos(max(-1.0, min(1.0, enough)))
-        spin = math.copysign(max(0.0, abs(angle) - free), angle)
-        limit = math.radians(limit)
-        return limit * math.tanh(spin / limit)
-
-    @staticmethod
-    def _elbow_way(shoulder, wrist, out, chest, sign, flare):
-        """Elbows hang; they point back when the hand is low and forward when it is above the head."""
-        way = (wrist - shoulder).normalized()
-        raised = way.dot(chest @ UP)
-        hanging = chest @ (UP * -0.8 + FORWARD * (0.55 * raised)) + out * 0.45
-        return Quaternion(way, math.radians(flare) * -sign) @ hanging
-
-    @staticmethod
-    def _bend(start, end, first, second, bow):
-        """The middle joint of two bones between `start` and `end`, bowed towards `bow`, and the inner side of the bend."""
-        way = end - start
-        length = max(abs(first - second) + 1e-3, min(way.length, (first + second) * 0.9995))
-        way.normalize()
-        bow = (bow - way * bow.dot(way)).normalized()
-        along = (first * first + length * length - second * second) / (2 * length)
-        joint = start + way * along + bow * math.sqrt(max(0, first * first - along * along))
-        upper = (joint - start).normalized()
-        inner = -bow - upper * -bow.dot(upper)
-        return joint, inner.normalized()
+        if angle > WRIST_LIMIT:
+            self.complain(side + " wrist", f"bends {angle:.0f} degrees")
 
     def _leg(self, side, sign):
         pose, key = self.pose, side.lower()
@@ -220,7 +156,7 @@ class Body:
         knee_way = (foot @ FORWARD) * 0.6 + (self.turns["Hips"] @ (FORWARD * 0.7 + LEFT * sign * 0.12))
         if lift > 0:
             knee_way = (turned(turn) @ FORWARD * (1 - tuck) + foot @ FORWARD * tuck) * 0.6 + (self.turns["Hips"] @ (FORWARD * 0.7 + LEFT * sign * 0.12))
-        knee, inner = self._bend(hip, ankle, thigh, shin, knee_way)
+        knee, inner = joint(hip, ankle, thigh, shin, knee_way)
         upper, lower = knee - hip, ankle - knee
         front = FORWARD
         hinge = upper.cross(-inner)

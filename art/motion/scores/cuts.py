@@ -26,16 +26,16 @@ BLOWS = {
         dict(STEP, hips=(0, 0.16, -0.22), turn=10, lean=13, chest=(-6, 10, 0), grip=(0.0, 0.44, 0.98), **blow(1, -32))),
     2: (dict(hips=(-0.02, -0.01, -0.12), turn=2, lean=0, chest=(-26, -4, -4), grip=(-0.20, 0.12, 1.56), flare=(22, 0), **blow(2, 118)),
         dict(STEP, turn=18, lean=10, chest=(2, 6, 3), grip=(-0.01, 0.55, 1.24), flare=(0, 0), **blow(2, 0)),
-        dict(STEP, hips=(0.02, 0.15, -0.23), turn=30, lean=13, chest=(16, 10, 5), grip=(0.25, 0.36, 0.97), **blow(2, -48))),
+        dict(STEP, hips=(0.02, 0.15, -0.23), turn=34, lean=14, chest=(24, 10, 5), grip=(0.33, 0.33, 0.95), **blow(2, -30))),
     3: (dict(hips=(-0.03, -0.01, -0.14), turn=-4, lean=3, chest=(-36, 0, -3), grip=(-0.24, 0.20, 1.24), flare=(20, 8), **blow(3, 105)),
         dict(STEP, turn=18, lean=8, chest=(0, 4, 0), grip=(0.0, 0.55, 1.18), flare=(4, 4), **blow(3, 5)),
-        dict(STEP, hips=(0.03, 0.14, -0.21), turn=36, lean=9, chest=(28, 4, 2), grip=(0.37, 0.30, 1.14), **blow(3, -66))),
+        dict(STEP, hips=(0.03, 0.14, -0.21), turn=38, lean=9, chest=(34, 4, 2), grip=(0.44, 0.26, 1.14), **blow(3, -34))),
     4: (dict(hips=(-0.03, 0.0, -0.19), turn=0, lean=10, chest=(-30, 8, -6), grip=(-0.16, 0.26, 0.92), flare=(0, 0), **blow(4, 92)),
-        dict(STEP, turn=20, lean=5, chest=(2, 2, 0), grip=(0.0, 0.52, 1.14), **blow(4, 8)),
-        dict(STEP, hips=(0.02, 0.13, -0.15), turn=32, lean=0, chest=(18, -7, 5), grip=(0.22, 0.36, 1.48), flare=(14, 14), **blow(4, -70))),
+        dict(STEP, turn=20, lean=5, chest=(2, 2, 0), grip=(0.0, 0.48, 1.14), **blow(4, 8)),
+        dict(STEP, hips=(0.02, 0.13, -0.15), turn=34, lean=0, chest=(24, -8, 5), grip=(0.31, 0.32, 1.56), flare=(14, 14), **blow(4, -42))),
     5: (dict(hips=(0.0, 0.0, -0.21), turn=14, lean=13, chest=(-12, 10, -2), grip=(-0.05, 0.33, 0.90), flare=(0, 0), **blow(5, 72)),
         dict(STEP, turn=14, lean=4, chest=(-6, 0, 0), grip=(-0.01, 0.52, 1.15), **blow(5, 8)),
-        dict(STEP, hips=(0.0, 0.12, -0.13), turn=14, lean=-2, chest=(-6, -9, 0), grip=(-0.01, 0.32, 1.58), flare=(14, 14), **blow(5, -92))),
+        dict(STEP, hips=(0.0, 0.12, -0.13), turn=14, lean=-2, chest=(-6, -9, 0), grip=(-0.01, 0.36, 1.70), flare=(14, 14), **blow(5, -56))),
 }
 
 
@@ -51,7 +51,7 @@ def other_side(values, stroke, swing):
     return result
 
 
-for stroke, source, swings in (6, 4, (92, 8, -66)), (7, 3, (105, 5, -58)), (8, 2, (118, 0, -44)):
+for stroke, source, swings in (6, 4, (92, 8, -36)), (7, 3, (105, 5, -26)), (8, 2, (118, 0, -26)):
     BLOWS[stroke] = tuple(other_side(values, stroke, swing) for values, swing in zip(BLOWS[source], swings))
 
 

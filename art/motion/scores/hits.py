@@ -5,18 +5,18 @@ from clip import at, clip, pose
 from poses import CARRIED, DEAD, GUARD, MIDDLE
 
 clip("Guarded", GUARD,
-     at(0.7, hips=(0.012, -0.02, -0.178), chest=(-10, -1.5, 0), grip=(-0.15, 0.365, 1.228)),
+     at(0.7, hips=(0.012, -0.02, -0.178), chest=(-4, -1.5, 0), grip=(0.13, 0.385, 1.168)),
      at(1.4, GUARD), loop=True)
 
 # Blocked: the blade gives way, the body takes the blow in the knees and pushes back.
 for side, angle, given, body in (
-        ("Above", 270, dict(grip=(-0.19, 0.26, 1.46), blade=(0.93, 0.16, 0.10), edge=(0, 0.4, 1), flare=(20, 20)),
+        ("Above", 270, dict(grip=(0.04, 0.30, 1.53), blade=(-0.92, 0.22, 0.20), edge=(0, 0.4, 1), flare=(10, 10)),
          dict(hips=(0.01, -0.04, -0.25), lean=0, chest=(-10, -5, 0))),
-        ("Left", 180, dict(grip=(0.02, 0.30, 1.12), blade=(0.34, 0.06, 0.94), edge=(1, 0.5, -0.3)),
+        ("Left", 180, dict(grip=(0.19, 0.30, 1.10), blade=(-0.06, 0.10, 0.98), edge=(1, 0.6, 0)),
          dict(hips=(-0.05, -0.07, -0.21), lean=0, tilt=-5, chest=(8, -2, -5))),
-        ("Right", 0, dict(grip=(-0.24, 0.26, 1.10), blade=(-0.16, 0.06, 0.98), edge=(-1, 0.6, 0)),
-         dict(hips=(0.06, -0.07, -0.21), lean=0, tilt=5, chest=(-26, -2, 5))),
-        ("Below", 90, dict(grip=(-0.14, 0.32, 1.12), blade=(0.66, 0.50, -0.56), edge=(0.2, 0.5, -0.8), flare=(24, 10)),
+        ("Right", 0, dict(grip=(-0.12, 0.30, 1.12), blade=(-0.28, 0.04, 0.95), edge=(-1, 0.6, 0)),
+         dict(hips=(0.06, -0.07, -0.21), lean=0, tilt=5, chest=(-18, -2, 5))),
+        ("Below", 90, dict(grip=(0.10, 0.34, 1.12), blade=(-0.64, 0.52, -0.56), edge=(-0.2, 0.5, -0.8), flare=(10, 10)),
          dict(hips=(0.01, -0.08, -0.19), lean=4, chest=(-14, 6, 0)))):
     clip("Blocked" + side, GUARD, at(0.07, given, body), at(0.13, given, body),
          at(0.26, hips=(0.01, -0.01, -0.20), lean=4), at(0.47, GUARD), ahead=0, damagedAngle=angle, stance="Guarded",

@@ -7,9 +7,9 @@ from poses import MIDDLE
 BALL = dict(ride=1, tuck=1, hold=0, look=(0, 50), right_foot=(-0.12, 0.30, 0.44), left_foot=(0.12, 0.24, 0.40), right_step=(-6, 30), left_step=(6, 30),
             grip=(-0.26, 0.36, 1.08), blade=(-0.75, 0.1, -0.66), left=(0.20, 0.38, 1.06))
 clip("Roll", MIDDLE,
-     at(0.12, hips=(0, 0.12, -0.40), turn=8, lean=50, chest=(-6, 40, 0), look=(0, 40), hold=0, grip=(-0.28, 0.44, 0.90), blade=(-0.6, 0.7, 0.1),
+     at(0.12, hips=(0, 0.12, -0.40), turn=8, lean=50, chest=(-6, 40, 0), look=(0, 40), hold=0, grip=(-0.28, 0.44, 0.90), blade=(-0.7, 0.6, 0.3),
         left=(0.18, 0.46, 0.72), ride=0.2),
-     at(0.24, BALL, hips=(0, 0.08, -0.42), turn=0, lean=125, chest=(-4, 55, 0)),
+     at(0.24, BALL, hips=(0, 0.08, -0.34), turn=0, lean=125, chest=(-4, 55, 0)),
      at(0.38, hips=(0, 0.0, -0.66), lean=225, chest=(0, 60, 0)),
      at(0.50, hips=(0, -0.02, -0.68), lean=300, chest=(0, 56, 0)),
      at(0.62, hips=(0, 0.04, -0.48), lean=368, chest=(0, 30, 0), ride=0.1, tuck=0, look=(0, 10), right_foot=(-0.13, 0.34, 0), right_step=(-4, 0),

@@ -6,7 +6,7 @@ import math
 from clip import at, clip, pose
 from poses import FLAT, MIDDLE
 
-GRIPPED = dict(hips=(-0.02, 0.10, -0.18), turn=-14, lean=10, chest=(-18, 4, 0), hold=0, left=(0.02, 0.62, 1.30),
+GRIPPED = dict(hips=(-0.02, 0.10, -0.18), turn=-14, lean=10, chest=(-18, 4, 0), hold=0, left=(0.02, 0.60, 1.46),
                grip=(-0.30, 0.10, 0.98), blade=(-0.45, 0.55, -0.70))
 
 for number in range(1, 9):
@@ -18,31 +18,31 @@ for number in range(1, 9):
     clip(f"Nage{number}", MIDDLE,
          at(0.14, GRIPPED),
          at(0.30, hips=(side * 0.04, 0.04, -0.27), turn=turn * 0.5, lean=12, chest=(turn * 0.4, 4, side * 5),
-            left=(side * 0.34, 0.32 + ahead * 0.22, 1.16), left_foot=(0.15, -0.16, 0.03)),
+            left=(side * 0.32, 0.34 + ahead * 0.22, 1.34), left_foot=(0.15, -0.06, 0.05)),
          at(0.48, hips=(side * 0.07, 0.04 + ahead * 0.06, -0.32), turn=turn * 0.75, lean=20 + 8 * ahead, chest=(turn * 0.55, 18, side * 10),
-            look=(turn * 0.6, 20), left=(side * 0.52, 0.24 + ahead * 0.34, 0.80), left_foot=(0.17, -0.24, 0)),
-         at(0.66, hips=(side * 0.07, 0.04 + ahead * 0.06, -0.31)),
-         at(0.86, hips=(0.01, 0.03, -0.20), turn=18, lean=8, chest=(-8, 4, 0), look=(0, 4), left=(0.08, 0.30, 1.0),
+            look=(turn * 0.6, 20), left=(side * 0.50, 0.24 + ahead * 0.34, 0.92), left_foot=(0.19 + 0.06 * side, -0.16 + 0.16 * ahead, 0)),
+         at(0.62, hips=(side * 0.07, 0.04 + ahead * 0.06, -0.31)), at(0.74, left_foot=(0.17, -0.18, 0.03)),
+         at(0.86, left_foot=(0.15, -0.20, 0), hips=(0.01, 0.03, -0.20), turn=18, lean=8, chest=(-8, 4, 0), look=(0, 4), left=(0.08, 0.30, 1.0),
             grip=(-0.10, 0.36, 1.0), blade=(-0.05, 0.9, 0.1)),
          at(0.93, hold=1), at(1.03, MIDDLE),
-         ahead=0.5, throw=number, releases=0.40, stance="StanceMiddle", events=[(0.14, "AttackSoundOn", "Cloth")])
+         ahead=0.5, throw=number, releases=0.40, apart=1.0, stance="StanceMiddle", events=[(0.14, "AttackSoundOn", "Cloth")])
 
     # The thrown one sees it from the other side: what goes ahead for the thrower goes back for him.
     away = -ahead
     if away < -0.5:             # pushed back: off the feet and flat on the back, head first
-        yaw, flip = math.degrees(math.atan2(-side, ahead)) * 1.0, 0
+        yaw, flip = math.degrees(math.atan2(side, ahead)), 0
     else:                       # pulled along: head over heels, again onto the back
         yaw, flip = math.degrees(math.atan2(-side, -ahead)), 360
-    lying = flip - 88
+    lying, drift = flip - 88, (-side * 0.3, -ahead * 0.3)
     carried = dict(ride=1, tuck=1, hold=0, look=(0, 20), grip=(-0.50, 0.16, 1.20), blade=(-0.6, 0.2, -0.75), left=(0.50, 0.20, 1.25))
     folded = dict(right_foot=(-0.16, 0.22, 0.26), left_foot=(0.16, 0.16, 0.40), right_step=(-8, 30), left_step=(8, 30))
     clip(f"Nagerare{number}", MIDDLE,
          at(0.14, hips=(0, 0.08, -0.10), turn=yaw * 0.1, lean=10, chest=(0, 10, 0), look=(0, 10), left=(0.20, 0.40, 1.1), hold=0.3),
          at(0.30, carried, folded, hips=(0, 0.02, 0.12 if flip else -0.05), turn=yaw * 0.7, lean=95 if flip else -30, chest=(0, 18, 0)),
          at(0.42, hips=(0, 0, 0.10 if flip else -0.30), turn=yaw, lean=190 if flip else -60, chest=(0, 26, 0)),
-         at(0.56, FLAT, hips=(0, 0, -0.82), turn=yaw, lean=lying, chest=(0, 10, 0)),
-         at(0.63, hips=(0, 0, -0.77), lean=lying + 3), at(0.72, FLAT, turn=yaw, lean=lying),
-         at(1.05, FLAT, turn=yaw, lean=lying),
+         at(0.56, FLAT, hips=(*drift, -0.82), turn=yaw, lean=lying, chest=(0, 10, 0)),
+         at(0.63, hips=(*drift, -0.77), lean=lying + 3), at(0.72, FLAT, hips=(*drift, -0.83), turn=yaw, lean=lying),
+         at(1.05, FLAT, hips=(*drift, -0.83), turn=yaw, lean=lying),
          # Rolls up over a bent leg, turning to the opponent again.
          at(1.40, hips=(0, -0.10, -0.74), turn=yaw * 0.7, lean=flip - 30, chest=(0, 34, 0), look=(0, 0), ride=0.6, tuck=0.0,
             right_foot=(-0.14, 0.36, 0), left_foot=(0.15, 0.22, 0), right_step=(-6, 0), left_step=(20, 0),
