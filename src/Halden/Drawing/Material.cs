@@ -39,6 +39,7 @@ public sealed class Material : EngineObject
 
     public IReadOnlyDictionary<string, Color> Colors => colors;
     public IReadOnlyDictionary<string, float> Floats => floats;
+    public IReadOnlyCollection<string> Keywords => keywords;
 
     /// <summary>White when it was never set.</summary>
     public Color GetColor(string name) => colors.TryGetValue(name, out var color) ? color : Color.White;

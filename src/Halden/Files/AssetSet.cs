@@ -12,6 +12,7 @@ internal sealed class AssetSet(World world)
 
     private readonly Dictionary<string, EngineObject?> loaded = [];
     private readonly Dictionary<EngineObject, string> paths = [];
+    private readonly Dictionary<(string, Type), EngineObject?> resources = [];
 
     public ContentFolder Folder { get; } = new(world.Settings.ContentFolder);
 
@@ -93,23 +94,63 @@ internal sealed class AssetSet(World world)
         }
     }
 
+    public void Store(EngineObject asset, string path)
+    {
+        path = Writable(path);
+        switch (asset)
+        {
+            case WorldObject thing:
+                StoreTrees([thing], path, []);
+                // Whoever holds the old template keeps it; from now on the file counts.
+                if (loaded.GetValueOrDefault(path) != asset)
+                    loaded.Remove(path);
+                return;
+            case DataAsset data:
+                SafeFile.Write(Folder.FullPath(path), DataAssetFile.Write(this, data, path));
+                break;
+            case Material material:
+                SafeFile.Write(Folder.FullPath(path), MaterialFile.Write(this, material, path));
+                break;
+            default:
+                throw new ArgumentException($"{asset} is of no kind that can be stored.", nameof(asset));
+        }
+        Announce(path, asset);
+    }
+
+    public void StoreTrees(List<WorldObject> roots, string path, string[] names)
+    {
+        path = Writable(path);
+        SafeFile.Write(Folder.FullPath(path), new TreeWriter(this, path).Write(roots, names));
+    }
+
+    private static string Writable(string path) =>
+        ContentFolder.Clean(path) ?? throw new ArgumentException($"\"{path}\" is no path inside the content folder.", nameof(path));
+
     public string? TextBeside(string file, string name)
     {
         var path = file[..(file.LastIndexOf('/') + 1)] + name;
         return ContentFolder.Clean(path) != null && Folder.Has(path) ? Folder.ReadText(path) : null;
     }
 
-    /// <summary>By the path in the folder "Resources", with either slash and without the ending.</summary>
+    /// <summary>By the path in the folder "Resources", with either slash and without the ending. What is missing is told once.</summary>
     public EngineObject? Resource(string name, Type wanted)
     {
-        if (ContentFolder.Clean(name) is { } clean)
-        {
-            var path = "Resources/" + clean;
-            var folder = path[..path.LastIndexOf('/')];
-            foreach (var file in Folder.List("", folder))
-                if (Path.ChangeExtension(file, null) == path && Load(file, wanted, out _) is { } found)
-                    return found;
-        }
+        if (resources.TryGetValue((name, wanted), out var known) && known is not { Gone: true })
+            return known;
+        var found = FindResource(name, wanted);
+        if (found == null)
+            EngineLog.Warning($"There is no {wanted.Name} \"{name}\" in the resources.");
+        return resources[(name, wanted)] = found;
+    }
+
+    private EngineObject? FindResource(string name, Type wanted)
+    {
+        if (ContentFolder.Clean(name) is not { } clean)
+            return null;
+        var path = "Resources/" + clean;
+        foreach (var file in Folder.List("", path[..path.LastIndexOf('/')]))
+            if (Path.ChangeExtension(file, null) == path && Load(file, wanted, out _) is { } found)
+                return found;
         return null;
     }
 }

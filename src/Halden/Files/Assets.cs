@@ -13,11 +13,10 @@ public static class Assets
     }
 
     /// <summary>By the path below the folder "Resources", with either slash and without the ending: "sound\click".</summary>
-    public static T? Resource<T>(string name) where T : EngineObject
-    {
-        if (World.Current.Assets.Resource(name, typeof(T)) is T found)
-            return found;
-        EngineLog.Warning($"There is no {typeof(T).Name} \"{name}\" in the resources.");
-        return null;
-    }
+    public static T? Resource<T>(string name) where T : EngineObject => World.Current.Assets.Resource(name, typeof(T)) as T;
+
+    /// <summary>
+    /// Writes an asset into the content folder: data assets, materials, and objects with all that hangs below them as templates.
+    /// </summary>
+    public static void Store(EngineObject asset, string path) => World.Current.Assets.Store(asset, path);
 }

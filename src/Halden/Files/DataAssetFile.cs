@@ -1,3 +1,5 @@
+using System;
+using System.Text;
 using System.Text.Json;
 
 namespace Halden;
@@ -23,5 +25,29 @@ internal static class DataAssetFile
         if (root.TryGetProperty("fields", out var fields))
             file.Fill(asset, fields);
         return asset;
+    }
+
+    /// <summary>Kinds with an ending of their own hold the fields alone.</summary>
+    public static byte[] Write(AssetSet assets, DataAsset asset, string path)
+    {
+        var fields = new FieldWriter(assets, path);
+        var text = JsonText.Write(json =>
+        {
+            json.WriteStartObject();
+            if (path.EndsWith(".asset", StringComparison.OrdinalIgnoreCase))
+            {
+                json.WriteString("type", ClassNames.NameOf(asset.GetType()));
+                json.WriteStartObject("fields");
+                fields.Fields(json, asset);
+                json.WriteEndObject();
+            }
+            else
+                fields.Fields(json, asset);
+            json.WriteEndObject();
+        });
+        var folder = path[..(path.LastIndexOf('/') + 1)];
+        foreach (var (name, content) in fields.OwnFiles)
+            SafeFile.Write(assets.Folder.FullPath(folder + name), Encoding.UTF8.GetBytes(content));
+        return text;
     }
 }

@@ -24,6 +24,27 @@ internal static class MaterialFile
         return material;
     }
 
+    public static byte[] Write(AssetSet assets, Material material, string path) => JsonText.Write(json =>
+    {
+        json.WriteStartObject();
+        json.WriteString("shading", material.Shading);
+        json.WritePropertyName("texture");
+        new FieldWriter(assets, path).Reference(json, material.MainTexture);
+        json.WriteStartObject("colors");
+        foreach (var (name, color) in material.Colors)
+        {
+            json.WritePropertyName(name);
+            PlainForms.WriteFloats(json, color.R, color.G, color.B, color.A);
+        }
+        json.WriteEndObject();
+        json.WriteStartObject("floats");
+        foreach (var (name, number) in material.Floats)
+            json.WriteNumber(name, number);
+        json.WriteEndObject();
+        json.WriteRaw("keywords", JsonSerializer.Serialize(material.Keywords, JsonText.Plain));
+        json.WriteEndObject();
+    });
+
     private static void Read(Material material, string entry, JsonElement json, FieldReader reader)
     {
         switch (entry)

@@ -29,6 +29,9 @@ internal static class ClassNames
         return found;
     }
 
+    /// <summary>The simple name where it is enough.</summary>
+    public static string NameOf(Type type) => Find(type.Name, typeof(object)) == type ? type.Name : type.FullName!;
+
     private static IEnumerable<Type> AllTypes() => ProgramAssemblies().SelectMany(assembly => assembly.GetTypes());
 
     /// <summary>Loads whatever the program refers to: a class may be named in a file before any code has touched its assembly.</summary>

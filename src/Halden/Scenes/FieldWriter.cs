@@ -1,12 +1,20 @@
+using System;
 using System.Collections.Generic;
+using System.Text;
 using System.Text.Json;
 
 namespace Halden;
 
 /// <summary>Writes stored fields into a file. References are written by number or as assets.</summary>
-internal sealed class FieldWriter(AssetSet assets, string file)
+internal class FieldWriter(AssetSet assets, string file)
 {
     private readonly Dictionary<EngineObject, int> ids = [];
+
+    /// <summary>Texts for files beside this one, by their names.</summary>
+    public Dictionary<string, string> OwnFiles { get; } = [];
+
+    /// <summary>What lies in the file itself, and so has a number.</summary>
+    public HashSet<WorldObject> Inside { get; } = [];
 
     /// <summary>The number of something in the file, given to it when it is first asked for.</summary>
     public int IdOf(EngineObject thing)
@@ -16,29 +24,51 @@ internal sealed class FieldWriter(AssetSet assets, string file)
         return id;
     }
 
+    public bool IsReferred(EngineObject thing) => ids.ContainsKey(thing);
+
     public void Fields(Utf8JsonWriter json, object owner)
     {
         if (owner is IStoreHook hook)
             hook.BeforeStore();
         foreach (var field in StoredClass.Of(owner.GetType()).Fields)
-        {
-            json.WritePropertyName(field.Name);
-            field.Form.Write(json, field.Get(owner), this);
-        }
+            Field(json, owner, field);
     }
 
-    public void Reference(Utf8JsonWriter json, EngineObject? thing)
+    public void Field(Utf8JsonWriter json, object owner, StoredField field)
+    {
+        json.WritePropertyName(field.Name);
+        var value = field.Get(owner);
+        if (field.InOwnFile && value is string { Length: > 0 } text)
+            json.WriteRawValue($$"""{ "file": {{JsonSerializer.Serialize(Beside(owner, field, text))}} }""");
+        else
+            field.Form.Write(json, value, this);
+    }
+
+    public virtual void Reference(Utf8JsonWriter json, EngineObject? thing)
     {
         if (thing == null || thing.Gone)
             json.WriteNullValue();
+        else if (Inside.Contains(thing as WorldObject ?? (thing as Component)?.WorldObject!))
+            json.WriteRawValue($$"""{ "id": {{IdOf(thing)}} }""");
         else if (assets.PathOf(thing) is { } path)
             json.WriteRawValue($$"""{ "asset": {{JsonSerializer.Serialize(path)}} }""");
-        else if (thing is WorldObject or Component)
-            json.WriteRawValue($$"""{ "id": {{IdOf(thing)}} }""");
         else
         {
-            EngineLog.Warning($"{file}: {thing} lies in no file and can't be stored.");
+            EngineLog.Warning($"{file}: {thing} lies neither in this file nor in one of its own, and can't be stored.");
             json.WriteNullValue();
         }
+    }
+
+    /// <summary>Named after the asset and the text's owner: "TarvProject.combatants.txt".</summary>
+    private string Beside(object owner, StoredField field, string text)
+    {
+        var label = StoredClass.Of(owner.GetType()).Find("name")?.Get(owner) as string is { Length: > 0 } own ? own : field.Name;
+        var name = new StringBuilder(System.IO.Path.GetFileNameWithoutExtension(file)).Append('.');
+        foreach (var letter in label)
+            name.Append(char.IsLetterOrDigit(letter) || letter is '-' or '_' ? letter : '_');
+        var stem = name.ToString();
+        for (var i = 2; !OwnFiles.TryAdd(name + ".txt", text); i++)
+            name.Clear().Append(stem).Append('-').Append(i);
+        return name + ".txt";
     }
 }

@@ -19,13 +19,23 @@ internal sealed class SceneSet(World world)
 
     public string? Find(string name) => (paths ??= FindAll()).GetValueOrDefault(name);
 
-    /// <summary>Forgets the names: a scene was stored.</summary>
-    public void Forget() => paths = null;
+    public void Store(string path, string[] names)
+    {
+        var roots = new List<WorldObject>();
+        foreach (var root in world.ActiveScene.Roots)
+            roots.Add(root.WorldObject);
+        world.Assets.StoreTrees(roots, path, names);
+        paths = null;
+    }
 
     public void Ask(string name, LoadSceneMode mode)
     {
         if (Find(name) is { } path)
+        {
             pending.Add((path, mode));
+            if (!world.IsPlaying)
+                RunPending();
+        }
         else
             EngineLog.Error($"There is no scene \"{name}\".");
     }

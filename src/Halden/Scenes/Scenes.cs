@@ -17,6 +17,10 @@ public static class Scenes
     /// <summary>Tells whether the content folder has a scene of that name.</summary>
     public static bool Exists(string name) => World.Current.Scenes.Find(name) != null;
 
-    /// <summary>Loads a scene, by the name of its file or a further name that it lists, at the start of the next frame.</summary>
+    /// <summary>Loads a scene, by the name of its file or a further name that it lists, at the start of the next frame; in tools, which have no frames, at once.</summary>
     public static void Load(string name, LoadSceneMode mode = LoadSceneMode.Single) => World.Current.Scenes.Ask(name, mode);
+
+    /// <summary>Writes the active scene into the content folder, as "Scenes/level1.scene".</summary>
+    /// <param name="names">Further names by which it can be loaded.</param>
+    public static void Store(string path, params string[] names) => World.Current.Scenes.Store(path, names);
 }

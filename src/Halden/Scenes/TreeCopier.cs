@@ -37,6 +37,7 @@ internal sealed class TreeCopier(RestoreHooks hooks)
     {
         copies[original] = copy;
         copies[original.Transform] = copy.Transform;
+        copy.Original = original.IsTemplate ? original : original.Original;
         copy.Name = original.Name;
         copy.Tag = original.Tag;
         copy.Layer = original.Layer;

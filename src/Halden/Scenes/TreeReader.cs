@@ -102,12 +102,15 @@ internal sealed class TreeReader
             return null;
         if (fields.Known(ParentId(json)) is not WorldObject parent)
             fields.Tell("a node needs the id of its model or template as parent.");
-        else if (Below(parent.Transform, name.GetString()!) is { } found)
+        else if (FindPart(parent, name.GetString()!) is { } found)
             return found;
         else
             fields.Tell($"\"{parent.Name}\" has no part of that name.");
         return null;
     }
+
+    /// <summary>The first part of that name, however deep, or the one at the end of a path.</summary>
+    internal static WorldObject? FindPart(WorldObject top, string name) => Below(top.Transform, name) ?? top.Child(name);
 
     private static WorldObject? Below(Transform above, string name)
     {

@@ -7,6 +7,9 @@ public sealed partial class WorldObject
 {
     private Action? unread;
 
+    /// <summary>The template, or its part, that this is a copy of: of copies only the changes are stored.</summary>
+    internal WorldObject? Original;
+
     /// <summary>A template whose content is read when something first looks at it.</summary>
     internal static WorldObject ReadLater(Action<WorldObject> read)
     {

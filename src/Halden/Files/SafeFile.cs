@@ -1,0 +1,19 @@
+using System.IO;
+
+namespace Halden;
+
+/// <summary>Writes whole files or nothing: a program that is killed meanwhile leaves the old file as it was.</summary>
+internal static class SafeFile
+{
+    public static void Write(string path, byte[] content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var beside = path + ".new";
+        using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(beside, path, overwrite: true);
+    }
+}

@@ -1,0 +1,241 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Text.Json;
+
+namespace Halden;
+
+/// <summary>Writes objects as scene and template files hold them. Of copies of templates and models only the changes are written.</summary>
+internal sealed class TreeWriter(AssetSet assets, string file)
+{
+    private readonly FieldWriter fields = new(assets, file);
+    private readonly LikenessWriter likeness = new(assets, file);
+
+    public byte[] Write(IReadOnlyList<WorldObject> roots, string[] names)
+    {
+        foreach (var root in roots)
+            Include(root);
+        // The first round finds out what is referred to: only that gets a number.
+        Round(roots, names);
+        return Round(roots, names);
+    }
+
+    private void Include(WorldObject thing)
+    {
+        if (thing.NeverStored || thing.Doomed)
+            return;
+        fields.Inside.Add(thing);
+        foreach (var child in thing.Transform.Children)
+            Include(child.WorldObject);
+    }
+
+    private byte[] Round(IReadOnlyList<WorldObject> roots, string[] names) => JsonText.Write(json =>
+    {
+        json.WriteStartObject();
+        if (names.Length > 0)
+            json.WriteRaw("names", JsonSerializer.Serialize(names, JsonText.Plain));
+        json.WriteStartArray("objects");
+        foreach (var root in roots)
+            Tree(json, root, null);
+        json.WriteEndArray();
+        json.WriteEndObject();
+    });
+
+    /// <param name="unfolded">The copy of a template or a model that the object is a part of.</param>
+    private void Tree(Utf8JsonWriter json, WorldObject thing, WorldObject? unfolded)
+    {
+        if (!fields.Inside.Contains(thing))
+            return;
+        var isPart = unfolded != null && IsPartOfCopy(thing);
+        if (isPart)
+            Part(json, thing, unfolded!);
+        else
+        {
+            unfolded = thing.Original is { } original && PathOf(original) != null ? thing : null;
+            Whole(json, thing, unfolded == null ? null : thing.Original);
+        }
+        if (unfolded != null)
+            TellMissingParts(thing);
+        foreach (var child in thing.Transform.Children)
+            Tree(json, child.WorldObject, unfolded);
+    }
+
+    private string? PathOf(WorldObject original) => original.Transform.Parent == null ? assets.PathOf(original) : null;
+
+    private static bool IsPartOfCopy(WorldObject thing) =>
+        thing.Original?.Transform.Parent is { } above && thing.Transform.Parent?.WorldObject.Original == above.WorldObject;
+
+    private void Whole(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
+    {
+        json.WriteStartObject();
+        if (fields.IsReferred(thing))
+            json.WriteNumber("id", fields.IdOf(thing));
+        if (original != null)
+            json.WriteString(PathOf(original)!.EndsWith(".template", StringComparison.OrdinalIgnoreCase) ? "template" : "model", PathOf(original));
+        if (thing.Transform.Parent is { } parent && fields.Inside.Contains(parent.WorldObject))
+            json.WriteNumber("parent", fields.IdOf(parent.WorldObject));
+        Changes(json, thing, original ?? new WorldObject(null, ""));
+        Components(json, thing, original);
+        json.WriteEndObject();
+    }
+
+    private void Part(Utf8JsonWriter json, WorldObject thing, WorldObject top)
+    {
+        var entry = JsonText.Write(part =>
+        {
+            part.WriteStartObject();
+            Changes(part, thing, thing.Original!);
+            Components(part, thing, thing.Original);
+            part.WriteEndObject();
+        });
+        using var changes = JsonDocument.Parse(entry);
+        var isChanged = changes.RootElement.GetPropertyCount() > 0;
+        if (!isChanged && !fields.IsReferred(thing))
+            return;
+        json.WriteStartObject();
+        if (fields.IsReferred(thing))
+            json.WriteNumber("id", fields.IdOf(thing));
+        json.WriteNumber("parent", fields.IdOf(top));
+        json.WriteString("node", NodeName(thing, top));
+        Changes(json, thing, thing.Original!);
+        Components(json, thing, thing.Original);
+        json.WriteEndObject();
+    }
+
+    /// <summary>The plain name where it leads to the part, else the path down to it; as the original has it.</summary>
+    private string NodeName(WorldObject thing, WorldObject top)
+    {
+        var (part, whole) = (thing.Original!, top.Original!);
+        if (TreeReader.FindPart(whole, part.Name) == part)
+            return part.Name;
+        var path = part.Name;
+        for (var up = part.Transform.Parent!; up != whole.Transform; up = up.Parent!)
+            path = $"{up.Name}/{path}";
+        if (TreeReader.FindPart(whole, path) != part)
+            EngineLog.Warning($"{file}: \"{path}\" in \"{top.Name}\" shares its name with another part; its changes will reach that one.");
+        return path;
+    }
+
+    private static void Changes(Utf8JsonWriter json, WorldObject thing, WorldObject original)
+    {
+        var (place, before) = (thing.Transform, original.Transform);
+        if (thing.Name != original.Name)
+            json.WriteString("name", thing.Name);
+        if (thing.Tag != original.Tag)
+            json.WriteString("tag", thing.Tag);
+        if (thing.Layer != original.Layer)
+            json.WriteNumber("layer", thing.Layer);
+        if (thing.Active != original.Active)
+            json.WriteBoolean("active", thing.Active);
+        if (place.LocalPosition != before.LocalPosition)
+            Vector(json, "position", place.LocalPosition);
+        if (place.LocalRotation != before.LocalRotation)
+        {
+            json.WritePropertyName("rotation");
+            PlainForms.WriteRotation(json, place.LocalRotation);
+        }
+        if (place.LocalScale != before.LocalScale)
+            Vector(json, "scale", place.LocalScale);
+    }
+
+    private static void Vector(Utf8JsonWriter json, string name, Vector3 vector)
+    {
+        json.WritePropertyName(name);
+        PlainForms.WriteFloats(json, vector.X, vector.Y, vector.Z);
+    }
+
+    private void Components(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
+    {
+        var entries = new List<(Component Component, Component? Before, List<StoredField>? Changed)>();
+        var last = 0;
+        foreach (var component in thing.Components)
+        {
+            if (component is Transform || component.Doomed)
+                continue;
+            var before = original == null ? null : Counterpart(component, original);
+            var changed = before == null ? null : likeness.Changed(component, before);
+            entries.Add((component, before, changed));
+            if (before == null || changed!.Count > 0 || component.Enabled != before.Enabled || fields.IsReferred(component))
+                last = entries.Count;
+        }
+        if (last == 0)
+            return;
+        json.WriteStartArray("components");
+        // Unchanged ones before a changed one are named too: the entries meet those of their class in turn.
+        foreach (var (component, before, changed) in entries.GetRange(0, last))
+        {
+            json.WriteStartObject();
+            if (fields.IsReferred(component))
+                json.WriteNumber("id", fields.IdOf(component));
+            json.WriteString("type", ClassNames.NameOf(component.GetType()));
+            if (component.Enabled != (before?.Enabled ?? true))
+                json.WriteBoolean("enabled", component.Enabled);
+            if (changed is not { Count: 0 } && StoredClass.Of(component.GetType()).Fields.Length > 0)
+            {
+                json.WriteStartObject("fields");
+                if (changed == null)
+                    fields.Fields(json, component);
+                else
+                    foreach (var field in changed)
+                        fields.Field(json, component, field);
+                json.WriteEndObject();
+            }
+            json.WriteEndObject();
+        }
+        json.WriteEndArray();
+    }
+
+    private void TellMissingParts(WorldObject thing)
+    {
+        var present = 0;
+        foreach (var child in thing.Transform.Children)
+            present += IsPartOfCopy(child.WorldObject) ? 1 : 0;
+        if (present < thing.Original!.Transform.Children.Count)
+            EngineLog.Warning($"{file}: \"{thing.Name}\" lacks parts of its template, which will be there again when it is loaded.");
+    }
+
+    /// <summary>The component of the original that became this one: the same class, the same turn.</summary>
+    internal static Component? Counterpart(Component component, WorldObject original)
+    {
+        var turn = 0;
+        foreach (var other in component.WorldObject.Components)
+            if (other == component)
+                break;
+            else if (other.GetType() == component.GetType())
+                turn++;
+        foreach (var other in original.Components)
+            if (other.GetType() == component.GetType() && turn-- == 0)
+                return other;
+        return null;
+    }
+}
+
+/// <summary>Tells copies from originals: references count as equal when they lead to the same place in both.</summary>
+internal sealed class LikenessWriter(AssetSet assets, string file) : FieldWriter(assets, file)
+{
+    public List<StoredField> Changed(Component component, Component before)
+    {
+        (component as IStoreHook)?.BeforeStore();
+        (before as IStoreHook)?.BeforeStore();
+        var changed = new List<StoredField>();
+        foreach (var field in StoredClass.Of(component.GetType()).Fields)
+            if (!Text(component, field).AsSpan().SequenceEqual(Text(before, field)))
+                changed.Add(field);
+        return changed;
+    }
+
+    private byte[] Text(object owner, StoredField field) => JsonText.Write(json => field.Form.Write(json, field.Get(owner), this));
+
+    public override void Reference(Utf8JsonWriter json, EngineObject? thing)
+    {
+        if (thing == null || thing.Gone)
+            json.WriteNullValue();
+        else
+            json.WriteNumberValue(IdOf(thing switch
+            {
+                WorldObject { Original: { } original } => original,
+                Component { WorldObject.Original: { } original } component => TreeWriter.Counterpart(component, original) ?? thing,
+                _ => thing,
+            }));
+    }
+}
