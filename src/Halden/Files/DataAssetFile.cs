@@ -30,7 +30,7 @@ internal static class DataAssetFile
     /// <summary>Kinds with an ending of their own hold the fields alone.</summary>
     public static byte[] Write(AssetSet assets, DataAsset asset, string path)
     {
-        var fields = new FieldWriter(assets, path);
+        var fields = new FieldWriter(assets, path) { OwnFiles = [] };
         var text = JsonText.Write(json =>
         {
             json.WriteStartObject();

@@ -1,26 +1,82 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>JSON for people: indented, and with letters of all languages as they are.</summary>
+/// <summary>JSON for people: what fits on a line stands on one, and letters of all languages stay as they are.</summary>
 internal static class JsonText
 {
-    public static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private const int Width = 120;
 
     public static byte[] Write(Action<Utf8JsonWriter> write)
     {
         var text = new MemoryStream();
-        using (var json = new Utf8JsonWriter(text, new JsonWriterOptions { Indented = true, Encoder = Plain.Encoder }))
+        using (var json = new Utf8JsonWriter(text, new JsonWriterOptions { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
             write(json);
-        return text.ToArray();
+        using var document = JsonDocument.Parse(text.GetBuffer().AsMemory(0, (int)text.Length));
+        var lines = new StringBuilder();
+        Append(lines, document.RootElement, 0);
+        return Encoding.UTF8.GetBytes(lines.Append('\n').ToString());
     }
 
-    public static void WriteRaw(this Utf8JsonWriter json, string name, string value)
+    public static void WriteTexts(this Utf8JsonWriter json, string name, IEnumerable<string> texts)
     {
-        json.WritePropertyName(name);
-        json.WriteRawValue(value);
+        json.WriteStartArray(name);
+        foreach (var text in texts)
+            json.WriteStringValue(text);
+        json.WriteEndArray();
+    }
+
+    private static void Append(StringBuilder lines, JsonElement json, int indent)
+    {
+        var start = lines.Length;
+        if (OnOneLine(lines, json, start + Width - indent))
+            return;
+        lines.Length = start;
+        var isObject = json.ValueKind == JsonValueKind.Object;
+        var open = isObject ? "{" : "[";
+        indent += 2;
+        foreach (var (name, value) in Parts(json))
+        {
+            lines.Append(open).Append('\n').Append(' ', indent).Append(name);
+            Append(lines, value, indent);
+            open = ",";
+        }
+        lines.Append('\n').Append(' ', indent - 2).Append(isObject ? '}' : ']');
+    }
+
+    /// <summary>Gives up, with half a line written, when that grows too long.</summary>
+    private static bool OnOneLine(StringBuilder line, JsonElement json, int end)
+    {
+        if (json.ValueKind is not (JsonValueKind.Object or JsonValueKind.Array))
+        {
+            line.Append(json.GetRawText());
+            return true;
+        }
+        var isObject = json.ValueKind == JsonValueKind.Object;
+        var open = isObject ? "{ " : "[";
+        foreach (var (name, value) in Parts(json))
+        {
+            line.Append(open).Append(name);
+            if (!OnOneLine(line, value, end) || line.Length > end)
+                return false;
+            open = ", ";
+        }
+        line.Append(open == ", " ? isObject ? " }" : "]" : isObject ? "{}" : "[]");
+        return true;
+    }
+
+    private static IEnumerable<(string Name, JsonElement Value)> Parts(JsonElement json)
+    {
+        if (json.ValueKind == JsonValueKind.Array)
+            foreach (var item in json.EnumerateArray())
+                yield return ("", item);
+        else
+            foreach (var entry in json.EnumerateObject())
+                yield return ($"\"{JavaScriptEncoder.UnsafeRelaxedJsonEscaping.Encode(entry.Name)}\": ", entry.Value);
     }
 }

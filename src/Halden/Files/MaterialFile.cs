@@ -41,7 +41,7 @@ internal static class MaterialFile
         foreach (var (name, number) in material.Floats)
             json.WriteNumber(name, number);
         json.WriteEndObject();
-        json.WriteRaw("keywords", JsonSerializer.Serialize(material.Keywords, JsonText.Plain));
+        json.WriteTexts("keywords", material.Keywords);
         json.WriteEndObject();
     });
 

@@ -10,11 +10,15 @@ internal class FieldWriter(AssetSet assets, string file)
 {
     private readonly Dictionary<EngineObject, int> ids = [];
 
-    /// <summary>Texts for files beside this one, by their names.</summary>
-    public Dictionary<string, string> OwnFiles { get; } = [];
+    private readonly HashSet<string> told = [];
+
+    /// <summary>Texts for files beside this one, by their names; none: texts stay where they are, as in scenes.</summary>
+    public Dictionary<string, string>? OwnFiles { get; init; }
 
     /// <summary>What lies in the file itself, and so has a number.</summary>
     public HashSet<WorldObject> Inside { get; } = [];
+
+    public int Numbered => ids.Count;
 
     /// <summary>The number of something in the file, given to it when it is first asked for.</summary>
     public int IdOf(EngineObject thing)
@@ -38,8 +42,8 @@ internal class FieldWriter(AssetSet assets, string file)
     {
         json.WritePropertyName(field.Name);
         var value = field.Get(owner);
-        if (field.InOwnFile && value is string { Length: > 0 } text)
-            json.WriteRawValue($$"""{ "file": {{JsonSerializer.Serialize(Beside(owner, field, text))}} }""");
+        if (OwnFiles != null && field.InOwnFile && value is string { Length: > 0 } text)
+            Link(json, "file", Beside(OwnFiles, owner, field, text));
         else
             field.Form.Write(json, value, this);
     }
@@ -49,25 +53,43 @@ internal class FieldWriter(AssetSet assets, string file)
         if (thing == null || thing.Gone)
             json.WriteNullValue();
         else if (Inside.Contains(thing as WorldObject ?? (thing as Component)?.WorldObject!))
-            json.WriteRawValue($$"""{ "id": {{IdOf(thing)}} }""");
+        {
+            json.WriteStartObject();
+            json.WriteNumber("id", IdOf(thing is Transform ? ((Component)thing).WorldObject : thing));
+            json.WriteEndObject();
+        }
         else if (assets.PathOf(thing) is { } path)
-            json.WriteRawValue($$"""{ "asset": {{JsonSerializer.Serialize(path)}} }""");
+            Link(json, "asset", path);
         else
         {
-            EngineLog.Warning($"{file}: {thing} lies neither in this file nor in one of its own, and can't be stored.");
+            Warn($"{thing} lies neither in this file nor in one of its own, and can't be stored.");
             json.WriteNullValue();
         }
     }
 
+    /// <summary>Once, however often the file is written to find its form.</summary>
+    public void Warn(string problem)
+    {
+        if (told.Add(problem))
+            EngineLog.Warning($"{file}: {problem}");
+    }
+
+    private static void Link(Utf8JsonWriter json, string kind, string path)
+    {
+        json.WriteStartObject();
+        json.WriteString(kind, path);
+        json.WriteEndObject();
+    }
+
     /// <summary>Named after the asset and the text's owner: "TarvProject.combatants.txt".</summary>
-    private string Beside(object owner, StoredField field, string text)
+    private string Beside(Dictionary<string, string> files, object owner, StoredField field, string text)
     {
         var label = StoredClass.Of(owner.GetType()).Find("name")?.Get(owner) as string is { Length: > 0 } own ? own : field.Name;
         var name = new StringBuilder(System.IO.Path.GetFileNameWithoutExtension(file)).Append('.');
         foreach (var letter in label)
             name.Append(char.IsLetterOrDigit(letter) || letter is '-' or '_' ? letter : '_');
         var stem = name.ToString();
-        for (var i = 2; !OwnFiles.TryAdd(name + ".txt", text); i++)
+        for (var i = 2; !files.TryAdd(name + ".txt", text); i++)
             name.Clear().Append(stem).Append('-').Append(i);
         return name + ".txt";
     }

@@ -91,13 +91,12 @@ internal static class PlainForms
         return true;
     }
 
-    /// <summary>On one line, as people write them.</summary>
     public static void WriteFloats(Utf8JsonWriter json, params ReadOnlySpan<float> numbers)
     {
-        var texts = new string[numbers.Length];
-        for (var i = 0; i < texts.Length; i++)
-            texts[i] = Text(numbers[i]);
-        json.WriteRawValue($"[{string.Join(", ", texts)}]");
+        json.WriteStartArray();
+        foreach (var number in numbers)
+            json.WriteRawValue(Text(number));
+        json.WriteEndArray();
     }
 
     /// <summary>Three numbers are angles in degrees, four a quaternion.</summary>

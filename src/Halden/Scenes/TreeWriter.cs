@@ -15,9 +15,16 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     {
         foreach (var root in roots)
             Include(root);
-        // The first round finds out what is referred to: only that gets a number.
-        Round(roots, names);
-        return Round(roots, names);
+        // Only what is referred to has a number. Each round may find more of that, until one finds none.
+        byte[] text;
+        int numbered;
+        do
+        {
+            numbered = fields.Numbered;
+            text = Round(roots, names);
+        }
+        while (fields.Numbered > numbered);
+        return text;
     }
 
     private void Include(WorldObject thing)
@@ -33,7 +40,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     {
         json.WriteStartObject();
         if (names.Length > 0)
-            json.WriteRaw("names", JsonSerializer.Serialize(names, JsonText.Plain));
+            json.WriteTexts("names", names);
         json.WriteStartArray("objects");
         foreach (var root in roots)
             Tree(json, root, null);
@@ -47,11 +54,13 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         if (!fields.Inside.Contains(thing))
             return;
         var isPart = unfolded != null && IsPartOfCopy(thing);
+        likeness.Copy = unfolded;
         if (isPart)
             Part(json, thing, unfolded!);
         else
         {
             unfolded = thing.Original is { } original && PathOf(original) != null ? thing : null;
+            likeness.Copy = unfolded;
             Whole(json, thing, unfolded == null ? null : thing.Original);
         }
         if (unfolded != null)
@@ -112,7 +121,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         for (var up = part.Transform.Parent!; up != whole.Transform; up = up.Parent!)
             path = $"{up.Name}/{path}";
         if (TreeReader.FindPart(whole, path) != part)
-            EngineLog.Warning($"{file}: \"{path}\" in \"{top.Name}\" shares its name with another part; its changes will reach that one.");
+            fields.Warn($"\"{path}\" in \"{top.Name}\" shares its name with another part; its changes will reach that one.");
         return path;
     }
 
@@ -191,7 +200,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         foreach (var child in thing.Transform.Children)
             present += IsPartOfCopy(child.WorldObject) ? 1 : 0;
         if (present < thing.Original!.Transform.Children.Count)
-            EngineLog.Warning($"{file}: \"{thing.Name}\" lacks parts of its template, which will be there again when it is loaded.");
+            fields.Warn($"\"{thing.Name}\" lacks parts of its template, which will be there again when it is loaded.");
     }
 
     /// <summary>The component of the original that became this one: the same class, the same turn.</summary>
@@ -213,14 +222,24 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 /// <summary>Tells copies from originals: references count as equal when they lead to the same place in both.</summary>
 internal sealed class LikenessWriter(AssetSet assets, string file) : FieldWriter(assets, file)
 {
+    private bool readsCopy;
+
+    /// <summary>The top of the copy that is compared.</summary>
+    public WorldObject? Copy { get; set; }
+
     public List<StoredField> Changed(Component component, Component before)
     {
         (component as IStoreHook)?.BeforeStore();
         (before as IStoreHook)?.BeforeStore();
         var changed = new List<StoredField>();
         foreach (var field in StoredClass.Of(component.GetType()).Fields)
-            if (!Text(component, field).AsSpan().SequenceEqual(Text(before, field)))
+        {
+            readsCopy = true;
+            var now = Text(component, field);
+            readsCopy = false;
+            if (!now.AsSpan().SequenceEqual(Text(before, field)))
                 changed.Add(field);
+        }
         return changed;
     }
 
@@ -231,11 +250,14 @@ internal sealed class LikenessWriter(AssetSet assets, string file) : FieldWriter
         if (thing == null || thing.Gone)
             json.WriteNullValue();
         else
-            json.WriteNumberValue(IdOf(thing switch
-            {
-                WorldObject { Original: { } original } => original,
-                Component { WorldObject.Original: { } original } component => TreeWriter.Counterpart(component, original) ?? thing,
-                _ => thing,
-            }));
+            json.WriteNumberValue(IdOf(readsCopy ? InOriginal(thing) : thing));
+    }
+
+    private EngineObject InOriginal(EngineObject thing)
+    {
+        var owner = thing as WorldObject ?? (thing as Component)?.WorldObject;
+        if (owner?.Original is not { } original || !owner.Transform.IsBelow(Copy!.Transform))
+            return thing;
+        return thing is Component component ? TreeWriter.Counterpart(component, original) ?? thing : original;
     }
 }
