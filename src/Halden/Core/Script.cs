@@ -100,6 +100,9 @@ public abstract class Script : Component
 
     internal void Tell(Callback callback)
     {
+        // Tools only look at scripts and store them.
+        if (WorldObject.World is { IsPlaying: false })
+            return;
         try
         {
             switch (callback)

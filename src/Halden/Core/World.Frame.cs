@@ -26,6 +26,8 @@ public sealed partial class World
     /// </summary>
     public void Step(float seconds, float longest = float.PositiveInfinity)
     {
+        if (!IsPlaying)
+            throw new InvalidOperationException("A tool's world has no frames. Create one without \"editor\" to play.");
         current = this;
         Frame++;
         Time.Advance(seconds, longest);

@@ -21,6 +21,8 @@ public sealed partial class World
 
     private void CreateParts()
     {
+        Data = new DataPlace(Settings.DataFolder);
+        Preferences = new PreferenceStore(Data);
         Assets = new AssetSet(this);
         Scenes = new SceneSet(this);
         Input = new InputState(this);
@@ -39,5 +41,7 @@ public sealed partial class World
     {
         Sound.Dispose();
         Physics.Dispose();
+        Preferences.Flush();
+        Data.Dispose();
     }
 }

@@ -21,6 +21,7 @@ public sealed partial class World : IDisposable
 
     private World(WorldSettings settings)
     {
+        Culture.Settle();
         Settings = settings;
         current = this;
         Time = new WorldClock();

@@ -1,0 +1,59 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Text;
+
+namespace Halden;
+
+/// <summary>The folder for what a player keeps: saved games and preferences. Its files are named by their paths in it.</summary>
+public static class DataFolder
+{
+    public static string FullPath => World.Current.Data.Root;
+
+    public static bool Exists(string file) => File.Exists(Inside(file));
+
+    /// <summary>None when there is no such file.</summary>
+    public static string? Read(string file) => Exists(file) ? File.ReadAllText(Inside(file)) : null;
+
+    /// <summary>Whole or not at all: whoever is killed meanwhile leaves the old file. Missing folders are made.</summary>
+    public static void Write(string file, string text) => SafeFile.Write(Inside(file), Encoding.UTF8.GetBytes(text));
+
+    public static void Delete(string file) => File.Delete(Inside(file));
+
+    public static bool FolderExists(string folder) => Directory.Exists(Inside(folder));
+
+    public static void CreateFolder(string folder) => Directory.CreateDirectory(Inside(folder));
+
+    /// <summary>The names of the files and folders in a folder, "" for the data folder itself; nothing when it is missing.</summary>
+    public static List<string> List(string folder = "")
+    {
+        var names = new List<string>();
+        var path = folder == "" ? FullPath : Inside(folder);
+        if (Directory.Exists(path))
+            foreach (var entry in Directory.EnumerateFileSystemEntries(path))
+                names.Add(Path.GetFileName(entry));
+        names.Sort(StringComparer.Ordinal);
+        return names;
+    }
+
+    private static string Inside(string path) => Path.Combine(FullPath, ContentFolder.Clean(path.TrimEnd('/', '\\')) ??
+        throw new ArgumentException($"\"{path}\" is no path inside the data folder.", nameof(path)));
+}
+
+/// <summary>Where a world keeps its data: in the folder of its settings, or in a temporary one that goes with it.</summary>
+internal sealed class DataPlace(string? folder) : IDisposable
+{
+    private string? temporary;
+
+    public string Root => folder ?? (temporary ??= Directory.CreateTempSubdirectory("halden-").FullName);
+
+    /// <summary>Nothing was written yet, so there is nothing to read.</summary>
+    public bool IsFresh => folder == null && temporary == null;
+
+    public void Dispose()
+    {
+        if (temporary != null)
+            Directory.Delete(temporary, recursive: true);
+        temporary = null;
+    }
+}

@@ -1,0 +1,21 @@
+using System.Globalization;
+
+namespace Halden;
+
+/// <summary>Texts are ordered as the player's language does it, but numbers look the same on every machine.</summary>
+public static class Culture
+{
+    /// <summary>A number in its plain form, with seven digits at most: 2.5, 10, 0.3333333.</summary>
+    public static string Text(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
+
+    /// <summary>Gives the thread a culture that writes numbers with a point.</summary>
+    internal static void Settle()
+    {
+        var system = CultureInfo.CurrentCulture;
+        if (system.NumberFormat == NumberFormatInfo.InvariantInfo)
+            return;
+        var culture = (CultureInfo)system.Clone();
+        culture.NumberFormat = NumberFormatInfo.InvariantInfo;
+        CultureInfo.CurrentCulture = culture;
+    }
+}

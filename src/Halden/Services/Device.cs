@@ -1,0 +1,44 @@
+using System;
+using System.Globalization;
+
+namespace Halden;
+
+/// <summary>Languages that games tell apart.</summary>
+public enum DeviceLanguage { Other, English, Japanese, Chinese, ChineseSimplified, ChineseTraditional }
+
+/// <summary>The system that the game runs on.</summary>
+public static class Device
+{
+    /// <summary>The language that the player's system speaks.</summary>
+    public static DeviceLanguage Language => LanguageOf(CultureInfo.CurrentUICulture);
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit() => World.Current.Quit();
+
+    /// <summary>Opens a web page beside the game. Absolute http and https addresses only: others could start programs.</summary>
+    public static void OpenPage(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
+            World.Current.OpenPage(page);
+        else
+            EngineLog.Warning($"\"{address}\" is no address of a web page.");
+    }
+
+    private static DeviceLanguage LanguageOf(CultureInfo culture)
+    {
+        switch (culture.TwoLetterISOLanguageName)
+        {
+            case "en": return DeviceLanguage.English;
+            case "ja": return DeviceLanguage.Japanese;
+            case "zh": break;
+            default: return DeviceLanguage.Other;
+        }
+        // "zh-CN" lies below "zh-Hans", "zh-TW" below "zh-Hant"; plain "zh" says neither.
+        for (var at = culture; at.Name != ""; at = at.Parent)
+            if (at.Name.StartsWith("zh-Hans", StringComparison.Ordinal))
+                return DeviceLanguage.ChineseSimplified;
+            else if (at.Name.StartsWith("zh-Hant", StringComparison.Ordinal))
+                return DeviceLanguage.ChineseTraditional;
+        return DeviceLanguage.Chinese;
+    }
+}

@@ -1,0 +1,25 @@
+using System;
+
+namespace Halden;
+
+/// <summary>The window that the world is shown in.</summary>
+public static class Display
+{
+    /// <summary>In pixels, as they are now.</summary>
+    public static int Width => World.Current.Width;
+    public static int Height => World.Current.Height;
+
+    /// <summary>Frames per second that the window aims at; 0 for its default.</summary>
+    public static int TargetFrameRate
+    {
+        get => World.Current.TargetFrameRate;
+        set => World.Current.TargetFrameRate = Math.Max(0, value);
+    }
+
+    /// <summary>How much drawing may cost: 0 is the plainest.</summary>
+    public static int QualityLevel
+    {
+        get => World.Current.QualityLevel;
+        set => World.Current.QualityLevel = Math.Max(0, value);
+    }
+}

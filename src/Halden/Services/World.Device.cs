@@ -1,0 +1,26 @@
+using System;
+
+namespace Halden;
+
+public sealed partial class World
+{
+    internal DataPlace Data { get; private set; } = null!;
+    internal PreferenceStore Preferences { get; private set; } = null!;
+
+    /// <summary>What <see cref="Display"/> asks of the window.</summary>
+    public int TargetFrameRate { get; internal set; }
+    public int QualityLevel { get; internal set; } = 3;
+
+    /// <summary>The game wants to end: whoever runs the frames stops and closes the world.</summary>
+    public bool HasQuit { get; private set; }
+
+    /// <summary>Real seconds that the latest frame spent loading scenes. The window leaves them out, or fades would be over before they are seen.</summary>
+    public float LoadingTime => (float)Scenes.LoadingTime;
+
+    /// <summary>A web page is to be shown; without a window nobody does.</summary>
+    public event Action<Uri>? PageAsked;
+
+    internal void Quit() => HasQuit = true;
+
+    internal void OpenPage(Uri page) => PageAsked?.Invoke(page);
+}

@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using Xunit;
+
+namespace Halden.Tests;
+
+public sealed class DeviceTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("data").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private World Start() => World.Create(new WorldSettings { DataFolder = folder });
+
+    [Fact]
+    public void PreferencesAreThereAgainWithoutAFlush()
+    {
+        using (Start())
+        {
+            Preferences.SetInt("levelPassed", 2);
+            Preferences.SetText("levelPassed", "three");
+            Preferences.SetFloat("volume", float.PositiveInfinity);
+            Preferences.SetText("save", "<savegame>\n剣\u0001\"</savegame>");
+            Preferences.SetInt("gone", 1);
+            Preferences.Delete("gone");
+        }
+        using (Start())
+        {
+            Assert.Equal((0, "three", float.PositiveInfinity), (Preferences.GetInt("levelPassed"), Preferences.GetText("levelPassed"), Preferences.GetFloat("volume")));
+            Assert.Equal("<savegame>\n剣\u0001\"</savegame>", Preferences.GetText("save"));
+            Assert.Equal((false, true), (Preferences.Has("gone"), Preferences.Has("volume")));
+            Preferences.DeleteAll();
+        }
+        using (Start())
+            Assert.False(Preferences.Has("save"));
+    }
+
+    [Fact]
+    public void WhatAKilledProgramLeavesHalfWrittenHarmsNothing()
+    {
+        using (Start())
+            Preferences.SetInt("score", 7);
+        File.WriteAllText(Path.Combine(folder, "preferences.json.new"), "{ \"Ints\": { \"sco");
+        using (Start())
+        {
+            Assert.Equal(7, Preferences.GetInt("score"));
+            Preferences.SetInt("score", 8);
+        }
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{ broken");
+        using (Start())
+        {
+            Assert.Equal(0, Preferences.GetInt("score"));
+            Assert.Contains("preferences", Assert.Single(EngineLog.Lines).Text);
+            Assert.Equal("{ broken", DataFolder.Read("preferences.json.broken"));
+        }
+    }
+
+    [Fact]
+    public void FilesStayInsideTheDataFolder()
+    {
+        using var world = Start();
+        DataFolder.Write("saves/one.save", "first");
+        DataFolder.Write("saves\\one.save", "second");
+        Assert.Equal(("second", true, null), (DataFolder.Read("saves/one.save"), DataFolder.FolderExists("saves"), DataFolder.Read("none")));
+        Assert.Equal(["one.save"], DataFolder.List("saves"));
+        DataFolder.Delete("saves/one.save");
+        Assert.False(DataFolder.Exists("saves/one.save"));
+        foreach (var path in new[] { "../outside", "/etc/passwd", "saves/../../outside", "C:\\outside" })
+            Assert.Throws<ArgumentException>(() => DataFolder.Write(path, ""));
+    }
+
+    [Theory]
+    [InlineData("ja-JP", DeviceLanguage.Japanese)]
+    [InlineData("zh-SG", DeviceLanguage.ChineseSimplified)]
+    [InlineData("zh-Hant-HK", DeviceLanguage.ChineseTraditional)]
+    [InlineData("zh-TW", DeviceLanguage.ChineseTraditional)]
+    [InlineData("zh", DeviceLanguage.Chinese)]
+    [InlineData("de-AT", DeviceLanguage.Other)]
+    public void NumbersLookTheSameInEveryLanguage(string name, DeviceLanguage language)
+    {
+        var (culture, spoken) = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
+        try
+        {
+            CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = new CultureInfo(name);
+            using var world = World.Create();
+            Assert.Equal((language, "2.5", "-3"), (Device.Language, 2.5f.ToString(), (-3).ToString()));
+            Assert.True(string.Compare("ä", "z", StringComparison.CurrentCulture) < 0);
+        }
+        finally
+        {
+            (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (culture, spoken);
+        }
+    }
+
+    [Fact]
+    public void OnlyWebPagesAreOpened()
+    {
+        using var world = World.Create();
+        var opened = new List<string>();
+        world.PageAsked += page => opened.Add(page.AbsoluteUri);
+        foreach (var address in new[] { "https://example.org/a b", "http://example.org", "file:///etc/passwd", "example.org", "calc.exe", "javascript:alert(1)" })
+            Device.OpenPage(address);
+        Assert.Equal(["https://example.org/a%20b", "http://example.org/"], opened);
+    }
+}
