@@ -205,7 +205,7 @@ public sealed class StateAnimator : Component
             return;
         way = Transform.DirectionToWorld(way);
         if (WorldObject.Get<CharacterMover>() is { IsActiveAndEnabled: true } mover)
-            mover.Move(way);
+            mover.Carry(way);
         else
             Transform.Position += way;
     }
