@@ -137,12 +137,12 @@ public class NavigationTests
         using var world = World.Create();
         Block(world, new(0, -0.5f, 0), new(20, 1, 20));
         var agent = Agent(world, new(0, 50, 0));
-        Assert.False(agent.IsOnGround);
+        Assert.False(agent.IsOnMesh);
         agent.Transform.Position = default;
-        Assert.False(agent.IsOnGround);
+        Assert.False(agent.IsOnMesh);
         agent.Enabled = false;
         agent.Enabled = true;
-        Assert.True(agent.IsOnGround);
+        Assert.True(agent.IsOnMesh);
     }
 
     [Fact]

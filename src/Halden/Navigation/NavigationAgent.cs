@@ -18,7 +18,7 @@ public sealed class NavigationAgent : Component
 
     private readonly List<Vector3> corners = [];
     private Vector3? destination;
-    private bool? isOnGround;
+    private bool? isOnMesh;
     private bool isPlanned;
     private float nextSearch;
     private Vector3 leftAt;
@@ -49,11 +49,11 @@ public sealed class NavigationAgent : Component
     public Vector3 Velocity { get; private set; }
 
     /// <summary>Stood on or near walkable ground when it was switched on; otherwise it does not walk.</summary>
-    public bool IsOnGround => isOnGround ??= Live && Navigation.Nearest(Transform.Position, 2) != null;
+    public bool IsOnMesh => isOnMesh ??= Live && Navigation.Nearest(Transform.Position, 2) != null;
 
     internal override void SwitchedOn()
     {
-        (isOnGround, isPlanned, nextSearch) = (null, false, 0);
+        (isOnMesh, isPlanned, nextSearch) = (null, false, 0);
         WorldObject.World!.Navigation.Add(this);
     }
 
@@ -61,12 +61,12 @@ public sealed class NavigationAgent : Component
     {
         WorldObject.World!.Navigation.Remove(this);
         Halt();
-        isOnGround = false;
+        isOnMesh = false;
     }
 
     internal void Walk(float seconds)
     {
-        if (IsStopped || destination == null || speed <= 0 || !IsOnGround)
+        if (IsStopped || destination == null || speed <= 0 || !IsOnMesh)
         {
             Halt();
             return;

@@ -56,7 +56,8 @@ public sealed partial class CharacterMover : Collider
     /// <summary>It stops short of what blocks it, and touches it all the same.</summary>
     internal override float Reach => 0.05f;
 
-    private protected override Quaternion Turn => Quaternion.Identity;
+    /// <summary>Upright. While the object is upright too, the capsule turns along: a body that carries both need not rearrange them.</summary>
+    private protected override Quaternion Turn => Transform.Up.Y > 0.99999f ? Transform.Rotation : Quaternion.Identity;
 
     private protected override RigidBodyShape[] MakeShapes(Vector3 scale) =>
         [capsule = CapsuleCollider.Capsule(radius, height, scale)];

@@ -121,7 +121,12 @@ public abstract class Collider : ColliderBase
         return bounds;
     }
 
-    private static Box BoundsOf(RigidBodyShape shape) => new(shape.WorldBoundingBox.Min, shape.WorldBoundingBox.Max);
+    /// <summary>The solver's own boxes have room for the next step.</summary>
+    private static Box BoundsOf(RigidBodyShape shape)
+    {
+        shape.CalculateBoundingBox(shape.RigidBody.Orientation, shape.RigidBody.Position, out var box);
+        return new(box.Min, box.Max);
+    }
 
     public override bool Meets(Ray ray, out RayHit hit, float length = float.PositiveInfinity)
     {

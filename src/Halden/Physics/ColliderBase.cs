@@ -9,6 +9,7 @@ public abstract class ColliderBase : Component, IPlaced
     [Stored] private bool isTrigger;
 
     private Vector3 builtScale;
+    private Matrix4x4 lastPlace;
 
     /// <summary>Contacts that last, in the order in which they began.</summary>
     internal readonly List<Touch> Touches = [];
@@ -81,6 +82,7 @@ public abstract class ColliderBase : Component, IPlaced
     private void Join()
     {
         builtScale = Transform.WorldScale;
+        lastPlace = Transform.Place;
         Carrier = Space.CarrierOf(this);
         Build(Vector3.Max(Vector3.Abs(builtScale), new(0.0001f)));
         Carrier?.Take(this);
@@ -112,6 +114,10 @@ public abstract class ColliderBase : Component, IPlaced
             Reshape();
             return;
         }
+        // Many write the same place again in every frame.
+        if (Transform.Place == lastPlace)
+            return;
+        lastPlace = Transform.Place;
         if (Carrier != null)
             Carrier.Adjust(this);
         else
