@@ -54,7 +54,7 @@ public abstract class CanvasElement : Component
     {
         if (Renderer.Culled)
             return;
-        var components = WorldObject.Components;
+        var components = WorldObject.Parts;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is CanvasShadow { Live: true } shadow)
                 shadow.Draw(this, into, area, place);

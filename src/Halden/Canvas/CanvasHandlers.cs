@@ -49,7 +49,7 @@ public static class CanvasHandlers
     {
         if (thing.Doomed)
             return false;
-        var components = thing.Components;
+        var components = thing.Parts;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is T && components[i].Live)
                 return true;

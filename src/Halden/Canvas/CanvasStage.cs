@@ -46,9 +46,7 @@ internal sealed class CanvasStage(World world)
         var made = world.Add("Canvas Events");
         made.NeverStored = true;
         made.KeepAcrossLoads();
-        var events = made.Add<EventSystem>();
-        made.Add<PointerModule>();
-        return events;
+        return made.Add<EventSystem>();
     }
 
     public void Draw()

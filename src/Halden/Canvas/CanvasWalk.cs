@@ -41,7 +41,7 @@ internal static class CanvasWalk
         var thing = at.WorldObject;
         if (!thing.ActiveInHierarchy || thing.Doomed)
             return;
-        var components = thing.Components;
+        var components = thing.Parts;
         RectLayout? layout = null;
         var elements = false;
         for (var i = 0; i < components.Count; i++)

@@ -5,7 +5,7 @@ namespace Halden;
 
 /// <summary>
 /// Holds what is selected on the canvases and lets one of its modules turn input into their events. A world has one
-/// from the start; another one takes its place while it is switched on.
+/// from the start; another one takes its place while it is switched on. Without a module of its own it uses the usual one.
 /// </summary>
 public sealed class EventSystem : Component
 {
@@ -52,6 +52,8 @@ public sealed class EventSystem : Component
     {
         modules.Clear();
         WorldObject.GetAll(modules);
+        if (modules.Count == 0)
+            modules.Add(WorldObject.Add<PointerModule>());
         foreach (var module in modules)
             Ask(module, static module => { module.UpdateModule(); return true; });
         if (active == null || !modules.Contains(active) || !CanRun(active))

@@ -39,7 +39,7 @@ public sealed partial class WorldObject
         return found;
     }
 
-    /// <summary>Appends all Parts of a class, first added first, to a list that the caller keeps.</summary>
+    /// <summary>Appends all components of a class, first added first, to a list that the caller keeps.</summary>
     public void GetAll<T>(List<T> into) where T : class
     {
         foreach (var component in Parts)

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>An object of a scene, or a template outside every scene: a name, a place and Parts.</summary>
+/// <summary>An object of a scene, or a template outside every scene: a name, a place and components.</summary>
 public sealed partial class WorldObject : EngineObject
 {
     private readonly List<Component> components = [];
@@ -46,7 +46,7 @@ public sealed partial class WorldObject : EngineObject
 
     public IReadOnlyList<Component> Components => Parts;
 
-    private List<Component> Parts { get { ReadContent(); return components; } }
+    internal List<Component> Parts { get { ReadContent(); return components; } }
 
     /// <summary>The object's own switch.</summary>
     public bool Active
@@ -64,7 +64,7 @@ public sealed partial class WorldObject : EngineObject
     /// <summary>The own switch and those of all ancestors are on.</summary>
     public bool ActiveInHierarchy { get { ReadContent(); return activeInHierarchy; } private set => activeInHierarchy = value; }
 
-    /// <summary>Brings the object, its Parts and all below in line with the switches above them.</summary>
+    /// <summary>Brings the object, its components and all below in line with the switches above them.</summary>
     internal void RefreshActivity()
     {
         var on = active && (Transform.Parent?.WorldObject.ActiveInHierarchy ?? true);

@@ -55,12 +55,9 @@ internal sealed class Typesetter(World world)
     private List<Font> FindFonts()
     {
         var found = new List<Font>();
-        var folder = world.Settings.ContentFolder == null ? "" : Path.Combine(world.Settings.ContentFolder, "Fonts");
-        if (Directory.Exists(folder))
-            foreach (var file in Directory.GetFiles(folder))
-                if (Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc")
-                    found.Add(new Font(file));
-        found.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
+        foreach (var file in world.Assets.Folder.List("", "Fonts"))
+            if (Path.GetExtension(file) is ".ttf" or ".otf" && world.Assets.Load(file, typeof(Font), out _) is Font font)
+                found.Add(font);
         found.Add(Font.BuiltIn);
         return found;
     }
