@@ -23,16 +23,21 @@ public static class GameWindow
         using (new SoundDevice(world.Sound))
         {
             var input = new WindowInput(world);
+            var frameRate = 0;
+            world.PageAsked += WebPages.Open;
             var watch = Stopwatch.StartNew();
-            for (var frame = 1; !Raylib.WindowShouldClose(); frame++)
+            for (var frame = 1; !Raylib.WindowShouldClose() && !world.HasQuit; frame++)
             {
                 input.Read();
-                var passed = (float)watch.Elapsed.TotalSeconds;
+                // Loading is no time of the game, or the fade that follows would be over before anybody sees it.
+                var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - world.LoadingTime);
                 watch.Restart();
                 world.Step(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
+                if (frameRate != world.TargetFrameRate)
+                    AimAt(frameRate = world.TargetFrameRate, options);
                 Raylib.BeginDrawing();
                 Raylib.ClearBackground(Raylib_cs.Color.Black);
-                painter.Draw(world, Quality.Of(3));
+                painter.Draw(world, Quality.Of(world.QualityLevel));
                 var isLast = frame == options.Frames;
                 if (isLast && options.Shot != null)
                     Save(options.Shot);
@@ -61,9 +66,13 @@ public static class GameWindow
             return false;
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
-        Raylib.SetTargetFPS(options.Frames > 0 ? 0 : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
+        AimAt(0, options);
         return true;
     }
+
+    /// <summary>0 is the pace of the screen, but at least 60; runs of counted frames never wait.</summary>
+    private static void AimAt(int frameRate, WindowOptions options) => Raylib.SetTargetFPS(options.Frames > 0 ? 0
+        : frameRate > 0 ? frameRate : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
 
     private static void Save(string file)
     {

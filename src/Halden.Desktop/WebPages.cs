@@ -1,0 +1,23 @@
+using System;
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Halden.Desktop;
+
+/// <summary>Shows web pages in the player's browser.</summary>
+internal static class WebPages
+{
+    public static void Open(Uri page)
+    {
+        // The address is an argument of its own, never a part of a command line.
+        var browser = OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
+        try
+        {
+            Process.Start(browser, [page.AbsoluteUri]).Dispose();
+        }
+        catch (Win32Exception error)
+        {
+            EngineLog.Warning($"No browser shows {page}: {error.Message}");
+        }
+    }
+}
