@@ -1,0 +1,217 @@
+"""Draws the pictures of the interface. Needs python3-pil and python3-numpy.
+
+art/build pictures, or: python3 art/pictures/build.py [NAME ...]
+"""
+import math
+import sys
+from pathlib import Path
+
+import numpy as np
+from PIL import Image
+
+sys.path.insert(0, str(Path(__file__).parent))
+from brush import Sheet, arc, bent, palette, smooth_noise
+
+OUT = Path(__file__).parents[2] / "content/Pictures"
+
+
+def paper():
+    """Handmade paper with long fibres; repeats in both directions."""
+    size = (512, 512)
+    tone = np.array(palette.srgb("paper"))
+    cloud = smooth_noise(size, (6, 6), 1) - 0.5 + 0.6 * (smooth_noise(size, (40, 40), 2) - 0.5) + 0.5 * (smooth_noise(size, (170, 170), 3) - 0.5)
+    fibres = np.zeros(size)
+    rnd = np.random.default_rng(4)
+    for _ in range(420):
+        x, y, turn, bend = rnd.uniform(0, 512), rnd.uniform(0, 512), rnd.uniform(0, math.tau), rnd.normal(0, 0.03)
+        for _ in range(rnd.integers(20, 90)):
+            fibres[int(y) % 512, int(x) % 512] += rnd.choice([0.5, 0.8])
+            x, y, turn = x + math.cos(turn), y + math.sin(turn), turn + bend
+    light = 1 + 0.05 * cloud + 0.035 * np.minimum(fibres, 1.4)
+    picture = np.clip(tone * light[:, :, None], 0, 1)
+    return Image.fromarray((picture * 255).astype("u1"))
+
+
+def brush_wide(seed=3):
+    """One broad stroke from left to right."""
+    sheet = Sheet(1024, 192, seed)
+    sheet.stroke(bent((0.18, 0.52), (1.5, 0.46), (3.6, 0.54), (5.15, 0.47)), 0.72, "tint", 0.78, lambda t: (1 - 0.3 * math.exp(-25 * t)) * (1 - 0.12 * t))
+    return sheet
+
+
+def brush_line():
+    """A thin stroke that swells: to underline and to part."""
+    sheet = Sheet(1024, 64, 8)
+    sheet.stroke(bent((0.3, 0.55), (4.5, 0.44), (10, 0.56), (15.6, 0.48)), 0.5, "tint", 0.62, lambda t: 0.35 + 0.65 * math.sin(math.pi * min(1, t * 1.15 + 0.08)) ** 0.7)
+    return sheet
+
+
+def splash():
+    """A drop that burst, for a score or a hit."""
+    sheet = Sheet(256, seed=5)
+    rnd = sheet.chance
+    outline = []
+    for i in range(160):
+        a = math.tau * i / 160
+        spike = max(0, math.sin(a * 7 + 1)) ** 6 * 0.12 + max(0, math.sin(a * 11 + 2)) ** 8 * 0.10
+        r = 0.25 + spike + 0.015 * math.sin(a * 3)
+        outline.append((0.5 + r * math.cos(a), 0.5 + r * math.sin(a)))
+    sheet.shape(outline, "tint", 0.008)
+    for _ in range(26):
+        a, r, s = rnd.random() * math.tau, rnd.uniform(0.34, 0.47), rnd.uniform(0.004, 0.018)
+        sheet.shape(arc((0.5 + r * math.cos(a), 0.5 + r * math.sin(a)), s, 0, 360, 16), "tint", 0.002)
+    return sheet
+
+
+def circle(sheet, colour="ink", dry=0.75, width=0.085, radius=0.4):
+    """A ring drawn in one breath; it does not quite close."""
+    sheet.stroke(arc((0.5, 0.5), radius, 115, 455, 120), width, colour, dry, lambda t: 0.45 + 0.75 * math.sin(math.pi * min(1, t * 0.9 + 0.12)) ** 0.8)
+
+
+def star_outline(radius, inner=0.47, turn=-90):
+    return [(0.5 + r * math.cos(a), 0.515 + r * math.sin(a))
+            for k in range(10) for r, a in ((radius * (inner if k % 2 else 1), math.radians(turn + 36 * k)),)]
+
+
+def star(won):
+    sheet = Sheet(256, seed=11)
+    circle(sheet, "ink" if won else "ash", 0.75 if won else 1.05)
+    if won:
+        sheet.shape(star_outline(0.3), "vermilion", 0.012, 0.08)
+    else:
+        sheet.shape(star_outline(0.24), "paper_shade", 0.012, 0.2)
+    return sheet
+
+
+def emblem(seal=True):
+    """The school's crest: three blades that whirl round a point."""
+    sheet = Sheet(512, seed=21)
+    if seal:
+        sheet.shape(arc((0.5, 0.5), 0.47, 0, 360, 120), "vermilion", 0.006, 0.07)
+    tone = "paper" if seal else "ink"
+    sheet.shape(arc((0.5, 0.5), 0.42, 0, 360, 120), tone, 0.004, 0.08, [arc((0.5, 0.5), 0.385, 0, 360, 120)])
+    for k in range(3):
+        turn = math.radians(120 * k)
+
+        def place(r, a):
+            return 0.5 + r * math.cos(a + turn), 0.5 + r * math.sin(a + turn)
+        # From the hilt near the middle to the tip near the ring; the back is the outer curve.
+        back = [place(0.085 + 0.27 * t ** 0.75, 2.3 * t) for t in np.linspace(0, 1, 40)]
+        edge = [place(0.085 + 0.27 * t ** 0.75 - 0.105 * math.sin(math.pi * (1 - t) ** 0.6) ** 0.8 * (0.65 + 0.35 * t), 2.3 * t + 0.1 * (1 - t)) for t in np.linspace(1, 0, 40)]
+        sheet.shape(back + edge, tone, 0.003, 0.04)
+    sheet.shape(arc((0.5, 0.5), 0.043, 0, 360, 40), tone, 0.003)
+    return sheet
+
+
+def lock():
+    sheet = Sheet(256, seed=31)
+    sheet.stroke([(0.33, 0.5), (0.33, 0.36), *arc((0.5, 0.36), 0.17, 180, 360, 30), (0.67, 0.36), (0.67, 0.5)], 0.085, "ink", 0.3)
+    sheet.shape([(0.2, 0.46), (0.8, 0.455), (0.785, 0.86), (0.215, 0.865)], "ink", 0.014, 0.05)
+    sheet.shape([*arc((0.5, 0.61), 0.055, 120, 420, 24), (0.535, 0.76), (0.465, 0.76)], "ochre", 0.005)
+    return sheet
+
+
+def arrow(turn):
+    """A hook of two strokes that points to the right, turned by quarter turns."""
+    sheet = Sheet(256, seed=41)
+    spun = lambda points: [(0.5 + (x - 0.5) * math.cos(turn) - (y - 0.5) * math.sin(turn), 0.5 + (x - 0.5) * math.sin(turn) + (y - 0.5) * math.cos(turn)) for x, y in points]
+    sheet.stroke(spun(bent((0.34, 0.16), (0.55, 0.34), (0.73, 0.5))), 0.15, "ink", 0.3, lambda t: 0.55 + 0.5 * t)
+    sheet.stroke(spun(bent((0.75, 0.47), (0.56, 0.67), (0.33, 0.85))), 0.15, "ink", 0.75, lambda t: 1.05 - 0.65 * t)
+    return sheet
+
+
+def back():
+    """Turn round and go home."""
+    sheet = Sheet(256, seed=43)
+    sheet.stroke([(0.25, 0.38), (0.55, 0.37), *arc((0.58, 0.57), 0.2, -90, 90, 40), (0.34, 0.78)], 0.115, "ink", 0.6, lambda t: 1 - 0.35 * t)
+    sheet.shape([(0.1, 0.385), (0.37, 0.17), (0.335, 0.38), (0.375, 0.6)], "ink", 0.012, 0.08)
+    return sheet
+
+
+def slash(sheet):
+    sheet.stroke(bent((0.85, 0.12), (0.5, 0.48), (0.13, 0.88)), 0.1, "vermilion", 0.55, lambda t: 1.1 - 0.6 * t)
+
+
+def sound(on):
+    sheet = Sheet(256, seed=51)
+    sheet.shape([(0.12, 0.38), (0.27, 0.37), (0.49, 0.18), (0.5, 0.83), (0.28, 0.64), (0.12, 0.63)], "ink", 0.014, 0.05)
+    if on:
+        for r, w in ((0.16, 0.065), (0.29, 0.075)):
+            sheet.stroke(arc((0.5, 0.5), r + 0.05, -48, 48, 40), w, "ink", 0.45, lambda t: 0.5 + 0.6 * math.sin(math.pi * t))
+    else:
+        slash(sheet)
+    return sheet
+
+
+def music(on):
+    sheet = Sheet(256, seed=61)
+    for x, y in ((0.27, 0.76), (0.69, 0.68)):
+        sheet.shape([(x + 0.125 * math.cos(a) * 1.05 - 0.03 * math.sin(a), y + 0.085 * math.sin(a) - 0.045 * math.cos(a)) for a in (math.tau * i / 40 for i in range(40))], "ink", 0.008, 0.06)
+    sheet.stroke([(0.37, 0.76), (0.375, 0.27)], 0.055, "ink", 0.2)
+    sheet.stroke([(0.79, 0.68), (0.795, 0.19)], 0.055, "ink", 0.2)
+    sheet.stroke(bent((0.355, 0.29), (0.58, 0.21), (0.815, 0.2)), 0.13, "ink", 0.35)
+    if not on:
+        slash(sheet)
+    return sheet
+
+
+def petal():
+    sheet = Sheet(64, seed=71)
+    sheet.shape([*bent((0.5, 0.94), (0.2, 0.6), (0.18, 0.3), (0.36, 0.08)), (0.5, 0.2), *bent((0.64, 0.08), (0.82, 0.3), (0.8, 0.6), (0.5, 0.94))], "petal", 0.01)
+    return sheet
+
+
+def leaf():
+    sheet = Sheet(64, seed=73)
+    outline = []
+    for k in range(14):
+        a = math.radians(90 + 24 + k * 24)
+        r = (0.17, 0.46, 0.2, 0.43, 0.18, 0.47, 0.2, 0.49, 0.2, 0.47, 0.18, 0.43, 0.2, 0.46)[k]
+        outline.append((0.5 + r * math.cos(a), 0.47 + r * math.sin(a)))
+    sheet.shape(outline, "vermilion", 0.006)
+    sheet.stroke([(0.5, 0.5), (0.52, 0.98)], 0.05, "vermilion_deep", 0)
+    return sheet
+
+
+def flake():
+    sheet = Sheet(32, seed=75)
+    sheet.shape(arc((0.5, 0.5), 0.36, 0, 360, 20), "white", 0.05)
+    return sheet
+
+
+def spark():
+    """What flies off when steel meets steel: a short bright needle."""
+    sheet = Sheet(64, seed=77)
+    sheet.shape([(0.5, 0.02), (0.57, 0.43), (0.9, 0.5), (0.57, 0.57), (0.5, 0.98), (0.43, 0.57), (0.1, 0.5), (0.43, 0.43)], "straw", 0.008)
+    sheet.shape([(0.5, 0.22), (0.54, 0.46), (0.7, 0.5), (0.54, 0.54), (0.5, 0.78), (0.46, 0.54), (0.3, 0.5), (0.46, 0.46)], "white", 0.006)
+    return sheet
+
+
+PICTURES = {
+    "paper": (paper, "paper with fibres; repeats"),
+    "brush-wide": (brush_wide, "a broad stroke, behind a title or a button; white, to be coloured"),
+    "brush-line": (brush_line, "a thin stroke, under a heading; white, to be coloured"),
+    "splash": (splash, "a burst drop, behind a number; white, to be coloured"),
+    "emblem": (emblem, "the school's crest as a red seal"),
+    "crest": (lambda: emblem(False), "the crest alone, in ink"),
+    "star-won": (lambda: star(True), "a star that was earned"), "star-open": (lambda: star(False), "a star that is still to be earned"),
+    "lock": (lock, "a stage that is not open yet"),
+    "arrow-right": (lambda: arrow(0), "next"), "arrow-left": (lambda: arrow(math.pi), "previous"),
+    "arrow-up": (lambda: arrow(-math.pi / 2), "up"), "arrow-down": (lambda: arrow(math.pi / 2), "down"),
+    "back": (back, "back to where one came from"),
+    "sound-on": (lambda: sound(True), "effects are heard"), "sound-off": (lambda: sound(False), "effects are muted"),
+    "music-on": (lambda: music(True), "music is heard"), "music-off": (lambda: music(False), "music is muted"),
+    "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn"), "flake": (flake, "falls in winter"),
+    "spark": (spark, "flies where blades meet"),
+}
+
+
+def main():
+    for name in sys.argv[1:] or PICTURES:
+        PICTURES[name][0]().save(OUT / f"{name}.png")
+    lines = ["# Pictures", "", "Drawn by `art/pictures/build.py` in the game's palette.", "", "| File | Shows |", "|---|---|"]
+    (OUT / "README.md").write_text("\n".join(lines + [f"| {name}.png | {use} |" for name, (_, use) in PICTURES.items()]) + "\n")
+
+
+if __name__ == "__main__":
+    main()
