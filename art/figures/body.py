@@ -71,8 +71,9 @@ def ear(skin="skin", shade="skin_shade"):
                 lambda r, c: shade if r == 2 else skin, "Head", line=0.6, ends=(False, True))
 
 
-def face(skull, brow=0.0, ink="ink", shade="skin_shade", eye=1.0, mouth=0.0, age=False, thick=1.0):
-    """Brows, eyes and mouth as brush strokes. `brow` draws the brows down in anger, `mouth` its corners; None leaves the mouth to a mask."""
+def face(skull, brow=0.0, ink="ink", shade="skin_shade", eye=1.0, mouth=0.0, age=False, thick=1.0, hair=None):
+    """Brows, eyes and mouth as brush strokes. `brow` draws the brows down in anger, `mouth` its corners; None leaves the mouth to a mask.
+    `hair` is the colour of the brows."""
     strokes = []
 
     def both(path, paint, lift=0.0015):
@@ -83,7 +84,7 @@ def face(skull, brow=0.0, ink="ink", shade="skin_shade", eye=1.0, mouth=0.0, age
     both([(0.0275, 0.1140, 0.0065), (0.0310, 0.1143, 0.0090 * eye), (0.0355, 0.1143, 0.0065)], ink, 0.0018)
     both([(0.013, 0.1105, 0.002), (0.021, 0.1170, 0.0045), (0.034, 0.1200, 0.0055), (0.046, 0.1185, 0.0050), (0.055, 0.1165, 0.0015)], ink, 0.0022)
     both([(0.015, 0.1335 - brow * 0.006, 0.004), (0.021, 0.1352 - brow * 0.003, 0.0085 * thick), (0.036, 0.1420, 0.0080 * thick),
-          (0.050, 0.1420 + brow * 0.002, 0.005 * thick), (0.060, 0.1370 + brow * 0.003, 0.0015)], ink, 0.004)
+          (0.050, 0.1420 + brow * 0.002, 0.005 * thick), (0.060, 0.1370 + brow * 0.003, 0.0015)], hair or ink, 0.004)
     if mouth is None:
         return strokes
     strokes.append(skull.stroke([(x, CHIN + 0.0475 - mouth * abs(x) * 0.16, w) for x, w in
@@ -288,7 +289,16 @@ def torso(paint, rows=TORSO, count=20, bones=trunk_bones, skin="skin"):
                 lambda r, c: skin if (r, c) in bare else paint, bones)
 
 
-def coat(paint, inside, rows, gap=32, thick=0.008, bones=trunk_bones, trim=None, count=15, tilt_top=True):
+def coat_bones(p):
+    """A long coat's: below the hips its halves go partly with the thighs."""
+    down = 0.8 * min(1, max(0, (0.96 - p.z) / 0.28))
+    if not down:
+        return trunk_bones(p)
+    left = min(1, max(0, 0.5 + p.x / 0.16))
+    return {"Hips": 1 - down, "LeftUpLeg": down * left, "RightUpLeg": down * (1 - left)}
+
+
+def coat(paint, inside, rows, gap=32, thick=0.008, bones=trunk_bones, trim=None, hem=None, count=15):
     """An open coat or vest over a trunk's rows, from top to bottom as a shell that leaves `gap` degrees free in front."""
     rings = []
     for z, width, front, back, y, tilt, *wider in rows:
@@ -302,7 +312,8 @@ def coat(paint, inside, rows, gap=32, thick=0.008, bones=trunk_bones, trim=None,
                                     y - ((front if c > 0 else back) + out) * math.copysign(abs(c) ** (2 / 2.4), c), z)))
                 path[-1].z += (path[-1].y - y) * tilt
         rings.append(outer + inner[::-1])
-    shell = loft(rings, lambda r, c: inside if count - 1 < c < 2 * count - 1 else trim if trim and c in (0, count - 2, count - 1, 2 * count - 1) else paint,
+    last = len(rings) - 2
+    shell = loft(rings, lambda r, c: inside if count - 1 < c < 2 * count - 1 else hem if hem and r == last else trim if trim and c in (0, count - 2, count - 1, 2 * count - 1) else paint,
                  bones, ends=(False, False))
     for r in (0, len(rings) - 1):
         first = r * 2 * count

@@ -1,13 +1,14 @@
 """Renders figures to look at: blender -b -P look.py -- OUT VIEWS FIGURES [POSES] [ZOOM] [SIZE]
 
-Two flat tones and an ink line, as the game draws them. Lists are parted by commas. Views are degrees round the
+Two flat tones and an ink line, as the game draws them. Lists are parted by commas; "all" figures are the people. Views are degrees round the
 figure or names (front, three, side ...), "face30" or "hand-60" close ones; poses are clips with a time in seconds
-(Cut1@0.3) or one of the strong poses below that try the cloth.
+(Cut1@0.3), "rest", or "own" for the stance with the figure's own weapon.
 """
 
 import importlib
 import math
 import os
+import subprocess
 import sys
 
 HERE = os.path.dirname(os.path.abspath(__file__))
@@ -94,28 +95,6 @@ def inked(thing, width=0.006):
     return copy
 
 
-def turn(armature, pose):
-    """Turns bones from rest: name -> degrees about the figure's own side, forward and up axes."""
-    for name, (x, y, z) in pose.items():
-        bone = armature.pose.bones[skeleton.PREFIX + name]
-        rest = bone.bone.matrix_local.to_3x3()
-        rotation = Matrix.Rotation(math.radians(z), 3, "Z") @ Matrix.Rotation(math.radians(y), 3, "Y") @ Matrix.Rotation(math.radians(x), 3, "X")
-        bone.rotation_mode = "QUATERNION"
-        bone.rotation_quaternion = (rest.inverted() @ rotation @ rest).to_quaternion()
-    bpy.context.view_layer.update()
-    # Cloth hangs.
-    for name, weight in (("LeftSleeve", 0.85), ("RightSleeve", 0.85), ("LeftHem", 0.7), ("RightHem", 0.7), ("Hair", 0.4)):
-        bone = armature.pose.bones[skeleton.PREFIX + name]
-        rest = bone.bone.matrix_local.to_3x3()
-        carried = (bone.parent.matrix @ bone.parent.bone.matrix_local.inverted()).to_3x3()
-        now = carried @ (rest @ Vector((0, 1, 0)))
-        rest_way = rest @ Vector((0, 1, 0))
-        swing = Quaternion().slerp(now.rotation_difference(rest_way), weight).to_matrix()
-        bone.rotation_mode = "QUATERNION"
-        bone.rotation_quaternion = (rest.inverted() @ carried.inverted() @ swing @ carried @ rest).to_quaternion()
-    bpy.context.view_layer.update()
-
-
 def act(armature, name):
     """Poses the figure as a clip has it at a moment, with hanging cloth."""
     name, _, time = name.partition("@")
@@ -139,22 +118,6 @@ def show(armature, shown):
     bpy.context.view_layer.update()
 
 
-def legs(left, right, knee_left, knee_right, spread=0, **more):
-    return {"LeftUpLeg": (left, -spread, 0), "RightUpLeg": (right, spread, 0), "LeftLeg": (knee_left, 0, 0), "RightLeg": (knee_right, 0, 0), **more}
-
-
-POSES = {
-    "rest": {},
-    # Arms lowered forwards, hands before the belt.
-    "guard": legs(-28, 22, 30, 12, 8, LeftArm=(0, 62, -35), RightArm=(0, -62, 35), LeftForeArm=(0, 0, -75), RightForeArm=(0, 0, 75)),
-    "overhead": legs(-15, 15, 15, 8, 8, LeftArm=(0, -45, -45), RightArm=(0, 45, 45), LeftForeArm=(0, -35, -70), RightForeArm=(0, 35, 70), Spine1=(-8, 0, 0)),
-    "lunge": legs(-75, 45, 78, 20, 6, Spine=(12, 0, 0), LeftArm=(0, 30, -60), RightArm=(0, -20, 70), LeftForeArm=(0, 0, -30), RightForeArm=(0, 0, 10)),
-    "kneel": legs(-90, -8, 90, 95, 8, LeftArm=(0, 65, -20), RightArm=(0, -65, 20), LeftForeArm=(0, 0, -60), RightForeArm=(0, 0, 60), Hips=(0, 0, 0)),
-    "roll": legs(-115, -105, 120, 110, 4, Spine=(30, 0, 0), Spine1=(25, 0, 0), Spine2=(20, 0, 0), Neck=(25, 0, 0), LeftArm=(0, 40, -60), RightArm=(0, -40, 60),
-                 LeftForeArm=(0, 0, -70), RightForeArm=(0, 0, 70)),
-    "down": {"LeftArm": (0, 78, 0), "RightArm": (0, -78, 0), "LeftForeArm": (0, 0, -12), "RightForeArm": (0, 0, 12)},
-}
-
 # Close views: the bone whose end they look at, and their width.
 CLOSE = {"face": ("Neck", 0.45), "hand": ("RightHand", 0.40), "belt": ("Hips", 0.7), "chest": ("Spine1", 0.8), "foot": ("RightFoot", 0.5)}
 TURNS = {"front": 0, "three": 35, "side": 90, "back": 180, "threeback": 145, "right": -90}
@@ -176,7 +139,8 @@ def picture(path, figure, pose, view, armed, size, zoom):
     armature = rig.armature()
     body = rig.mesh(figure, armature)
     inked(body)
-    turn(armature, POSES[pose]) if pose in POSES else act(armature, pose)
+    if pose != "rest":
+        act(armature, people.STANCE.get(figure.name, "StanceMiddle") if pose == "own" else pose)
     for weapon, grip in armed:
         hold(armature, rig.mesh(weapon), grip)
     place = next((p for p in CLOSE if view.startswith(p)), "")
@@ -191,19 +155,18 @@ def picture(path, figure, pose, view, armed, size, zoom):
     bpy.ops.render.render(write_still=True)
 
 
-def main(out, views, names, poses="rest", zoom="1", size="420x460"):
+def main(out, views, names, poses="rest", zoom="1", size="420x420"):
     figures = {f.name: f for f in people.all_people() + weapons.all_weapons()}
-    held = people.HELD
     size = tuple(int(v) for v in size.split("x"))
     tiles = []
-    for name in names.split(","):
+    for name in people.HELD if names == "all" else names.split(","):
         for pose in poses.split(","):
             for view in views.split(","):
                 tiles.append(os.path.join(SCRATCH, f"look-{os.getpid()}-{len(tiles)}.png"))
-                grips = [(figures[w], grip) for w, grip in zip(held.get(name, ()), (skeleton.GRIP, skeleton.GRIP_LEFT))]
+                grips = [(figures[w], grip) for w, grip in zip(people.HELD.get(name, ()), (skeleton.GRIP, skeleton.GRIP_LEFT))]
                 picture(tiles[-1], figures[name], pose, view, grips, size, float(zoom))
     columns = len(views.split(",")) * (len(poses.split(",")) if len(views.split(",")) < 3 else 1)
-    os.system(f"montage {' '.join(tiles)} -tile {min(columns, 6)}x -geometry +2+2 {out}")
+    subprocess.run(["montage", *tiles, "-tile", f"{min(columns, 6)}x", "-geometry", "+2+2", "-quality", "85", out], check=True)
     for tile in (*tiles, TONES):
         os.remove(tile)
 

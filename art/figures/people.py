@@ -8,7 +8,9 @@ from shapes import Figure, Surface, along, loft, oval, section, tube
 
 # What each figure holds: right hand, left hand.
 HELD = {"swordsman": ["weapon-katana"], "ronin": ["weapon-katana-worn"], "spearman": ["weapon-spear"],
-        "giant": ["weapon-greatsword"], "twinblade": ["weapon-short", "weapon-short"]}
+        "giant": ["weapon-greatsword"], "twinblade": ["weapon-short", "weapon-short"], "master": ["weapon-katana-black"]}
+# The stance that suits the weapon; all others stand in "StanceMiddle".
+STANCE = {"spearman": "SpearStance", "giant": "GreatStance", "twinblade": "TwinStance"}
 
 
 def large_ends(head=1.08, hands=1.08):
@@ -170,5 +172,36 @@ def twinblade():
     return figure
 
 
+def master():
+    """The old master: a white mane, a long black coat lined with blood red."""
+    figure = Figure("master", large_ends())
+    skull = figure.add(body.head(jaw=0.95, nose=1.15))
+    drawn = Surface(skull)
+    swept = ((0, 0.196), (18, 0.190), (32, 0.172), (44, 0.160), *body.HAIRLINE[4:])
+    figure.add(body.neck(), body.hair(drawn, "white", swept, thick=0.012, top=0.022), *body.face(drawn, brow=0.9, mouth=0.9, age=True, thick=1.5, hair="white"))
+    figure.add_both(body.ear())
+    figure.add(*body.tail([(0, 0.060, 1.720), (0, 0.100, 1.745), (0, 0.140, 1.700), (0, 0.165, 1.600), (0, 0.175, 1.480), (0, 0.165, 1.350), (0, 0.185, 1.220)],
+                          [0.030, 0.030, 0.052, 0.066, 0.064, 0.046, 0.003], "white", "vermilion_deep", 0.45))
+    for side in (1, -1):
+        figure.add(body.lock([(side * 0.060, -0.050, CHIN + 0.180), (side * 0.086, -0.040, CHIN + 0.120), (side * 0.084, -0.046, CHIN + 0.040), (side * 0.070, -0.060, CHIN - 0.050)],
+                             [0.012, 0.014, 0.012, 0.002], "white"),
+                   body.lock([(side * 0.006, -0.096, CHIN + 0.062), (side * 0.026, -0.096, CHIN + 0.052), (side * 0.038, -0.090, CHIN + 0.010), (side * 0.036, -0.086, CHIN - 0.030)],
+                             [0.006, 0.007, 0.005, 0.001], "white"))
+    figure.add(body.lock([(0, -0.076, CHIN + 0.016), (0, -0.094, CHIN - 0.010), (0, -0.092, CHIN - 0.050), (0, -0.080, CHIN - 0.100)], [0.014, 0.018, 0.012, 0.001], "white", 0.7))
+
+    cloth = figure.add(body.torso("ash"))
+    breast = Surface(cloth)
+    figure.add(*body.opening(breast, depth=1.27, width=0.052), *body.collars(breast, "paper", depth=1.27, width=0.052))
+    coat = [(1.478, 0.086, 0.064, 0.082, 0.018, 0.30, 52), (1.450, 0.138, 0.086, 0.098, 0.020, 0.15, 44), (1.410, 0.170, 0.110, 0.116, 0.020, 0.05, 38), (1.340, 0.182, 0.132, 0.126, 0.016, 0, 34),
+            (1.200, 0.172, 0.134, 0.128, 0.008, 0, 32), (1.080, 0.172, 0.134, 0.140, 0.005, 0, 34), (0.960, 0.196, 0.148, 0.164, 0.004, 0, 38),
+            (0.800, 0.226, 0.168, 0.192, 0.004, 0, 44), (0.655, 0.252, 0.186, 0.220, 0.006, 0, 51), (0.620, 0.258, 0.190, 0.226, 0.006, 0, 52)]
+    figure.add(body.coat("soot", "vermilion_deep", coat, trim="ink", hem="vermilion_deep", bones=body.coat_bones, count=12))
+    figure.add_both(body.sleeve("soot", "vermilion_deep", drop=1.25, wide=1.08), body.forearm(guard="ash"), *body.hand(), *body.foot("white", "ink", "vermilion_deep"))
+    figure.add_both(body.trousers(("wine", "ink", 0.70, 0.10), "ink", "ink"))
+    figure.add(body.seat("ink"), body.hoop(0.995, 1.090, 0.160, 0.126, 0.136, "ochre", "Hips"))
+    figure.add(*body.sheath("ink", "steel_dark", cord="vermilion_deep"))
+    return figure
+
+
 def all_people():
-    return [swordsman(), ronin(), spearman(), giant(), twinblade()]
+    return [swordsman(), ronin(), spearman(), giant(), twinblade(), master()]

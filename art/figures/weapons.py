@@ -72,6 +72,7 @@ def all_weapons():
     return [
         sword("weapon-katana"),
         sword("weapon-katana-worn", wrap="soot", fitting="umber"),
+        sword("weapon-katana-black", wrap="ink", fitting="steel_dark"),
         spear(),
         sword("weapon-greatsword", wrap="wine", fitting="soot", start=0.10, length=1.12, width=0.056, thick=0.015, curve=0.070),
         sword("weapon-short", wrap="vermilion_deep", fitting="soot", length=0.42, width=0.034, curve=0.10, rows=6),
