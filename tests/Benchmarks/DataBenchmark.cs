@@ -4,6 +4,7 @@ using System.IO;
 using System.Text;
 using System.Xml;
 using BenchmarkDotNet.Attributes;
+using BenchmarkDotNet.Configs;
 using Halden;
 using TarvFramework;
 
@@ -11,7 +12,7 @@ using TarvFramework;
 /// A data tree of 10,000 definitions, a few megabytes as text, against an XML document of the same content and size.
 /// The XML reader only hands out the texts; the parser also turns them into numbers and builds the tree.
 /// </summary>
-[MemoryDiagnoser, ShortRunJob]
+[MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class DataBenchmark
 {
     private const int Count = 10_000;
@@ -44,10 +45,10 @@ public class DataBenchmark
         bonuses = [i % 5, 0, -3, 12], chance = new() { from = 0.1f, to = 75.5f }, costs = [new() { from = i }, new()],
     };
 
-    [Benchmark]
+    [Benchmark, BenchmarkCategory("write")]
     public string Write() => tree.GetDataFile("weapons", false).GetXML();
 
-    [Benchmark]
+    [Benchmark(Baseline = true), BenchmarkCategory("write")]
     public string WriteXml()
     {
         var target = new StringBuilder();
@@ -110,10 +111,10 @@ public class DataBenchmark
         writer.WriteEndElement();
     }
 
-    [Benchmark]
+    [Benchmark, BenchmarkCategory("read")]
     public DataObject Read() => new XMLParser(text).Parse();
 
-    [Benchmark]
+    [Benchmark(Baseline = true), BenchmarkCategory("read")]
     public int ReadXml()
     {
         var letters = 0;
@@ -127,7 +128,8 @@ public class DataBenchmark
         return letters;
     }
 
-    [Benchmark]
+    /// <summary>Definitions are filled from trees by what was found out once for each class.</summary>
+    [Benchmark, BenchmarkCategory("fill")]
     public object Fill()
     {
         var made = new Weapon[Count];

@@ -99,12 +99,17 @@ public sealed partial class DataObject
     internal void Put<T>(string key, T value)
     {
         var kind = ValueKinds.Of<T>();
-        if (kind == ValueKind.None)
-            return;
+        if (kind != ValueKind.None)
+            Place(kind, key).Put(value);
+    }
+
+    /// <summary>The entry of a key, added at the end where there was none.</summary>
+    internal ref Entry Place(ValueKind kind, string key)
+    {
         var place = Find(kind, key);
         if (place < 0)
             place = Append(kind, key);
-        entries[place].Put(value);
+        return ref entries[place];
     }
 
     internal bool TryGet<T>(string key, ref T value)
@@ -179,7 +184,7 @@ public sealed partial class DataObject
         public int Bits;
 
         /// <summary>The value of all other kinds.</summary>
-        private object? thing;
+        public object? Thing;
 
         public void Put<T>(T value)
         {
@@ -190,13 +195,13 @@ public sealed partial class DataObject
             else if (typeof(T) == typeof(bool))
                 Bits = (bool)(object)value! ? 1 : 0;
             else
-                thing = value;
+                Thing = value;
         }
 
         public readonly T Get<T>() =>
             typeof(T) == typeof(int) ? (T)(object)Bits
             : typeof(T) == typeof(float) ? (T)(object)BitConverter.Int32BitsToSingle(Bits)
             : typeof(T) == typeof(bool) ? (T)(object)(Bits != 0)
-            : (T)thing!;
+            : (T)Thing!;
     }
 }

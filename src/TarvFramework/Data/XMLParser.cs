@@ -53,9 +53,12 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             end = -1;
         if (end < 0)
             return false;
-        var named = text.AsSpan(start).IndexOfAny(' ', '>');
-        blank = named >= 0 && text[start + named] == ' ' ? start + named : -1;
-        end = blank >= 0 ? Search('>', blank, text.Length) : named >= 0 ? start + named : -1;
+        var at = start;
+        while (at < text.Length && text[at] is not (' ' or '>'))
+            at++;
+        var isNamed = at < text.Length;
+        blank = isNamed && text[at] == ' ' ? at : -1;
+        end = blank >= 0 ? Search('>', blank, text.Length) : isNamed ? at : -1;
         return end >= 0;
     }
 
@@ -130,7 +133,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         }
         var hasAttributes = blank >= 0 && text.AsSpan(blank, end - blank).Contains('=');
         if (!hasAttributes || !ReadLine(tag))
-            Store(KeyOf(hasAttributes ? tag : text.AsSpan(start, end - start)), ReadNode());
+            Store(ValueKind.Tree, KeyOf(hasAttributes ? tag : text.AsSpan(start, end - start)), ReadNode());
     }
 
     /// <summary>Reads a section that is one tag; answers whether it is one.</summary>
@@ -167,14 +170,14 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private void ReadArrays<T>(ReadOnlySpan<char> section, Reader<T> parse)
     {
-        var values = new List<T>();
         while (NextIn(section))
         {
             var key = KeyOf(Tag);
-            values.Clear();
-            while (NextWord(out var word))
-                values.Add(parse(word));
-            Store(key, values.ToArray());
+            // One blank stands before the first value, and one behind each.
+            var values = new T[blank < 0 ? 0 : text.AsSpan(blank, end - blank).Count(' ') - 1];
+            for (var i = 0; NextWord(out var word); i++)
+                values[i] = parse(word);
+            Store(key, values);
         }
     }
 
@@ -184,7 +187,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         {
             var key = KeyOf(Tag);
             if (ReadText() is { } value)
-                Store(key, value);
+                Store(ValueKind.Text, key, value);
         }
     }
 
@@ -198,7 +201,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             while (NextIn(opened))
                 if (ReadText() is { } value)
                     values.Add(value);
-            Store(KeyOf(opened), values.ToArray());
+            Store(ValueKind.Texts, KeyOf(opened), values.ToArray());
         }
     }
 
@@ -228,7 +231,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             var first = trees.Count;
             while (NextIn(opened))
                 trees.Add(ReadNode());
-            Store(KeyOf(opened), CollectionsMarshal.AsSpan(trees)[first..].ToArray());
+            Store(ValueKind.Trees, KeyOf(opened), CollectionsMarshal.AsSpan(trees)[first..].ToArray());
             trees.RemoveRange(first, trees.Count - first);
         }
     }
@@ -328,6 +331,9 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     private static string Short(ReadOnlySpan<char> word) => word.Length <= 40 ? word.ToString() : $"{word[..40]}…";
 
     private void Store<T>(string key, T value) => drafts[depth].Put(key, value);
+
+    /// <summary>The same for what is no number: the runtime would look up at every call what T is.</summary>
+    private void Store(ValueKind kind, string key, object value) => drafts[depth].Place(kind, key).Thing = value;
 
     /// <summary>The node keeps what it has; the rest of it is still read, to find its end, but not kept.</summary>
     private void Fail(string reason)
