@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Halden;
 using Xunit;
@@ -35,6 +36,25 @@ public class SectionTests
         Assert.Equal(1, Tarv.Languages.Get(1).RealID);
         Assert.Equal("Japanese", Tarv.Languages.Get(2).name);
         Assert.Equal("Language(2) not found", Tarv.Languages.GetName(2));
+    }
+
+    [Fact]
+    public void AProjectIsStoredAsAnIndexAndOneTextForEachSection()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var settings = new WorldSettings { ContentFolder = folder };
+        using (World.Create(settings))
+        {
+            Load(new TarvProjectAsset());
+            Assets.Store(Project(false, "päter\r\n刀 <b>", "English"), "Trial.asset");
+        }
+        using var world = World.Create(settings);
+        Load(Assets.Load<TarvProjectAsset>("Trial.asset"));
+
+        Assert.Equal(["päter\r\n刀 <b>", "English"], Tarv.Languages.GetNames(false));
+        Assert.StartsWith("<languagesSettings>\n\t<_subarrays>\n", File.ReadAllText(Path.Combine(folder, "Trial.languagesSettings.txt")));
+        Assert.Empty(EngineLog.Lines);
+        Directory.Delete(folder, true);
     }
 
     [Fact]

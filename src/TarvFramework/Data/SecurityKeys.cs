@@ -14,7 +14,9 @@ public sealed class SecurityKeys
 {
     public const string FileName = "keys.local.json";
 
-    private const int Size = 32;
+    public const int Size = 32;
+
+    public static readonly string[] Names = [nameof(SAVE_KEY), nameof(SAVE_IV), nameof(PROJECT_KEY), nameof(PROJECT_IV)];
 
     public required byte[] SAVE_KEY { get; init; }
     public required byte[] SAVE_IV { get; init; }

@@ -15,7 +15,7 @@ public sealed class TarvDataFile
     private DataObject? dataObject;
 
     /// <summary>For the engine, which fills the fields.</summary>
-    public TarvDataFile() { }
+    private TarvDataFile() { }
 
     public TarvDataFile(string name, bool encrypted)
     {

@@ -1,0 +1,30 @@
+using System;
+using System.IO;
+using System.Security.Cryptography;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>The settings file with the keys of enciphered data.</summary>
+internal static class KeyFile
+{
+    private static readonly JsonSerializerOptions layout = new() { WriteIndented = true };
+
+    /// <summary>Keeps the keys that are there: only they read what was enciphered with them.</summary>
+    public static void DrawMissing(string folder)
+    {
+        var path = Path.Combine(folder, SecurityKeys.FileName);
+        var keys = File.Exists(path) ? JsonNode.Parse(File.ReadAllText(path))!.AsObject() : [];
+        var drawn = false;
+        foreach (var name in SecurityKeys.Names)
+            if (!keys.ContainsKey(name))
+            {
+                keys[name] = Convert.ToBase64String(RandomNumberGenerator.GetBytes(SecurityKeys.Size));
+                drawn = true;
+            }
+        if (drawn)
+            File.WriteAllText(path, keys.ToJsonString(layout) + "\n");
+    }
+}
