@@ -161,6 +161,12 @@ def petal():
     return sheet
 
 
+def bamboo_leaf():
+    sheet = Sheet(64, seed=72)
+    sheet.shape([*bent((0.08, 0.62), (0.4, 0.38), (0.96, 0.4)), *bent((0.96, 0.4), (0.5, 0.62), (0.08, 0.62))], "moss", 0.006)
+    return sheet
+
+
 def leaf():
     sheet = Sheet(64, seed=73)
     outline = []
@@ -201,7 +207,7 @@ PICTURES = {
     "back": (back, "back to where one came from"),
     "sound-on": (lambda: sound(True), "effects are heard"), "sound-off": (lambda: sound(False), "effects are muted"),
     "music-on": (lambda: music(True), "music is heard"), "music-off": (lambda: music(False), "music is muted"),
-    "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn"), "flake": (flake, "falls in winter"),
+    "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),
     "spark": (spark, "flies where blades meet"),
 }
 

@@ -1,4 +1,4 @@
-"""Writes every piece of the places as content/Models/place-*.glb, and places.json, which says how they belong together.
+"""Writes every piece of the places as content/Models/place-*.glb, places.json, which says how they belong together, and each place as a template.
 
 python3 art/places/build.py [PIECE ...]
 """
@@ -12,9 +12,11 @@ import buildings
 import grounds
 import plants
 import stages
+import templates
 from mesh import mix, write
 
-MODELS = Path(__file__).parents[2] / "content/Models"
+CONTENT = Path(__file__).parents[2] / "content"
+MODELS = CONTENT / "Models"
 
 
 def box(at, size, rotation=(0, 0, 0)):
@@ -86,6 +88,10 @@ def main():
     # One line for each piece and each entry of a place keeps the file readable and its changes small.
     text = json.dumps({"pieces": pieces, "places": stages.PLACES}, indent=1)
     (MODELS / "places.json").write_text(re.sub(r"\n {5,}|\n {4}(?=[\]}])", " ", text) + "\n")
+    for name, place in stages.PLACES.items():
+        (CONTENT / f"Templates/place-{name}.template").write_text(templates.template(place, pieces))
+    for kind in templates.FALLING:
+        (CONTENT / f"Materials/{kind}.material").write_text(templates.material(kind))
 
 
 if __name__ == "__main__":

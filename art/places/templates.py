@@ -1,0 +1,49 @@
+"""Writes each place as a template that a scene can include: its pieces with their colliders, light, air, what falls, what is heard."""
+import json
+
+# Seconds and metres: new ones a second, size, fall, sideways drift, turn in degrees a second.
+FALLING = {"petal": (9, 0.085, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (60, 0.045, 0.75, 0.25, 0)}
+
+
+def component(kind, **fields):
+    return {"type": kind, "fields": fields}
+
+
+def collider(shape):
+    """Shapes that are not turned hang on the piece itself."""
+    size = {"size": shape["size"]} if shape["shape"] == "box" else {"radius": shape["radius"], "height": shape["height"]}
+    return component("BoxCollider" if shape["shape"] == "box" else "CapsuleCollider", center=shape["position"], **size)
+
+
+def falling(kind):
+    rate, size, fall, drift, spin = FALLING[kind]
+    height, seconds = 9, round(9 / fall, 1)
+    return {"name": "Falling", "position": [0, height / 2 + 0.5, 2], "components": [component(
+        "ParticleSystem", materials=[{"asset": f"Materials/{kind}.material"}], rate=rate, most=round(rate * seconds * 1.3), lifetime=[round(seconds * 0.7, 1), seconds],
+        speed=[round(fall * 0.8, 2), round(fall * 1.2, 2)], spread=180, room=[30, height, 30], size=[size, size], gravity=[0.1, round(-fall / 2, 2), 0.05], drag=0.5, flutter=drift, spin=spin,
+        endColor="#ffffff")]}
+
+
+def template(place, pieces):
+    objects = [{"id": 1, "name": "Place", "components": [component("Atmosphere", **place["atmosphere"])]},
+               {"name": "Light", "rotation": place["light"]["rotation"], "components": [component("Light", color=place["light"]["color"])]}]
+    for entry in place["pieces"]:
+        shapes = pieces[entry["model"]]["colliders"]
+        made = {"model": "Models/" + entry["model"], **{k: v for k, v in entry.items() if k != "model"}}
+        if shapes:
+            made["components"] = [collider(s) for s in shapes]
+        objects.append(made)
+    for shape in place["colliders"]:
+        objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], "components": [component("BoxCollider", size=shape["size"])]})
+    objects.append(falling(place["falling"]))
+    for sound, volume in place["ambience"].items():
+        objects.append({"name": f"Sound of {sound}", "components": [component(
+            "SoundSource", clip={"asset": f"Resources/sound/{sound}.ogg"}, loop=True, volume=volume, priority=200)]})
+    for made in objects[1:]:
+        made["parent"] = 1
+    # One object a line.
+    return '{ "objects": [\n' + ",\n".join("  " + json.dumps(made) for made in objects) + "\n] }\n"
+
+
+def material(kind):
+    return json.dumps({"shading": "Flat", "texture": {"asset": f"Pictures/{kind}.png"}}) + "\n"
