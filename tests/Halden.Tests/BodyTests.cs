@@ -133,6 +133,27 @@ public class BodyTests
     }
 
     [Fact]
+    public void APlaceThatIsNoNumberIsToldAndDoesNotStopTheWorld()
+    {
+        using var world = World.Create();
+        Floor(world);
+        var crate = Crate(world, new(0, 3, 0), gravity: true);
+        var lost = world.Add("lost");
+        lost.Transform.Position = new(float.NaN, 0, 0);
+        var found = lost.Add<SphereCollider>();
+        Steps(world, 5);
+        crate.Transform.Position = new(0, float.PositiveInfinity, 0);
+        Steps(world, 5);
+        Assert.Single(EngineLog.Lines, line => line.Text.Contains("\"crate\""));
+        crate.Transform.Position = new(0, 5, 0);
+        found.Transform.Position = new(0, 9, 0);
+        Steps(world, 1);
+        Assert.True(Physics.Cast(new(0, 10, 0), -Vector3.UnitY, out var hit));
+        Assert.Same(found, hit.Collider);
+        Assert.Equal(5, crate.Transform.Position.Y, 1);
+    }
+
+    [Fact]
     public void ACalmSceneAllocatesNothing()
     {
         using var world = World.Create();

@@ -87,7 +87,7 @@ public sealed class NavigationAgent : Component
         else
             Transform.Position = to with { Y = WorldObject.World!.Navigation.Ground.HeightAt(to) };
         leftAt = Transform.Position;
-        Velocity = (leftAt - from) / seconds;
+        Velocity = (leftAt - from) with { Y = 0 } / seconds;
     }
 
     private void Plan(Vector3 from)

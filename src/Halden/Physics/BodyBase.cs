@@ -119,6 +119,8 @@ public abstract class BodyBase : Component, IPlaced
 
     private protected void TakePlace()
     {
+        if (!PhysicsSpace.IsPlace(Transform.Place))
+            return;
         (writtenPlace, writtenTurn) = (Transform.Position, Transform.Rotation);
         Place(writtenPlace, writtenTurn);
     }

@@ -110,7 +110,7 @@ public sealed partial class CharacterMover
         {
             var collider = Of(proxy);
             var shape = (RigidBodyShape)proxy;
-            if (!IsBlockedBy(collider) ||
+            if (!IsBlockedBy(collider) || shape is TriangleShape triangle && StaysOnOneSide(triangle, from, way) ||
                 !shape.Sweep(capsule, JQuaternion.Identity, from, way, out _, out var point, out var normal, out var share) ||
                 share > nearest)
                 continue;
@@ -130,6 +130,17 @@ public sealed partial class CharacterMover
         if (first.Collider != null && tellsHits)
             Note(first, way / length, first.Free);
         return first.Collider != null;
+    }
+
+    /// <summary>Cheap, and true for nearly all triangles of the ground while somebody walks over it.</summary>
+    private bool StaysOnOneSide(TriangleShape triangle, Vector3 from, Vector3 way)
+    {
+        triangle.GetWorldVertices(out var a, out var b, out var c);
+        Vector3 corner = a;
+        var normal = Vector3.Normalize(Vector3.Cross((Vector3)b - corner, (Vector3)c - corner));
+        var reach = capsule.Radius + capsule.Length / 2 * MathF.Abs(normal.Y);
+        var (before, after) = (Vector3.Dot(from - corner, normal), Vector3.Dot(from + way - corner, normal));
+        return before > reach && after > reach || before < -reach && after < -reach;
     }
 
     private void Note(Obstacle met, Vector3 direction, float length)
@@ -164,7 +175,7 @@ public sealed partial class CharacterMover
         {
             var (deepest, away) = (0f, Vector3.Zero);
             foreach (var proxy in Near(from, default))
-                if (IsBlockedBy(Of(proxy)))
+                if (IsBlockedBy(Of(proxy)) && !(proxy is TriangleShape triangle && StaysOnOneSide(triangle, from, default)))
                 {
                     var outwards = WayOut((RigidBodyShape)proxy, Of(proxy), from, out var depth);
                     if (depth > deepest)

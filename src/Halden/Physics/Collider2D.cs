@@ -141,10 +141,12 @@ public abstract class Collider2D : ColliderBase
 
     internal override void FindTouching(ContactBook book)
     {
-        var bounds = BoundsOf(fixture!);
+        if (fixture == null)
+            return;
+        var bounds = BoundsOf(fixture);
         var reach = new FlatVector(0.05f, 0.05f);
         foreach (var near in Space.FlatNear(new AABB(bounds.LowerBound - reach, bounds.UpperBound + reach)))
-            if (near.Tag is Collider2D other && book.MayMeet(this, other) && AreTouching(fixture!, near, out var point))
+            if (near.Tag is Collider2D other && book.MayMeet(this, other) && AreTouching(fixture, near, out var point))
                 book.Meet(this, other, point);
     }
 

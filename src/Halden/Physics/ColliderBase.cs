@@ -81,8 +81,11 @@ public abstract class ColliderBase : Component, IPlaced
 
     private void Join()
     {
-        builtScale = Transform.WorldScale;
         lastPlace = Transform.Place;
+        // An object that stands nowhere has no shape until it gets a place; no scale equals this one.
+        builtScale = PhysicsSpace.IsPlace(lastPlace) ? Transform.WorldScale : new(float.NaN);
+        if (float.IsNaN(builtScale.X))
+            return;
         Carrier = Space.CarrierOf(this);
         Build(Vector3.Max(Vector3.Abs(builtScale), new(0.0001f)));
         Carrier?.Take(this);

@@ -71,10 +71,13 @@ internal sealed class ContactBook(PhysicsSpace space)
     {
         if (a.WorldObject == b.WorldObject || a.Carrier != null && a.Carrier == b.Carrier)
             return false;
-        if (!a.IsTrigger && !b.IsTrigger && space.LayersIgnored(a.WorldObject.Layer, b.WorldObject.Layer))
+        if (PassThrough(a, b))
             return false;
         return Known(a, b) is { } touch ? touch.Seen != step : !(a.Settled && b.Settled) || a.IsCarried || b.IsCarried;
     }
+
+    private bool PassThrough(ColliderBase a, ColliderBase b) =>
+        !a.IsTrigger && !b.IsTrigger && space.LayersIgnored(a.WorldObject.Layer, b.WorldObject.Layer);
 
     /// <summary>Writes down that two colliders touch now.</summary>
     public void Meet(ColliderBase a, ColliderBase b, Vector3 point)
@@ -106,7 +109,8 @@ internal sealed class ContactBook(PhysicsSpace space)
 
     private void Tell(Touch touch)
     {
-        if (touch.Seen < 0)
+        // Their layers may have changed while they rest.
+        if (touch.Seen < 0 || PassThrough(touch.A, touch.B))
         {
             End(touch, vanished: false);
             return;

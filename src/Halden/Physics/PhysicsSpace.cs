@@ -15,6 +15,7 @@ internal sealed partial class PhysicsSpace : IDisposable
     private readonly int[] ignored = new int[32];
     private readonly List<Transform> moved = [];
     private Solver? solver;
+    private bool warnedOfLost;
 
     public PhysicsSpace(World world)
     {
@@ -102,12 +103,27 @@ internal sealed partial class PhysicsSpace : IDisposable
         for (var i = 0; i < moved.Count; i++)
         {
             moved[i].Reported = false;
+            if (!IsPlace(moved[i].Place))
+            {
+                WarnOfLost(moved[i]);
+                continue;
+            }
             var components = moved[i].WorldObject.Components;
             for (var j = 0; j < components.Count; j++)
                 if (components[j] is IPlaced placed && components[j].Live)
                     placed.Follow();
         }
         moved.Clear();
+    }
+
+    /// <summary>A single number that is none would bring the solver to a halt.</summary>
+    public static bool IsPlace(Matrix4x4 place) => float.IsFinite(place.GetDeterminant() + place.Translation.LengthSquared());
+
+    private void WarnOfLost(Transform transform)
+    {
+        if (!warnedOfLost)
+            EngineLog.Warning($"Physics leaves \"{transform.Name}\" where it was: its new place is {transform.Position}.");
+        warnedOfLost = true;
     }
 
     public void Step(float seconds)
