@@ -97,6 +97,31 @@ public class BodyTests
         Assert.InRange(body.Transform.Position.Y, 18, 19.2f);
     }
 
+    [Theory]
+    [InlineData("destroyed")]
+    [InlineData("moved")]
+    [InlineData("ignored")]
+    [InlineData("trigger")]
+    public void ASleepingBodyFallsWhenItsGroundIs(string gone)
+    {
+        using var world = World.Create();
+        Floor(world);
+        var floor = world.Find("floor")!;
+        var body = Crate(world, new(0, 0.5f, 0), gravity: true);
+        body.WorldObject.Layer = 5;
+        Steps(world, 300);
+        if (gone == "destroyed")
+            EngineObject.Destroy(floor);
+        else if (gone == "moved")
+            floor.Transform.Position = new(100, 0, 0);
+        else if (gone == "ignored")
+            Physics.IgnoreLayers(0, 5);
+        else
+            floor.Get<Collider>()!.IsTrigger = true;
+        Steps(world, 50);
+        Assert.True(body.Transform.Position.Y < -2);
+    }
+
     [Fact]
     public void AKinematicBodyStaysWhereItsTransformPutsItAndCarriesWhatFallsOnIt()
     {

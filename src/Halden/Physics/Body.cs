@@ -126,6 +126,12 @@ public sealed class Body : BodyBase
         rigid.SetActivationState(true);
     }
 
+    internal override void Wake()
+    {
+        rigid.ClearContactCache();
+        base.Wake();
+    }
+
     internal Collider OwnerOf(RigidBodyShape shape)
     {
         foreach (var carried in Colliders)

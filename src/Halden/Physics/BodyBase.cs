@@ -93,6 +93,9 @@ public abstract class BodyBase : Component, IPlaced
     /// <summary>Hands the switches on to the solver.</summary>
     private protected abstract void Apply();
 
+    /// <summary>What the body rests on may no longer hold it.</summary>
+    internal virtual void Wake() => Apply();
+
     /// <summary>Hangs up all shapes anew and spreads the mass over them.</summary>
     private protected abstract void Arrange();
 

@@ -59,7 +59,7 @@ public sealed partial class CharacterMover
         if (Vector3.DistanceSquared(over, above) < 1e-8f)
             return false;
         var drop = above.Y - from.Y + Gap;
-        var foot = from.Y - capsule.Length / 2 - capsule.Radius;
+        var foot = from.Y - Capsule.Length / 2 - Capsule.Radius;
         if (!Sweep(over, new(0, -drop, 0), out var ground) || ground.Point.Y > foot + stepHeight + Gap || !CanStandOn(ground))
             return false;
         from = over - new Vector3(0, ground.Free, 0);
@@ -111,7 +111,7 @@ public sealed partial class CharacterMover
             var collider = Of(proxy);
             var shape = (RigidBodyShape)proxy;
             if (!IsBlockedBy(collider) || shape is TriangleShape triangle && StaysOnOneSide(triangle, from, way) ||
-                !shape.Sweep(capsule, JQuaternion.Identity, from, way, out _, out var point, out var normal, out var share) ||
+                !shape.Sweep(Capsule, JQuaternion.Identity, from, way, out _, out var point, out var normal, out var share) ||
                 share > nearest)
                 continue;
             var outwards = -(Vector3)normal;
@@ -119,7 +119,7 @@ public sealed partial class CharacterMover
             {
                 // Already inside: the way out is free.
                 outwards = WayOut(shape, collider, from, out _);
-                point = from - outwards * capsule.Radius;
+                point = from - outwards * Capsule.Radius;
             }
             var against = -Vector3.Dot(way, outwards) / length;
             if (against <= 1e-4f)
@@ -138,7 +138,7 @@ public sealed partial class CharacterMover
         triangle.GetWorldVertices(out var a, out var b, out var c);
         Vector3 corner = a;
         var normal = Vector3.Normalize(Vector3.Cross((Vector3)b - corner, (Vector3)c - corner));
-        var reach = capsule.Radius + capsule.Length / 2 * MathF.Abs(normal.Y);
+        var reach = Capsule.Radius + Capsule.Length / 2 * MathF.Abs(normal.Y);
         var (before, after) = (Vector3.Dot(from - corner, normal), Vector3.Dot(from + way - corner, normal));
         return before > reach && after > reach || before < -reach && after < -reach;
     }
@@ -153,7 +153,7 @@ public sealed partial class CharacterMover
 
     private System.Collections.Generic.List<IDynamicTreeProxy> Near(Vector3 from, Vector3 way)
     {
-        var half = new Vector3(capsule.Radius, capsule.Length / 2 + capsule.Radius, capsule.Radius) + new Vector3(Gap);
+        var half = new Vector3(Capsule.Radius, Capsule.Length / 2 + Capsule.Radius, Capsule.Radius) + new Vector3(Gap);
         var box = new Box(from - half, from + half).Include(new Box(from + way - half, from + way + half));
         var nearby = Space.Nearby;
         nearby.Clear();
@@ -194,7 +194,7 @@ public sealed partial class CharacterMover
     private Vector3 WayOut(RigidBodyShape shape, Collider collider, Vector3 from, out float depth)
     {
         var body = shape.RigidBody;
-        if (!NarrowPhase.MprEpa(capsule, shape, JQuaternion.Identity, body.Orientation, from, body.Position,
+        if (!NarrowPhase.MprEpa(Capsule, shape, JQuaternion.Identity, body.Orientation, from, body.Position,
                 out _, out _, out var normal, out depth))
         {
             depth = 0;
@@ -204,7 +204,7 @@ public sealed partial class CharacterMover
             return -(Vector3)normal;
         // Two figures part sideways, also when they stand in the very same place.
         var apart = (from - other.Middle) with { Y = 0 };
-        depth = MathF.Max(depth, capsule.Radius + other.capsule.Radius - apart.Length());
+        depth = MathF.Max(depth, Capsule.Radius + other.Capsule.Radius - apart.Length());
         return apart.LengthSquared() > 1e-6f ? Vector3.Normalize(apart) : new(Serial < other.Serial ? -1 : 1, 0, 0);
     }
 }

@@ -1,46 +1,27 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Jitter2.Collision.Shapes;
 
 namespace Halden;
 
 /// <summary>A capsule that is moved by code, slides along walls and climbs small steps. It always stands upright.</summary>
-public sealed partial class CharacterMover : Collider
+public sealed partial class CharacterMover : RoundCollider
 {
-    [Stored] private float radius = 0.5f;
-    [Stored] private float height = 2;
+    [Stored] private float stepHeight = 0.3f;
+    [Stored] private float slopeLimit = 45;
 
     private readonly List<MoverHit> hits = [];
     private Vector3 velocity;
     private bool tellsHits;
-    private CapsuleShape capsule = null!;
 
     /// <summary>The highest step that is climbed without a jump.</summary>
-    [Stored] private float stepHeight = 0.3f;
-
-    /// <summary>The steepest ground, in degrees, that is walked up.</summary>
-    [Stored] private float slopeLimit = 45;
-
-    public float Radius
-    {
-        get => radius;
-        set => Set(ref radius, value);
-    }
-
-    /// <summary>From foot to crown.</summary>
-    public float Height
-    {
-        get => height;
-        set => Set(ref height, value);
-    }
-
     public float StepHeight
     {
         get => stepHeight;
         set => stepHeight = value;
     }
 
+    /// <summary>The steepest ground, in degrees, that is walked up.</summary>
     public float SlopeLimit
     {
         get => slopeLimit;
@@ -58,9 +39,6 @@ public sealed partial class CharacterMover : Collider
 
     /// <summary>Upright. While the object is upright too, the capsule turns along: a body that carries both need not rearrange them.</summary>
     private protected override Quaternion Turn => Transform.Up.Y > 0.99999f ? Transform.Rotation : Quaternion.Identity;
-
-    private protected override RigidBodyShape[] MakeShapes(Vector3 scale) =>
-        [capsule = CapsuleCollider.Capsule(radius, height, scale)];
 
     internal override void SwitchedOff()
     {

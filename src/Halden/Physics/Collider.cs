@@ -211,8 +211,8 @@ public sealed class SphereCollider : Collider
         [new SphereShape(MathF.Max(MathF.Abs(radius) * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)), 0.0001f))];
 }
 
-/// <summary>Stands along the object's own y axis.</summary>
-public sealed class CapsuleCollider : Collider
+/// <summary>A capsule of any use.</summary>
+public abstract class RoundCollider : Collider
 {
     [Stored] private float radius = 0.5f;
     [Stored] private float height = 2;
@@ -230,14 +230,17 @@ public sealed class CapsuleCollider : Collider
         set => Set(ref height, value);
     }
 
-    private protected override RigidBodyShape[] MakeShapes(Vector3 scale) => [Capsule(radius, height, scale)];
+    private protected CapsuleShape Capsule { get; private set; } = null!;
 
-    internal static CapsuleShape Capsule(float radius, float height, Vector3 scale)
+    private protected override RigidBodyShape[] MakeShapes(Vector3 scale)
     {
         var thick = MathF.Max(MathF.Abs(radius) * MathF.Max(scale.X, scale.Z), 0.0001f);
-        return new(thick, MathF.Max(0, MathF.Abs(height) * scale.Y - 2 * thick));
+        return [Capsule = new(thick, MathF.Max(0, MathF.Abs(height) * scale.Y - 2 * thick))];
     }
 }
+
+/// <summary>Stands along the object's own y axis.</summary>
+public sealed class CapsuleCollider : RoundCollider;
 
 /// <summary>The triangles of a mesh, solid from their front only; for ground, buildings and other things that stand still.</summary>
 public sealed class MeshCollider : Collider

@@ -56,6 +56,18 @@ internal sealed partial class PhysicsSpace
         return hits;
     }
 
+    private void RefilterFlat()
+    {
+        foreach (var body in FlatSolver.BodyList)
+            foreach (var fixture in body.FixtureList)
+            {
+                // The solver asks its filter again only after a change of group.
+                fixture.CollisionGroup = -1;
+                fixture.CollisionGroup = 0;
+                Contacts.Recheck((Collider2D)fixture.Tag);
+            }
+    }
+
     private void StepFlat(float seconds)
     {
         if (flatSolver == null || !Bodies.Exists(static body => body is Body2D { IsKinematic: false }))

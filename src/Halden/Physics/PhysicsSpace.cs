@@ -77,7 +77,7 @@ internal sealed partial class PhysicsSpace : IDisposable
         }
     }
 
-    /// <summary>Layers change seldom and contacts last: the colliders concerned look around anew.</summary>
+    /// <summary>Changes seldom, while contacts last: everything looks around anew.</summary>
     public void IgnoreLayers(int a, int b, bool ignore)
     {
         if (a is < 0 or > 31 || b is < 0 or > 31 || LayersIgnored(a, b) == ignore)
@@ -85,11 +85,13 @@ internal sealed partial class PhysicsSpace : IDisposable
         ignored[a] ^= 1 << b;
         if (a != b)
             ignored[b] ^= 1 << a;
-        if (solver == null)
-            return;
-        foreach (var proxy in solver.DynamicTree.Proxies)
-            if (Collider.Of(proxy) is var collider && (collider.WorldObject.Layer == a || collider.WorldObject.Layer == b))
-                Contacts.Recheck(collider);
+        if (solver != null)
+            foreach (var proxy in solver.DynamicTree.Proxies)
+                Contacts.Recheck(Collider.Of(proxy));
+        if (flatSolver != null)
+            RefilterFlat();
+        foreach (var body in Bodies)
+            body.Wake();
     }
 
     public bool LayersIgnored(int a, int b) => (ignored[a & 31] & 1 << (b & 31)) != 0;
