@@ -97,5 +97,27 @@ namespace TarvFramework.Tests
             DataSerializer.GetGameVariables(notes, names);
             Assert.Equal(["known", "gold", "key", "door"], names);
         }
+
+        [Theory]
+        [InlineData("SerializerTests", typeof(SerializerTests))]
+        [InlineData("TarvFramework.BaseNode", typeof(BaseNode))]
+        [InlineData("serializertests", null)]
+        [InlineData("Notes", null)]          // nested
+        [InlineData("IBaseData", null)]      // an interface
+        [InlineData("Dictionary`2", null)]   // the runtime's
+        public void ClassesAreFoundByNameInTheProgramsOwnCode(string name, System.Type? found) =>
+            Assert.Equal(found, ReflectionTypeHandler.Instance.GetType(name));
+
+        [Fact]
+        public void ObjectsAreMadeWithoutArgumentsOrNotAtAll()
+        {
+            var classes = ReflectionTypeHandler.Instance;
+            Assert.Equal(["", 0, false, Layers.None, null, null],
+                new[] { typeof(string), typeof(int), typeof(bool), typeof(Layers), typeof(CoreEventStep), typeof(LanguagesSettings) }
+                    .Select(classes.CreateInstance));
+            Assert.Equal("German", ((Language)classes.CreateInstance(typeof(Language), [typeof(string)], ["German"])!).name);
+            Assert.Equal(["time", "nodePosition", "overrideNodeName", "nodeName"],
+                classes.GetFields(typeof(FirstTrialStep)).Select(field => field.Name));
+        }
     }
 }

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Reflection;
 
 namespace Halden;
 
@@ -32,30 +31,5 @@ internal static class ClassNames
     /// <summary>The simple name where it is enough.</summary>
     public static string NameOf(Type type) => Find(type.Name, typeof(object)) == type ? type.Name : type.FullName!;
 
-    private static IEnumerable<Type> AllTypes() => ProgramAssemblies().SelectMany(assembly => assembly.GetTypes());
-
-    /// <summary>Loads whatever the program refers to: a class may be named in a file before any code has touched its assembly.</summary>
-    private static List<Assembly> ProgramAssemblies()
-    {
-        var engine = typeof(World).Assembly;
-        var found = new List<Assembly>();
-        var seen = new HashSet<string>();
-        var open = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies());
-        while (open.TryDequeue(out var assembly))
-        {
-            if (assembly.IsDynamic || IsPlatform(assembly.GetName().Name) || !seen.Add(assembly.FullName!))
-                continue;
-            var references = assembly.GetReferencedAssemblies();
-            if (assembly == engine || references.Any(name => name.Name == engine.GetName().Name))
-                found.Add(assembly);
-            foreach (var reference in references)
-                if (!IsPlatform(reference.Name) && !seen.Contains(reference.FullName))
-                    open.Enqueue(Assembly.Load(reference));
-        }
-        return found;
-    }
-
-    private static bool IsPlatform(string? name) =>
-        name == null || name.StartsWith("System", StringComparison.Ordinal) || name.StartsWith("Microsoft", StringComparison.Ordinal) ||
-        name is "mscorlib" or "netstandard" or "WindowsBase";
+    private static IEnumerable<Type> AllTypes() => ProgramCode.Assemblies().SelectMany(assembly => assembly.GetTypes());
 }

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Halden;
 
 namespace TarvFramework;
 
@@ -30,34 +31,20 @@ public sealed class ReflectionTypeHandler
     });
 
     /// <summary>The class of a full name; the framework's own comes before others of that name.</summary>
-    public Type? SerializerGetType(string typeName) => Find(typeName, () =>
-        typeof(ReflectionTypeHandler).Assembly.GetType(typeName)
-        ?? Modules().Select(module => module.GetType(typeName)).FirstOrDefault(type => type != null));
+    public Type? SerializerGetType(string typeName) => reflectionType.TryGetValue(typeName, out var known) ? known
+        : Keep(typeName, typeof(ReflectionTypeHandler).Assembly.GetType(typeName)
+            ?? ProgramCode.Assemblies().Select(module => module.GetType(typeName)).FirstOrDefault(type => type != null));
 
     /// <summary>The public class of a simple name, or of a full name when the text has a point.</summary>
     public Type? GetType(string className) => GetType(className, typeof(object));
 
     /// <summary>The same among the classes that derive from or implement a type. A name found before is answered whatever it derives from.</summary>
-    public Type? GetType(string className, Type baseType) => className.Contains('.')
-        ? SerializerGetType(className)
-        : Find(className, () => Modules().SelectMany(module => module.GetTypes()).FirstOrDefault(type =>
+    public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
+        : reflectionType.TryGetValue(className, out var known) ? known
+        : Keep(className, ProgramCode.Assemblies().SelectMany(module => module.GetTypes()).FirstOrDefault(type =>
             type is { IsClass: true, IsPublic: true } && type.Name == className && baseType.IsAssignableFrom(type)));
 
-    private Type? Find(string name, Func<Type?> search)
-    {
-        if (reflectionType.TryGetValue(name, out var known))
-            return known;
-        var found = search();
-        if (found != null)
-            reflectionType[name] = found;
-        return found;
-    }
-
-    /// <summary>The program's own modules: the runtime's have classes of any name.</summary>
-    private static IEnumerable<Assembly> Modules() => AppDomain.CurrentDomain.GetAssemblies().Where(module =>
-        !module.IsDynamic && module.GetName().Name is { } name
-        && !name.StartsWith("System", StringComparison.Ordinal) && !name.StartsWith("Microsoft", StringComparison.Ordinal)
-        && name is not ("mscorlib" or "netstandard"));
+    private Type? Keep(string name, Type? found) => found == null ? null : reflectionType.GetOrAdd(name, found);
 
     /// <summary>An object made without arguments, the empty text, or a zero value; none when the class can't be made so.</summary>
     public object? CreateInstance(Type? type)
