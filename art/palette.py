@@ -41,8 +41,8 @@ COLOURS = {
     "skin_tan": "C98F63",
     "skin_tan_shade": "9A6240",
     # Steel
-    "steel": "C6CDD1",
-    "steel_edge": "F2F5F4",
+    "steel": "DCE2E3",
+    "steel_edge": "FCFDFB",
     "steel_dark": "5E676F",
 }
 

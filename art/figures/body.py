@@ -189,14 +189,13 @@ def hand(skin="skin", back=None, size=1.0):
     return pieces
 
 
-def forearm(skin="skin", guard=None, thick=1.0, start=0.40):
-    """From above the elbow to the wrist; a guard covers its outer part."""
-    xs = (start, 0.44, 0.52, 0.575, 0.58, 0.64, 0.692)
-    radii = (0.040, 0.043, 0.043, 0.037, 0.040 if guard else 0.037, 0.033 if guard else 0.030, 0.028 if guard else 0.025)
-    return tube([(x, 0.02, 1.41) for x in xs], [r * thick for r in radii],
-                skin, along("x", (0.40, "LeftArm"), (0.48, "LeftForeArm")), 8) if not guard else loft(
-        [section((x, 0.02, 1.41), (0, 1, 0), (0, 0, 1), r * thick, r * thick, 8, 2) for x, r in zip(xs, radii)],
-        lambda r, c: guard if r >= 3 else skin, along("x", (0.40, "LeftArm"), (0.48, "LeftForeArm")))
+def forearm(skin="skin", guard=None, thick=1.0, start=0.50):
+    """Up to the wrist, from inside a sleeve or, at 0.42, from a bare elbow; a guard covers the outer part."""
+    rows = ((0.42, 0.041), (0.45, 0.043), (0.50, 0.043), (0.54, 0.041), (0.575, 0.037), (0.58, 0.040 if guard else 0.037), (0.64, 0.033 if guard else 0.030),
+            (0.692, 0.028 if guard else 0.025))
+    shown = [(x, r * thick) for x, r in rows if x >= start]
+    return loft([section((x, 0.02, 1.41), (0, 1, 0), (0, 0, 1), r, r, 8, 2) for x, r in shown],
+                lambda r, c: guard if guard and shown[r][0] >= 0.575 else skin, along("x", (0.40, "LeftArm"), (0.48, "LeftForeArm")))
 
 
 def sleeve(paint, inside, drop=1.0, wide=1.0, trim=None, end=0.645):

@@ -75,10 +75,12 @@ def spearman():
     figure.add(body.neck(), *body.face(drawn, brow=0.3, mouth=0.8, age=True, thick=1.3))
     hood = ((0, 0.172), (20, 0.166), (38, 0.148), (50, 0.118), (56, 0.080), (60, 0.044), (70, 0.030), (90, 0.028), (120, 0.028), (150, 0.028), (180, 0.028))
     figure.add(body.hair(drawn, "straw", hood, thick=0.016, top=0.026))
-    rings = [oval((0, y, z), w, f, b, 16, 2.3, t) for z, w, f, b, y, t in
-             ((1.395, 0.205, 0.138, 0.142, 0.02, 0.10), (1.400, 0.215, 0.146, 0.150, 0.02, 0.10), (1.470, 0.140, 0.108, 0.116, 0.015, 0.10), (1.520, 0.088, 0.086, 0.092, 0.008, 0.1),
-              (1.560, 0.084, 0.078, 0.092, 0.004, 0.15), (1.585, 0.076, 0.060, 0.090, 0.004, 0.2))]
-    figure.add(loft(rings, lambda r, c: "ochre" if r == 0 else "straw", along("z", (1.47, "Spine2"), (1.53, "Neck"), (1.58, "Head")), ends=(False, False)))
+    # The mantle lies over the shoulders and goes with them.
+    mantle = [oval((0, y, z), w, f, b, 18, 2.3, t) for z, w, f, b, y, t in
+              ((1.372, 0.246, 0.140, 0.150, 0.02, 0.05), (1.376, 0.258, 0.150, 0.160, 0.02, 0.05), (1.462, 0.226, 0.134, 0.142, 0.02, 0.05), (1.505, 0.150, 0.108, 0.116, 0.016, 0.10),
+               (1.535, 0.090, 0.088, 0.094, 0.008, 0.10), (1.562, 0.084, 0.078, 0.092, 0.004, 0.15), (1.585, 0.076, 0.060, 0.090, 0.004, 0.20))]
+    over = along("z", (1.50, "Spine2"), (1.535, "Neck"), (1.58, "Head"))
+    figure.add(loft(mantle, lambda r, c: "ochre" if r == 0 else "straw", lambda p: body.trunk_bones(p) if p.z < 1.49 else over(p), ends=(False, False)))
 
     cloth = figure.add(body.torso("soot"))
     breast = Surface(cloth)
@@ -158,7 +160,7 @@ def twinblade():
     cloth = figure.add(body.torso("pine", slim))
     breast = Surface(cloth)
     figure.add(*body.collars(breast, "soot", depth=1.33, width=0.05, low=1.08))
-    figure.add_both(body.bare_arm("soot", 0.92), body.forearm("soot", guard="ash", thick=0.94), *body.hand(back="ash"), *body.foot("soot", "soot", "soot", high=0.12), body.shin("ash", 0.95, bands="soot"))
+    figure.add_both(body.bare_arm("soot", 0.92), body.forearm("soot", guard="ash", thick=0.94, start=0.42), *body.hand(back="ash"), *body.foot("soot", "soot", "soot", high=0.12), body.shin("ash", 0.95, bands="soot"))
     legs = ((1.045, -0.004, 0.134, 0.102, 0.108, 0.01), (0.960, -0.004, 0.156, 0.114, 0.126, 0.02), (0.860, 0.002, 0.172, 0.116, 0.130, 0.03),
             (0.720, 0.010, 0.174, 0.112, 0.122, 0.04), (0.580, 0.018, 0.170, 0.104, 0.108, 0.04), (0.480, 0.030, 0.164, 0.084, 0.092, 0.04), (0.430, 0.038, 0.158, 0.066, 0.076, 0.03))
     figure.add_both(body.trousers("soot", "ink", "ink", legs))
