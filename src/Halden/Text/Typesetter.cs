@@ -12,7 +12,7 @@ namespace Halden;
 /// </summary>
 internal sealed class Typesetter(World world)
 {
-    private const int KeptBlocks = 2000;
+    private const int FewestKept = 2000;
 
     private readonly Dictionary<(string Text, TextLook Look, float Width), TextBlock> blocks = [];
     private readonly GlyphAtlas atlas = new();
@@ -20,6 +20,7 @@ internal sealed class Typesetter(World world)
     private readonly List<PlacedGlyph> glyphs = [];
     private readonly List<TextLine> lines = [];
     private List<Font>? fonts;
+    private int mostKept = FewestKept;
 
     /// <summary>The fonts of the content folder by name, then the built-in one. What one lacks comes from the next.</summary>
     private List<Font> Fonts => fonts ??= FindFonts();
@@ -29,7 +30,7 @@ internal sealed class Typesetter(World world)
     {
         if (!blocks.TryGetValue((text, look, width), out var block))
         {
-            if (blocks.Count >= KeptBlocks)
+            if (blocks.Count >= mostKept)
                 ForgetUnused();
             block = blocks[(text, look, width)] = Set(text, look, width);
         }
@@ -67,6 +68,8 @@ internal sealed class Typesetter(World world)
         foreach (var (key, block) in blocks)
             if (block.LastUse < world.Frame - 1)
                 blocks.Remove(key);
+        // A frame that needs more than usual must not search them all for each further text.
+        mostKept = Math.Max(FewestKept, blocks.Count * 2);
     }
 
     private TextBlock Set(string text, TextLook look, float width)
