@@ -18,14 +18,13 @@ sys.path[:0] = [HERE, ART, os.path.join(ART, "motion"), os.path.join(ART, "motio
 import bpy
 from mathutils import Matrix, Quaternion, Vector
 
-import cloth
 import palette
 import people
 import rig
 import skeleton
 import weapons
 from clip import CLIPS, RATE
-from solver import Body
+from solver import solve
 
 for score in sorted(os.listdir(os.path.join(ART, "motion", "scores"))):
     if score.endswith(".py"):
@@ -99,9 +98,7 @@ def act(armature, name):
     """Poses the figure as a clip has it at a moment, with hanging cloth."""
     name, _, time = name.partition("@")
     if name not in solved:
-        clip = CLIPS[name]
-        solved[name] = [Body(values, lambda limb, text: None) for values in clip.frames()]
-        cloth.swing(solved[name], RATE, clip.loop, clip.facts.get("speed", 0))
+        solved[name] = solve(CLIPS[name])
     show(armature, solved[name][min(len(solved[name]) - 1, round(float(time or 0) * RATE))])
 
 

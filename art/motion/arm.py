@@ -1,17 +1,25 @@
-"""An arm finds its way from the shoulder to a fist that is already placed."""
+"""Arms follow hands that are already placed.
+
+Two things stay free when a fist is on its hilt: where the elbow swings round the line from shoulder to wrist, and how
+far the fist turns round the hilt. Both are chosen for a whole clip at once, so that wrists stay sound and nothing jumps.
+"""
 
 import math
 from collections import namedtuple
 
+import numpy
 from mathutils import Quaternion, Vector
 
 from rest import FORWARD, HEAD, LEFT, TAIL, UP, carry, frame, share, skeleton, twist
 
-Bend = namedtuple("Bend", "elbow pit along hand wrist angle")
+# What an arm has to do in one frame: `own` is the weapon that this hand steers; a left hand may be partly on the hilt.
+Task = namedtuple("Task", "chest shoulder at weapon flare hold own")
+Bend = namedtuple("Bend", "elbow pit along forearm hand wrist")
 
-ALONG = Vector((1, 0, 0))       # a weapon's frame has its tip on x and its edge on y
-SWIVELS = range(-60, 61, 20)    # degrees by which the elbow may swing aside to spare the wrist
-EASY = 45                       # a wrist bent further than this looks for a better elbow
+ALONG = Vector((1, 0, 0))           # a weapon's frame has its tip on x and its edge on y
+SWINGS = numpy.arange(-60, 61, 20)  # degrees the elbow may be tried aside from where it hangs
+SPINS = numpy.arange(-100, 101, 20) # degrees the fist may be tried round the hilt
+HASTE = 30.0                        # degrees by which both may change from frame to frame at little cost
 
 
 def joint(start, end, first, second, bow):
@@ -27,76 +35,95 @@ def joint(start, end, first, second, bow):
 
 
 class Arm:
-    def __init__(self, side, grip, ease):
-        """`ease`: how far the wrist may bend before the fist turns round the hilt, and how far it can turn there."""
-        self.side, self.ease, self.sign = side, ease, 1 if side == "Left" else -1
+    def __init__(self, side, grip):
+        self.side, self.sign = side, 1 if side == "Left" else -1
         self.rest = LEFT * self.sign
         self.upper, self.fore = ((TAIL[side + bone] - HEAD[side + bone]).length for bone in ("Arm", "ForeArm"))
         self.length = self.upper + self.fore
         self.fist = Vector(grip["at"]) - HEAD[side + "Hand"]
         self.fist_turn = frame(Vector(grip["tip"]), Vector(grip["edge"])).inverted()
 
-    def reach(self, chest, shoulder, at, weapon, flare, hold=1.0, own=None):
+    def turns(self, task, swing, spin):
         """Turns of upper arm, forearm and hand, how far the fist misses, and the wrist's angle."""
-        bend = lambda swivel: self._bend(chest, shoulder, at, weapon, flare + swivel, hold, own)
-        best = bend(self._swivel(bend))
-        upper, out = (best.elbow - shoulder).normalized(), chest @ self.rest
+        bend = self._bend(task, swing, spin)
+        upper = (bend.elbow - task.shoulder).normalized()
+        swung, rolled = self._rolled(task, bend, upper)
+        wrung = twist(bend.hand @ bend.forearm.inverted(), bend.along)
         # The roll is shared along the arm, so that no single joint wrings the sleeve.
-        swung = out.rotation_difference(upper) @ chest
-        rolled = twist(carry(self.rest, UP, upper, best.pit) @ swung.inverted(), upper)
-        forearm = self._forearm(shoulder, best.elbow, best.pit, best.along)
-        wrung = twist(best.hand @ forearm.inverted(), best.along)
-        return (Quaternion(upper, rolled * 0.5) @ swung, Quaternion(best.along, wrung * 0.5) @ forearm, best.hand,
-                (best.wrist - shoulder).length - self.length, best.angle)
+        return (Quaternion(upper, rolled * 0.5) @ swung, Quaternion(bend.along, wrung * 0.5) @ bend.forearm, bend.hand,
+                (bend.wrist - task.shoulder).length - self.length, math.degrees((bend.hand @ self.rest).angle(bend.along)))
+
+    def _bend(self, task, swing, spin):
+        weapon = task.own or task.weapon
+        gripping = Quaternion(weapon @ ALONG, math.radians(spin)) @ weapon @ self.fist_turn
+        free = task.hold < 1 and not task.own
+        hand = gripping
+        for _ in range(4 if free else 1):
+            wrist = task.at - hand @ self.fist
+            elbow, pit = joint(task.shoulder, wrist, self.upper, self.fore, self._hanging(task, wrist, swing))
+            along = (wrist - elbow).normalized()
+            forearm = carry(self.rest, UP, along, (elbow - task.shoulder).cross(pit).cross(along))
+            if free:        # a free hand prolongs its forearm
+                hand = share(forearm @ Quaternion(self.rest, math.radians(-35 * self.sign)), 1).slerp(gripping, task.hold)
+        return Bend(elbow, pit, along, forearm, hand, wrist)
+
+    def _hanging(self, task, wrist, swing):
+        """Elbows hang; they point back when the hand is low and forward when it is above the head."""
+        way = (wrist - task.shoulder).normalized()
+        raised = way.dot(task.chest @ UP)
+        hanging = task.chest @ (UP * -0.8 + FORWARD * (0.55 * raised) + self.rest * 0.45)
+        return Quaternion(way, math.radians(task.flare + swing) * self.sign) @ hanging
+
+    def _rolled(self, task, bend, upper):
+        swung = (task.chest @ self.rest).rotation_difference(upper) @ task.chest
+        return swung, twist(carry(self.rest, UP, upper, bend.pit) @ swung.inverted(), upper)
+
+    def _strain(self, task, swing, spin):
+        """What a choice costs: a bent wrist, a wrung forearm or shoulder, an edge that looks astray."""
+        bend = self._bend(task, swing, spin)
+        wrist = math.degrees((bend.hand @ self.rest).angle(bend.along))
+        wrung = math.degrees(abs(twist(bend.hand @ bend.forearm.inverted(), bend.along)))
+        rolled = math.degrees(abs(self._rolled(task, bend, (bend.elbow - task.shoulder).normalized())[1]))
+        steering = self.sign < 0 or task.own
+        return ((max(0, wrist - 30) / 30) ** 2 + (wrung / 110) ** 2 + max(0, wrung - 100) / 15 + (max(0, rolled - 90) / 30) ** 2
+                + (swing / 60) ** 2 * 0.3 + (spin / (60 if steering else 120)) ** 2)
+
+    def settle(self, tasks):
+        """Swing and spin for each frame of a clip. The ends depend on their own pose alone, so that clips meet."""
+        strains = numpy.array([[[self._strain(task, swing, spin) for spin in SPINS] for swing in SWINGS] for task in tasks])
+        shape = strains.shape[1:]
+        flat = strains.reshape(len(tasks), -1)
+        swings, spins = (grid.ravel() for grid in numpy.meshgrid(SWINGS, SPINS, indexing="ij"))
+        change = ((swings[:, None] - swings) ** 2 + (spins[:, None] - spins) ** 2) / HASTE ** 2
+
+        first, last = flat[0].argmin(), flat[-1].argmin()
+        total, origins = numpy.full(flat.shape[1], numpy.inf), []
+        total[first] = 0
+        for strain in flat[1:]:
+            ways = total[:, None] + change
+            origins.append(ways.argmin(axis=0))
+            total = ways.min(axis=0) + strain
+        path = [last]
+        for origin in reversed(origins):
+            path.append(origin[path[-1]])
+        chosen = [self._between(strain, *numpy.unravel_index(state, shape)) for strain, state in zip(strains, reversed(path))]
+        return _smooth(numpy.array(chosen))
 
     @staticmethod
-    def _swivel(bend):
-        """The elbow stays where it hangs unless the wrist suffers; between the tried places the best is interpolated."""
-        costs = [(swivel / 60) ** 2 * 0.3 + (max(0, bend(swivel).angle - EASY) / 30) ** 2 for swivel in SWIVELS]
-        least = costs.index(min(costs))
-        if 0 < least < len(costs) - 1:
-            before, here, after = costs[least - 1:least + 2]
-            return SWIVELS[least] + 10 * (before - after) / max(1e-9, before - 2 * here + after)
-        return SWIVELS[least]
-
-    def _bend(self, chest, shoulder, at, weapon, flare, hold, own):
-        held, spin, relaxed = weapon @ self.fist_turn, 0.0, None
-        for _ in range(8):
-            if own:
-                hand = own @ self.fist_turn
-            else:
-                hand = Quaternion(weapon @ ALONG, spin) @ held
-                if hold < 1 and relaxed:
-                    hand = share(relaxed, 1).slerp(hand, hold)
-            wrist = at - hand @ self.fist
-            elbow, pit = joint(shoulder, wrist, self.upper, self.fore, self._hanging(chest, wrist - shoulder, flare))
-            along = (wrist - elbow).normalized()
-            if hold < 1:
-                relaxed = self._forearm(shoulder, elbow, pit, along) @ Quaternion(self.rest, math.radians(-35 * self.sign))
-            spin += (self._spin(weapon @ ALONG, held @ self.rest, along) - spin) * 0.7
-        return Bend(elbow, pit, along, hand, wrist, math.degrees((hand @ self.rest).angle(along)))
-
-    def _forearm(self, shoulder, elbow, pit, along):
-        return carry(self.rest, UP, along, (elbow - shoulder).cross(pit).cross(along))
-
-    def _hanging(self, chest, way, flare):
-        """Elbows hang; they point back when the hand is low and forward when it is above the head."""
-        way = way.normalized()
-        raised = way.dot(chest @ UP)
-        hanging = chest @ (UP * -0.8 + FORWARD * (0.55 * raised) + self.rest * 0.45)
-        return Quaternion(way, math.radians(flare) * -self.sign) @ hanging
-
-    def _spin(self, hilt, fingers, along):
-        """How far the fist turns round the hilt."""
-        bend, limit = (math.radians(angle) for angle in self.ease)
-        flat = lambda v: v - hilt * v.dot(hilt)
-        across, wanted = flat(fingers), flat(along)
-        if wanted.length < 0.05:
-            return 0.0
-        angle = math.copysign(across.angle(wanted), across.cross(wanted).dot(hilt))
-        enough = (math.cos(bend) - fingers.dot(hilt) * along.dot(hilt)) / (across.length * wanted.length)
-        free = math.acos(max(-1.0, min(1.0, enough)))
-        return limit * math.tanh(math.copysign(max(0.0, abs(angle) - free), angle) / limit)
+    def _between(strain, i, j):
+        """The least strain near a tried choice, as a parabola through its neighbours has it."""
+        def aside(before, here, after):
+            curve = before - 2 * here + after
+            return max(-0.5, min(0.5, 0.5 * (before - after) / curve)) if curve > 1e-9 else 0.0
+        swing = aside(*strain[i - 1:i + 2, j]) if 0 < i < len(SWINGS) - 1 else 0
+        spin = aside(*strain[i, j - 1:j + 2]) if 0 < j < len(SPINS) - 1 else 0
+        return SWINGS[i] + swing * 20, SPINS[j] + spin * 20
 
 
-RIGHT_ARM, LEFT_ARM = Arm("Right", skeleton.GRIP, (55, 90)), Arm("Left", skeleton.GRIP_LEFT, (25, 80))
+def _smooth(values, passes=8):
+    for _ in range(passes):
+        values[1:-1] = (values[:-2] + 2 * values[1:-1] + values[2:]) / 4
+    return values
+
+
+RIGHT_ARM, LEFT_ARM = Arm("Right", skeleton.GRIP), Arm("Left", skeleton.GRIP_LEFT)

@@ -16,9 +16,8 @@ import tempfile
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path[:0] = [HERE, os.path.join(HERE, "scores")]
 
-import cloth
+import solver
 from clip import CLIPS, RATE
-from solver import Body
 
 for score in sorted(glob.glob(os.path.join(HERE, "scores", "*.py"))):
     importlib.import_module(os.path.splitext(os.path.basename(score))[0])
@@ -28,22 +27,20 @@ PARTNERS = {"Tsubaseri": "TsubaseriOther", **{f"Nage{number}": f"Nagerare{number
 REACHES = {None: 0.74, "spear": 1.3, "great": 1.0, "short": 0.45}
 
 
-def solve(clip):
+def checked(clip):
+    """Solves a clip and tells what is wrong with it."""
     faults = {}
 
-    def complain_at(index):
-        def complain(limb, text):
-            faults.setdefault(limb, []).append((index, text))
-        return complain
-    bodies = [Body(pose, complain_at(index)) for index, pose in enumerate(clip.frames())]
+    def complain(index, limb, text):
+        faults.setdefault(limb, []).append((index, text))
+    bodies = solver.solve(clip, complain)
     for index, body in enumerate(bodies):
         depth, what = body.buried(REACHES[clip.facts.get("weapon")])
         if depth > 0.02:
-            complain_at(index)(what, f"{depth * 100:.0f} cm under the ground")
+            complain(index, what, f"{depth * 100:.0f} cm under the ground")
     for limb, found in faults.items():
-        worst = max(found, key=lambda fault: int(''.join(filter(str.isdigit, fault[1])) or 0))
+        worst = max(found, key=lambda fault: int("".join(filter(str.isdigit, fault[1]))))
         print(f"{clip.name}: {limb} {worst[1]} at frame {worst[0]}, {len(found)} of {len(bodies)} frames")
-    cloth.swing(bodies, RATE, clip.loop, clip.facts.get("speed", 0))
     return bodies
 
 
@@ -58,7 +55,7 @@ def sheet(out, names, count, views, size):
         cast = WIELDERS[clip.facts.get("weapon")], size, clip.facts.get("apart", 0) if other else 0
         if cast != shown:
             stage, shown = Stage(*cast), cast
-        played = [solve(part) for part in (clip, other) if part]
+        played = [checked(part) for part in (clip, other) if part]
         for view in views:
             stage.view(view)
             for index in (round((start + i * (end - start) / max(1, count - 1)) * RATE) for i in range(count)):
@@ -79,5 +76,5 @@ else:
     import export
     models = os.path.join(HERE, "..", "..", "content", "Models")
     os.makedirs(models, exist_ok=True)
-    export.write(os.path.join(models, "motion.glb"), {clip: solve(clip) for clip in CLIPS.values()})
+    export.write(os.path.join(models, "motion.glb"), {clip: checked(clip) for clip in CLIPS.values()})
     export.write_list(os.path.join(models, "motion.json"), CLIPS.values())

@@ -95,6 +95,9 @@ class Clip:
             current.update(changes)
             last = self._add(time, current, last)
         self.length = keys[-1][0]
+        if "way" not in facts:          # in a clip that travels, the ground moves under the feet
+            for foot in "right_foot", "left_foot":
+                self.tracks[foot] = list(self._lifted(foot))
         self.curves = {field: Curve(track, loop) for field, track in self.tracks.items()} | moves
         self.bends = [(a, b, self._even(a, b)) for a, b in cuts]
 
@@ -113,6 +116,16 @@ class Clip:
         for field, value in flat.items():
             self.tracks.setdefault(field, []).append((time, value))
         return flat
+
+    def _lifted(self, foot):
+        """A foot that changes its place on the ground is lifted on the way."""
+        track, tucked = self.tracks[foot], [value for _, (value,) in self.tracks["tuck"]]
+        for i, ((time, here), (later, there)) in enumerate(zip(track, track[1:])):
+            yield time, here
+            gone = math.dist(here, there)
+            if gone > 0.03 and max(here[2], there[2]) < 0.005 and not tucked[i] and not tucked[i + 1]:
+                yield (time + later) / 2, ((here[0] + there[0]) / 2, (here[1] + there[1]) / 2, min(0.08, gone * 0.3))
+        yield track[-1]
 
     def _tip(self, time):
         rotation = Quaternion(self.curves["weapon"](time)).normalized()

@@ -24,7 +24,7 @@ def swing(bodies, rate, loop, wind=0.0):
 def _swing(bone, kind, bodies, frame, loop, wind):
     rest, parent = TAIL[bone] - HEAD[bone], PARENT[bone]
     length = rest.length
-    anchors = [body.at[bone] for body in bodies]
+    anchors = [body.point(parent, HEAD[bone]) for body in bodies]
     rests = [(body.turns[parent] @ (_laid(body, rest) if bone == "Sheath" else rest)).normalized() for body in bodies]
     settle = 0 if loop else 45
     order = [0] * settle + list(range(len(bodies)))
@@ -49,6 +49,7 @@ def _swing(bone, kind, bodies, frame, loop, wind):
     if loop:
         found[len(bodies) - 1] = found[0]
     for index, body in enumerate(bodies):
+        body.at[bone] = anchors[index]
         body.turns[bone] = (body.turns[parent] @ rest).rotation_difference(found[index]) @ body.turns[parent]
 
 

@@ -13,10 +13,13 @@ flare   (right, left) degrees by which the elbows are lifted outwards
 """
 
 import math
+from functools import partial
 
 from mathutils import Quaternion, Vector
 
-from arm import LEFT_ARM, RIGHT_ARM, joint
+import cloth
+from arm import ALONG, LEFT_ARM, RIGHT_ARM, Task, joint
+from clip import RATE
 from rest import FORWARD, HEAD, LEFT, PARENT, TAIL, UP, carry, place, share, turned
 
 LIMB_SLACK = 0.004       # metres by which a limb may miss before it is reported
@@ -27,19 +30,25 @@ FLESH = {"LeftLeg": 0.06, "RightLeg": 0.06, "LeftUpLeg": 0.05, "RightUpLeg": 0.0
          "LeftArm": 0.04, "RightArm": 0.04, "LeftForeArm": 0.03, "RightForeArm": 0.03}
 
 
+def solve(clip, complain=lambda index, limb, text: None):
+    """All frames of a clip as bodies; `complain` hears of every limb that misses its target."""
+    bodies = [Body(pose, partial(complain, index)) for index, pose in enumerate(clip.frames())]
+    for arm, tasks in zip((RIGHT_ARM, LEFT_ARM), zip(*(body.tasks() for body in bodies))):
+        for body, task, choice in zip(bodies, tasks, arm.settle(tasks)):
+            body.set_arm(arm, task, *choice)
+    cloth.swing(bodies, RATE, clip.loop, clip.facts.get("speed", 0))
+    return bodies
+
+
 class Body:
     """One solved pose: `turns` holds each bone's rotation away from rest in the figure's space, `at` each bone's head."""
 
-    def __init__(self, pose, complain=lambda limb, text: None):
+    def __init__(self, pose, complain):
         self.turns, self.at, self.pose, self.complain = {}, {}, pose, complain
         self._trunk()
         self._face()
-        self._arms()
         for side, sign in ("Left", 1), ("Right", -1):
             self._leg(side, sign)
-        for name in HEAD:
-            if name not in self.turns:          # cloth follows its parent until it is swung
-                self._set(name, self.turns[PARENT[name]])
 
     def _set(self, name, turn):
         parent = PARENT[name]
@@ -82,35 +91,33 @@ class Body:
     def _weapon(self, rotation):
         return share(Quaternion().slerp(self.turns["Hips"], self.pose["ride"]) @ rotation, 1)
 
-    def _arms(self):
+    def tasks(self):
+        """What the right and the left arm have to do."""
         pose = self.pose
-        weapon, grip = self._weapon(pose["weapon"]), self._in_room(pose["grip"])
-        self.tip = weapon @ Vector((1, 0, 0))
-        self.grip = grip
-        self._arm(RIGHT_ARM, grip, weapon, pose["flare"][0])
-
-        on_hilt = grip + self.tip * pose["reach"]
-        free = self._in_room(pose["left"])
+        weapon, self.grip = self._weapon(pose["weapon"]), self._in_room(pose["grip"])
+        self.tip = weapon @ ALONG
+        on_hilt = self.grip + self.tip * pose["reach"]
+        left = self._in_room(pose["left"]).lerp(on_hilt, pose["hold"])
         own = self._weapon(pose["left_weapon"]) if pose["left_weapon"] else None
-        self._arm(LEFT_ARM, free.lerp(on_hilt, pose["hold"]), weapon, pose["flare"][1], pose["hold"], own)
+        return self._task(RIGHT_ARM, self.grip, weapon, pose["flare"][0], 1, None), self._task(LEFT_ARM, left, weapon, pose["flare"][1], pose["hold"], own)
 
-    def _arm(self, arm, at, weapon, flare, hold=1.0, own=None):
-        side, chest = arm.side, self.turns["Spine2"]
+    def _task(self, arm, at, *rest):
+        chest, collar = self.turns["Spine2"], arm.side + "Shoulder"
         # The collarbone helps, more so when the hand is far.
-        self._set(side + "Shoulder", chest)
-        wanted = at - self.point(side + "Shoulder", HEAD[side + "Arm"])
+        self._set(collar, chest)
+        wanted = at - self.point(collar, HEAD[arm.side + "Arm"])
         lifting = share((chest @ arm.rest).rotation_difference(wanted), min(0.30, 0.16 + max(0, wanted.length - 0.5) * 1.5))
-        self._set(side + "Shoulder", lifting @ chest)
-        shoulder = self.point(side + "Shoulder", HEAD[side + "Arm"])
+        self._set(collar, lifting @ chest)
+        return Task(chest, self.point(collar, HEAD[arm.side + "Arm"]), at, *rest)
 
-        upper, fore, hand, short, angle = arm.reach(chest, shoulder, at, weapon, flare, hold, own)
-        self._set(side + "Arm", upper)
-        self._set(side + "ForeArm", fore)
-        self._set(side + "Hand", hand)
+    def set_arm(self, arm, task, swing, spin):
+        upper, fore, hand, short, angle = arm.turns(task, swing, spin)
+        for bone, turn in ("Arm", upper), ("ForeArm", fore), ("Hand", hand):
+            self._set(arm.side + bone, turn)
         if short > LIMB_SLACK:
-            self.complain(side + " hand", f"misses by {short * 100:.0f} cm")
+            self.complain(arm.side + " hand", f"misses by {short * 100:.0f} cm")
         if angle > WRIST_LIMIT:
-            self.complain(side + " wrist", f"bends {angle:.0f} degrees")
+            self.complain(arm.side + " wrist", f"bends {angle:.0f} degrees")
 
     def _leg(self, side, sign):
         pose, key = self.pose, side.lower()

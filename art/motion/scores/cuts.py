@@ -13,8 +13,10 @@ def blow(stroke, swing):
     """Where blade and edge point, `swing` degrees before (+) or after (-) the blade lies straight ahead."""
     a, s = math.radians(ANGLES[stroke]), math.radians(swing)
     side, up = -math.cos(a), math.sin(a)
+    # Straight up the wrists can't turn the edge over; it looks half to the right there.
+    aside = -1.3 if stroke == 5 else 0
     return dict(blade=(-side * math.sin(s), math.cos(s), -up * math.sin(s)),
-                edge=(side * math.cos(s), math.sin(s), up * math.cos(s)))
+                edge=(side * math.cos(s) + aside, math.sin(s), up * math.cos(s)))
 
 
 # For each stroke: wound up, striking, followed through. The strokes to the right mirror those to the left.

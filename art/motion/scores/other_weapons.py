@@ -19,7 +19,7 @@ clip("SpearCut1", SPEAR,            # thrust
      at(0.62, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(0.8, SPEAR),
      cut=(0.18, 0.34), weapon="spear", stance="SpearStance", events=[(0.2, "AttackSoundOn", "KazeKiri")])
 clip("SpearCut2", SPEAR,            # sweep from right to left at the knees
-     at(0.22, hips=(-0.03, -0.02, -0.22), turn=-56, chest=(-26, 2, 0), grip=(-0.20, -0.02, 1.12), blade=(-0.42, 0.88, -0.16), edge=(0.9, 0.4, 0), reach=0.34),
+     at(0.22, hips=(-0.03, -0.02, -0.22), turn=-52, chest=(-16, 2, 0), grip=(-0.22, -0.02, 1.08), blade=(-0.26, 0.94, -0.10), edge=(0.9, 0.4, 0), reach=0.32),
      at(0.36, hips=(0.0, 0.12, -0.28), turn=-24, lean=12, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.0), blade=(0.12, 0.95, -0.26), edge=(1, 0, 0), reach=0.42, left_foot=(0.12, 0.56, 0)),
      at(0.46, hips=(0.03, 0.12, -0.29), turn=6, chest=(16, 6, 0), grip=(-0.14, 0.16, 1.02), blade=(0.74, 0.62, -0.24), edge=(0.6, -0.8, 0)),
      at(0.58, turn=8), at(0.9, SPEAR),
@@ -53,7 +53,7 @@ clip("GreatCut3", GREAT,            # up from the right foot to the left shoulde
      at(0.34, hips=(-0.05, -0.02, -0.29), turn=-10, lean=16, chest=(-34, 12, -6), grip=(-0.22, 0.22, 0.98), flare=(0, 0), **blow(4, 84)),
      at(0.54, HEAVE, turn=20, lean=6, chest=(0, 2, 0), grip=(0.0, 0.52, 1.12), **blow(4, 6)),
      at(0.66, HEAVE, hips=(0.03, 0.14, -0.15), turn=36, lean=-4, chest=(26, -10, 6), grip=(0.30, 0.30, 1.58), flare=(14, 14), **blow(4, -44)),
-     at(0.84, hips=(0.03, 0.13, -0.16)), at(1.1, hips=(0.0, 0.06, -0.19), turn=18, lean=4, chest=(-8, 0, 0), right_foot=(-0.20, 0.44, 0.02), grip=(-0.04, 0.22, 1.52), blade=(0, -0.2, 1), edge=(0, 1, 0)),
+     at(0.84, hips=(0.03, 0.13, -0.16)), at(1.1, hips=(0.0, 0.06, -0.19), turn=18, lean=4, chest=(-8, 0, 0), right_foot=(-0.20, 0.44, 0.02), grip=(0.02, 0.26, 1.50), blade=(0.25, 0.15, 0.95), edge=(0.9, 0.3, -0.25)),
      at(1.33, GREAT), cut=(0.34, 0.66), weapon="great", stance="GreatStance", events=[(0.1, "AttackSoundOn", "Heaxtu"), (0.4, "AttackSoundOn", "Daigiri")])
 
 # Two short blades: low and narrow, one ahead, one ready behind it.

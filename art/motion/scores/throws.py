@@ -13,14 +13,16 @@ for number in range(1, 9):
     angle = math.radians((number - 1) * 45)
     side, ahead = -math.sin(angle), math.cos(angle)        # to the thrower's left, and ahead
 
+    past = 0.3 if number == 5 else 0        # straight back he is pulled past the left hip
+
     # The left hand pulls the collar through; hips and chest turn with it, the weight sinks under it.
     turn = max(-62, min(50, {5: 62}.get(number, math.degrees(math.atan2(side, max(ahead, 0.15))) * 0.7)))
     clip(f"Nage{number}", MIDDLE,
          at(0.14, GRIPPED),
          at(0.30, hips=(side * 0.04, 0.04, -0.27), turn=turn * 0.5, lean=12, chest=(turn * 0.4, 4, side * 5),
-            left=(side * 0.32, 0.34 + ahead * 0.22, 1.34), left_foot=(0.15, -0.06, 0.05)),
+            left=(side * 0.32 + past * 0.7, 0.34 + ahead * 0.22, 1.34), left_foot=(0.15, -0.06, 0.05)),
          at(0.48, hips=(side * 0.07, 0.04 + ahead * 0.06, -0.32), turn=turn * 0.75, lean=20 + 8 * ahead, chest=(turn * 0.55, 18, side * 10),
-            look=(turn * 0.6, 20), left=(side * 0.50, 0.24 + ahead * 0.34, 0.92), left_foot=(0.19 + 0.06 * side, -0.16 + 0.16 * ahead, 0)),
+            look=(turn * 0.6, 20), left=(side * 0.50 + past, 0.24 + ahead * 0.34 + past * 0.7, 0.92), left_foot=(0.19 + 0.06 * side, -0.16 + 0.16 * ahead, 0)),
          at(0.62, hips=(side * 0.07, 0.04 + ahead * 0.06, -0.31)), at(0.74, left_foot=(0.17, -0.18, 0.03)),
          at(0.86, left_foot=(0.15, -0.20, 0), hips=(0.01, 0.03, -0.20), turn=18, lean=8, chest=(-8, 4, 0), look=(0, 4), left=(0.08, 0.30, 1.0),
             grip=(-0.10, 0.36, 1.0), blade=(-0.05, 0.9, 0.1)),
