@@ -1,4 +1,4 @@
-"""Closed pieces of a drawn body: lofts, tubes, bands and brush strokes.
+"""Closed pieces of a drawn body, and figures made of them.
 
 A piece knows for each point its bones, for each face its paint. Pieces overlap and never fuse: where one
 ends, the outline draws an ink line. Left parts are modelled and mirrored.
@@ -10,7 +10,6 @@ import math
 from dataclasses import dataclass, field
 
 from mathutils import Vector
-from mathutils.bvhtree import BVHTree
 
 import palette
 import skeleton
@@ -79,9 +78,6 @@ class Piece:
             None, self.line, [Vector((-p.x, p.y, p.z)) for p in self.points],
             [{other(bone): part for bone, part in weights.items()} for weights in self.weights],
             [(corners[::-1], paint) for corners, paint in self.faces])
-
-    def tree(self):
-        return BVHTree.FromPolygons(self.points, [corners for corners, _ in self.faces])
 
     def normals(self):
         """Smooth normals, each face weighing by its angle at the point."""
@@ -152,104 +148,6 @@ def tube(path, radii, paint, bones, count=6, line=1, flat=1.0, up=(0, 0, 1)):
         side = way.cross(Vector(up)).normalized()
         rings.append(section(p, side, side.cross(way), radius, radius * flat, count, 2))
     return loft(rings, paint, bones, line)
-
-
-class Surface:
-    """A finished piece that strokes, collars and patches are laid on; they move with its bones."""
-
-    def __init__(self, piece):
-        self.piece, self.search = piece, piece.tree()
-
-    def _weights(self, at, face):
-        """The bones of the hit face's corners, the nearer the stronger."""
-        total, sums = 0, {}
-        for corner in self.piece.faces[face][0]:
-            near = 1 / ((self.piece.points[corner] - at).length + 1e-4) ** 2
-            total += near
-            for bone, part in self.piece.weights[corner].items():
-                sums[bone] = sums.get(bone, 0) + part * near
-        return {bone: part / total for bone, part in sums.items()}
-
-    def before(self, x, z, behind=False):
-        """Position, normal and weights of the point that is seen at (x, z) from the front or from behind."""
-        way = -1 if behind else 1
-        at, normal, face, _ = self.search.ray_cast(Vector((x, -2 * way, z)), Vector((0, way, 0)))
-        if at is None:
-            raise ValueError(f"nothing to draw on at x {x:.3f}, z {z:.3f}")
-        return at, normal, self._weights(at, face)
-
-    def nearest(self, position):
-        at, normal, face, _ = self.search.find_nearest(Vector(position))
-        return at, normal, self._weights(at, face)
-
-    def stroke(self, path, paint, lift=0.0015, behind=False):
-        """A brush stroke without outline: (x, z, width) from end to end, as seen from the front."""
-        piece = Piece(line=0)
-        edges = []
-        path = self._finer(path)
-        for i, (x, z, width) in enumerate(path):
-            a, b = path[max(i - 1, 0)], path[min(i + 1, len(path) - 1)]
-            across = Vector((a[1] - b[1], b[0] - a[0])).normalized() * (width / 2)
-            ends = [self.before(x + across.x * s, z + across.y * s, behind) for s in (1, -1)]
-            edges.append([piece.point(at + normal * lift, weights) for at, normal, weights in ends])
-        for a, b in zip(edges, edges[1:]):
-            piece.faces.append(((a[0], a[1], b[1], b[0]), paint))
-        return self._towards_viewer(piece, behind)
-
-    @staticmethod
-    def _finer(path, step=0.009):
-        """Steps short enough to follow a face's planes."""
-        fine = [path[0]]
-        for a, b in zip(path, path[1:]):
-            parts = max(1, round(math.dist(a[:2], b[:2]) / step))
-            fine += [tuple(u + (v - u) * i / parts for u, v in zip(a, b)) for i in range(1, parts + 1)]
-        return fine
-
-    def disc(self, x, z, radius, paint, lift=0.002, behind=False, count=14, stretch=1.0):
-        """A round mark, without outline."""
-        piece = Piece(line=0)
-        at, normal, weights = self.before(x, z, behind)
-        middle = piece.point(at + normal * lift, weights)
-        rims = []
-        for part in (0.55, 1):
-            rim = []
-            for i in range(count):
-                angle = math.tau * i / count
-                at, normal, weights = self.before(
-                    x + radius * part * math.cos(angle), z + radius * stretch * part * math.sin(angle), behind)
-                rim.append(piece.point(at + normal * lift, weights))
-            rims.append(rim)
-        for i in range(count):
-            j = (i + 1) % count
-            piece.faces.append(((middle, rims[0][i], rims[0][j]), paint))
-            piece.faces.append(((rims[0][i], rims[1][i], rims[1][j], rims[0][j]), paint))
-        return self._towards_viewer(piece, behind)
-
-    @staticmethod
-    def _towards_viewer(piece, behind):
-        corners = [piece.points[i] for i in piece.faces[0][0]]
-        looks_back = (corners[1] - corners[0]).cross(corners[2] - corners[0]).y > 0
-        if looks_back != behind:
-            piece.faces = [(c[::-1], paint) for c, paint in piece.faces]
-        return piece
-
-    def band(self, path, width, paint, thick=0.006, line=1):
-        """A closed strip of cloth laid along points near the surface; width is one or one for each point."""
-        laid = [self.nearest(p) for p in path]
-        widths = width if isinstance(width, (list, tuple)) else [width] * len(path)
-        piece = Piece(line=line)
-        rows = []
-        for i, ((at, normal, weights), wide) in enumerate(zip(laid, widths)):
-            way = laid[min(i + 1, len(laid) - 1)][0] - laid[max(i - 1, 0)][0]
-            side = way.cross(normal).normalized() * (wide / 2)
-            rows.append([piece.point(at + side * s + normal * t, weights)
-                         for s, t in ((-1, thick * 0.7), (-0.8, thick), (0.8, thick), (1, thick * 0.7), (1, -thick), (-1, -thick))])
-        for a, b in zip(rows, rows[1:]):
-            for c in range(6):
-                d = (c + 1) % 6
-                piece.faces.append(((a[c], a[d], b[d], b[c]), paint))
-        piece.faces += [(tuple(rows[0][::-1]), paint), (tuple(rows[-1]), paint)]
-        return piece.outwards()
 
 
 class Figure:

@@ -1,0 +1,56 @@
+"""Pleated trousers. A leg is the left one; figures mirror it."""
+
+import math
+
+from mathutils import Vector
+
+from shapes import along, loft, oval
+
+# A leg's columns: degrees from the front to the outside, and whether the cloth folds in there.
+_PLEATS = ((-40, 0), (-33, 1), (-14, 0), (-7, 1), (14, 0), (21, 1), (45, 0), (52, 1), (84, 0), (90, 1),
+           (122, 0), (152, 0), (159, 1), (188, 0), (225, 0), (262, 0), (298, 0))
+_FOLDS = {i for i, (_, folded) in enumerate(_PLEATS) if _PLEATS[(i + 1) % len(_PLEATS)][1] and not folded}
+_SQUARE = 2.9  # 2 would be round
+_BONES = along("z", (0.96, "Hips"), (0.81, "LeftUpLeg"), (0.59, "LeftUpLeg"), (0.42, "LeftLeg"), (0.36, "LeftLeg"), (0.13, "LeftHem"))
+
+# Down to the ankle. Height, inner and outer x, depth to the front and back, depth of the folds as a part of these.
+WIDE = ((1.045, -0.004, 0.143, 0.110, 0.116, 0.02), (0.960, -0.004, 0.170, 0.124, 0.136, 0.04), (0.860, 0.000, 0.194, 0.134, 0.148, 0.055),
+        (0.720, 0.002, 0.210, 0.146, 0.150, 0.065), (0.580, 0.001, 0.224, 0.156, 0.154, 0.075), (0.460, 0.000, 0.234, 0.164, 0.160, 0.08),
+        (0.300, -0.003, 0.250, 0.176, 0.172, 0.09), (0.120, -0.008, 0.266, 0.190, 0.186, 0.10))
+
+
+def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0):
+    """Its folds are narrow dark faces; `torn` frays the hem by some metres."""
+    def ring(row, shrink=1.0, lift=0.0, tear=0.0):
+        z, inner, outer, front, back, depth = row
+        centre, half = (inner + outer) / 2, (outer - inner) / 2
+        points = []
+        for column, (degrees, folded) in enumerate(_PLEATS):
+            s, c = math.sin(math.radians(degrees)), math.cos(math.radians(degrees))
+            reach, deep = shrink * (1 - depth * folded), front if c > 0 else back
+            x = centre + half * math.copysign(abs(s) ** (2 / _SQUARE), s) * reach
+            y = -deep * math.copysign(abs(c) ** (2 / _SQUARE), c) * reach
+            if z > 0.9:  # both legs together stay within the round waist
+                out = max(1, ((abs(x) / outer) ** 2.4 + (abs(y) / deep) ** 2.4) ** (1 / 2.4))
+                x, y = x / out, y / out
+            points.append(Vector((x, 0.004 + y, z + lift + tear * (0, 0.9, 0.2, 1, 0.4)[column % 5])))
+        return points
+
+    rings = [ring(row) for row in rows[:-1]]
+    rings += [ring(rows[-1], tear=torn), ring(rows[-1], 0.93, tear=torn), ring(rows[-1], 0.80, 0.10)]
+    last = len(rows) - 1
+    return loft(rings, lambda r, c: inside if r >= last else fold if c in _FOLDS and r else paint, _BONES)
+
+
+def seat(paint):
+    """What shows between the legs when they part."""
+    rows = ((0.815, 0.035, 0.050, 0.060), (0.860, 0.090, 0.092, 0.104), (0.930, 0.135, 0.113, 0.124), (1.030, 0.138, 0.108, 0.112))
+    return loft([oval((0, 0.004, z), width, front, back, 12, 2.6) for z, width, front, back in rows], paint, "Hips")
+
+
+def back_board(paint):
+    """The stiff board that covers the sash at the back."""
+    def ring(z, half, y):
+        return [Vector((half * side, deep, z)) for side, deep in
+                ((1, 0.134), (0.5, y), (0, y + 0.003), (-0.5, y), (-1, 0.134), (0, 0.131))]
+    return loft([ring(0.985, 0.115, 0.160), ring(1.115, 0.075, 0.152)], paint, "Hips")
