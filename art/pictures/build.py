@@ -7,7 +7,7 @@ import sys
 from pathlib import Path
 
 import numpy as np
-from PIL import Image
+from PIL import Image, ImageDraw, ImageFont
 
 sys.path.insert(0, str(Path(__file__).parent))
 from brush import Sheet, arc, bent, palette, smooth_noise
@@ -193,6 +193,17 @@ def spark():
     return sheet
 
 
+def language(letter):
+    """A letter of the language, written into the ring."""
+    sheet = Sheet(256, seed=81)
+    circle(sheet, "ash", 0.9, 0.06)
+    font = ImageFont.truetype(str(OUT.parent / "Fonts/Sumi.ttf"), round(0.5 * sheet.unit))
+    mask = sheet.blank()
+    ImageDraw.Draw(mask).text((0.5 * sheet.unit, 0.5 * sheet.unit), letter, 255, font, "mm")
+    sheet.print(mask, "ink")
+    return sheet
+
+
 PICTURES = {
     "paper": (paper, "paper with fibres; repeats"),
     "brush-wide": (brush_wide, "a broad stroke, behind a title or a button; white, to be coloured"),
@@ -209,6 +220,7 @@ PICTURES = {
     "music-on": (lambda: music(True), "music is heard"), "music-off": (lambda: music(False), "music is muted"),
     "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),
     "spark": (spark, "flies where blades meet"),
+    "language-ja": (lambda: language("あ"), "Japanese"), "language-en": (lambda: language("A"), "English"), "language-zh": (lambda: language("中"), "Chinese"),
 }
 
 
