@@ -106,6 +106,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         return tree;
     }
 
+    /// <summary>Moves behind the end of the node or section whose opening tag is the current one, by counting alone.</summary>
     private void SkipNode()
     {
         for (var open = 1; open > 0 && NextTag();)
@@ -113,7 +114,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
                 end = text.IndexOf(XMLName.CDATA_CLOSE, start, StringComparison.Ordinal);
             else if (text[start] == '/')
                 open--;
-            else if (text[end - 1] != '/')
+            else if (!text.AsSpan(start, end - start).EndsWith(" /"))
                 open++;
     }
 
