@@ -94,7 +94,7 @@ class Clip:
                 raise KeyError(f"{name}: a pose knows no {', '.join(unknown)}")
             current.update(changes)
             last = self._add(time, current, last)
-        self.length = keys[-1][0]
+        self.end, self.length = keys[-1][0], round(keys[-1][0] * RATE) / RATE      # the score's, and in whole frames
         if "way" not in facts:          # in a clip that travels, the ground moves under the feet
             for foot in "right_foot", "left_foot":
                 self.tracks[foot] = list(self._lifted(foot))
@@ -162,7 +162,7 @@ class Clip:
         values = {"left_weapon": None}
         for field, curve in self.curves.items():
             early = AHEAD.get(field, 0) * self.ahead * started
-            value = curve(self._bent(min(time + early, self.length) if early else time))
+            value = curve(self._bent(min(time + early, self.end) if early else time))
             if field.endswith("weapon"):
                 values[field] = Quaternion(value).normalized()
             else:
@@ -172,8 +172,8 @@ class Clip:
         return values
 
     def frames(self):
-        count = max(1, round(self.length * RATE))
-        return [self.pose(self.length * i / count) for i in range(count + 1)]
+        count = round(self.length * RATE)
+        return [self.pose(self.end * i / count) for i in range(count + 1)]
 
 
 class Curve:

@@ -8,7 +8,7 @@ namespace Halden.Tests;
 
 public class ModelTests
 {
-    private static string Content
+    internal static string Content
     {
         get
         {

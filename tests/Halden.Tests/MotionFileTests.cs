@@ -1,0 +1,55 @@
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Text.Json;
+using Xunit;
+
+namespace Halden.Tests;
+
+/// <summary>The shared clips and the list beside them, tried on a real figure.</summary>
+public class MotionFileTests
+{
+    private static readonly string Models = Path.Combine(ModelTests.Content, "Models");
+    private static readonly JsonElement List = JsonDocument.Parse(File.ReadAllText(Path.Combine(Models, "motion.json"))).RootElement;
+
+    [Fact]
+    public void TheListKnowsEveryClipWithItsLengthAndEventsWithinIt()
+    {
+        var clips = Model.FromFile(Path.Combine(Models, "motion.glb")).Clips;
+        var listed = List.GetProperty("clips").EnumerateArray().ToDictionary(entry => entry.GetProperty("name").GetString()!);
+        Assert.Equal(clips.Select(clip => clip.Name).Order(), listed.Keys.Order());
+        foreach (var clip in clips)
+        {
+            var entry = listed[clip.Name];
+            Assert.Equal(entry.GetProperty("length").GetSingle(), clip.Length, 0.002f);
+            if (entry.TryGetProperty("events", out var events))
+                Assert.All(events.EnumerateArray(), e => Assert.InRange(e.GetProperty("time").GetSingle(), 0, clip.Length));
+        }
+    }
+
+    [Fact]
+    public void InTheMiddleStanceBothHandsHoldASwordThatPointsAhead()
+    {
+        using var world = World.Create();
+        var figure = world.Add("Figure");
+        var bones = Model.FromFile(Path.Combine(Models, "swordsman.glb")).Unfold(figure, world.Add).ToDictionary(part => part.Name, part => part.Transform);
+        foreach (var track in Model.FromFile(Path.Combine(Models, "motion.glb")).Clip("StanceMiddle")!.Tracks)
+        {
+            bones[track.Bone].LocalRotation = track.Rotations[0];
+            if (track.Positions.Length > 0)
+                bones[track.Bone].LocalPosition = track.Positions[0];
+        }
+
+        var hold = List.GetProperty("holds").GetProperty("sword");
+        float[] Numbers(string name) => [.. hold.GetProperty(name).EnumerateArray().Select(part => part.GetSingle())];
+        var (at, turn) = (Numbers("position"), Numbers("rotation"));
+        var sword = world.Add("Sword", bones[hold.GetProperty("node").GetString()!].WorldObject).Transform;
+        sword.SetLocalPlace(new(at), new(turn[0], turn[1], turn[2], turn[3]), Vector3.One);
+
+        var tip = sword.Position + Vector3.Transform(Vector3.UnitY, sword.Rotation);
+        Assert.True(tip.Z > sword.Position.Z + 0.8f && tip.Y > sword.Position.Y + 0.2f);
+        // The left fist closes round the hilt a hand's breadth below the right one.
+        var pommel = sword.Position - Vector3.Transform(Vector3.UnitY, sword.Rotation) * 0.15f;
+        Assert.InRange(Vector3.Distance(bones["mixamorig:LeftHand"].Position, pommel), 0.05f, 0.10f);
+    }
+}
