@@ -64,11 +64,11 @@ public sealed class Canvas : Component
 
     internal override void SwitchedOn()
     {
-        WorldObject.World!.Canvas.Enter(this);
+        WorldObject.World!.Canvas.Canvases.Add(this);
         Fit();
     }
 
-    internal override void SwitchedOff() => WorldObject.World!.Canvas.Leave(this);
+    internal override void SwitchedOff() => WorldObject.World!.Canvas.Canvases.Remove(this);
 
     /// <summary>Follows the window's size and the camera.</summary>
     internal void Fit()

@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-public sealed class CanvasButton : CanvasControl, IPointerClick, IAccept
+public sealed class CanvasButton : CanvasControl
 {
     [Stored] private EventBinding[] whenClicked = [];
 
@@ -16,15 +16,5 @@ public sealed class CanvasButton : CanvasControl, IPointerClick, IAccept
         Clicked.Tell();
     }
 
-    void IPointerClick.WhenPointerClicks(PointerEvent pointer)
-    {
-        if (pointer.Button == PointerButton.Left && IsInteractable)
-            Click();
-    }
-
-    void IAccept.Accept()
-    {
-        if (IsInteractable)
-            Click();
-    }
+    protected private override void Use() => Click();
 }

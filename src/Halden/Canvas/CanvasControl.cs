@@ -7,7 +7,8 @@ namespace Halden;
 public enum ControlTint { None, Color }
 
 /// <summary>Base of all that pointers and keys work with.</summary>
-public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, INavigate
+public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit,
+    ISelect, IDeselect, INavigate, IAccept
 {
     [Stored] private bool interactable = true;
     [Stored] private CanvasElement? target;
@@ -67,6 +68,18 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
 
     void IPointerUp.WhenPointerUp(PointerEvent pointer) => isHeld &= pointer.Button != PointerButton.Left;
 
+    void IPointerClick.WhenPointerClicks(PointerEvent pointer)
+    {
+        if (pointer.Button == PointerButton.Left && IsInteractable)
+            Use();
+    }
+
+    void IAccept.Accept()
+    {
+        if (IsInteractable)
+            Use();
+    }
+
     void IPointerEnter.WhenPointerEnters(PointerEvent pointer) => pointersOver++;
 
     void IPointerExit.WhenPointerLeaves(PointerEvent pointer) => pointersOver = Math.Max(0, pointersOver - 1);
@@ -91,6 +104,9 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
 
     /// <summary>The left button or a finger came down on it, and it reacts.</summary>
     protected private virtual void Press(PointerEvent pointer) { }
+
+    /// <summary>It was clicked, or the accept key was pressed while it is selected.</summary>
+    protected private virtual void Use() { }
 
     protected private virtual void Select() { }
 

@@ -30,7 +30,7 @@ public sealed class CanvasImage : CanvasElement
 
     internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)
     {
-        if (area.Width <= 0 || area.Height <= 0)
+        if (color.A <= 0 || area.Width <= 0 || area.Height <= 0)
             return;
         if (Brush)
         {

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>A field to type into. Selecting it begins the editing, deselecting it or the return key ends it.</summary>
-public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag, IAccept
+public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 {
     [Stored] private string text = "";
     [Stored] private CanvasText? display;
@@ -120,6 +120,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag, IAccept
             editing.Press(key, extend, byWords, shown);
     }
 
+    protected private override void Use() => Activate();
+
     protected private override void Select() => Activate();
 
     protected private override void Deselect() => Deactivate();
@@ -144,8 +146,6 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag, IAccept
         editing.Select(editing.Anchor, at);
         Show();
     }
-
-    void IAccept.Accept() => Activate();
 
     private int? CharacterAt(PointerEvent pointer)
     {

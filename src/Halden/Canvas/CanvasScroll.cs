@@ -41,9 +41,9 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
 
     private RectLayout View => WorldObject.GetOrAdd<RectLayout>();
 
-    internal override void SwitchedOn() => WorldObject.World!.Canvas.Enter(this);
+    internal override void SwitchedOn() => WorldObject.World!.Canvas.Scrolls.Add(this);
 
-    internal override void SwitchedOff() => WorldObject.World!.Canvas.Leave(this);
+    internal override void SwitchedOff() => WorldObject.World!.Canvas.Scrolls.Remove(this);
 
     /// <summary>Keeps the content in view and the scrollbar in step with it.</summary>
     internal void Settle()

@@ -6,37 +6,23 @@ namespace Halden;
 /// <summary>All canvases of a world: who is under a pointer, and what is drawn.</summary>
 internal sealed class CanvasStage(World world)
 {
-    private readonly List<Canvas> canvases = [];
     private readonly List<Canvas> order = [];
-    private readonly List<EventSystem> systems = [];
-    private readonly List<CanvasScroll> scrolls = [];
-    private readonly List<ScreenText> texts = [];
+
+    // Whoever is switched on stands here.
+    public List<Canvas> Canvases { get; } = [];
+    public List<EventSystem> EventSystems { get; } = [];
+    public List<CanvasScroll> Scrolls { get; } = [];
+    public List<ScreenText> Texts { get; } = [];
 
     /// <summary>The latest one that is switched on.</summary>
-    public EventSystem Events => systems.Count > 0 ? systems[^1] : MakeEvents();
+    public EventSystem Events => EventSystems.Count > 0 ? EventSystems[^1] : MakeEvents();
 
     /// <summary>The text field that takes what is typed.</summary>
     public CanvasInput? Typing { get; set; }
 
-    public void Enter(Canvas canvas) => canvases.Add(canvas);
-
-    public void Leave(Canvas canvas) => canvases.Remove(canvas);
-
-    public void Enter(EventSystem system) => systems.Add(system);
-
-    public void Leave(EventSystem system) => systems.Remove(system);
-
-    public void Enter(CanvasScroll scroll) => scrolls.Add(scroll);
-
-    public void Leave(CanvasScroll scroll) => scrolls.Remove(scroll);
-
-    public void Enter(ScreenText text) => texts.Add(text);
-
-    public void Leave(ScreenText text) => texts.Remove(text);
-
     public void RunPointer()
     {
-        if (canvases.Count > 0)
+        if (Canvases.Count > 0)
             Events.Run();
         Typing?.Edit();
     }
@@ -53,12 +39,12 @@ internal sealed class CanvasStage(World world)
     {
         var list = world.Drawing.Canvases;
         list.Clear();
-        foreach (var text in texts)
+        foreach (var text in Texts)
             text.Draw(list, new(world.Width, world.Height));
         // A scrollbar that hides may switch others off.
-        for (var i = scrolls.Count - 1; i >= 0; i--)
-            if (i < scrolls.Count)
-                scrolls[i].Settle();
+        for (var i = Scrolls.Count - 1; i >= 0; i--)
+            if (i < Scrolls.Count)
+                Scrolls[i].Settle();
         var painter = new Painter(list);
         foreach (var canvas in InOrder())
             CanvasWalk.Visit(canvas.Transform, ScopeOf(canvas), ref painter);
@@ -79,10 +65,10 @@ internal sealed class CanvasStage(World world)
     private List<Canvas> InOrder()
     {
         order.Clear();
-        foreach (var canvas in canvases)
+        foreach (var canvas in Canvases)
             if (canvas.WorldObject.Scene != world.KeptScene && Canvas.Above(canvas.Transform) == canvas)
                 order.Add(canvas);
-        foreach (var canvas in canvases)
+        foreach (var canvas in Canvases)
             if (canvas.WorldObject.Scene == world.KeptScene && Canvas.Above(canvas.Transform) == canvas)
                 order.Add(canvas);
         foreach (var canvas in order)

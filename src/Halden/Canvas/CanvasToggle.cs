@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-public sealed class CanvasToggle : CanvasControl, IPointerClick, IAccept
+public sealed class CanvasToggle : CanvasControl
 {
     [Stored] private bool isOn;
     [Stored] private CanvasElement? mark;
@@ -39,17 +39,7 @@ public sealed class CanvasToggle : CanvasControl, IPointerClick, IAccept
         ShowMark();
     }
 
-    void IPointerClick.WhenPointerClicks(PointerEvent pointer)
-    {
-        if (pointer.Button == PointerButton.Left && IsInteractable)
-            IsOn = !IsOn;
-    }
-
-    void IAccept.Accept()
-    {
-        if (IsInteractable)
-            IsOn = !IsOn;
-    }
+    protected private override void Use() => IsOn = !IsOn;
 
     private void ShowMark()
     {

@@ -44,9 +44,9 @@ public sealed class EventSystem : Component
         }
     }
 
-    internal override void SwitchedOn() => WorldObject.World!.Canvas.Enter(this);
+    internal override void SwitchedOn() => WorldObject.World!.Canvas.EventSystems.Add(this);
 
-    internal override void SwitchedOff() => WorldObject.World!.Canvas.Leave(this);
+    internal override void SwitchedOff() => WorldObject.World!.Canvas.EventSystems.Remove(this);
 
     internal void Run()
     {
