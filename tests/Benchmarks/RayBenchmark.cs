@@ -10,10 +10,10 @@ public class RayBenchmark
     private World world = null!;
     private Ray[] rays = [];
 
-    [Params(100, 1000)]
+    [Params(1000, 4000)]
     public int Rays;
 
-    [Params(50, 500)]
+    [Params(500, 2000)]
     public int Colliders;
 
     [GlobalSetup]

@@ -189,8 +189,15 @@ public class BodyTests
         var mover = world.Add("mover").Add<CharacterMover>();
         mover.Center = new(0, 1, 0);
         mover.Transform.Position = new(0, 0, 1);
+        var fighter = world.Add("fighter");
+        fighter.Add<Body>().IsKinematic = true;
+        var sword = world.Add("sword", fighter);
+        sword.Add<BoxCollider>().IsTrigger = true;
+        var swing = 0;
         void Frame()
         {
+            fighter.Transform.Position = new(5, 1, 0);
+            sword.Transform.LocalPosition = new(MathF.Sin(swing++ * 0.1f), 0, 1);
             mover.Move(new(0, -0.1f, 0));
             Physics.Cast(new(0, 5, 0), -Vector3.UnitY, out _);
             world.Step(0.02f);
@@ -202,5 +209,6 @@ public class BodyTests
             Frame();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.InRange(crate.Transform.Position.Y, 0.4f, 0.6f);
+        Assert.Equal(sword.Transform.Position.X, sword.Get<Collider>()!.Bounds.Center.X, 3);
     }
 }

@@ -149,12 +149,13 @@ public class ContactTests
     public void AScriptThatAnotherListenerAddsStartsBeforeItHearsOfTheContact()
     {
         using var world = World.Create();
-        var zone = Ball(world, "zone", default, trigger: true);
-        var hero = Figure(world, "hero", default);
+        var zone = world.Add("zone").Add<SphereCollider>();
+        var hero = Figure(world, "hero", default).WorldObject.Add<Ear>();
         Ear? added = null;
-        zone.Then = contact => added ??= contact.OtherObject.Add<Ear>();
+        hero.Then = contact => added ??= contact.OtherObject.Add<Ear>();
         Steps(world, 2);
-        Assert.Equal(["Enter zone", "Stay zone"], added!.Heard);
+        Assert.Same(zone.WorldObject, added!.WorldObject);
+        Assert.Equal(["Enter hero", "Stay hero"], added.Heard);
     }
 
     [Fact]

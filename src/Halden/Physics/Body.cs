@@ -144,8 +144,10 @@ public sealed class Body : BodyBase
     {
         var collider = (Collider)carried;
         var (place, turn) = collider.In(Transform);
-        if (Vector3.DistanceSquared(place, collider.Mounted.Place) > 1e-8f || Maths.Angle(turn, collider.Mounted.Turn) > 0.05f)
-            Arrange();
+        if (Vector3.DistanceSquared(place, collider.Mounted.Place) < 1e-8f && Maths.Angle(turn, collider.Mounted.Turn) < 0.05f)
+            return;
+        collider.Mounted = (place, turn);
+        collider.Shift(center);
     }
 
     private protected override void Unhook(ColliderBase collider)

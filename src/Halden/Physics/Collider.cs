@@ -98,6 +98,19 @@ public abstract class Collider : ColliderBase
         }
     }
 
+    /// <summary>Moves the shapes within the body that holds them, as an arm does: nothing is hung up anew.</summary>
+    internal void Shift(Vector3 center)
+    {
+        var turn = JMatrix.CreateFromQuaternion(Mounted.Turn);
+        foreach (var shape in shapes)
+        {
+            var mounted = (TransformedShape)shape;
+            mounted.Translation = Mounted.Place - center;
+            mounted.Transformation = turn;
+            Space.Solver.DynamicTree.Update(shape);
+        }
+    }
+
     private static RigidBodyShape Bare(RigidBodyShape shape) => shape is TransformedShape mounted ? mounted.OriginalShape : shape;
 
     /// <summary>Middle and turn relative to a body's object.</summary>
@@ -146,20 +159,38 @@ public abstract class Collider : ColliderBase
 
     internal override void FindTouching(ContactBook book)
     {
-        var nearby = Space.Nearby;
-        foreach (var shape in shapes)
+        if (Settled && !IsCarried)
         {
-            nearby.Clear();
-            var box = shape.WorldBoundingBox;
-            var reach = new JVector(Reach + MostReach);
-            Space.Solver.DynamicTree.Query(nearby, new JBoundingBox(box.Min - reach, box.Max + reach));
-            foreach (var proxy in nearby)
+            WakeOthers(book);
+            return;
+        }
+        foreach (var shape in shapes)
+            foreach (var proxy in Around(BoundsOf(shape)))
             {
                 var other = Of(proxy);
                 if (book.MayMeet(this, other) && AreTouching(shape, (RigidBodyShape)proxy, ReachTo(other), out var point))
                     book.Meet(this, other, point);
             }
-        }
+    }
+
+    /// <summary>
+    /// Scenery can have thousands of shapes, and only what moves can touch it: that is asked to look around instead.
+    /// </summary>
+    private void WakeOthers(ContactBook book)
+    {
+        if (shapes.Length == 0)
+            return;
+        foreach (var proxy in Around(Bounds))
+            if (Of(proxy) is var other && other != this && (!other.Settled || other.IsCarried))
+                book.Recheck(other);
+    }
+
+    private List<IDynamicTreeProxy> Around(Box box)
+    {
+        var reach = new Vector3(Reach + MostReach);
+        Space.Nearby.Clear();
+        Space.Solver.DynamicTree.Query(Space.Nearby, new JBoundingBox(box.Min - reach, box.Max + reach));
+        return Space.Nearby;
     }
 
     /// <summary>The largest reach that another collider can have.</summary>

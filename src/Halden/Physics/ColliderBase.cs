@@ -12,7 +12,7 @@ public abstract class ColliderBase : Component, IPlaced
     private Matrix4x4 lastPlace;
 
     /// <summary>Contacts that last, in the order in which they began.</summary>
-    internal readonly List<Touch> Touches = [];
+    internal readonly List<TouchingPair> Touches = [];
 
     /// <summary>Waits for a fresh look at what it touches.</summary>
     internal bool Queued;

@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>Two colliders that touch.</summary>
-internal sealed class Touch(ColliderBase a, ColliderBase b)
+internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
 {
     public readonly ColliderBase A = a, B = b;
     public readonly Contact ForA = new() { Own = a, Other = b }, ForB = new() { Own = b, Other = a };
@@ -28,7 +28,7 @@ internal sealed class Touch(ColliderBase a, ColliderBase b)
 internal sealed class ContactBook(PhysicsSpace space)
 {
     private readonly List<ColliderBase> changed = [];
-    private readonly List<Touch> touches = [];
+    private readonly List<TouchingPair> touches = [];
     private readonly Stack<List<Script>> spareLists = [];
     private int step;
 
@@ -85,7 +85,7 @@ internal sealed class ContactBook(PhysicsSpace space)
         var touch = Known(a, b);
         if (touch == null)
         {
-            touch = new Touch(a, b);
+            touch = new TouchingPair(a, b);
             touches.Add(touch);
             a.Touches.Add(touch);
             b.Touches.Add(touch);
@@ -98,7 +98,7 @@ internal sealed class ContactBook(PhysicsSpace space)
             touch.ForA.Points[0] = point;
     }
 
-    private static Touch? Known(ColliderBase a, ColliderBase b)
+    private static TouchingPair? Known(ColliderBase a, ColliderBase b)
     {
         var shorter = a.Touches.Count <= b.Touches.Count ? a.Touches : b.Touches;
         foreach (var touch in shorter)
@@ -107,7 +107,7 @@ internal sealed class ContactBook(PhysicsSpace space)
         return null;
     }
 
-    private void Tell(Touch touch)
+    private void Tell(TouchingPair touch)
     {
         // Their layers may have changed while they rest.
         if (touch.Seen < 0 || PassThrough(touch.A, touch.B))
@@ -127,7 +127,7 @@ internal sealed class ContactBook(PhysicsSpace space)
             End(collider.Touches[0], vanished: true);
     }
 
-    private void End(Touch touch, bool vanished)
+    private void End(TouchingPair touch, bool vanished)
     {
         touch.Over = true;
         touch.A.Touches.Remove(touch);
@@ -136,7 +136,7 @@ internal sealed class ContactBook(PhysicsSpace space)
             Tell(touch, ContactPhase.Exit, vanished);
     }
 
-    private void Tell(Touch touch, ContactPhase phase, bool vanished)
+    private void Tell(TouchingPair touch, ContactPhase phase, bool vanished)
     {
         touch.ForA.Phase = touch.ForB.Phase = phase;
         touch.ForA.Vanished = touch.ForB.Vanished = vanished;
@@ -146,7 +146,7 @@ internal sealed class ContactBook(PhysicsSpace space)
             Tell(touch.ForB, touch);
     }
 
-    private void Tell(Contact contact, Touch touch)
+    private void Tell(Contact contact, TouchingPair touch)
     {
         var listeners = spareLists.Count > 0 ? spareLists.Pop() : [];
         var phase = contact.Phase;
