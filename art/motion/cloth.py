@@ -40,6 +40,7 @@ def _swing(bone, kind, bodies, frame, loop, wind):
             pull = (anchor + home * length - bob) * kind.spring - UP * (kind.weight * length) - (speed - wind) * kind.drag
             speed += pull * time
             there = bob + speed * time
+            there.z = max(there.z, 0.03)        # it comes to lie on the ground
             way = _within(there - anchor, home, math.radians(kind.reach))
             there = anchor + way * length
             speed = (there - bob) / time

@@ -10,7 +10,7 @@ MIDDLE = pose(
     grip=(-0.015, 0.40, 1.05), blade=(0.01, 0.90, 0.44), hold=1)
 
 HIGH = pose(MIDDLE, hips=(0.01, 0.0, -0.12), turn=16, lean=0, chest=(-6, -4, 0),
-            grip=(-0.02, 0.17, 1.69), blade=(-0.10, -0.62, 0.78), flare=(14, 14))
+            grip=(-0.02, 0.17, 1.80), blade=(-0.10, -0.62, 0.78), flare=(35, 35))
 LOW = pose(MIDDLE, hips=(0.01, 0.02, -0.155), lean=7, chest=(-8, 5, 0),
            grip=(-0.01, 0.34, 0.93), blade=(0.03, 0.86, -0.50))
 # The blade upright beside the right shoulder.
@@ -44,7 +44,7 @@ DRAWING = pose(MIDDLE, sheathed(hips=(0.02, 0.07, -0.24), turn=26, lean=18), che
 
 # Face down, arms beside the head; hands and feet turn with the body.
 DEAD = pose(hips=(0, 0.10, -0.815), turn=8, lean=88, chest=(8, 2, 0), look=(40, -8), ride=1, tuck=1, hold=0,
-            right_foot=(-0.17, 0.08, -0.07), left_foot=(0.12, 0.10, -0.07), right_step=(-20, 55), left_step=(14, 50),
+            right_foot=(-0.19, 0.06, -0.09), left_foot=(0.19, 0.05, -0.10), right_step=(-20, 55), left_step=(14, 50),
             grip=(-0.38, 0.06, 1.55), blade=(-0.35, 0.02, 0.93), edge=(-0.9, 0, -0.35), left=(0.42, 0.05, 1.30), flare=(50, 30))
 # On the back.
 FLAT = pose(hips=(0, 0, -0.83), lean=-88, chest=(0, 4, 0), look=(0, 14), ride=1, tuck=1, hold=0,

@@ -23,7 +23,7 @@ def blow(stroke, swing):
 # The right foot steps into the blow and lands with it.
 STEP = dict(right_foot=(-0.13, 0.58, 0), hips=(0.0, 0.15, -0.19))
 BLOWS = {
-    1: (dict(hips=(0.01, -0.01, -0.11), turn=20, lean=-2, chest=(-8, -9, 0), grip=(-0.02, 0.10, 1.70), flare=(12, 12), **blow(1, 125)),
+    1: (dict(hips=(0.01, -0.01, -0.11), turn=20, lean=-2, chest=(-8, -9, 0), grip=(-0.02, 0.12, 1.80), flare=(30, 30), **blow(1, 125)),
         dict(STEP, turn=10, lean=10, chest=(-6, 6, 0), grip=(-0.01, 0.56, 1.30), flare=(0, 0), **blow(1, -4)),
         dict(STEP, hips=(0, 0.16, -0.22), turn=10, lean=13, chest=(-6, 10, 0), grip=(0.0, 0.44, 0.98), **blow(1, -32))),
     2: (dict(hips=(-0.02, -0.01, -0.12), turn=2, lean=0, chest=(-26, -4, -4), grip=(-0.20, 0.12, 1.56), flare=(22, 0), **blow(2, 118)),
@@ -88,9 +88,9 @@ for stroke, poses in BLOWS.items():
 
 # The great cut: all weight drawn back and up, then down through the opponent into a deep lunge.
 clip("DaiGiri", MIDDLE,
-     at(0.24, hips=(-0.03, -0.10, -0.20), turn=-6, lean=2, chest=(-30, -2, -4), grip=(-0.22, 0.12, 1.10), **blow(4, 100),
+     at(0.24, hips=(-0.03, -0.10, -0.20), turn=-6, lean=2, chest=(-30, -2, -4), grip=(-0.22, 0.12, 1.10), blade=(-0.55, -0.45, -0.70), edge=(0, 0.7, -0.7),
         right_foot=(-0.13, 0.34, 0), right_step=(-4, 8)),
-     at(0.42, hips=(0.0, 0.02, -0.04), turn=8, lean=-8, chest=(-14, -14, -2), grip=(-0.05, 0.06, 1.74), flare=(18, 18), **blow(1, 140),
+     at(0.42, hips=(0.0, 0.02, -0.04), turn=8, lean=-8, chest=(-14, -14, -2), grip=(-0.05, 0.08, 1.84), flare=(30, 30), **blow(1, 140),
         right_foot=(-0.13, 0.40, 0.16), right_step=(-4, 10)),
      at(0.58, hips=(0.0, 0.24, -0.26), turn=14, lean=14, chest=(-4, 10, 0), grip=(0.0, 0.56, 1.24), flare=(0, 0), **blow(1, 0),
         right_foot=(-0.14, 0.72, 0), right_step=(-4, 0)),

@@ -5,7 +5,7 @@ from poses import MIDDLE
 
 # Over the right shoulder and back on the feet. Knees and hands stay close while the body turns.
 BALL = dict(ride=1, tuck=1, hold=0, look=(0, 50), right_foot=(-0.12, 0.30, 0.44), left_foot=(0.12, 0.24, 0.40), right_step=(-6, 30), left_step=(6, 30),
-            grip=(-0.26, 0.36, 1.08), blade=(-0.75, 0.1, -0.66), left=(0.20, 0.38, 1.06))
+            grip=(-0.26, 0.36, 1.08), blade=(-0.95, 0.30, 0), left=(0.20, 0.38, 1.06))
 clip("Roll", MIDDLE,
      at(0.12, hips=(0, 0.12, -0.40), turn=8, lean=50, chest=(-6, 40, 0), look=(0, 40), hold=0, grip=(-0.28, 0.44, 0.90), blade=(-0.7, 0.6, 0.3),
         left=(0.18, 0.46, 0.72), ride=0.2),

@@ -20,7 +20,7 @@ clip("SpearCut1", SPEAR,            # thrust
      cut=(0.18, 0.34), weapon="spear", stance="SpearStance", events=[(0.2, "AttackSoundOn", "KazeKiri")])
 clip("SpearCut2", SPEAR,            # sweep from right to left at the knees
      at(0.22, hips=(-0.03, -0.02, -0.22), turn=-52, chest=(-16, 2, 0), grip=(-0.22, -0.02, 1.08), blade=(-0.26, 0.94, -0.10), edge=(0.9, 0.4, 0), reach=0.32),
-     at(0.36, hips=(0.0, 0.12, -0.28), turn=-24, lean=12, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.0), blade=(0.12, 0.95, -0.26), edge=(1, 0, 0), reach=0.42, left_foot=(0.12, 0.56, 0)),
+     at(0.36, hips=(0.0, 0.12, -0.28), turn=-24, lean=12, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.0), blade=(0.12, 0.95, -0.26), edge=(1, 0, 0), reach=0.34, left_foot=(0.12, 0.56, 0)),
      at(0.46, hips=(0.03, 0.12, -0.29), turn=6, chest=(16, 6, 0), grip=(-0.14, 0.16, 1.02), blade=(0.74, 0.62, -0.24), edge=(0.6, -0.8, 0)),
      at(0.58, turn=8), at(0.9, SPEAR),
      cut=(0.22, 0.46), weapon="spear", stance="SpearStance", events=[(0.24, "AttackSoundOn", "Bun")])
@@ -37,7 +37,7 @@ GREAT = pose(MIDDLE, hips=(-0.02, 0.0, -0.19), turn=6, lean=6, chest=(-26, 2, -3
 breathing("GreatStance", GREAT, weapon="great")
 HEAVE = dict(right_foot=(-0.20, 0.62, 0), hips=(0.0, 0.18, -0.26))
 clip("GreatCut1", GREAT,            # down
-     at(0.34, hips=(0.0, -0.05, -0.12), turn=14, lean=-6, chest=(-10, -14, 0), grip=(-0.02, 0.08, 1.70), flare=(14, 14), **blow(1, 130)),
+     at(0.34, hips=(0.0, -0.05, -0.12), turn=14, lean=-6, chest=(-10, -14, 0), grip=(-0.02, 0.10, 1.78), flare=(30, 30), **blow(1, 130)),
      at(0.44, right_foot=(-0.20, 0.50, 0.08)),
      at(0.56, HEAVE, turn=14, lean=16, chest=(-6, 8, 0), grip=(0.0, 0.55, 1.22), flare=(0, 0), **blow(1, 0)),
      at(0.64, HEAVE, hips=(0.0, 0.20, -0.33), lean=24, chest=(-6, 16, 0), grip=(0.02, 0.46, 0.92), **blow(1, -24)),
@@ -50,7 +50,7 @@ clip("GreatCut2", GREAT,            # level, right to left
      at(0.88, grip=(0.47, 0.23, 1.13)), at(1.12, hips=(0.0, 0.06, -0.20), turn=20, chest=(-8, 2, 0), right_foot=(-0.20, 0.44, 0.02), grip=(-0.02, 0.26, 1.42), blade=(0.05, -0.1, 1), edge=(0, 1, 0)),
      at(1.37, GREAT), cut=(0.32, 0.64), weapon="great", stance="GreatStance", events=[(0.1, "AttackSoundOn", "Heaxtu"), (0.38, "AttackSoundOn", "Daigiri")])
 clip("GreatCut3", GREAT,            # up from the right foot to the left shoulder
-     at(0.34, hips=(-0.05, -0.02, -0.29), turn=-10, lean=16, chest=(-34, 12, -6), grip=(-0.22, 0.22, 0.98), flare=(0, 0), **blow(4, 84)),
+     at(0.34, hips=(-0.05, -0.02, -0.29), turn=-10, lean=16, chest=(-34, 12, -6), grip=(-0.15, 0.30, 0.98), flare=(0, 0), **blow(4, 84)),
      at(0.54, HEAVE, turn=20, lean=6, chest=(0, 2, 0), grip=(0.0, 0.52, 1.12), **blow(4, 6)),
      at(0.66, HEAVE, hips=(0.03, 0.14, -0.15), turn=36, lean=-4, chest=(26, -10, 6), grip=(0.30, 0.30, 1.58), flare=(14, 14), **blow(4, -44)),
      at(0.84, hips=(0.03, 0.13, -0.16)), at(1.1, hips=(0.0, 0.06, -0.19), turn=18, lean=4, chest=(-8, 0, 0), right_foot=(-0.20, 0.44, 0.02), grip=(0.02, 0.26, 1.50), blade=(0.25, 0.15, 0.95), edge=(0.9, 0.3, -0.25)),

@@ -36,7 +36,7 @@ for number in range(1, 9):
     else:                       # pulled along: head over heels, again onto the back
         yaw, flip = math.degrees(math.atan2(-side, -ahead)), 360
     lying, drift = flip - 88, (-side * 0.3, -ahead * 0.3)
-    carried = dict(ride=1, tuck=1, hold=0, look=(0, 20), grip=(-0.50, 0.16, 1.20), blade=(-0.6, 0.2, -0.75), left=(0.50, 0.20, 1.25))
+    carried = dict(ride=1, tuck=1, hold=0, look=(0, 20), grip=(-0.50, 0.16, 1.20), blade=(-0.62, 0.1, -0.78), edge=(-0.8, 0.2, 0.5), left=(0.50, 0.20, 1.25))
     folded = dict(right_foot=(-0.16, 0.22, 0.26), left_foot=(0.16, 0.16, 0.40), right_step=(-8, 30), left_step=(8, 30))
     clip(f"Nagerare{number}", MIDDLE,
          at(0.14, hips=(0, 0.08, -0.10), turn=yaw * 0.1, lean=10, chest=(0, 10, 0), look=(0, 10), left=(0.20, 0.40, 1.1), hold=0.3),
@@ -48,7 +48,7 @@ for number in range(1, 9):
          # Rolls up over a bent leg, turning to the opponent again.
          at(1.40, hips=(0, -0.10, -0.74), turn=yaw * 0.7, lean=flip - 30, chest=(0, 34, 0), look=(0, 0), ride=0.6, tuck=0.0,
             right_foot=(-0.14, 0.36, 0), left_foot=(0.15, 0.22, 0), right_step=(-6, 0), left_step=(20, 0),
-            grip=(-0.36, 0.10, 1.0), blade=(-0.5, 0.8, 0.1), left=(0.34, -0.12, 0.90)),
+            grip=(-0.36, 0.10, 1.0), blade=(-0.5, 0.8, 0.1), edge=None, left=(0.34, -0.12, 0.90)),
          at(1.75, hips=(0, 0.08, -0.44), turn=yaw * 0.2, lean=flip + 24, chest=(0, 16, 0), ride=0, right_foot=(-0.13, 0.38, 0),
             left_foot=(0.15, -0.10, 0), left_step=(24, 40), grip=(-0.16, 0.42, 1.05), blade=(-0.1, 0.95, 0.2), left=(0.10, 0.34, 1.0)),
          at(1.95, hold=1, left_foot=(0.15, -0.20, 0)), at(2.1, MIDDLE, lean=flip + 4),
