@@ -35,7 +35,7 @@ def hand(skin="skin", size=1.0):
     return pieces
 
 
-def forearm(skin="skin", guard="indigo", thick=1.0, start=0.50):
+def forearm(skin="skin", guard="indigo", thick=1.0, start=0.54):
     """Up to the wrist, from inside a sleeve or, at 0.42, from a bare elbow; a guard covers the outer part."""
     rows = ((0.42, 0.041), (0.45, 0.043), (0.50, 0.043), (0.54, 0.041), (0.575, 0.037), (0.58, 0.040), (0.64, 0.033), (0.692, 0.028))
     shown = [(x, radius * thick) for x, radius in rows if x >= start]
