@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -24,7 +25,9 @@ public static class GameWindow
         {
             var input = new WindowInput(world);
             var frameRate = 0;
+            var pictures = new List<(string File, Action<bool> Answer)>();
             world.PageAsked += WebPages.Open;
+            world.PictureAsked += (file, answer) => pictures.Add((file, answer));
             var watch = Stopwatch.StartNew();
             for (var frame = 1; !Raylib.WindowShouldClose() && !world.HasQuit; frame++)
             {
@@ -41,6 +44,9 @@ public static class GameWindow
                 var isLast = frame == options.Frames;
                 if (isLast && options.Shot != null)
                     Save(options.Shot);
+                foreach (var (file, answer) in pictures)
+                    answer(Save(file));
+                pictures.Clear();
                 Raylib.EndDrawing();
                 if (isLast)
                     break;
@@ -74,12 +80,14 @@ public static class GameWindow
     private static void AimAt(int frameRate, WindowOptions options) => Raylib.SetTargetFPS(options.Frames > 0 ? 0
         : frameRate > 0 ? frameRate : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
 
-    private static void Save(string file)
+    private static bool Save(string file)
     {
         var picture = Raylib.LoadImageFromScreen();
-        if (!Raylib.ExportImage(picture, System.IO.Path.GetFullPath(file)))
+        bool isSaved = Raylib.ExportImage(picture, System.IO.Path.GetFullPath(file));
+        if (!isSaved)
             EngineLog.Error($"The picture can't be saved as {file}.");
         Raylib.UnloadImage(picture);
+        return isSaved;
     }
 
     /// <summary>

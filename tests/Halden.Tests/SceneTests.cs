@@ -1,6 +1,8 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Text;
+using System.Text.Json;
 using Xunit;
 
 namespace Halden.Tests;
@@ -116,6 +118,47 @@ public class SceneTests
         Assert.Equal((5f, 1), (placed.Get<SceneSpinner>()!.speed, placed.GetAll<SceneSpinner>().Count));
         Assert.Same(placed.Child("Hub"), world.FindWithTag("found"));
         Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void NoWrongValueAnywhereInAFileCrashesTheLoad()
+    {
+        const string scene = """
+            { "names": ["first"], "objects": [
+              { "id": 1, "name": "Wheel", "tag": "t", "layer": 3, "active": true, "position": [0, 1, 5], "rotation": [0, 90, 0], "scale": [1, 1, 1],
+                "components": [ { "id": 2, "type": "SceneSpinner", "enabled": true, "fields": {
+                  "speed": 30, "other": { "id": 2 }, "template": { "asset": "pair.template" } } },
+                  { "type": "Light", "fields": { "kind": "Sun", "color": "#ffffff", "mask": [1, 2] } } ] },
+              { "id": 3, "parent": 1, "template": "pair.template" },
+              { "id": 4, "parent": 3, "node": "Hub" } ] }
+            """;
+        using var files = new ContentFiles().With("pair.template", Start);
+        string[] wrong = ["null", "true", "-1", "1e99", "\"\"", "\"x\"", "[]", "[[]]", "{}", """{ "id": "x" }""", """{ "asset": 5 }"""];
+        var places = new List<(int Start, int End)>();
+        CollectValues(new Utf8JsonReader(Encoding.UTF8.GetBytes(scene)), places);
+        Assert.InRange(places.Count, 40, 80);
+        foreach (var (start, end) in places)
+            foreach (var value in wrong)
+            {
+                files.With("level.scene", scene[..start] + value + scene[end..]);
+                using var world = files.Open();
+                Scenes.Load("level");
+                world.Step(0.1f);
+                Assert.Equal("level", Scenes.Active.Name);
+            }
+    }
+
+    /// <summary>Where each value stands in the text, from its first to behind its last letter.</summary>
+    private static void CollectValues(Utf8JsonReader reader, List<(int, int)> places)
+    {
+        while (reader.Read())
+        {
+            if (reader.TokenType is JsonTokenType.PropertyName or JsonTokenType.EndArray or JsonTokenType.EndObject)
+                continue;
+            var whole = reader;
+            whole.Skip();
+            places.Add(((int)reader.TokenStartIndex, (int)whole.BytesConsumed));
+        }
     }
 
     [Theory]

@@ -12,6 +12,26 @@ internal static class JsonText
 {
     private const int Width = 120;
 
+    /// <summary>False for everything but an object that has such an entry.</summary>
+    public static bool TryGet(this JsonElement json, string name, out JsonElement value)
+    {
+        value = default;
+        return json.ValueKind == JsonValueKind.Object && json.TryGetProperty(name, out value);
+    }
+
+    /// <summary>False for everything but a whole number.</summary>
+    public static bool TryGetWhole(this JsonElement json, out int value)
+    {
+        value = 0;
+        return json.ValueKind == JsonValueKind.Number && json.TryGetInt32(out value);
+    }
+
+    public static bool TryGetText(this JsonElement json, string name, out string text)
+    {
+        text = json.TryGet(name, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+        return text != "";
+    }
+
     public static byte[] Write(Action<Utf8JsonWriter> write)
     {
         var text = new MemoryStream();

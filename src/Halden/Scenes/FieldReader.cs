@@ -68,7 +68,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     private bool OwnFile(JsonElement json, out object? text)
     {
         text = null;
-        if (!json.TryGetProperty("file", out var name) || name.ValueKind != JsonValueKind.String)
+        if (!json.TryGet("file", out var name) || name.ValueKind != JsonValueKind.String)
             return Expected("""a text or { "file": … }""", json);
         // Only a neighbour: a name with folders in it could lead anywhere.
         if (name.GetString()!.AsSpan().ContainsAny("/\\") || (text = assets.TextBeside(file, name.GetString()!)) == null)
@@ -79,9 +79,9 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     /// <summary>Gives an object or a component its number in the file.</summary>
     public void Know(JsonElement entry, EngineObject thing)
     {
-        if (!entry.TryGetProperty("id", out var id))
+        if (!entry.TryGet("id", out var id))
             return;
-        if (id.ValueKind != JsonValueKind.Number || !id.TryGetInt32(out var number) || number == 0)
+        if (!id.TryGetWhole(out var number) || number == 0)
             Expected("a whole number other than 0 as id", id);
         else if (!ids.TryAdd(number, thing))
             Tell($"the id {number} is taken by {ids[number]}.");
@@ -108,7 +108,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     {
         var found = assets.Load(path, wanted, out var problem);
         if (problem != null)
-            Tell(problem);
+            Tell(problem, isMissing: true);
         return found;
     }
 
@@ -121,7 +121,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     public bool Failed(Exception error) => Tell($"{error.GetType().Name}: {error.Message}");
 
     /// <summary>Always answers false, as "not read".</summary>
-    public bool Tell(string problem)
+    public bool Tell(string problem, bool isMissing = false)
     {
         var text = new StringBuilder(file);
         if (Place != "")
@@ -131,7 +131,11 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
                 text.Append(i == 0 ? ", " : ".").Append(name);
             else
                 text.Append('[').Append(path[i].Index).Append(']');
-        EngineLog.Error(text.Append(": ").Append(problem).ToString());
+        text.Append(": ").Append(problem);
+        if (isMissing)
+            EngineLog.Warning(text.ToString());
+        else
+            EngineLog.Error(text.ToString());
         return false;
     }
 

@@ -198,7 +198,7 @@ internal static class PlainForms
     private static bool Mask(JsonElement json, out Layers value)
     {
         value = default;
-        if (json.ValueKind == JsonValueKind.Number && json.TryGetInt32(out var bits))
+        if (json.TryGetWhole(out var bits))
         {
             value = bits;
             return true;

@@ -103,9 +103,10 @@ internal sealed class SceneSet(World world)
         foreach (var path in files)
         {
             using var file = world.Assets.Json(path);
-            if (file?.RootElement is { ValueKind: JsonValueKind.Object } json && json.TryGetProperty("names", out var names))
-                foreach (var name in names.EnumerateArray())
-                    found.TryAdd(name.GetString() ?? "", path);
+            if (file != null && file.RootElement.TryGet("names", out var names) &&
+                new FieldReader(world.Assets, path, new RestoreHooks()).Value<string[]>(names) is { } further)
+                foreach (var name in further)
+                    found.TryAdd(name ?? "", path);
         }
         return found;
     }

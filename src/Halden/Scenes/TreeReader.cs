@@ -28,7 +28,7 @@ internal sealed class TreeReader
     public List<WorldObject> Read(JsonElement file, WorldObject? top = null)
     {
         var roots = new List<WorldObject>();
-        if (!file.TryGetProperty("objects", out var objects) || objects.ValueKind != JsonValueKind.Array)
+        if (!file.TryGet("objects", out var objects) || objects.ValueKind != JsonValueKind.Array)
         {
             fields.Expected("""{ "objects": [ … ] }""", file);
             return roots;
@@ -36,7 +36,7 @@ internal sealed class TreeReader
         foreach (var json in objects.EnumerateArray())
             if (json.ValueKind != JsonValueKind.Object)
                 fields.Expected("an object { … }", json);
-            else if (!json.TryGetProperty("node", out _))
+            else if (!json.TryGet("node", out _))
             {
                 Place(json);
                 entries.Add((json, Make(json, ParentId(json) == 0 && entries.Count == 0 ? top : null)));
@@ -44,7 +44,7 @@ internal sealed class TreeReader
             }
         // Parts of models and templates get their numbers once those are unfolded.
         foreach (var json in objects.EnumerateArray())
-            if (json.ValueKind == JsonValueKind.Object && json.TryGetProperty("node", out var node))
+            if (json.ValueKind == JsonValueKind.Object && json.TryGet("node", out var node))
             {
                 Place(json);
                 if (FindNode(json, node) is { } made)
@@ -64,7 +64,7 @@ internal sealed class TreeReader
         foreach (var (json, made) in components)
         {
             fields.Place = $"object \"{made.WorldObject.Name}\", {made.GetType().Name}";
-            if (json.TryGetProperty("fields", out var given) && Is(given, JsonValueKind.Object, "fields { … }"))
+            if (json.TryGet("fields", out var given) && Is(given, JsonValueKind.Object, "fields { … }"))
                 fields.Fields(made, given);
             else
                 hooks.Add(made);
@@ -75,16 +75,16 @@ internal sealed class TreeReader
 
     private void Place(JsonElement json)
     {
-        var name = json.TryGetProperty("name", out var given) ? given
-            : json.TryGetProperty("node", out given) || json.TryGetProperty("template", out given) || json.TryGetProperty("model", out given)
+        var name = json.TryGet("name", out var given) ? given
+            : json.TryGet("node", out given) || json.TryGet("template", out given) || json.TryGet("model", out given)
                 ? given : default;
-        fields.Place = $"object \"{name}\"" + (json.TryGetProperty("id", out var id) ? $" (id {id})" : "");
+        fields.Place = $"object \"{name}\"" + (json.TryGet("id", out var id) ? $" (id {id})" : "");
     }
 
     private WorldObject Make(JsonElement json, WorldObject? into)
     {
         into ??= new WorldObject(null, "");
-        if (!json.TryGetProperty("template", out var source) && !json.TryGetProperty("model", out source))
+        if (!json.TryGet("template", out var source) && !json.TryGet("model", out source))
             return into;
         if (!Is(source, JsonValueKind.String, "the path of a template or a model"))
             return into;
@@ -124,9 +124,9 @@ internal sealed class TreeReader
 
     private int ParentId(JsonElement json)
     {
-        if (!json.TryGetProperty("parent", out var parent))
+        if (!json.TryGet("parent", out var parent))
             return 0;
-        if (parent.ValueKind == JsonValueKind.Number && parent.TryGetInt32(out var id))
+        if (parent.TryGetWhole(out var id))
             return id;
         fields.Expected("the id of another object as parent", parent);
         return 0;
@@ -148,7 +148,7 @@ internal sealed class TreeReader
                     made.Tag = value.GetString()!;
                     break;
                 case "layer":
-                    if (value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var layer) && layer is >= 0 and < 32)
+                    if (value.TryGetWhole(out var layer) && layer is >= 0 and < 32)
                         made.Layer = layer;
                     else
                         fields.Expected("a layer from 0 to 31", value);
@@ -193,7 +193,7 @@ internal sealed class TreeReader
 
     private void AddComponents(JsonElement json, WorldObject made)
     {
-        if (!json.TryGetProperty("components", out var list) || !Is(list, JsonValueKind.Array, "a list of components [ … ]"))
+        if (!json.TryGet("components", out var list) || !Is(list, JsonValueKind.Array, "a list of components [ … ]"))
             return;
         // What a template brings is changed by the first entry of its class, not added a second time.
         var present = new List<Component>(made.Components);
@@ -201,7 +201,7 @@ internal sealed class TreeReader
         {
             if (!Is(entry, JsonValueKind.Object, "a component { … }"))
                 continue;
-            if (!entry.TryGetProperty("type", out var name) || ClassNames.Find(name.ToString(), typeof(Component)) is not { } type)
+            if (!entry.TryGet("type", out var name) || ClassNames.Find(name.ToString(), typeof(Component)) is not { } type)
             {
                 fields.Expected("the name of one class of components as type", name);
                 continue;
@@ -213,7 +213,7 @@ internal sealed class TreeReader
                 made.AttachSilently(component);
             else
                 continue;
-            if (entry.TryGetProperty("enabled", out var enabled))
+            if (entry.TryGet("enabled", out var enabled))
                 component.Enabled = Switch(enabled, component.Enabled);
             fields.Know(entry, component);
             components.Add((entry, component));

@@ -46,10 +46,10 @@ internal sealed class ReferenceForm(Type type) : ValueForm
         value = null;
         if (json.ValueKind == JsonValueKind.Null)
             return true;
-        if (json.ValueKind == JsonValueKind.Object && json.TryGetProperty("id", out var id) && id.TryGetInt32(out var number))
+        if (json.TryGet("id", out var id) && id.TryGetWhole(out var number))
             return (value = reader.Referred(number, type)) != null;
-        if (json.ValueKind == JsonValueKind.Object && json.TryGetProperty("asset", out var asset) && asset.ValueKind == JsonValueKind.String)
-            return (value = reader.Asset(asset.GetString()!, type)) != null;
+        if (json.TryGetText("asset", out var asset))
+            return (value = reader.Asset(asset, type)) != null;
         return reader.Expected($$"""{ "id": … } or { "asset": … } for a {{type.Name}}""", json);
     }
 
@@ -73,7 +73,7 @@ internal sealed class ObjectForm(Type type) : ValueForm
         if (json.ValueKind != JsonValueKind.Object)
             return reader.Expected($$"""{ … } with the fields of {{type.Name}}""", json);
         var made = type;
-        if (json.TryGetProperty(ClassMark, out var mark) && (made = ClassNames.Find(mark.ToString(), type)) == null)
+        if (json.TryGet(ClassMark, out var mark) && (made = ClassNames.Find(mark.ToString(), type)) == null)
             return reader.Expected($"a class derived from {type.Name}", mark);
         try
         {

@@ -20,7 +20,18 @@ public sealed partial class World
     /// <summary>A web page is to be shown; without a window nobody does.</summary>
     public event Action<Uri>? PageAsked;
 
+    /// <summary>The next drawn picture is to be saved in a file; the window answers whether it is. Without a window nobody does.</summary>
+    public event Action<string, Action<bool>>? PictureAsked;
+
     internal void Quit() => HasQuit = true;
 
     internal void OpenPage(Uri page) => PageAsked?.Invoke(page);
+
+    internal void TakePicture(string file, Action<bool> answer)
+    {
+        if (PictureAsked == null)
+            EngineLog.Warning("There is no window to take a picture of.");
+        else
+            PictureAsked(file, answer);
+    }
 }

@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+using System.Text.Json;
+
+namespace Halden;
+
+/// <summary>Compares players by scores and achievements. Callbacks hear whether it went well.</summary>
+public interface IRanking
+{
+    bool IsSignedIn { get; }
+
+    void SignIn(Action<bool>? answer = null);
+
+    void ReportScore(string list, long score, Action<bool>? answer = null);
+
+    /// <param name="percent">100 completes the achievement.</param>
+    void ReportProgress(string achievement, double percent, Action<bool>? answer = null);
+
+    void ShowScores();
+
+    void ShowAchievements();
+
+    void LoadFriends(Action<IReadOnlyList<string>> answer);
+}
+
+/// <summary>Keeps the player's best scores in the data folder; there are no other players.</summary>
+internal sealed class LocalRanking : IRanking
+{
+    private const string FileName = "ranking.json";
+
+    private sealed record Best(Dictionary<string, long> Scores, Dictionary<string, double> Achievements);
+
+    private Best? best;
+
+    public bool IsSignedIn { get; private set; }
+
+    public void SignIn(Action<bool>? answer = null) => Services.InNextFrame(() =>
+    {
+        IsSignedIn = true;
+        answer?.Invoke(true);
+    });
+
+    public void ReportScore(string list, long score, Action<bool>? answer = null)
+    {
+        if (!Read().Scores.TryGetValue(list, out var old) || score > old)
+            Read().Scores[list] = score;
+        Write(answer);
+    }
+
+    public void ReportProgress(string achievement, double percent, Action<bool>? answer = null)
+    {
+        Read().Achievements[achievement] = Math.Max(percent, Read().Achievements.GetValueOrDefault(achievement));
+        Write(answer);
+    }
+
+    public void ShowScores()
+    {
+        foreach (var (list, score) in Read().Scores)
+            EngineLog.Message($"Best score in {list}: {score}");
+    }
+
+    public void ShowAchievements()
+    {
+        foreach (var (achievement, percent) in Read().Achievements)
+            EngineLog.Message($"{achievement}: {percent} %");
+    }
+
+    public void LoadFriends(Action<IReadOnlyList<string>> answer) => Services.InNextFrame(() => answer([]));
+
+    private Best Read()
+    {
+        if (best != null)
+            return best;
+        try
+        {
+            if (DataFolder.Read(FileName) is { } text)
+                best = JsonSerializer.Deserialize<Best>(text);
+        }
+        catch (JsonException error)
+        {
+            EngineLog.Error($"The scores can't be read and start anew: {error.Message}");
+        }
+        return best ??= new([], []);
+    }
+
+    private void Write(Action<bool>? answer)
+    {
+        DataFolder.Write(FileName, JsonSerializer.Serialize(best));
+        if (answer != null)
+            Services.InNextFrame(() => answer(true));
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+[Stored]
+public sealed class PoolItem
+{
+    public string name = "";
+    public WorldObject? template;
+}
+
+/// <summary>Keeps used objects for the next time. Whoever took one gives it back by switching it off.</summary>
+public sealed class ObjectPool : Component
+{
+    public PoolItem[] items = [];
+
+    private readonly Dictionary<PoolItem, List<WorldObject>> made = [];
+
+    /// <summary>Takes an object by the name of its kind from any pool of the loaded scenes; none, with a warning, when no pool has it.</summary>
+    public static WorldObject? Take(string name, Vector3 position, Quaternion rotation)
+    {
+        foreach (var pool in World.Current.FindAll<ObjectPool>())
+            foreach (var item in pool.items)
+                if (item.name == name && item.template.IsAlive())
+                    return pool.Take(item, item.template, position, rotation);
+        EngineLog.Warning($"No object pool has \"{name}\".");
+        return null;
+    }
+
+    private WorldObject Take(PoolItem item, WorldObject template, Vector3 position, Quaternion rotation)
+    {
+        if (!made.TryGetValue(item, out var all))
+            made[item] = all = [];
+        all.RemoveAll(thing => !thing.IsAlive() || thing.Doomed);
+        var taken = all.Find(thing => !thing.Active);
+        if (taken == null)
+            all.Add(taken = WorldObject.World!.Copy(template));
+        taken.Transform.SetPlace(position, rotation);
+        taken.Active = true;
+        return taken;
+    }
+}

@@ -1,0 +1,43 @@
+using System;
+
+namespace Halden;
+
+/// <summary>What other companies' services would do for the game. Each has a local stand-in, which can be replaced.</summary>
+public static class Services
+{
+    private static readonly PerWorld<IAdverts> adverts = new();
+    private static readonly PerWorld<IRanking> ranking = new();
+    private static readonly PerWorld<IVideoSharing> videos = new();
+
+    public static IAdverts Adverts
+    {
+        get => adverts.Value ??= new LocalAdverts();
+        set => adverts.Value = value;
+    }
+
+    public static IRanking Ranking
+    {
+        get => ranking.Value ??= new LocalRanking();
+        set => ranking.Value = value;
+    }
+
+    public static IVideoSharing Videos
+    {
+        get => videos.Value ??= new LocalPictures();
+        set => videos.Value = value;
+    }
+
+    /// <summary>Answers never come inside the call that asks.</summary>
+    internal static void InNextFrame(Action answer) => World.Current.Agenda.Ask(new Answer(answer, World.Current.Frame));
+
+    private sealed class Answer(Action answer, int asked) : DueWork
+    {
+        protected internal override bool Run()
+        {
+            if (World.Current.Frame == asked)
+                return false;
+            answer();
+            return true;
+        }
+    }
+}

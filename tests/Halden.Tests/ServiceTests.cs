@@ -1,0 +1,68 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class ServiceTests
+{
+    private sealed class Asker : Script
+    {
+        public readonly List<string> Answers = [];
+
+        protected override void WhenStarted()
+        {
+            Services.Adverts.ShowVideo(outcome => Answers.Add($"{outcome} in {Clock.Frame}"));
+            Services.Ranking.SignIn(well => Answers.Add($"{well} in {Clock.Frame}"));
+            Services.Ranking.ReportScore("all", 50);
+            Services.Ranking.ReportScore("all", 20);
+        }
+    }
+
+    [Fact]
+    public void LocalServicesAnswerInTheNextFrame()
+    {
+        using var world = World.Create();
+        var asker = world.Add().Add<Asker>();
+        world.Step(0.1f);
+        Assert.Empty(asker.Answers);
+        Assert.False(Services.Ranking.IsSignedIn);
+        world.Step(0.1f);
+        Assert.Equal(["Finished in 2", "True in 2"], asker.Answers);
+        Services.Ranking.ShowScores();
+        Assert.EndsWith("50", EngineLog.Lines[^1].Text);
+    }
+
+    [Fact]
+    public void SharingSavesAPictureWhereThereIsAWindow()
+    {
+        using var world = World.Create();
+        var shared = "";
+        Services.Videos.Uploaded += name => shared = name;
+        Services.Videos.Share();
+        Assert.Equal("", shared);
+        world.PictureAsked += (file, answer) =>
+        {
+            File.WriteAllText(file, "");
+            answer(true);
+        };
+        Services.Videos.Share();
+        Assert.True(DataFolder.Exists(shared));
+    }
+
+    [Fact]
+    public void APoolGivesOutWhatWasSwitchedOff()
+    {
+        using var world = World.Create();
+        var spark = world.Add("Spark");
+        world.Add().Add<ObjectPool>().items = [new PoolItem { name = "spark", template = spark }];
+        var first = ObjectPool.Take("spark", new(1, 0, 0), Quaternion.Identity)!;
+        var second = ObjectPool.Take("spark", new(2, 0, 0), Quaternion.Identity);
+        Assert.NotSame(first, second);
+        first.Active = false;
+        Assert.Same(first, ObjectPool.Take("spark", new(3, 0, 0), Quaternion.Identity));
+        Assert.Equal((true, new Vector3(3, 0, 0)), (first.Active, first.Transform.Position));
+        Assert.Null(ObjectPool.Take("smoke", default, Quaternion.Identity));
+    }
+}
