@@ -1,6 +1,12 @@
-if (args is ["kept"])
-    DataBenchmark.TellKeptMemory();
-else
-    BenchmarkDotNet.Running.BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+using BenchmarkDotNet.Running;
+
+// Two runs of their own; everything else goes to the benchmarks.
+switch (args)
+{
+    case ["endurance"]: return Endurance.Run();
+    case ["kept"]: DataBenchmark.TellKeptMemory(); return 0;
+}
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+return 0;
 
 public partial class Program;

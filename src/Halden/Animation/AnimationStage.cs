@@ -9,6 +9,8 @@ internal sealed class AnimationStage(World world)
 {
     private readonly List<ClipPlayer> players = [];
     private readonly List<StateAnimator> animators = [];
+    private readonly List<TimelinePlayer> timelines = [];
+    private readonly List<TimelinePlayer> timelinesNow = [];
     private readonly List<ClipPlayer> playersNow = [];
     private readonly List<StateAnimator> animatorsNow = [];
 
@@ -16,6 +18,8 @@ internal sealed class AnimationStage(World world)
     public void Leave(ClipPlayer player) => players.Remove(player);
     public void Enter(StateAnimator animator) => animators.Add(animator);
     public void Leave(StateAnimator animator) => animators.Remove(animator);
+    public void Enter(TimelinePlayer timeline) => timelines.Add(timeline);
+    public void Leave(TimelinePlayer timeline) => timelines.Remove(timeline);
 
     public void Run()
     {
@@ -30,6 +34,11 @@ internal sealed class AnimationStage(World world)
             if (animator.Live)
                 animator.Run(seconds);
         animatorsNow.Clear();
+        timelinesNow.AddRange(timelines);
+        foreach (var timeline in timelinesNow)
+            if (timeline.Live)
+                timeline.Run(seconds);
+        timelinesNow.Clear();
     }
 
     /// <summary>Calls the events of a clip on the animated object or, if nothing there handles them, on the nearest ancestor that does.</summary>

@@ -215,8 +215,9 @@ public sealed class StateAnimator : Component
         for (var at = Transform; at != null; at = at.Parent)
         {
             var heard = false;
-            foreach (var component in at.WorldObject.Components)
-                if (component is Script { Runs: true } script && ScriptTraits.Of(script.GetType()).HasLimbGoals)
+            var components = at.WorldObject.Components;
+            for (var i = 0; i < components.Count; i++)
+                if (components[i] is Script { Runs: true } script && ScriptTraits.Of(script.GetType()).HasLimbGoals)
                 {
                     heard = true;
                     script.TellLimbGoals(layer);

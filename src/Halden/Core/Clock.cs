@@ -16,6 +16,9 @@ public static class Clock
 
     public static float RealNow => (float)World.Current.Time.RealNow;
 
+    /// <summary>For differences that must stay exact after days.</summary>
+    public static double ExactRealNow => World.Current.Time.RealNow;
+
     /// <summary>0 stops physics, animators, agents and scaled waits, but not frame callbacks, GUI, input or sound.</summary>
     public static float Scale
     {

@@ -11,6 +11,7 @@ internal static class AssetKinds
         [".asset"] = DataAssetFile.Read,
         [".animator"] = file => file.Fill(new AnimatorGraph()),
         [".skin"] = file => file.Fill(new GuiSkin()),
+        [".timeline"] = file => file.Fill(new Timeline()),
         [".look"] = file => file.Fill(new LookProfile()),
         [".template"] = TemplateFile.Read,
         [".material"] = MaterialFile.Read,

@@ -2,11 +2,17 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Lets a section be asked without knowing what it lists.</summary>
+internal interface IDefinitionList
+{
+    BaseData GetEntry(int index);
+}
+
 /// <summary>
 /// A section that is a list of definitions with one plain name each. The concrete class holds the public array, since
 /// its place among the fields is stored data; an index outside the list means the first entry.
 /// </summary>
-public abstract class ListSettings<T> : BaseSettings where T : BaseIndexData, new()
+public abstract class ListSettings<T> : BaseSettings, IDefinitionList where T : BaseIndexData, new()
 {
     public abstract TarvDataType DataType { get; }
 
@@ -24,6 +30,8 @@ public abstract class ListSettings<T> : BaseSettings where T : BaseIndexData, ne
 
     /// <summary>None only for a list that an editor has emptied.</summary>
     public T Get(int index) => DefinitionList.Get(Entries, index);
+
+    BaseData IDefinitionList.GetEntry(int index) => Get(index);
 
     public T GetCopy(int index) => DefinitionList.GetCopy(Entries, index);
 
@@ -44,7 +52,7 @@ public abstract class ListSettings<T> : BaseSettings where T : BaseIndexData, ne
 }
 
 /// <summary>A section that is a list of definitions with a name, a description and an icon for each language.</summary>
-public abstract class LanguageListSettings<T> : BaseLanguageSettings where T : BaseLanguageData, new()
+public abstract class LanguageListSettings<T> : BaseLanguageSettings, IDefinitionList where T : BaseLanguageData, new()
 {
     public abstract TarvDataType DataType { get; }
 
@@ -60,6 +68,8 @@ public abstract class LanguageListSettings<T> : BaseLanguageSettings where T : B
 
     /// <summary>None only for a list that an editor has emptied.</summary>
     public T Get(int index) => DefinitionList.Get(Entries, index);
+
+    BaseData IDefinitionList.GetEntry(int index) => Get(index);
 
     public T GetCopy(int index) => DefinitionList.GetCopy(Entries, index);
 

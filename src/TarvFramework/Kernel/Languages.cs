@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 namespace TarvFramework;
@@ -22,8 +23,27 @@ public class LanguageInfo : BaseData
     public GuiContent GetContent() => new(name, icon);
 }
 
+/// <summary>The text and icon of a button in one language.</summary>
+public class LanguageContent : BaseData
+{
+    public string name = "";
+    public Texture? icon;
+
+    public LanguageContent() { }
+
+    public LanguageContent(string name) => this.name = name;
+
+    public string GetName() => name;
+
+    public Texture? GetIcon() => icon;
+
+    public GuiContent GetContent() => new(name, icon);
+
+    public ChoiceContent GetChoiceContent() => throw new NotImplementedException();
+}
+
 /// <summary>One language of the game.</summary>
-public class Language : BaseIndexData
+public class Language : BaseIndexData, IContentSimple
 {
     public string name = "";
     public string description = "";
@@ -35,11 +55,26 @@ public class Language : BaseIndexData
     public Language() { }
 
     public Language(string name) => this.name = name;
+
+    public int ID => RealID;
+
+    public string GetName() => name;
+
+    public string GetDescription() => description;
+
+    public string GetIconTextCode() => $"#language.icon{ID}#";
+
+    public Texture? GetIcon() => icon;
+
+    public GuiContent GetContent() => new(name, icon);
 }
 
 /// <summary>The languages of the game.</summary>
 public class LanguagesSettings : ListSettings<Language>
 {
+    /// <summary>The stored preference that holds the player's choice.</summary>
+    public const string LANGUAGE_KEY = "languageID";
+
     public Language[] data = [new("English")];
 
     public LanguagesSettings(TarvProjectAsset project)
@@ -55,4 +90,21 @@ public class LanguagesSettings : ListSettings<Language>
     protected override Language NewEntry() => new("New");
 
     protected override string NameOf(Language entry) => entry.name;
+
+    public string GetDescription(int index) =>
+        DefinitionList.Has(data, index) ? data[index].description : GetName(index);
+
+    public Texture? GetIcon(int index) => DefinitionList.Has(data, index) ? data[index].icon : null;
+
+    /// <summary>A button for each language and one to cancel.</summary>
+    public ChoiceContent[] GetLanguageChoice(ContentLayout layout) => throw new NotImplementedException();
+
+    /// <summary>The stored choice, or else the flagged language, or else the first. A choice that the project no longer has is ignored.</summary>
+    public int GetInitialLanguage()
+    {
+        if (Tarv.SaveGameMenu.storeOptionLanguage && Preferences.Has(LANGUAGE_KEY)
+            && Preferences.GetInt(LANGUAGE_KEY) is var stored && DefinitionList.Has(data, stored))
+            return stored;
+        return Math.Max(0, Array.FindIndex(data, language => language.initialLanguage));
+    }
 }

@@ -1,19 +1,130 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The road to every section and handler of the framework.</summary>
-public sealed class Tarv
+/// <summary>
+/// The road to every section and handler of the framework. It is made once, from one project, and lives to the
+/// program's end; <see cref="Clear"/> only ends the running game.
+/// </summary>
+public sealed partial class Tarv
 {
     public const string VERSION = "2.14.4";
+    public const string PROJECT_PATH = "Assets/Tarv Framework/TarvProject.asset";
+    public const string EDITOR_PATH = "Assets/Tarv Framework/EditorData.asset";
+    public const string BACKUP_PATH = "Assets/_Tarv_Project_Backups/";
 
-    /// <summary>The classes of all sections in the order in which they are loaded: a section may read those before it.</summary>
-    public static readonly Type[] Sections = [typeof(LanguagesSettings)];
+    private static readonly PerWorld<Tarv> instance = new();
 
-    private static readonly PerWorld<GameHandler> game = new();
+    private GameHandler? gameHandler;
 
-    public static GameHandler Game => game.Value ??= new GameHandler();
+    /// <summary>The start went through to its end; without a project it can't.</summary>
+    private bool isReady;
 
-    public static LanguagesSettings Languages => TarvCore.Data!.Get<LanguagesSettings>()!;
+    private Tarv() { }
+
+    public static Tarv Instance => instance.Value ?? Create(null);
+
+    public static bool Instantiated => instance.Value != null;
+
+    public static bool Initialized => instance.Value is { isReady: true } && TarvCore.Data?.ProjectAsset.IsAlive() == true;
+
+    /// <summary>The version of the loaded project; empty before.</summary>
+    public static string LoadedVersion => Initialized ? TarvCore.Data!.ProjectAsset!.Version : "";
+
+    /// <summary>The running game; the only accessor that makes what it answers.</summary>
+    public static GameHandler Game => Instance.gameHandler ??= GameHandler.Instance();
+
+    // None until each handler is written and the start makes it.
+    public static Battle? Battle => null;
+    public static GUIHandler? GUI => null;
+    public static ControlHandler? Control => null;
+    public static MenuHandler? Menu => null;
+    public static SaveGameHandler? SaveGame => null;
+    public static MusicHandler? Music => null;
+    public static ScreenFader? ScreenFader => null;
+
+    public static SoundSource? Audio => TarvCore.Instance.Audio;
+    public static TarvCore Core => TarvCore.Instance;
+    public static DataHandler? Data => TarvCore.Data;
+
+    /// <summary>Starts the framework with a project, or gives a running one another project.</summary>
+    public static Tarv Initialize(TarvProjectAsset project)
+    {
+        if (instance.Value is not { } facade)
+            return Create(project);
+        if (facade.isReady)
+            facade.Change(project);
+        else
+            facade.Start(project);
+        return facade;
+    }
+
+    private static Tarv Create(TarvProjectAsset? project)
+    {
+        var facade = new Tarv();
+        // Registered first: the handlers that the start makes already ask for it.
+        instance.Value = facade;
+        facade.Start(project);
+        return facade;
+    }
+
+    /// <summary>A start that fails leaves nothing half-built behind.</summary>
+    private void Start(TarvProjectAsset? project)
+    {
+        try
+        {
+            Init(project);
+        }
+        catch
+        {
+            instance.Value = null;
+            TarvCore.Instance.ForgetCallbacks();
+            throw;
+        }
+    }
+
+    /// <summary>Handlers and ticks that are still to be written join at their places here.</summary>
+    private void Init(TarvProjectAsset? project)
+    {
+        TarvCore.Initialize(project, new SecurityHandler(), Sections);
+        // Without a project there is nothing to set up; a later Initialize with one goes through.
+        if (!project.IsAlive())
+            return;
+        SetUpScaling();
+        gameHandler = GameHandler.Instance();
+        if (!World.Current.IsPlaying)
+        {
+            isReady = true;
+            return;
+        }
+        gameHandler.Language = Languages.GetInitialLanguage();
+        Plugins.OnInitializeTarv();
+        Plugins.Register();
+        isReady = true;
+    }
+
+    private void Change(TarvProjectAsset project)
+    {
+        // Plugins of the old project would go on ticking beside those of the new one.
+        Plugins.Unregister();
+        TarvCore.Data!.ProjectAsset = project;
+        TarvCore.Data.LoadData();
+        SetUpScaling();
+        gameHandler?.Clear(false);
+        if (World.Current.IsPlaying)
+            Plugins.Register();
+    }
+
+    private static void SetUpScaling() =>
+        TarvCore.InitializeMatrix(GameSettings.defaultScreen, GameSettings.guiPadding, GameSettings.guiScaleMode, GameSettings.guiAnchor);
+
+    /// <summary>Returns to the state of no game in progress.</summary>
+    /// <param name="control">Also the state of the player's controls.</param>
+    /// <param name="initVariables">Also the game's variables.</param>
+    public static void Clear(bool control, bool initVariables) => Game.Clear(initVariables);
+
+    /// <summary>Starts a routine that goes on through scene loads.</summary>
+    public static Routine? StartRoutine(IEnumerator<Wait> steps) => TarvCore.Instance.Handler?.StartRoutine(steps);
 }

@@ -1,17 +1,48 @@
 using System;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The framework's core: what every other part needs before any game logic exists.</summary>
+/// <summary>Called by one of the core's lists: per frame, per GUI pass, per loaded scene or per change of the screen's size.</summary>
+public delegate void CoreUpdate();
+
+/// <summary>
+/// The framework's core: what every other part needs before any game logic exists, and the one place where the engine
+/// drives the framework.
+/// </summary>
 public sealed class TarvCore
 {
     private static readonly PerWorld<TarvCore> instance = new();
 
+    private WorldObject? rootObject;
+    private SoundSource? audioSource;
+    private TarvHandler? tarvHandler;
+    private ReflectionTypeHandler? typeHandler;
     private DataHandler? dataHandler;
     private ISecurityHandler? securityHandler;
+    private Vector2 lastScreenSize;
 
-    public static TarvCore Instance => instance.Value ??= new TarvCore();
+    // Kept in double precision: after a day a frame would vanish in the rounding of a float.
+    private double realtimeSinceStartup;
+
+    private TarvCore()
+    {
+        instance.Value = this;
+        Scenes.Loaded += OnSceneLoaded;
+    }
+
+    /// <summary>Per frame, in the order of subscription.</summary>
+    public event CoreUpdate? Tick;
+
+    /// <summary>Per pass of the immediate-mode GUI.</summary>
+    public event CoreUpdate? GUITick;
+    public event CoreUpdate? SceneLoaded;
+
+    /// <summary>After the core's own matrices have followed the new size.</summary>
+    public event CoreUpdate? ScreenSizeChanged;
+
+    public static TarvCore Instance => instance.Value ?? new TarvCore();
 
     /// <summary>The sections; none before a project was loaded.</summary>
     public static DataHandler? Data => Instance.dataHandler;
@@ -19,11 +50,97 @@ public sealed class TarvCore
     public static ISecurityHandler SecurityHandler => instance.Value?.securityHandler
         ?? throw new InvalidOperationException("Enciphered data needs a cipher handler: call TarvCore.Initialize first.");
 
+    /// <summary>Lives through all scene loads; none outside play.</summary>
+    public WorldObject? RootObject => rootObject;
+    public SoundSource? Audio => audioSource;
+
+    /// <summary>Carries the routines that outlive a scene.</summary>
+    public TarvHandler? Handler => tarvHandler;
+    public ReflectionTypeHandler TypeHandler => typeHandler ??= ReflectionTypeHandler.Instance;
+
+    /// <summary>Real seconds between the last two ticks: the step of everything that ignores pause and time scale.</summary>
+    public float GUITimeDelta { get; set; }
+
+    /// <summary>The screen for which all boxes are designed.</summary>
+    public Vector2 DefaultScreenSize { get; private set; } = new(1920, 1080);
+
+    /// <summary>The real screen by the designed one.</summary>
+    public Vector3 RealScale { get; private set; } = Vector3.One;
+    public Matrix4x4 FullScreenMatrix { get; private set; }
+    public Matrix4x4 FullScreenRevertMatrix { get; private set; }
+    public UIMatrix UIMatrix { get; } = new();
+
     public static void Initialize(TarvProjectAsset? project, ISecurityHandler securityHandler, Type[] dataTypes)
     {
         var core = Instance;
         core.securityHandler = securityHandler;
         core.dataHandler = DataHandler.Initialize(project, dataTypes);
         core.dataHandler.LoadProject(core.dataHandler.ProjectAsset);
+        core.realtimeSinceStartup = Clock.ExactRealNow;
+        if (World.Current.IsPlaying)
+            core.MakeRoot();
     }
+
+    private void MakeRoot()
+    {
+        if (!rootObject.IsAlive())
+        {
+            rootObject = World.Current.Add("_Tarv");
+            audioSource = rootObject.Add<SoundSource>();
+            rootObject.KeepAcrossLoads();
+        }
+        if (!tarvHandler.IsAlive())
+            tarvHandler = rootObject.Add<TarvHandler>();
+        typeHandler ??= ReflectionTypeHandler.Instance;
+    }
+
+    /// <summary>Takes back a start that failed, so that the next one begins anew.</summary>
+    internal void ForgetCallbacks() => (Tick, GUITick, SceneLoaded, ScreenSizeChanged) = (null, null, null, null);
+
+    public void FireTick()
+    {
+        var now = Clock.ExactRealNow;
+        GUITimeDelta = (float)(now - realtimeSinceStartup);
+        realtimeSinceStartup = now;
+        if (lastScreenSize != new Vector2(Display.Width, Display.Height))
+            UpdateUIMatrices();
+        Tick?.Invoke();
+    }
+
+    public void FireGUITick()
+    {
+        Halden.Gui.Matrix = UIMatrix.Matrix;
+        GUITick?.Invoke();
+    }
+
+    public void FireSceneLoaded() => SceneLoaded?.Invoke();
+
+    public void OnSceneLoaded(Halden.Scene scene, LoadSceneMode mode) => FireSceneLoaded();
+
+    public static void InitializeMatrix(Vector2 defaultScreen, Vector4 guiPadding, GUIScaleMode guiScaleMode, TextAnchor guiAnchor)
+    {
+        // A screen without width or height can't be designed for.
+        Instance.DefaultScreenSize = defaultScreen is { X: > 0, Y: > 0 } ? defaultScreen : new(1920, 1080);
+        Instance.UIMatrix.Init(guiPadding, guiScaleMode, guiAnchor);
+        Instance.UpdateUIMatrices();
+    }
+
+    public void UpdateUIMatrices()
+    {
+        lastScreenSize = new(Display.Width, Display.Height);
+        RealScale = World.Current.IsPlaying ? new(lastScreenSize / DefaultScreenSize, 1) : Vector3.One;
+        FullScreenMatrix = Matrix4x4.CreateScale(RealScale);
+        FullScreenRevertMatrix = Matrix4x4.CreateScale(Vector3.One / RealScale);
+        UIMatrix.CreateMatrix();
+        ScreenSizeChanged?.Invoke();
+    }
+}
+
+/// <summary>Hands the engine's frames and GUI passes to the core, before all other components.</summary>
+[Order(-1)]
+public sealed class TarvHandler : Script
+{
+    protected override void EveryFrame() => TarvCore.Instance.FireTick();
+
+    protected override void EveryGuiPass() => TarvCore.Instance.FireGUITick();
 }

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>A body that goes limp: its animator lets go and the figure falls on its back.</summary>
+public sealed class Ragdoll : Script
+{
+    private const float FallSeconds = 0.6f;
+
+    private StateAnimator? animator;
+    private Quaternion upright;
+    private Tween? fall;
+
+    /// <summary>Limp, or held by its animator.</summary>
+    public bool IsLimp
+    {
+        get => animator != null;
+        set
+        {
+            if (value)
+                Kill();
+            else
+                Revive();
+        }
+    }
+
+    public void Kill()
+    {
+        if (IsLimp || WorldObject.InChildren<StateAnimator>() is not { } found)
+            return;
+        (animator, upright) = (found, found.Transform.LocalRotation);
+        animator.Enabled = false;
+        fall = Tweens.Value(this, 0, -85, FallSeconds, degrees =>
+            found.Transform.LocalRotation = upright * Maths.FromEuler(new(degrees, 0, 0)), Ease.OutCircular);
+    }
+
+    public void Revive()
+    {
+        if (!IsLimp)
+            return;
+        fall!.Cancelled = true;
+        if (animator.IsAlive())
+        {
+            animator.Transform.LocalRotation = upright;
+            animator.Enabled = true;
+        }
+        animator = null;
+    }
+}

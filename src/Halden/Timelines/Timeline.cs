@@ -1,0 +1,77 @@
+using System;
+using System.Linq;
+
+namespace Halden;
+
+/// <summary>What happens in the course of a cut scene, on tracks that are bound to components of the scene.</summary>
+public sealed class Timeline : DataAsset
+{
+    public TimelineTrack[] tracks = [];
+
+    /// <summary>Seconds to the end of the last clip or trigger.</summary>
+    public float Length => tracks.Select(track => track.Length).DefaultIfEmpty().Max();
+}
+
+[Stored]
+public sealed class TimelineTrack
+{
+    /// <summary>By which a player finds the track to bind it.</summary>
+    public string stream = "";
+    public TimelineClip[] clips = [];
+    public TimelineTrigger[] triggers = [];
+
+    internal float Length => Math.Max(
+        clips.Select(clip => clip.start + clip.length).DefaultIfEmpty().Max(), triggers.Select(trigger => trigger.time).DefaultIfEmpty().Max());
+}
+
+[Stored]
+public sealed class TimelineClip
+{
+    public float start;
+    public float length = 1;
+    public ClipBehaviour? behaviour;
+}
+
+/// <summary>What a clip of a timeline does to the component that its track is bound to.</summary>
+[Stored]
+public abstract class ClipBehaviour
+{
+    public virtual void WhenStarted(Component? bound) { }
+
+    /// <param name="time">Seconds since the clip's start.</param>
+    public virtual void EveryFrame(Component? bound, float time, float length) { }
+
+    /// <summary>The clip has ended, or its timeline pauses or stops.</summary>
+    public virtual void WhenStopped(Component? bound) { }
+}
+
+/// <summary>Calls a method by name on the object of the bound component.</summary>
+[Stored]
+public sealed class TimelineTrigger
+{
+    public float time;
+    public string method = "";
+    public TriggerArgument[] arguments = [];
+
+    internal object?[] Values => Array.ConvertAll(arguments, argument => argument.Value);
+}
+
+public enum ArgumentKind { Text, Float, Int, Bool }
+
+[Stored]
+public sealed class TriggerArgument
+{
+    public ArgumentKind kind;
+    public string text = "";
+
+    /// <summary>Of all kinds but texts; not 0 is true.</summary>
+    public float number;
+
+    internal object Value => kind switch
+    {
+        ArgumentKind.Float => number,
+        ArgumentKind.Int => (int)number,
+        ArgumentKind.Bool => number != 0,
+        _ => text,
+    };
+}

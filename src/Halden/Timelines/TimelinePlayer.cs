@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>Plays timelines, which it calls takes, in scaled time.</summary>
+public sealed class TimelinePlayer : Component
+{
+    [Stored] private Timeline?[] takes = [];
+    [Stored] private TimelineBinding[] bindings = [];
+    [Stored] private bool playsAtStart;
+
+    private readonly HashSet<TimelineClip> running = [];
+    private Timeline? playing;
+    private float time;
+    private bool loops;
+
+    public Timeline?[] Takes { get => takes; set => takes = value; }
+
+    /// <summary>Plays its first take as soon as its object is there.</summary>
+    public bool PlaysAtStart { get => playsAtStart; set => playsAtStart = value; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>The names of the tracks of all takes, each once.</summary>
+    public List<string> Streams
+    {
+        get
+        {
+            var streams = new List<string>();
+            foreach (var take in takes)
+                foreach (var track in take?.tracks ?? [])
+                    if (!streams.Contains(track.stream))
+                        streams.Add(track.stream);
+            return streams;
+        }
+    }
+
+    /// <summary>Binds the tracks of a name to a component.</summary>
+    public void Bind(string stream, Component? component)
+    {
+        var old = Array.Find(bindings, binding => binding.stream == stream);
+        if (old != null)
+            old.component = component;
+        else
+            bindings = [.. bindings, new TimelineBinding { stream = stream, component = component }];
+    }
+
+    /// <summary>Starts a take from its beginning; without a name the first. An unknown name does nothing.</summary>
+    public void Play(string take = "", bool loop = false)
+    {
+        if (Array.Find(takes, timeline => timeline.IsAlive() && (take == "" || timeline.Name == take)) is not { } found)
+            return;
+        Stop();
+        (playing, time, loops, IsPlaying) = (found, 0, loop, true);
+    }
+
+    public void Pause()
+    {
+        IsPlaying = false;
+        StopClips();
+    }
+
+    public void Resume() => IsPlaying = playing != null;
+
+    public void Stop()
+    {
+        Pause();
+        playing = null;
+    }
+
+    internal override void SwitchedOn()
+    {
+        WorldObject.World!.Animation.Enter(this);
+        if (playsAtStart)
+            Play();
+    }
+
+    internal override void SwitchedOff()
+    {
+        Stop();
+        WorldObject.World!.Animation.Leave(this);
+    }
+
+    internal void Run(float seconds)
+    {
+        if (!IsPlaying || seconds <= 0)
+            return;
+        var (timeline, from) = (playing!, time);
+        time += seconds;
+        foreach (var track in timeline.tracks)
+        {
+            var bound = Bound(track);
+            foreach (var trigger in track.triggers)
+                if (trigger.time <= time && (trigger.time > from || from == 0 && trigger.time == 0))
+                    (bound ?? this).WorldObject.Send(trigger.method, trigger.Values);
+            foreach (var clip in track.clips)
+                Run(clip, bound);
+            // A clip or trigger may have stopped or changed the take.
+            if (playing != timeline || !IsPlaying)
+                return;
+        }
+        if (time < timeline.Length)
+            return;
+        if (loops)
+            Play(timeline.Name, loop: true);
+        else
+            Stop();
+    }
+
+    private void Run(TimelineClip clip, Component? bound)
+    {
+        if (clip.behaviour == null || time < clip.start)
+            return;
+        if (time < clip.start + clip.length)
+        {
+            if (running.Add(clip))
+                Tell(clip, Moment.Started, bound);
+            Tell(clip, Moment.Frame, bound);
+        }
+        else if (running.Remove(clip))
+            Tell(clip, Moment.Stopped, bound);
+    }
+
+    private void StopClips()
+    {
+        if (running.Count == 0)
+            return;
+        foreach (var track in playing?.tracks ?? [])
+            foreach (var clip in track.clips)
+                if (running.Remove(clip))
+                    Tell(clip, Moment.Stopped, Bound(track));
+    }
+
+    private Component? Bound(TimelineTrack track)
+    {
+        foreach (var binding in bindings)
+            if (binding.stream == track.stream)
+                return binding.component.IsAlive() ? binding.component : null;
+        return null;
+    }
+
+    private enum Moment { Started, Frame, Stopped }
+
+    private void Tell(TimelineClip clip, Moment moment, Component? bound)
+    {
+        try
+        {
+            switch (moment)
+            {
+                case Moment.Started: clip.behaviour!.WhenStarted(bound); break;
+                case Moment.Frame: clip.behaviour!.EveryFrame(bound, time - clip.start, clip.length); break;
+                case Moment.Stopped: clip.behaviour!.WhenStopped(bound); break;
+            }
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, this);
+        }
+    }
+}
+
+[Stored]
+internal sealed class TimelineBinding
+{
+    public string stream = "";
+    public Component? component;
+}

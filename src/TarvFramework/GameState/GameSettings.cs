@@ -1,0 +1,25 @@
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What holds for the whole game. Fields of subsystems that are still to be written join at their places.</summary>
+public class GameSettings : SingleSettings
+{
+    /// <summary>Which two axes are horizontal.</summary>
+    public HorizontalPlaneType horizontalPlane;
+
+    /// <summary>The screen for which all boxes are laid out.</summary>
+    public Vector2 defaultScreen = new(1920, 1080);
+
+    /// <summary>Pixels kept free at the left, top, right and bottom.</summary>
+    public Vector4 guiPadding;
+    public GUIScaleMode guiScaleMode;
+    public TextAnchor guiAnchor;
+    public RaycastType raycastType;
+    public HaldenWrapper haldenWrapper = new();
+
+    public GameSettings(TarvProjectAsset project) => LoadProject(project);
+
+    public override string FILENAME => "gameSettings";
+}

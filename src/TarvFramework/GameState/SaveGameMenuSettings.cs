@@ -1,0 +1,25 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>Chooses none, the listed or all but the listed. Stored by number.</summary>
+public enum Selector { None = 0, Select = 1, All = 2 }
+
+/// <summary>What saved games hold and where they lie. Fields of saving itself join at their places.</summary>
+public class SaveGameMenuSettings : SingleSettings
+{
+    /// <summary>The chosen language is also kept among the stored preferences.</summary>
+    public bool storeOptionLanguage;
+
+    public Selector gameVariableSelector = Selector.All;
+
+    /// <summary>Keys that are chosen, or left out, as the selector says.</summary>
+    public string[] gameVariableList = [];
+
+    public SaveGameMenuSettings(TarvProjectAsset project) => LoadProject(project);
+
+    public override string FILENAME => "saveGameMenu";
+
+    public bool CanSaveGameVariable(string key) => Array.IndexOf(gameVariableList, key) >= 0
+        ? gameVariableSelector == Selector.Select : gameVariableSelector == Selector.All;
+}

@@ -1,0 +1,48 @@
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>A named colour of the project.</summary>
+public class ColorSetting : BaseIndexData
+{
+    public string name = "";
+    public Color color = Color.White;
+
+    private Texture? texture;
+
+    public ColorSetting() { }
+
+    public ColorSetting(string n, Color c) => (name, color) = (n, c);
+
+    /// <summary>A small picture in this colour, made once; it does not follow later changes.</summary>
+    public Texture GetTexture()
+    {
+        if (texture.IsAlive())
+            return texture;
+        texture = new Texture(2, 2);
+        for (var i = 0; i < 4; i++)
+            texture.SetPixel(i % 2, i / 2, color);
+        texture.Apply();
+        return texture;
+    }
+}
+
+/// <summary>The colours of texts, shadows, outlines and bars, referred to by index.</summary>
+public class ColorsSettings : ListSettings<ColorSetting>
+{
+    public ColorSetting[] data = [new("Default Text", Color.White), new("Default Shadow", Color.Black)];
+
+    public ColorsSettings(TarvProjectAsset project)
+    {
+        LoadProject(project);
+        SetRealIDs();
+    }
+
+    public override string FILENAME => "colorSettings";
+    public override TarvDataType DataType => TarvDataType.Color;
+    protected override ref ColorSetting[] Entries => ref data;
+
+    protected override ColorSetting NewEntry() => new("New", Color.White);
+
+    protected override string NameOf(ColorSetting entry) => entry.name;
+}

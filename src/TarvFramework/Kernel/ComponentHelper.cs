@@ -1,0 +1,190 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Finds and switches components, and tells which combatant or content an object stands for.</summary>
+public static class ComponentHelper
+{
+    public static bool IsAlive(object? obj) => EngineObjects.IsAlive(obj);
+
+    /// <summary>The object's own component, which is added when it is missing.</summary>
+    public static T? Get<T>(WorldObject? obj) where T : Component, new() => obj.IsAlive() ? obj.Get<T>() ?? obj.Add<T>() : null;
+
+    /// <summary>The first own component of an object in the list; nothing is added.</summary>
+    public static T? Get<T>(List<WorldObject>? list) where T : class => First(list, obj => obj.Get<T>());
+
+    public static List<T> GetAll<T>(List<WorldObject>? list) where T : class
+    {
+        var found = new List<T>();
+        foreach (var obj in list ?? [])
+            if (obj.IsAlive() && obj.Get<T>() is { } component)
+                found.Add(component);
+        return found;
+    }
+
+    public static T? GetInChildren<T>(WorldObject? obj) where T : class =>
+        obj.IsAlive() ? obj.Get<T>() ?? obj.InChildren<T>() : null;
+
+    public static T? GetInChildren<T>(List<WorldObject>? list) where T : class => First(list, GetInChildren<T>);
+
+    private static T? First<T>(List<WorldObject>? list, Func<WorldObject, T?> find) where T : class
+    {
+        foreach (var obj in list ?? [])
+            if (obj.IsAlive() && find(obj) is { } found)
+                return found;
+        return null;
+    }
+
+    public static Component? Get(WorldObject? obj, string className) =>
+        obj.IsAlive() && ClassOf(className) is { } type ? obj.Get(type) : null;
+
+    public static Component? GetInChildren(WorldObject? obj, string className) =>
+        Get(obj, className) ?? (GetAllInChildren(obj, className) is [var first, ..] ? first : null);
+
+    public static Component[]? GetAllInChildren(WorldObject? obj, string className) =>
+        obj.IsAlive() && ClassOf(className) is { } type ? obj.AllInChildren<Component>().FindAll(type.IsInstanceOfType).ToArray() : null;
+
+    public static Component? Add(WorldObject? obj, string className) =>
+        obj.IsAlive() && ClassOf(className) is { IsAbstract: false } type ? obj.Add(type) : null;
+
+    /// <summary>The type handler remembers names whatever base class was asked for, so that is tested here.</summary>
+    private static Type? ClassOf(string className) =>
+        Tarv.Core.TypeHandler.GetType(className, typeof(Component)) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;
+
+    /// <summary>Among those that are switched on.</summary>
+    public static T? GetNearest<T>(Vector3 position) where T : Component =>
+        Nearest(World.Current.FindAll<T>(), position, component => component.IsActiveAndEnabled ? component.Transform : null);
+
+    /// <summary>Of equally near entries the first; entries without a place are left out.</summary>
+    internal static T? Nearest<T>(List<T> list, Vector3 position, Func<T, Transform?> place) where T : class
+    {
+        var (best, nearest) = (float.PositiveInfinity, (T?)null);
+        foreach (var entry in list)
+            if (place(entry) is { } at && Vector3.Distance(position, at.Position) is var distance && distance < best)
+                (best, nearest) = (distance, entry);
+        return nearest;
+    }
+
+    /// <summary>The combatant that an object, its children or its root carry, or that stands on its grid cell.</summary>
+    public static Combatant? GetCombatant(WorldObject? obj)
+    {
+        if (!obj.IsAlive())
+            return null;
+        return Carrier(obj) is { } carrier ? carrier.combatant : obj.Get<BattleGridCellComponent>()?.Combatant;
+    }
+
+    public static List<Combatant> GetCombatants(List<WorldObject>? list)
+    {
+        var found = new List<Combatant>();
+        foreach (var obj in list ?? [])
+        {
+            if (!obj.IsAlive())
+                continue;
+            if (Carrier(obj) is { } carrier)
+            {
+                if (carrier.combatant != null)
+                    found.Add(carrier.combatant);
+            }
+            else if (obj.Get<BattleGridCellComponent>() is { IsEmpty: false } cell)
+                cell.GetCombatants(found, null);
+        }
+        return found;
+    }
+
+    public static Combatant? GetFirstCombatant(List<WorldObject>? list) => First(list, obj =>
+        Root(obj).InChildren<CombatantComponent>()?.combatant ?? obj.Get<BattleGridCellComponent>()?.Combatant);
+
+    private static CombatantComponent? Carrier(WorldObject obj) =>
+        obj.InChildren<CombatantComponent>() ?? Root(obj).InChildren<CombatantComponent>();
+
+    private static WorldObject Root(WorldObject obj) => obj.Transform.Root.WorldObject;
+
+    public static IContent? GetContent(Combatant? combatant) =>
+        combatant?.SpawnedObject is { } spawned && spawned.IsAlive() ? GetContent(spawned, true) : combatant;
+
+    public static IContent? GetContent(WorldObject? obj) => GetContent(obj, true);
+
+    /// <summary>What a display tells of an object: its combatant, scene object, item to collect or grid cell.</summary>
+    /// <param name="inChildren">Looks through the whole tree that the object belongs to, not only at its own components.</param>
+    public static IContent? GetContent(WorldObject? obj, bool inChildren)
+    {
+        if (!obj.IsAlive())
+            return null;
+        if (All<CombatantComponent>() is [var carrier, ..])
+            return carrier.combatant;
+        foreach (var component in All<SceneObjectComponent>())
+            if (component.Enabled && component.GetSceneObject() is { } content)
+                return content;
+        foreach (var collector in All<ItemCollector>())
+            if (collector.Enabled && FirstItem(collector) is { } item)
+                return item;
+        foreach (var forwarder in All<InteractionForwarder>())
+            if (forwarder.Enabled && forwarder.baseInteraction is ItemCollector collector && FirstItem(collector) is { } item)
+                return item;
+        return All<BattleGridCellComponent>() is [var cell, ..] ? cell.Combatant : null;
+
+        List<T> All<T>() where T : class => inChildren ? Root(obj!).AllInChildren<T>() : obj!.GetAll<T>();
+    }
+
+    private static IContent? FirstItem(ItemCollector collector) =>
+        collector.collectionType != CollectionType.Box && collector.ItemList is [var first, ..] ? first : null;
+
+    public static IContent? GetFirstContent(List<Combatant>? list) => GetContent(list?.Find(combatant => combatant != null));
+
+    public static IContent? GetFirstContent(List<WorldObject>? list) => First(list, GetContent);
+
+    public static void EmitParticles(WorldObject? obj, bool emit)
+    {
+        if (!obj.IsAlive())
+            return;
+        foreach (var emitter in obj.AllInChildren<ParticleEmitter>())
+            emitter.IsEmitting = emit;
+        foreach (var particles in obj.AllInChildren<ParticleSystem>())
+            if (emit)
+                particles.Play();
+            else
+                particles.Stop();
+    }
+
+    /// <summary>The object is destroyed after so many seconds; at once for 0, whether it emits or not.</summary>
+    public static void EmitParticles(WorldObject? obj, bool emit, float destroyTime)
+    {
+        if (!obj.IsAlive())
+            return;
+        EmitParticles(obj, emit);
+        if (destroyTime > 0)
+            HaldenWrapper.Destroy(obj, destroyTime);
+        else
+            HaldenWrapper.Destroy(obj);
+    }
+
+    public static void EmitParticlesAfter(WorldObject? obj, bool emit, float time) =>
+        Tarv.StartRoutine(EmitParticlesAfter2(obj, emit, time));
+
+    public static IEnumerator<Wait> EmitParticlesAfter2(WorldObject? obj, bool emit, float time)
+    {
+        if (!obj.IsAlive())
+            yield break;
+        yield return Wait.Seconds(time);
+        EmitParticles(obj, emit);
+    }
+
+    public static void EnableComponentsInChildren<T>(WorldObject? obj, bool enable) where T : Component
+    {
+        if (obj.IsAlive())
+            foreach (var component in obj.AllInChildren<T>())
+                component.Enabled = enable;
+    }
+
+    public static void EnableCollidersInChildren(WorldObject? obj, bool enable) => EnableComponentsInChildren<Collider>(obj, enable);
+
+    /// <summary>A component without a switch, like a transform, stays as it is.</summary>
+    public static void EnableComponent(Component? component, bool enable)
+    {
+        if (component.IsAlive())
+            component.Enabled = enable;
+    }
+}

@@ -1,0 +1,145 @@
+using System.Collections;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Stored by number.</summary>
+public enum ListChangeType { Add = 0, Remove = 1, Clear = 2, Set = 3 }
+
+/// <summary>A named bag in which one step leaves what it has selected for later ones: an object, or a growing list of objects.</summary>
+public class SelectedDataHandler
+{
+    private Dictionary<string, object?>? selectedData;
+
+    public SelectedDataHandler() { }
+
+    public SelectedDataHandler(string key, object? data) => selectedData = new() { [key] = data };
+
+    public object? Get(string key) => selectedData?.GetValueOrDefault(key);
+
+    /// <summary>Adding and removing turn what is there into a list.</summary>
+    public void Change(string key, object? data, ListChangeType changeType)
+    {
+        switch (changeType)
+        {
+            case ListChangeType.Set:
+                (selectedData ??= [])[key] = data;
+                break;
+            case ListChangeType.Clear:
+                selectedData?.Remove(key);
+                break;
+            case ListChangeType.Add:
+                ListOf(key, selectedData ??= []).Add(data);
+                break;
+            case ListChangeType.Remove when selectedData != null:
+                ListOf(key, selectedData).Remove(data);
+                break;
+        }
+    }
+
+    public void Clear() => selectedData?.Clear();
+
+    private static List<object?> ListOf(string key, Dictionary<string, object?> bag)
+    {
+        if (!bag.TryGetValue(key, out var value))
+            value = new List<object?>();
+        else if (value is not List<object?>)
+            value = new List<object?> { value };
+        bag[key] = value;
+        return (List<object?>)value;
+    }
+}
+
+/// <summary>Collects one kind of thing from what a bag holds under a key: single objects, lists, and lists of lists.</summary>
+public static class SelectedDataHelper
+{
+    /// <summary>The key under which a shortcut or an action hands itself on.</summary>
+    public static string Action = "action";
+
+    public static SelectedDataHandler? CreateSelectedData(string key, object? data) => data == null ? null : new(key, data);
+
+    public static List<VariableHandler> GetVariableHandlers(object? data) => Into<VariableHandler>(data, GetVariableHandlers);
+    public static List<WorldObject> GetObjects(object? data) => Into<WorldObject>(data, GetObjects);
+    public static List<Combatant> GetCombatants(object? data) => Into<Combatant>(data, GetCombatants);
+    public static List<IShortcut> GetShortcuts(object? data) => Into<IShortcut>(data, GetShortcuts);
+    public static List<AbilityShortcut> GetAbilities(object? data) => Into<AbilityShortcut>(data, GetAbilities);
+    public static List<ItemShortcut> GetItems(object? data) => Into<ItemShortcut>(data, GetItems);
+    public static List<EquipShortcut> GetEquipment(object? data) => Into<EquipShortcut>(data, GetEquipment);
+
+    public static void GetVariableHandlers(object? data, List<VariableHandler> list) => Collect(data, list, value => value switch
+    {
+        VariableHandler store => store,
+        WorldObject thing when thing.IsAlive() => thing.InChildren<ObjectVariablesComponent>()?.GetHandler(),
+        Combatant combatant => combatant.Variables,
+        AbilityShortcut ability => ability.Variables,
+        ItemShortcut item => item.Variables,
+        EquipShortcut equipment => equipment.Variables,
+        _ => null,
+    }, actions: true);
+
+    /// <summary>A single object is taken as it is; in lists only living ones count.</summary>
+    public static void GetObjects(object? data, List<WorldObject> list)
+    {
+        if (data is WorldObject thing)
+            list.Add(thing);
+        else
+            Collect(data, list, value => value switch
+            {
+                WorldObject entry when entry.IsAlive() => entry,
+                Combatant { SpawnedObject: { } spawned } when spawned.IsAlive() => spawned,
+                _ => null,
+            }, actions: false);
+    }
+
+    public static void GetCombatants(object? data, List<Combatant> list) =>
+        Collect(data, list, value => value as Combatant ?? (value is WorldObject thing ? ComponentHelper.GetCombatant(thing) : null), actions: false);
+
+    public static void GetShortcuts(object? data, List<IShortcut> list) =>
+        Collect(data, list, value => value is AbilityShortcut or ItemShortcut or EquipShortcut ? (IShortcut)value : null, actions: true);
+
+    public static void GetAbilities(object? data, List<AbilityShortcut> list) => Collect(data, list, value => value as AbilityShortcut, actions: true);
+
+    public static void GetItems(object? data, List<ItemShortcut> list) => Collect(data, list, value => value as ItemShortcut, actions: true);
+
+    public static void GetEquipment(object? data, List<EquipShortcut> list) => Collect(data, list, value => value as EquipShortcut, actions: false);
+
+    public static VariableHandler? GetFirstVariableHandler(object? data) => GetVariableHandlers(data) is [var first, ..] ? first : null;
+
+    /// <summary>In a list of mixed things the first entry decides, even when it is no equipment.</summary>
+    public static EquipShortcut? GetFirstEquipment(object? data) => data is List<object?> mixed
+        ? GetFirstEquipment(mixed.Find(entry => entry != null))
+        : GetEquipment(data) is [var first, ..] ? first : null;
+
+    private delegate void Collector<T>(object? data, List<T> list);
+
+    private static List<T> Into<T>(object? data, Collector<T> collect)
+    {
+        var list = new List<T>();
+        collect(data, list);
+        return list;
+    }
+
+    private delegate T? Take<T>(object value) where T : class;
+
+    /// <summary>Walks lists of any kind in order, and through actions to what they were made of.</summary>
+    private static void Collect<T>(object? data, List<T> list, Take<T> take, bool actions) where T : class
+    {
+        switch (data)
+        {
+            case null:
+                break;
+            case IList entries:
+                foreach (var entry in entries)
+                    Collect(entry, list, take, actions);
+                break;
+            case BaseAction action when actions:
+                Collect(action.GetSelectedData(), list, take, actions);
+                break;
+            default:
+                if (take(data) is { } found)
+                    list.Add(found);
+                break;
+        }
+    }
+}

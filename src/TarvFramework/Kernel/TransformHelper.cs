@@ -1,0 +1,133 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Finds children, mounts and places objects at others, and tells the middle of groups.</summary>
+public static class TransformHelper
+{
+    /// <summary>A direct child, or one down a path of names; the transform itself when there is none.</summary>
+    public static Transform? GetChild(string name, Transform? t) =>
+        t.IsAlive() && name != "" && t.WorldObject.Child(name) is { } child ? child.Transform : t;
+
+    public static WorldObject? GetChildObject(string name, WorldObject? obj) =>
+        obj.IsAlive() ? GetChild(name, obj.Transform)!.WorldObject : obj;
+
+    /// <summary>Hangs the child below the parent, at an offset.</summary>
+    /// <param name="localSpace">The offset follows the parent's turn and scale.</param>
+    /// <param name="rotationOffset">Degrees on top of the parent's.</param>
+    public static void Mount(Transform parent, Transform child, bool localSpace, Vector3 positionOffset,
+        bool useRotation, Vector3 rotationOffset, bool setScale, Vector3 scale)
+    {
+        Place(parent, child, localSpace, positionOffset, useRotation, rotationOffset, false, scale);
+        child.Parent = parent;
+        if (setScale)
+            child.LocalScale = scale;
+    }
+
+    /// <summary>Like <see cref="Mount"/>, but the child keeps its own parent.</summary>
+    public static void Place(Transform parent, Transform child, bool localSpace, Vector3 positionOffset,
+        bool useRotation, Vector3 rotationOffset, bool setScale, Vector3 scale)
+    {
+        var (position, rotation) = (Vector3.Zero, Vector3.Zero);
+        GetPlace(parent, localSpace, positionOffset, useRotation, rotationOffset, ref position, ref rotation);
+        if (useRotation)
+            child.SetPlace(position, Maths.FromEuler(rotation));
+        else
+            child.Position = position;
+        if (setScale)
+            child.LocalScale = scale;
+    }
+
+    public static void GetMount(Transform parent, bool localSpace, Vector3 positionOffset,
+        bool useRotation, Vector3 rotationOffset, ref Vector3 pos, ref Vector3 rot) =>
+        GetPlace(parent, localSpace, positionOffset, useRotation, rotationOffset, ref pos, ref rot);
+
+    /// <summary>Where an object would be placed; the rotation in degrees stays when it is not used.</summary>
+    public static void GetPlace(Transform parent, bool localSpace, Vector3 positionOffset,
+        bool useRotation, Vector3 rotationOffset, ref Vector3 pos, ref Vector3 rot)
+    {
+        pos = localSpace ? parent.PointToWorld(positionOffset) : parent.Position + positionOffset;
+        if (useRotation)
+            rot = parent.EulerAngles + rotationOffset;
+    }
+
+    public static Vector3 GetCenterPosition(List<WorldObject> list)
+    {
+        var mean = new Mean();
+        foreach (var entry in list)
+            if (entry.IsAlive())
+                mean.Add(entry.Transform.Position);
+        return mean.Value;
+    }
+
+    public static Vector3 GetCenterPosition(List<Transform> list)
+    {
+        var mean = new Mean();
+        foreach (var entry in list)
+            if (entry.IsAlive())
+                mean.Add(entry.Position);
+        return mean.Value;
+    }
+
+    public static Vector3 GetCenterPosition(List<Combatant> list)
+    {
+        var mean = new Mean();
+        foreach (var entry in list)
+            if (entry?.SpawnedObject is { } spawned && spawned.IsAlive())
+                mean.Add(spawned.Transform.Position);
+        return mean.Value;
+    }
+
+    /// <summary>Angle by angle, without going round: 350 and 10 give 180.</summary>
+    public static Vector3 GetAverageEulerAngles(List<WorldObject> list)
+    {
+        var mean = new Mean();
+        foreach (var entry in list)
+            if (entry.IsAlive())
+                mean.Add(entry.Transform.EulerAngles);
+        return mean.Value;
+    }
+
+    public static Vector3 GetAverageScale(List<WorldObject> list)
+    {
+        var mean = new Mean();
+        foreach (var entry in list)
+            if (entry.IsAlive())
+                mean.Add(entry.Transform.LocalScale);
+        return mean.Value;
+    }
+
+    public static void SetCenterPosRot(Transform transform, List<WorldObject> list) =>
+        transform.SetPlace(GetCenterPosition(list), Maths.FromEuler(GetAverageEulerAngles(list)));
+
+    public static void GetCenterPosRot(List<WorldObject> list, ref Vector3 position, ref Vector3 rotation) =>
+        (position, rotation) = (GetCenterPosition(list), GetAverageEulerAngles(list));
+
+    public static WorldObject? GetFirstObject(List<WorldObject> list)
+    {
+        foreach (var entry in list)
+            if (entry.IsAlive())
+                return entry;
+        return null;
+    }
+
+    /// <summary>Of equally near ones the first.</summary>
+    public static WorldObject? GetNearestObject(WorldObject? origin, List<WorldObject> list) => origin.IsAlive()
+        ? ComponentHelper.Nearest(list, origin.Transform.Position, entry => entry.IsAlive() ? entry.Transform : null) : null;
+
+    private struct Mean
+    {
+        private Vector3 sum;
+        private int count;
+
+        public readonly Vector3 Value => count == 0 ? Vector3.Zero : sum / count;
+
+        public void Add(Vector3 part)
+        {
+            sum += part;
+            count++;
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>How boxes that were designed for one screen get onto another. Stored by number.</summary>
+public enum GUIScaleMode
+{
+    /// <summary>Fills the screen; may distort.</summary>
+    StretchToFill = 0,
+
+    /// <summary>One factor, the larger one: parts may lie outside the screen.</summary>
+    ScaleAndCrop = 1,
+
+    /// <summary>One factor, the smaller one: all of it fits.</summary>
+    ScaleToFit = 2,
+    NoScale = 3,
+}
+
+/// <summary>Maps GUI space, with y down in pixels of the designed screen, to the real screen.</summary>
+public sealed class UIMatrix
+{
+    private Vector2 screenSize = new(1920, 1080);
+
+    /// <summary>Pixels kept free at the left, top, right and bottom.</summary>
+    private Vector4 padding;
+    private GUIScaleMode scaleMode;
+    private TextAnchor anchor;
+
+    public UIMatrix() { }
+
+    public UIMatrix(Vector4 padding, GUIScaleMode scaleMode, TextAnchor anchor) => Init(padding, scaleMode, anchor);
+
+    /// <summary>From GUI space to the screen; all zero before the first <see cref="CreateMatrix"/>.</summary>
+    public Matrix4x4 Matrix { get; private set; }
+
+    /// <summary>The same for the canvas UI, whose y points up.</summary>
+    public Matrix4x4 NewUIMatrix { get; private set; }
+    public Matrix4x4 RevertMatrix { get; private set; }
+    public Vector3 Scale { get; private set; } = Vector3.One;
+    public Vector3 Translate { get; private set; }
+    public Vector3 NewUITranslate { get; private set; }
+
+    public void Init(Vector4 padding, GUIScaleMode scaleMode, TextAnchor anchor) =>
+        (this.padding, this.scaleMode, this.anchor) = (padding, scaleMode, anchor);
+
+    public void CreateMatrix()
+    {
+        Scale = Vector3.One;
+        if (!World.Current.IsPlaying)
+        {
+            Matrix = RevertMatrix = Matrix4x4.Identity;
+            return;
+        }
+        var designed = TarvCore.Instance.DefaultScreenSize;
+        var free = new Vector2(Display.Width, Display.Height) - FitFactor() * designed;
+        var shift = scaleMode == GUIScaleMode.StretchToFill ? Vector2.Zero : GUIHelper.GetVector2Anchor(free, anchor);
+        if (scaleMode == GUIScaleMode.StretchToFill)
+            free = Vector2.Zero;
+        Translate = new(shift.X + padding.X, shift.Y + padding.Y, 0);
+        screenSize = new Vector2(Display.Width - padding.X - padding.Z, Display.Height - padding.Y - padding.W) - free;
+        Scale = new(Unify(screenSize / designed), 1);
+        NewUITranslate = Translate with { Y = -Translate.Y };
+        Matrix = Maths.Place(Translate, Quaternion.Identity, Scale);
+        NewUIMatrix = Maths.Place(NewUITranslate, Quaternion.Identity, Scale);
+        RevertMatrix = Matrix4x4.Invert(Matrix, out var revert) ? revert : Matrix4x4.Identity;
+    }
+
+    private float FitFactor()
+    {
+        var real = TarvCore.Instance.RealScale;
+        return scaleMode switch
+        {
+            GUIScaleMode.ScaleToFit => MathF.Min(real.X, real.Y),
+            GUIScaleMode.ScaleAndCrop => MathF.Max(real.X, real.Y),
+            _ => 1,
+        };
+    }
+
+    private Vector2 Unify(Vector2 scale) => scaleMode switch
+    {
+        GUIScaleMode.NoScale => Vector2.One,
+        GUIScaleMode.ScaleToFit => new(MathF.Min(scale.X, scale.Y)),
+        GUIScaleMode.ScaleAndCrop => new(MathF.Max(scale.X, scale.Y)),
+        _ => scale,
+    };
+}
+
+/// <summary>Places points and rectangles by the nine text anchors.</summary>
+public static class GUIHelper
+{
+    /// <summary>The share of a free space that lies before an anchor.</summary>
+    public static Vector2 GetVector2Anchor(Vector2 offset, TextAnchor anchor) => offset * Shares(anchor);
+
+    /// <summary>The anchor's point on a rectangle; zero, not a corner, for an anchor that there isn't.</summary>
+    public static Vector2 GetRectAnchor(Rect rect, TextAnchor anchor) =>
+        IsAnchor(anchor) ? rect.Position + rect.Size * Shares(anchor) : Vector2.Zero;
+
+    /// <summary>Moves a rectangle by the anchor's share of a free width and height.</summary>
+    public static void GetRectAnchor(ref Rect rect, float width, float height, TextAnchor anchor) =>
+        rect.Position += new Vector2(width, height) * Shares(anchor);
+
+    public static void GetRectAnchorReverse(ref Rect rect, float width, float height, TextAnchor anchor) =>
+        rect.Position -= new Vector2(width, height) * Shares(anchor);
+
+    private static bool IsAnchor(TextAnchor anchor) => (int)anchor is >= 0 and <= 8;
+
+    private static Vector2 Shares(TextAnchor anchor) =>
+        IsAnchor(anchor) ? new((int)anchor % 3 / 2f, (int)anchor / 3 / 2f) : Vector2.Zero;
+}

@@ -1,0 +1,178 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// The numbers of these enumerations are stored data.
+
+public enum Vector3Operator { Add = 0, Sub = 1, Set = 2, Cross = 3, Min = 4, Max = 5, Scale = 6, Project = 7, Reflect = 8 }
+
+public enum HorizontalPlaneType
+{
+    /// <summary>3D games: y is the height.</summary>
+    XZ = 0,
+
+    /// <summary>2D games: z is the height.</summary>
+    XY = 1,
+}
+
+/// <summary>Where something lies, as seen from an object.</summary>
+public enum Orientation { None = 0, Front = 1, Back = 2, Left = 3, Right = 4 }
+
+/// <summary>Vector rules that the project's data names, ways between world, screen and GUI, and horizontal distances and angles.</summary>
+public static class VectorHelper
+{
+    public static void UseOperator(ref Vector3 result, Vector3 value, Vector3Operator op) => result = op switch
+    {
+        Vector3Operator.Add => result + value,
+        Vector3Operator.Sub => result - value,
+        Vector3Operator.Set => value,
+        Vector3Operator.Cross => Vector3.Cross(result, value),
+        Vector3Operator.Min => Vector3.Min(result, value),
+        Vector3Operator.Max => Vector3.Max(result, value),
+        Vector3Operator.Scale => result * value,
+        Vector3Operator.Project => Maths.Project(result, value),
+        Vector3Operator.Reflect => Vector3.Reflect(result, value),
+        _ => result,
+    };
+
+    /// <summary>Not normalised: as long as the way.</summary>
+    public static Vector3 GetDirection(Vector3 origin, Vector3 target) => target - origin;
+
+    public static Vector3 RotateAround(Vector3 point, Vector3 pivot, Quaternion angle) => Vector3.Transform(point - pivot, angle) + pivot;
+
+    public static Quaternion LookAt(Vector3 origin, Vector3 target) => Maths.LookRotation(target - origin, Vector3.UnitY);
+
+    public static Vector3 ScreenToGUI(Vector3 point) => ToGUI(point, TarvCore.Instance.UIMatrix.RevertMatrix);
+
+    private static Vector3 ToGUI(Vector3 point, in Matrix4x4 revert) => Vector3.Transform(point with { Y = Display.Height - point.Y }, revert);
+
+    /// <summary>In whole pixels.</summary>
+    public static Vector3 GetScreenCenter()
+    {
+        var size = Camera.Main is { } camera ? camera.PixelArea.Size : new(Display.Width, Display.Height);
+        return new((int)size.X / 2, (int)size.Y / 2, 0);
+    }
+
+    /// <summary>The middle of the first fingers.</summary>
+    public static Vector3 GetTouchPosition(int touchCount) => Average(touchCount, finger => finger.Position);
+
+    public static Vector3 GetTouchMove(int touchCount) => Average(touchCount, finger => finger.Delta);
+
+    private static Vector3 Average(int touchCount, Func<Finger, Vector2> part)
+    {
+        var sum = Vector2.Zero;
+        for (var i = 0; i < touchCount; i++)
+            sum += part(Input.Fingers[i]);
+        return touchCount <= 0 ? Vector3.Zero : new(sum / touchCount, 0);
+    }
+
+    /// <summary>In GUI space; z is the distance from the camera.</summary>
+    public static Vector3 WorldToScreenPosition(Vector3 worldPosition, bool fullScreen)
+    {
+        if (Camera.Main is not { } camera)
+            return Vector3.Zero;
+        var core = TarvCore.Instance;
+        return ToGUI(camera.WorldToScreen(worldPosition), fullScreen ? core.FullScreenRevertMatrix : core.UIMatrix.RevertMatrix);
+    }
+
+    /// <summary>Up to a tenth of the view outside its edges counts.</summary>
+    public static bool IsVisible(Vector3 worldPosition) =>
+        Camera.Main?.WorldToViewport(worldPosition) is { X: >= -0.1f and <= 1.1f, Y: >= -0.1f and <= 1.1f, Z: >= 0 };
+
+    public static void LimitVector3(ref Vector3 v, float min, float max)
+    {
+        ValueHelper.Limit(ref v.X, min, max);
+        ValueHelper.Limit(ref v.Y, min, max);
+        ValueHelper.Limit(ref v.Z, min, max);
+    }
+
+    public static void LimitVector2(ref Vector2 v, float min, float max)
+    {
+        ValueHelper.Limit(ref v.X, min, max);
+        ValueHelper.Limit(ref v.Y, min, max);
+    }
+
+    public static void SecureRotationVector(ref Vector3 v)
+    {
+        ValueHelper.SecureRotation(ref v.X);
+        ValueHelper.SecureRotation(ref v.Y);
+        ValueHelper.SecureRotation(ref v.Z);
+    }
+
+    /// <summary>Adds or takes away the change until each part lies between the bounds.</summary>
+    public static void SecureVector(ref Vector3 v, float min, float max, float change)
+    {
+        Secure(ref v.X, min, max, change);
+        Secure(ref v.Y, min, max, change);
+        Secure(ref v.Z, min, max, change);
+    }
+
+    private static void Secure(ref float value, float min, float max, float change)
+    {
+        // A number so large that a step no longer moves it stays as it is.
+        while (value < min && value + change != value)
+            value += change;
+        while (value > max && value - change != value)
+            value -= change;
+    }
+
+    /// <summary>Unlike that of numbers, it leaves −30 and 360 as they are.</summary>
+    public static void ToAngle(ref Vector3 value) => value = new(ToAngle(value.X), ToAngle(value.Y), ToAngle(value.Z));
+
+    private static float ToAngle(float value) =>
+        value < 0 ? value + 360 * (int)(value / -360) : value > 360 ? value - 360 * (int)(value / 360) : value;
+
+    public static float Distance(Vector3 a, Vector3 b, bool ignoreHeightDistance) =>
+        Distance(a, b, ignoreHeightDistance, Tarv.GameSettings.horizontalPlane);
+
+    public static float Distance(Vector3 a, Vector3 b, bool ignoreHeightDistance, HorizontalPlaneType horizontalPlane)
+    {
+        if (ignoreHeightDistance)
+            a = horizontalPlane == HorizontalPlaneType.XY ? a with { Z = b.Z } : a with { Y = b.Y };
+        return Vector3.Distance(a, b);
+    }
+
+    /// <summary>Endless when one of them is missing.</summary>
+    public static float Distance(WorldObject? user, WorldObject? target, bool ignoreHeightDistance) =>
+        user.IsAlive() && target.IsAlive()
+            ? Distance(user.Transform.Position, target.Transform.Position, ignoreHeightDistance) : float.PositiveInfinity;
+
+    /// <summary>0 is straight ahead, positive to the right, up to 180 either way.</summary>
+    public static float HorizontalAngle(Transform origin, Vector3 position, HorizontalPlaneType planeType) =>
+        Angle(origin.PointToLocal(position), planeType);
+
+    /// <summary>Along the axes of the world, however the origin is turned.</summary>
+    public static float HorizontalAngleGlobal(Transform origin, Vector3 position, HorizontalPlaneType planeType) =>
+        Angle(position - origin.Position, planeType);
+
+    /// <summary>Between the ways that two objects face.</summary>
+    public static float HorizontalDirectionAngle(Transform origin, Transform target, HorizontalPlaneType planeType) =>
+        Angle(origin.DirectionToLocal(target.Forward), planeType);
+
+    private static float Angle(Vector3 way, HorizontalPlaneType planeType) =>
+        MathF.Atan2(way.X, planeType == HorizontalPlaneType.XY ? way.Y : way.Z) * 57.29578f;
+
+    public static Orientation GetOrientation(Transform transform, Transform other, HorizontalPlaneType planeType) =>
+        ToOrientation(HorizontalAngle(transform, other.Position, planeType));
+
+    public static Orientation GetOrientationGlobal(Transform transform, Transform other, HorizontalPlaneType planeType) =>
+        ToOrientation(HorizontalAngleGlobal(transform, other.Position, planeType));
+
+    private static Orientation ToOrientation(float angle) => angle switch
+    {
+        >= -45 and <= 45 => Orientation.Front,
+        >= 45 and <= 135 => Orientation.Right,
+        >= -135 and <= -45 => Orientation.Left,
+        >= 135 or <= -135 => Orientation.Back,
+        _ => Orientation.None,
+    };
+
+    /// <summary>Angle 0 lies above the centre, 90 to its right.</summary>
+    public static Vector2 CirclePosition(Vector2 center, float radius, float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * 0.017453292f);
+        return center + new Vector2(sin, cos) * radius;
+    }
+}

@@ -1,0 +1,215 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+public delegate void Notify();
+
+/// <summary>Stored by number.</summary>
+public enum GameVariableType { String = 0, Bool = 1, Float = 2, Vector3 = 3 }
+
+/// <summary>Whose variables are meant. Stored by number.</summary>
+public enum VariableOrigin { Local = 0, Global = 1, Object = 2, Selected = 3 }
+
+/// <summary>
+/// A store of named texts, flags, numbers and vectors, through which project data and scripts talk. One name can stand
+/// for a value of each kind.
+/// </summary>
+/// <param name="notifyNavigation">The running game's own store: navigation markers may depend on it.</param>
+public class VariableHandler(bool notifyNavigation = false) : ISaveData
+{
+    private readonly Dictionary<string, string> stringVars = [];
+    private readonly Dictionary<string, bool> boolVars = [];
+    private readonly Dictionary<string, float> floatVars = [];
+    private readonly Dictionary<string, Vector3> vector3Vars = [];
+
+    /// <summary>Told of every write, also of one that changes nothing.</summary>
+    public event Notify? Changed;
+
+    /// <summary>Its changes can move navigation markers.</summary>
+    public bool NotifiesNavigation => notifyNavigation;
+
+    public bool IsEmpty => stringVars.Count + boolVars.Count + floatVars.Count + vector3Vars.Count == 0;
+
+    /// <summary>Tells nobody.</summary>
+    public void Clear()
+    {
+        stringVars.Clear();
+        boolVars.Clear();
+        floatVars.Clear();
+        vector3Vars.Clear();
+    }
+
+    public void FireChanged() => Changed?.Invoke();
+
+    public string GetString(string key) => stringVars.GetValueOrDefault(key, "");
+    public bool GetBool(string key) => boolVars.GetValueOrDefault(key);
+    public float GetFloat(string key) => floatVars.GetValueOrDefault(key);
+    public Vector3 GetVector3(string key) => vector3Vars.GetValueOrDefault(key);
+
+    public List<string> GetStringKeys() => [.. stringVars.Keys];
+    public List<string> GetBoolKeys() => [.. boolVars.Keys];
+    public List<string> GetFloatKeys() => [.. floatVars.Keys];
+    public List<string> GetVector3Keys() => [.. vector3Vars.Keys];
+
+    public void Set(string key, string value) => Set(stringVars, key, value);
+    public void Set(string key, bool value) => Set(boolVars, key, value);
+    public void Set(string key, float value) => Set(floatVars, key, value);
+    public void Set(string key, Vector3 value) => Set(vector3Vars, key, value);
+
+    private void Set<T>(Dictionary<string, T> map, string key, T value)
+    {
+        if (key == "")
+            return;
+        map[key] = value;
+        FireChanged();
+    }
+
+    /// <summary>Takes away the values of all kinds under a name.</summary>
+    public void Remove(string key)
+    {
+        stringVars.Remove(key);
+        boolVars.Remove(key);
+        floatVars.Remove(key);
+        vector3Vars.Remove(key);
+        FireChanged();
+    }
+
+    public void ChangeFloat(string key, float value, FormulaOperator op)
+    {
+        var result = GetFloat(key);
+        ValueHelper.UseOperator(ref result, value, op);
+        Set(key, result);
+    }
+
+    public void ChangeVector3(string key, Vector3 value, Vector3Operator op, bool normalize)
+    {
+        var result = GetVector3(key);
+        VectorHelper.UseOperator(ref result, value, op);
+        Set(key, normalize ? Maths.Normalize(result) : result);
+    }
+
+    // A missing variable equals nothing, not even the default that reading it gives.
+
+    public bool Check(string key, string value) => stringVars.TryGetValue(key, out var found) && found == value;
+    public bool Check(string key, bool value) => boolVars.TryGetValue(key, out var found) && found == value;
+    public bool Check(string key, float value) => floatVars.TryGetValue(key, out var found) && found == value;
+    public bool Check(string key, Vector3 value) => vector3Vars.TryGetValue(key, out var found) && Near.Equal(found, value);
+
+    public bool CheckFloat(string key, float value, float value2, VariableValueCheck check) =>
+        ValueHelper.CheckVariableValue(GetFloat(key), value, value2, check);
+
+    /// <summary>Checks the distance between the variable and a point.</summary>
+    public bool CheckVector3(string key, Vector3 value, float distance, float distance2, VariableValueCheck check) =>
+        ValueHelper.CheckVariableValue(Vector3.Distance(GetVector3(key), value), distance, distance2, check);
+
+    /// <summary>Two stacks of items with equal variables can be merged.</summary>
+    public bool IsEqual(VariableHandler other) =>
+        IsEqual(stringVars, other.stringVars, string.Equals)
+        && IsEqual(boolVars, other.boolVars, (a, b) => a == b)
+        && IsEqual(floatVars, other.floatVars, (a, b) => a == b)
+        && IsEqual(vector3Vars, other.vector3Vars, Near.Equal);
+
+    private static bool IsEqual<T>(Dictionary<string, T> mine, Dictionary<string, T> others, System.Func<T, T, bool> same)
+    {
+        if (mine.Count != others.Count)
+            return false;
+        foreach (var (key, value) in mine)
+            if (!others.TryGetValue(key, out var other) || !same(value, other))
+                return false;
+        return true;
+    }
+
+    /// <summary>Combines one number of several stores; those that lack it take no part.</summary>
+    public static float GetMultiFloat(string key, List<VariableHandler>? list, MultiFloatValueUse use)
+    {
+        var values = new List<float>();
+        foreach (var store in list ?? [])
+            if (store.floatVars.TryGetValue(key, out var value))
+                values.Add(value);
+        return ValueHelper.GetMultiValue(values, use);
+    }
+
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        var settings = Tarv.SaveGameMenu;
+        if (settings.gameVariableSelector == Selector.None)
+            return data;
+        Save(data, "stringVars", stringVars, (entry, value) => entry.Set("value", value));
+        Save(data, "boolVars", boolVars, (entry, value) => entry.Set("value", value));
+        Save(data, "floatVars", floatVars, (entry, value) => entry.Set("value", value));
+        Save(data, "vector3Vars", vector3Vars, (entry, value) => entry.Set("value", ArrayHelper.ToArray(value)));
+        return data;
+    }
+
+    private static void Save<T>(DataObject data, string kind, Dictionary<string, T> map, System.Action<DataObject, T> setValue)
+    {
+        if (map.Count == 0)
+            return;
+        var entries = new List<DataObject?>();
+        foreach (var (key, value) in map)
+        {
+            if (!Tarv.SaveGameMenu.CanSaveGameVariable(key))
+                continue;
+            var entry = new DataObject();
+            entry.Set("key", key);
+            setValue(entry, value);
+            entries.Add(entry);
+        }
+        data.Set(kind, entries.ToArray());
+    }
+
+    /// <summary>Tells nobody. Saved games without lists hold the variables as plain entries.</summary>
+    public void LoadGame(DataObject? data)
+    {
+        Clear();
+        if (data == null || Tarv.SaveGameMenu.gameVariableSelector == Selector.None)
+            return;
+        Load(data, "stringVars", stringVars, data.GetData<string>(), entry => Read(entry, ""));
+        Load(data, "boolVars", boolVars, data.GetData<bool>(), entry => Read(entry, false));
+        Load(data, "floatVars", floatVars, data.GetData<float>(), entry => Read(entry, 0f));
+        if (data.GetFileArray("vector3Vars") is { } vectors)
+            Load(vectors, vector3Vars, entry =>
+            {
+                float[] parts = [];
+                entry.Get("value", ref parts);
+                return ToVector(parts);
+            });
+        else
+            foreach (var (key, parts) in Entries(data.GetArrayData<float>()))
+                vector3Vars[key] = ToVector(parts);
+    }
+
+    private static void Load<T>(DataObject data, string kind, Dictionary<string, T> map, IEnumerable<KeyValuePair<string, T>>? flat, System.Func<DataObject, T> read)
+    {
+        if (data.GetFileArray(kind) is { } entries)
+            Load(entries, map, read);
+        else
+            foreach (var (key, value) in Entries(flat))
+                map[key] = value;
+    }
+
+    private static void Load<T>(DataObject?[] entries, Dictionary<string, T> map, System.Func<DataObject, T> read)
+    {
+        foreach (var entry in entries)
+        {
+            if (entry == null)
+                continue;
+            var key = "";
+            entry.Get("key", ref key);
+            map[key] = read(entry);
+        }
+    }
+
+    private static IEnumerable<KeyValuePair<string, T>> Entries<T>(IEnumerable<KeyValuePair<string, T>>? map) => map ?? [];
+
+    private static T Read<T>(DataObject entry, T value) where T : notnull
+    {
+        entry.Get("value", ref value);
+        return value;
+    }
+
+    private static Vector3 ToVector(float[] parts) => parts.Length < 3 ? Vector3.Zero : new(parts[0], parts[1], parts[2]);
+}

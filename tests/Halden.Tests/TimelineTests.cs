@@ -1,0 +1,55 @@
+using System.Collections.Generic;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class TimelineTests
+{
+    private sealed class Diary : Script
+    {
+        public readonly List<string> Lines = [];
+
+        private void Pose(string name, int layer) => Lines.Add($"{name} {layer}");
+    }
+
+    private sealed class Note : ClipBehaviour
+    {
+        public override void WhenStarted(Component? bound) => ((Diary)bound!).Lines.Add("started");
+        public override void EveryFrame(Component? bound, float time, float length) => ((Diary)bound!).Lines.Add($"{time / length:0.0}");
+        public override void WhenStopped(Component? bound) => ((Diary)bound!).Lines.Add("stopped");
+    }
+
+    [Fact]
+    public void ATakeTellsItsClipsAndCallsItsTriggersOnWhatIsBound()
+    {
+        using var world = World.Create();
+        var diary = world.Add().Add<Diary>();
+        var player = world.Add().Add<TimelinePlayer>();
+        player.Takes =
+        [
+            new Timeline
+            {
+                Name = "Throw",
+                tracks =
+                [
+                    new()
+                    {
+                        stream = "Body",
+                        clips = [new() { start = 0.1f, length = 0.2f, behaviour = new Note() }],
+                        triggers = [new() { time = 0.15f, method = "Pose", arguments = [new() { text = "Fall" }, new() { kind = ArgumentKind.Int, number = 2 }] }],
+                    },
+                ],
+            },
+        ];
+        player.Bind("Body", diary);
+
+        player.Play("Unknown");
+        Assert.False(player.IsPlaying);
+        player.Play("Throw");
+        for (var i = 0; i < 4; i++)
+            world.Step(0.101f);
+
+        Assert.Equal(["started", "0.0", "Fall 2", "0.5", "stopped"], diary.Lines);
+        Assert.False(player.IsPlaying);
+    }
+}
