@@ -90,8 +90,8 @@ class Piece:
             normal.normalize()
             for i, corner in enumerate(corners):
                 before, after = positions[i - 1] - positions[i], positions[(i + 1) % len(corners)] - positions[i]
-                if before.length > 1e-9 and after.length > 1e-9:
-                    sums[corner] += normal * before.angle(after)
+                # Where a side has shrunk to a point, as in the middle of a disc, any weight will do.
+                sums[corner] += normal * before.angle(after, 0.1)
         return [n.normalized() if n.length > 1e-9 else Vector((0, 0, 1)) for n in sums]
 
 
