@@ -50,4 +50,18 @@ public class ModelTests
         });
         Assert.True(agree > mesh.Indices.Length / 3 * 0.95);
     }
+
+    [Theory]
+    [InlineData("swordsman"), InlineData("ronin"), InlineData("spearman"), InlineData("giant"), InlineData("twinblade"), InlineData("master")]
+    public void TheSharedClipsFitEveryFigure(string name)
+    {
+        var figure = Model.FromFile(Path.Combine(Content, "Models", name + ".glb"));
+        var clips = Model.FromFile(Path.Combine(Content, "Models/motion.glb"));
+        foreach (var bone in clips.Nodes.Where(node => node.Name.StartsWith("mixamorig:")))
+        {
+            var own = figure.Nodes.Single(node => node.Name == bone.Name);
+            Assert.True(Vector3.Distance(own.Position, bone.Position) < 0.001f, bone.Name);
+            Assert.True(MathF.Abs(Quaternion.Dot(own.Rotation, bone.Rotation)) > 0.9999f, bone.Name);
+        }
+    }
 }
