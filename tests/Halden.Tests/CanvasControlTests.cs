@@ -199,6 +199,19 @@ public class CanvasControlTests
         Assert.EndsWith("!", field.Text);
     }
 
+    [Fact]
+    public void WhoHearsThatAFieldEndsMayChangeTheTreeThatIsDying()
+    {
+        using var world = Small();
+        var field = PutField(world, new(0, 0, 100, 30), out var ended);
+        field.Edited += _ => field.Transform.SetParent(world.Add().Transform);
+        field.Activate();
+        EngineObject.Destroy(field.Transform.Parent!.WorldObject);
+        world.Step();
+        Assert.Single(ended);
+        Assert.False(field.IsAlive());
+    }
+
     private static CanvasInput PutField(World world, Rect area, out List<string> ended)
     {
         var field = PutControl<CanvasInput>(world.Add().Add<Canvas>().WorldObject, area);

@@ -187,6 +187,9 @@ public sealed class Transform : Component
         Changed();
         WorldObject.Get<RectLayout>()?.ParentChanged(keepPlace);
         WorldObject.RefreshActivity();
+        // Moved out of a dying tree, it dies on its own.
+        if (WorldObject.Doomed && to is not { WorldObject.Doomed: true })
+            WorldObject.World?.Ends.Add(WorldObject);
     }
 
     /// <summary>True for the transform itself and everything that hangs below it.</summary>

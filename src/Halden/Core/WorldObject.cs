@@ -170,7 +170,8 @@ public sealed partial class WorldObject : EngineObject
         Doomed = true;
         foreach (var component in Parts.ToArray())
             component.Marked();
-        foreach (var child in Transform.Children)
+        // Whoever hears of it may move or add objects.
+        foreach (var child in new List<Transform>(Transform.Children))
             if (!child.WorldObject.Doomed)
                 child.WorldObject.MarkTree();
     }
