@@ -78,7 +78,15 @@ public class FlatPhysicsTests
         Assert.Equal("Stay floor True", ear.Heard[^1]);
         Assert.Equal("Stay crate True", zone.Heard[^1]);
 
+        crate.WorldObject.Layer = 5;
+        Physics.IgnoreLayers(0, 5);
+        for (var i = 0; i < 50; i++)
+            world.Step(0.02f);
+        Assert.InRange(crate.Transform.Position.Y, -6, -3);
+        Assert.Contains("Exit floor True", ear.Heard);
+
         body.UseGravity = false;
+        body.Velocity = default;
         body.Mass = 2;
         crate.Transform.Position = new(0, 10, 7);
         for (var i = 0; i < 50; i++)
@@ -87,7 +95,6 @@ public class FlatPhysicsTests
             world.Step(0.02f);
         }
         Assert.Equal(5, body.Velocity.X, 1);
-        Assert.Equal("Exit floor True", ear.Heard[^1]);
         body.AddForceAt(new(0, 100), new Vector2(crate.Transform.Position.X + 0.5f, 10));
         world.Step(0.1f);
         Assert.InRange(crate.Transform.EulerAngles.Z, 1, 180);

@@ -36,11 +36,20 @@ public class MoverTests
         }
     }
 
-    [Fact]
-    public void AFallOfTenUnitsInOneFrameEndsOnAThinFloor()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFallOfTenUnitsInOneFrameEndsOnAThinFloor(bool mesh)
     {
         using var world = World.Create();
-        Floor(world);
+        if (mesh)
+            world.Add("block").Add<MeshCollider>().Mesh = new Mesh
+            {
+                Positions = [new(-9, 0, -9), new(-9, 0, 9), new(9, 0, 9), new(9, 0, -9)],
+                Indices = [0, 1, 2, 0, 2, 3],
+            };
+        else
+            Floor(world);
         var mover = Figure(world, new(0, 0.5f, 0));
         mover.Move(new(0, -9.81f, 0));
 

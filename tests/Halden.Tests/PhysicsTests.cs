@@ -34,6 +34,9 @@ public class PhysicsTests
         Assert.Equal(("floor", 1f), (hit.Transform.Name, MathF.Round(hit.Distance, 4)));
         Assert.Equal(Vector3.UnitY, hit.Normal);
         Assert.Same(floor, hit.Collider);
+        Physics.RaysMeetTriggers = true;
+        Assert.True(Physics.Cast(new(0, 1, 0), -Vector3.UnitY, out hit));
+        Assert.Equal("trigger", hit.Transform.Name);
     }
 
     [Theory]
@@ -129,15 +132,16 @@ public class PhysicsTests
         using var world = World.Create();
         var mesh = new Mesh
         {
-            // Two triangles on the ground with a gap between them, clockwise from above.
-            Positions = [new(0, 0, 0), new(0, 0, 2), new(2, 0, 0), new(4, 0, 0), new(4, 0, 2), new(6, 0, 0)],
-            Indices = [0, 1, 2, 3, 4, 5],
+            // A square and a triangle on the ground with a gap between them, clockwise from above.
+            Positions = [new(0, 0, 0), new(0, 0, 2), new(2, 0, 0), new(4, 0, 0), new(4, 0, 2), new(6, 0, 0), new(2, 0, 2)],
+            Indices = [0, 1, 2, 1, 6, 2, 3, 4, 5],
         };
         var ground = world.Add("ground").Add<MeshCollider>();
         ground.Mesh = mesh;
 
         Assert.True(Physics.Cast(new(0.5f, 1, 0.5f), -Vector3.UnitY, out var hit));
         Assert.Equal((1f, Vector3.UnitY), (hit.Distance, hit.Normal));
+        Assert.True(Physics.Cast(new(1, 1, 1), -Vector3.UnitY, out _));    // exactly between two triangles
         Assert.False(Physics.Cast(new(3, 1, 0.5f), -Vector3.UnitY, out _));
         Assert.False(Physics.Cast(new(0.5f, -1, 0.5f), Vector3.UnitY, out _));
         ground.Transform.LocalScale = new(-1, 1, 1);

@@ -303,7 +303,34 @@ public sealed class MeshCollider : Collider
         var triangles = new TriangleMesh(corners, indices, ignoreDegenerated: true);
         var shapes = new RigidBodyShape[triangles.Indices.Length];
         for (var i = 0; i < shapes.Length; i++)
-            shapes[i] = new TriangleShape(triangles, i);
+            shapes[i] = new TightTriangle(triangles, i);
         return shapes;
+    }
+
+    /// <summary>
+    /// The solver's own triangles let a ray pass that goes exactly through an edge, as it does wherever things stand on
+    /// whole numbers. These overlap a little.
+    /// </summary>
+    private sealed class TightTriangle(TriangleMesh mesh, int index) : TriangleShape(mesh, index)
+    {
+        private const float Overlap = 1e-4f;
+
+        public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+        {
+            var corners = Mesh.Indices[Index];
+            var first = Mesh.Vertices[corners.IndexA];
+            var (u, v) = (Mesh.Vertices[corners.IndexB] - first, Mesh.Vertices[corners.IndexC] - first);
+            normal = corners.Normal;
+            lambda = 0;
+            var against = -JVector.Dot(direction, normal);
+            if (against <= 1e-6f)
+                return false;
+            lambda = JVector.Dot(origin - first, normal) / against;
+            var at = origin + direction * lambda - first;
+            var area = JVector.Dot(JVector.Cross(u, v), normal);
+            var alongU = JVector.Dot(JVector.Cross(at, v), normal) / area;
+            var alongV = JVector.Dot(JVector.Cross(u, at), normal) / area;
+            return lambda >= 0 && alongU >= -Overlap && alongV >= -Overlap && alongU + alongV <= 1 + Overlap;
+        }
     }
 }
