@@ -4,7 +4,7 @@ import math
 
 from mathutils import Vector
 
-from shapes import along, loft, oval, section
+from shapes import along, loft, oval, section, squared
 
 # A trunk's rings: height, half width, depth to the front and back, y of the axis, tilt.
 TRUNK = ((0.980, 0.120, 0.090, 0.095, 0.005, 0), (1.030, 0.140, 0.104, 0.108, 0.004, 0), (1.100, 0.139, 0.106, 0.106, 0.005, 0),
@@ -68,11 +68,10 @@ def coat(paint, inside, rows, trim, hem=None, bones=trunk_bones, count=15, thick
     for z, width, front, back, y, tilt, free in rows:
         outer, inner = [], []
         for i in range(count):
-            angle = math.radians(free + (360 - 2 * free) * i / (count - 1))
-            s, c = math.sin(angle), math.cos(angle)
+            s, c = squared(math.radians(free + (360 - 2 * free) * i / (count - 1)), 2.4)
             for path, out in ((outer, thick), (inner, -thick)):
-                deep = ((front if c > 0 else back) + out) * math.copysign(abs(c) ** (2 / 2.4), c)
-                path.append(Vector(((width + out) * math.copysign(abs(s) ** (2 / 2.4), s), y - deep, z - deep * tilt)))
+                deep = ((front if c > 0 else back) + out) * c
+                path.append(Vector(((width + out) * s, y - deep, z - deep * tilt)))
         rings.append(outer + inner[::-1])
     last, around = len(rings) - 2, 2 * count
 

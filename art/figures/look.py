@@ -82,8 +82,6 @@ def inked(thing, width=0.006):
     data = copy.data
     colours = data.color_attributes["Col"].data
     normals = {}
-    for loop in data.loops:
-        normals[loop.vertex_index] = loop.normal.copy()
     data.calc_normals_split()
     for loop in data.loops:
         normals[loop.vertex_index] = loop.normal.copy()

@@ -113,16 +113,20 @@ def loft(rings, paint, bones, line=1, ends=(True, True)):
     return piece.outwards()
 
 
-def oval(centre, width, front, back=None, count=16, square=2.3, tilt=0.0, start=0.0):
+def squared(angle, square):
+    """Sine and cosine on a circle that is drawn towards a square; 2 leaves it round."""
+    s, c = math.sin(angle), math.cos(angle)
+    return math.copysign(abs(s) ** (2 / square), s), math.copysign(abs(c) ** (2 / square), c)
+
+
+def oval(centre, width, front, back=None, count=16, square=2.3, tilt=0.0):
     """A level ring from the front over the left: half width, depth to the front and back; tilt raises its back."""
     back = front if back is None else back
     ring = []
     for i in range(count):
-        angle = math.tau * (i + start) / count
-        s, c = math.sin(angle), math.cos(angle)
-        x = width * math.copysign(abs(s) ** (2 / square), s)
-        y = -(front if c > 0 else back) * math.copysign(abs(c) ** (2 / square), c)
-        ring.append(Vector((centre[0] + x, centre[1] + y, centre[2] + y * tilt)))
+        s, c = squared(math.tau * i / count, square)
+        y = -(front if c > 0 else back) * c
+        ring.append(Vector((centre[0] + width * s, centre[1] + y, centre[2] + y * tilt)))
     return ring
 
 
@@ -131,10 +135,8 @@ def section(centre, side, up, width, height, count=8, square=2.3):
     side, up, centre = Vector(side), Vector(up), Vector(centre)
     ring = []
     for i in range(count):
-        angle = math.tau * (i + 0.5) / count
-        s, c = math.sin(angle), math.cos(angle)
-        ring.append(centre + side * (width * math.copysign(abs(s) ** (2 / square), s))
-                    + up * (height * math.copysign(abs(c) ** (2 / square), c)))
+        s, c = squared(math.tau * (i + 0.5) / count, square)
+        ring.append(centre + side * (width * s) + up * (height * c))
     return ring
 
 
@@ -158,13 +160,13 @@ class Figure:
         self.name, self.pieces, self.swell = name, [], swell or {}
 
     def add(self, *pieces):
+        """Answers the first piece, to draw on."""
         self.pieces += pieces
         return pieces[0]
 
     def add_both(self, *pieces):
         for piece in pieces:
             self.pieces += [piece, piece.mirrored()]
-        return pieces[0]
 
     def _swollen(self, position, weights):
         moved = position.copy()

@@ -4,7 +4,7 @@ import math
 
 from mathutils import Vector
 
-from shapes import along, loft, oval
+from shapes import along, loft, oval, squared
 
 # A leg's columns: degrees from the front to the outside, and whether the cloth folds in there.
 _PLEATS = ((-40, 0), (-33, 1), (-14, 0), (-7, 1), (14, 0), (21, 1), (45, 0), (52, 1), (84, 0), (90, 1),
@@ -26,10 +26,9 @@ def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0):
         centre, half = (inner + outer) / 2, (outer - inner) / 2
         points = []
         for column, (degrees, folded) in enumerate(_PLEATS):
-            s, c = math.sin(math.radians(degrees)), math.cos(math.radians(degrees))
+            s, c = squared(math.radians(degrees), _SQUARE)
             reach, deep = shrink * (1 - depth * folded), front if c > 0 else back
-            x = centre + half * math.copysign(abs(s) ** (2 / _SQUARE), s) * reach
-            y = -deep * math.copysign(abs(c) ** (2 / _SQUARE), c) * reach
+            x, y = centre + half * s * reach, -deep * c * reach
             if z > 0.9:  # both legs together stay within the round waist
                 out = max(1, ((abs(x) / outer) ** 2.4 + (abs(y) / deep) ** 2.4) ** (1 / 2.4))
                 x, y = x / out, y / out
