@@ -23,7 +23,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     [field: Stored] public Color NormalColor { get; set; } = Color.White;
 
     /// <summary>While it is selected or under a pointer.</summary>
-    [field: Stored] public Color HighlightColor { get; set; } = new(0.96f, 0.96f, 0.96f);
+    [field: Stored] public Color HighlightColor { get; set; } = new(1, 0.88f, 0.74f);
     [field: Stored] public Color PressedColor { get; set; } = new(0.78f, 0.78f, 0.78f);
     [field: Stored] public Color DisabledColor { get; set; } = new(0.78f, 0.78f, 0.78f, 0.5f);
 

@@ -95,8 +95,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         var input = world.Input;
         var extend = input.Read(Key.LeftShift).Held || input.Read(Key.RightShift).Held;
         var byWords = input.Read(Key.LeftControl).Held || input.Read(Key.RightControl).Held;
-        if (!byWords)
-            editing.Type(input.Typed);
+        editing.Type(input.Typed);
         for (var i = 0; i < input.Presses.Count && editing != null; i++)
             Press(input.Presses[i].Key, extend, byWords);
         if (editing == null || input.Typed == "" && input.Presses.Count == 0)

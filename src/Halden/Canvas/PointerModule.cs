@@ -17,7 +17,7 @@ public class PointerModule : Script
     private Vector2 lastPush;
     private double nextPush;
 
-    protected EventSystem Events => WorldObject.GetOrAdd<EventSystem>();
+    protected EventSystem EventSystem => WorldObject.GetOrAdd<EventSystem>();
 
     private InputState Input => WorldObject.World!.Input;
 
@@ -29,7 +29,7 @@ public class PointerModule : Script
     /// <summary>Asks to take over from the active module.</summary>
     protected internal virtual bool ShouldActivateModule() => false;
 
-    protected internal virtual void ActivateModule() => Events.Selected ??= Events.FirstSelected;
+    protected internal virtual void ActivateModule() => EventSystem.Selected ??= EventSystem.FirstSelected;
 
     protected internal virtual void DeactivateModule() => ClearSelection();
 
@@ -37,14 +37,14 @@ public class PointerModule : Script
     protected internal virtual void Process()
     {
         UpdateSelected();
-        if (Events.Navigates)
+        if (EventSystem.Navigates)
             Navigate();
         if (!ProcessTouches())
             ProcessMouse();
     }
 
     protected void UpdateSelected() =>
-        CanvasHandlers.Tell<IUpdateSelected, PointerModule>(Events.Selected, this, static (listener, _) => listener.UpdateSelected());
+        CanvasHandlers.Tell<IUpdateSelected, PointerModule>(EventSystem.Selected, this, static (listener, _) => listener.UpdateSelected());
 
     /// <summary>Answers false when no finger is down; the mouse counts only then.</summary>
     protected bool ProcessTouches()
@@ -113,8 +113,8 @@ public class PointerModule : Script
         pointer.Delta = default;
         pointer.PressPosition = pointer.Position;
         pointer.PressHit = pointer.Hit;
-        if (CanvasHandlers.Of<ISelect>(pointer.Hit) != Events.Selected)
-            Events.Selected = null;
+        if (CanvasHandlers.Of<ISelect>(pointer.Hit) != EventSystem.Selected)
+            EventSystem.Selected = null;
         pointer.Pressed = CanvasHandlers.Climb<IPointerDown, PointerEvent>(pointer.Hit, pointer,
             static (listener, pointer) => listener.WhenPointerDown(pointer)) ?? CanvasHandlers.Of<IPointerClick>(pointer.Hit);
         Count(pointer);
@@ -167,7 +167,7 @@ public class PointerModule : Script
             return;
         if (!pointer.IsDragging)
         {
-            if (pointer.UseDragThreshold && Vector2.Distance(pointer.Position, pointer.PressPosition) < Events.DragThreshold)
+            if (pointer.UseDragThreshold && Vector2.Distance(pointer.Position, pointer.PressPosition) < EventSystem.DragThreshold)
                 return;
             pointer.IsDragging = true;
             CanvasHandlers.Tell<IDragBegin, PointerEvent>(pointer.Dragged, pointer, static (listener, pointer) => listener.WhenDragBegins(pointer));
@@ -186,12 +186,12 @@ public class PointerModule : Script
         foreach (var pointer in pointers.Values)
             Enter(pointer, null);
         pointers.Clear();
-        Events.Selected = null;
+        EventSystem.Selected = null;
     }
 
     private void Navigate()
     {
-        if (Events.Selected is not { } selected)
+        if (EventSystem.Selected is not { } selected)
             return;
         var push = new Vector2(Input.Axis("Horizontal", smooth: false), Input.Axis("Vertical", smooth: false));
         push = push.Length() < 0.5f ? Vector2.Zero
