@@ -87,6 +87,32 @@ public class SceneTests
             SceneDiary.Lines);
     }
 
+    private sealed class Heir : Script
+    {
+        protected override void WhenDestroyed()
+        {
+            if (Name == "parent")
+                World.Current.Add("heir");
+        }
+    }
+
+    [Fact]
+    public void OnlyKeptObjectsOutliveALoad()
+    {
+        using var files = new ContentFiles().With("a.scene", """{ "objects": [ { "name": "a" } ] }""");
+        using var world = files.Open();
+        world.Add("parent").Add<Heir>();
+        var kept = world.Add("kept");
+        kept.KeepAcrossLoads();
+        Scenes.Load("a");
+        world.Step(0.1f);
+        Assert.Equal(["kept", "a"], world.Objects.Select(thing => thing.Name));
+        kept.GiveBackToScene();
+        Scenes.Load("a");
+        world.Step(0.1f);
+        Assert.Equal(["a"], world.Objects.Select(thing => thing.Name));
+    }
+
     [Fact]
     public void CopiesAreLinkedAmongThemselvesAndToTheRestOfTheWorld()
     {

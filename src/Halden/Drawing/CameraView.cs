@@ -61,5 +61,6 @@ public sealed class CameraView(List<Matrix4x4> bones)
         Lights.Clear();
         Quads.Clear();
         Projectors.Clear();
+        (Target, Atmosphere, Look) = (null, null, null);
     }
 }

@@ -91,7 +91,11 @@ public abstract class Collider2D : ColliderBase
 
     internal void Unhook()
     {
-        fixture?.Body.Remove(fixture);
+        if (fixture == null)
+            return;
+        fixture.Body.Remove(fixture);
+        // The solver keeps removed shapes to use their places again: they must not hold on to the object.
+        fixture.Tag = null;
         fixture = null;
     }
 

@@ -69,11 +69,15 @@ internal sealed class SceneSet(World world)
 
     private void TakePlaceOfAll(Scene scene)
     {
-        var old = new List<WorldObject>();
-        foreach (var loaded in world.LoadedScenes)
-            foreach (var root in loaded.Roots)
-                old.Add(root.WorldObject);
-        WorldObject.End(old);
+        // What dies may leave something new behind, which belongs to the old scenes too; but not for ever.
+        for (var round = 0; round < 5; round++)
+        {
+            var old = new List<WorldObject>();
+            foreach (var loaded in world.LoadedScenes)
+                foreach (var root in loaded.Roots)
+                    old.Add(root.WorldObject);
+            WorldObject.End(old);
+        }
         world.LoadedScenes.Clear();
         world.ActiveScene = scene;
     }
