@@ -54,7 +54,7 @@ public class DefinitionTests
     public void EveryDefinitionReadsBackWithAllItsFields()
     {
         using var world = World.Create();
-        TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), [typeof(LanguagesSettings)]);
+        TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), Tarv.Sections);
         var faults = new List<string>();
         foreach (var type in classes)
             try

@@ -100,6 +100,26 @@ public abstract class LanguageListSettings<T> : BaseLanguageSettings, IDefinitio
     public override void Move(int index, bool down) => DefinitionList.Move(this, ref Entries, index, down);
 }
 
+/// <summary>A section that is one block of settings: as a list it is empty and stays so.</summary>
+public abstract class BlockSettings : BaseSettings
+{
+    public override int Count => 0;
+
+    public override void SetRealIDs() { }
+
+    public override string GetName(int index) => "";
+
+    public override string[] GetNames(bool addIndex) => [];
+
+    public override int Add() => -1;
+
+    public override int Copy(int index) => -1;
+
+    public override void Remove(int index) { }
+
+    public override void Move(int index, bool down) { }
+}
+
 /// <summary>What all list sections do with their entries.</summary>
 internal static class DefinitionList
 {

@@ -48,28 +48,19 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private bool NextTag()
     {
-        start = end < 0 ? 0 : Search('<', end, text.Length) + 1;
-        if (start == 0)
-            end = -1;
-        if (end < 0)
-            return false;
-        var at = start;
-        while (at < text.Length && text[at] is not (' ' or '>'))
+        // Tags and the gaps between them are a few characters long: stepping is faster than a search of the runtime.
+        var letters = text.AsSpan();
+        var at = end < 0 ? letters.Length : end;
+        while (at < letters.Length && letters[at] != '<')
             at++;
-        var isNamed = at < text.Length;
-        blank = isNamed && text[at] == ' ' ? at : -1;
-        end = blank >= 0 ? Search('>', blank, text.Length) : isNamed ? at : -1;
+        start = ++at;
+        while (at < letters.Length && letters[at] is not (' ' or '>'))
+            at++;
+        blank = at < letters.Length && letters[at] == ' ' ? at : -1;
+        while (at < letters.Length && letters[at] != '>')
+            at++;
+        end = at < letters.Length ? at : -1;
         return end >= 0;
-    }
-
-    /// <summary>Tags, words and the gaps between them are a few characters long: stepping is faster than a search of the runtime.</summary>
-    private int Search(char letter, int from, int to)
-    {
-        var span = text.AsSpan(from, to - from);
-        for (var i = 0; i < span.Length; i++)
-            if (span[i] == letter)
-                return from + i;
-        return -1;
     }
 
     private ReadOnlySpan<char> Tag => text.AsSpan(start, (blank < 0 ? end : blank) - start);
@@ -240,24 +231,33 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// <summary>The next word inside the current tag. Only a blank ends a word, so what stands behind the last one is none.</summary>
     private bool NextWord(out ReadOnlySpan<char> word)
     {
-        var from = blank + 1;
-        blank = blank < 0 ? -1 : Search(' ', from, end);
-        word = blank < 0 ? default : text.AsSpan(from, blank - from);
-        return blank >= 0;
+        word = blank < 0 ? default : text.AsSpan(blank + 1, end - blank - 1);
+        var length = Find(word, ' ', 0);
+        word = length < 0 ? default : word[..length];
+        blank = length < 0 ? -1 : blank + 1 + length;
+        return length >= 0;
+    }
+
+    private static int Find(ReadOnlySpan<char> word, char letter, int from)
+    {
+        for (var i = from; i < word.Length; i++)
+            if (word[i] == letter)
+                return i;
+        return -1;
     }
 
     /// <summary>The next word of the form key="value".</summary>
     private bool NextAttribute(out string key, out ReadOnlySpan<char> value)
     {
-        for (var from = blank + 1; NextWord(out var word); from = blank + 1)
+        while (NextWord(out var word))
         {
-            var equals = Search('=', from, blank);
-            var open = equals < 0 ? -1 : Search('"', equals, blank);
-            var close = open < 0 ? -1 : Search('"', open + 1, blank);
+            var equals = Find(word, '=', 0);
+            var open = equals < 0 ? -1 : Find(word, '"', equals);
+            var close = open < 0 ? -1 : Find(word, '"', open + 1);
             if (close >= 0)
             {
-                key = KeyOf(text.AsSpan(from, equals - from));
-                value = text.AsSpan(open + 1, close - open - 1);
+                key = KeyOf(word[..equals]);
+                value = word[(open + 1)..close];
                 return true;
             }
             Fail($"\"{Short(word)}\" has not the form key=\"value\"");
