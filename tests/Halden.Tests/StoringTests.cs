@@ -144,6 +144,19 @@ public class StoringTests
     }
 
     [Fact]
+    public void LongChainsOfAssetsAreReadWhole()
+    {
+        using var files = new ContentFiles();
+        for (var i = 0; i < 3000; i++)
+            files.With($"{i}.asset", $$"""{ "type": "Book", "fields": { "sequel": { "asset": "{{(i + 1) % 3000}}.asset" } } }""");
+        using var world = files.Open();
+        var (first, length) = (Assets.Load<Book>("0.asset")!, 1);
+        for (var book = first.sequel; book != first; book = book!.sequel)
+            length++;
+        Assert.Equal(3000, length);
+    }
+
+    [Fact]
     public void OfTemplatesOnlyTheChangesAreStored()
     {
         using var files = new ContentFiles();

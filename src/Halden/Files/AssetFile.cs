@@ -24,29 +24,30 @@ internal sealed class AssetFile(AssetSet assets, string path)
     /// <summary>None, after a line in the log, when the file isn't JSON.</summary>
     public JsonDocument? Json() => assets.Json(path);
 
-    /// <summary>Makes the asset known before its content is read: assets refer to each other, in circles too.</summary>
-    public void Announce(EngineObject asset) => assets.Announce(path, asset);
-
     /// <summary>Fills an asset's stored fields from a JSON file that holds nothing else.</summary>
     public T Fill<T>(T asset) where T : EngineObject
     {
         asset.Name = Name;
-        Announce(asset);
         using var json = Json();
         if (json != null)
             Fill(asset, json.RootElement);
         return asset;
     }
 
+    /// <summary>The fields are read once the asset is known: assets refer to each other, in long chains and in circles.</summary>
     public void Fill(EngineObject asset, JsonElement json)
     {
-        var hooks = new RestoreHooks();
-        var fields = new FieldReader(assets, path, hooks);
-        if (json.ValueKind == JsonValueKind.Object)
-            fields.Fields(asset, json);
-        else
-            fields.Expected("{ … } with fields by name", json);
-        hooks.Run();
+        json = json.Clone();
+        assets.Later(() =>
+        {
+            var hooks = new RestoreHooks();
+            var fields = new FieldReader(assets, path, hooks);
+            if (json.ValueKind == JsonValueKind.Object)
+                fields.Fields(asset, json);
+            else
+                fields.Expected("{ … } with fields by name", json);
+            hooks.Run();
+        });
     }
 }
 

@@ -13,6 +13,8 @@ internal sealed class AssetSet(World world)
     private readonly Dictionary<string, EngineObject?> loaded = [];
     private readonly Dictionary<EngineObject, string> paths = [];
     private readonly Dictionary<(string, Type), EngineObject?> resources = [];
+    private readonly Queue<Action> fills = [];
+    private bool isFilling;
 
     public ContentFolder Folder { get; } = new(world.Settings.ContentFolder);
 
@@ -56,6 +58,26 @@ internal sealed class AssetSet(World world)
         return found;
     }
 
+    /// <summary>Does the work when the asset that is being read is known, and behind what waits already.</summary>
+    public void Later(Action fill) => fills.Enqueue(fill);
+
+    private void FillAll()
+    {
+        if (isFilling)
+            return;
+        isFilling = true;
+        while (fills.TryDequeue(out var fill))
+            try
+            {
+                fill();
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error);
+            }
+        isFilling = false;
+    }
+
     private EngineObject? LoadFile(string path)
     {
         if (loaded.TryGetValue(path, out var known) && known is not { Gone: true })
@@ -72,6 +94,7 @@ internal sealed class AssetSet(World world)
         {
             if (read(new AssetFile(this, path)) is { } asset)
                 Announce(path, asset);
+            FillAll();
         }
         catch (Exception error)
         {

@@ -13,7 +13,7 @@ internal static class DataAssetFile
         if (json == null)
             return null;
         var root = json.RootElement;
-        if (root.ValueKind != JsonValueKind.Object || !root.TryGet("type", out var name) ||
+        if (!root.TryGet("type", out var name) ||
             ClassNames.Find(name.ToString(), typeof(DataAsset)) is not { } type)
         {
             EngineLog.Error($$"""{{file.Path}}: expected { "type": …, "fields": { … } } with the name of one class of data assets.""");
@@ -21,7 +21,6 @@ internal static class DataAssetFile
         }
         var asset = (DataAsset)StoredClass.Construct(type);
         asset.Name = file.Name;
-        file.Announce(asset);
         if (root.TryGet("fields", out var fields))
             file.Fill(asset, fields);
         return asset;
