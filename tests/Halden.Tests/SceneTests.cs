@@ -187,6 +187,18 @@ public class SceneTests
         }
     }
 
+    [Fact]
+    public void ATemplateCannotContainItself()
+    {
+        using var files = new ContentFiles()
+            .With("a.template", """{ "objects": [ { "id": 1, "name": "A" }, { "parent": 1, "template": "b.template" } ] }""")
+            .With("b.template", """{ "objects": [ { "id": 1, "name": "B" }, { "parent": 1, "template": "a.template" } ] }""");
+        using var world = files.Open();
+        var copy = world.Copy(Assets.Load<WorldObject>("a.template")!);
+        Assert.NotNull(copy.Child("B"));
+        Assert.Contains("contain itself", Assert.Single(EngineLog.Lines).Text);
+    }
+
     [Theory]
     [InlineData("""{ "name": "Wheel", "layer": 40 }""", "layer", "0 to 31")]
     [InlineData("""{ "name": "Wheel", "postion": [0, 0, 0] }""", "postion", "position")]

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Xunit;
@@ -103,6 +104,26 @@ public class StoringTests
         Assert.Null(chest.fighter);
         Assert.Equal(new Vector3(10, 20, 30), chest.Transform.LocalEulerAngles);
         Assert.Empty(EngineLog.Lines);
+    }
+
+    [Stored]
+    private sealed class Loop
+    {
+        public Loop? back;
+    }
+
+    private sealed class Looper : Script
+    {
+        public Loop loop = new();
+    }
+
+    [Fact]
+    public void FieldsThatLeadBackToThemselvesAreToldAndEndNoProgram()
+    {
+        using var world = World.Create();
+        var looper = world.Add().Add<Looper>();
+        looper.loop.back = looper.loop;
+        Assert.Contains("[NotStored]", Assert.Throws<InvalidOperationException>(() => world.Copy(looper.WorldObject)).Message);
     }
 
     private sealed class Book : DataAsset

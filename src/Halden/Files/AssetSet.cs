@@ -21,8 +21,6 @@ internal sealed class AssetSet(World world)
     /// <summary>Templates whose objects are being built.</summary>
     public HashSet<WorldObject> BeingRead { get; } = [];
 
-    public bool IsBeingRead(WorldObject template) => BeingRead.Contains(template);
-
     public void Announce(string path, EngineObject asset)
     {
         loaded[path] = asset;

@@ -8,9 +8,15 @@ internal static class TemplateFile
         if (json == null)
             return;
         file.Assets.BeingRead.Add(template);
-        var roots = new TreeReader(file.Assets, file.Path).Read(json.RootElement, template);
-        file.Assets.BeingRead.Remove(template);
-        if (roots.Count != 1 || roots[0] != template)
-            EngineLog.Error($"{file.Path}: expected one object that hangs below none, and that first; found {roots.Count}.");
+        try
+        {
+            var roots = new TreeReader(file.Assets, file.Path).Read(json.RootElement, template);
+            if (roots.Count != 1 || roots[0] != template)
+                EngineLog.Error($"{file.Path}: expected one object that hangs below none, and that first; found {roots.Count}.");
+        }
+        finally
+        {
+            file.Assets.BeingRead.Remove(template);
+        }
     });
 }

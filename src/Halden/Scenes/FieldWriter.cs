@@ -11,6 +11,7 @@ internal class FieldWriter(AssetSet assets, string file)
     private readonly Dictionary<EngineObject, int> ids = [];
 
     private readonly HashSet<string> told = [];
+    private int depth;
 
     /// <summary>Texts for files beside this one, by their names; none: texts stay where they are, as in scenes.</summary>
     public Dictionary<string, string>? OwnFiles { get; init; }
@@ -32,10 +33,12 @@ internal class FieldWriter(AssetSet assets, string file)
 
     public void Fields(Utf8JsonWriter json, object owner)
     {
+        StoredClass.CheckDepth(++depth, owner);
         if (owner is IStoreHook hook)
             hook.BeforeStore();
         foreach (var field in StoredClass.Of(owner.GetType()).Fields)
             Field(json, owner, field);
+        depth--;
     }
 
     public void Field(Utf8JsonWriter json, object owner, StoredField field)

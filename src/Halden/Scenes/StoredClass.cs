@@ -45,6 +45,8 @@ internal sealed class StoredClass
 
     private static readonly ConcurrentDictionary<Type, StoredClass> known = new();
 
+    private const int Deepest = 200;
+
     public StoredField[] Fields { get; }
 
     private StoredClass(Type type)
@@ -81,6 +83,14 @@ internal sealed class StoredClass
         var arguments = Array.ConvertAll(shortest.GetParameters(), parameter =>
             parameter.ParameterType.IsValueType ? Activator.CreateInstance(parameter.ParameterType) : null);
         return shortest.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    }
+
+    /// <summary>Plain objects are stored inside each other; one that leads back to itself would never end.</summary>
+    public static void CheckDepth(int depth, object at)
+    {
+        if (depth > Deepest)
+            throw new InvalidOperationException(
+                $"The stored fields of {at.GetType().Name} lead back to itself. Mark the one that does with [NotStored].");
     }
 
     private static void Collect(Type type, List<StoredField> into)

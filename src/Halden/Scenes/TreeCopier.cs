@@ -11,6 +11,7 @@ internal sealed class TreeCopier(RestoreHooks hooks)
 {
     private readonly Dictionary<EngineObject, EngineObject> copies = [];
     private readonly List<(Component From, Component To)> components = [];
+    private int depth;
 
     /// <param name="into">An empty object that becomes the copy; none: a new one.</param>
     public WorldObject Copy(WorldObject original, WorldObject? into = null)
@@ -26,11 +27,13 @@ internal sealed class TreeCopier(RestoreHooks hooks)
 
     public void Fields(object from, object to)
     {
+        StoredClass.CheckDepth(++depth, from);
         if (from is IStoreHook hook)
             hook.BeforeStore();
         foreach (var field in StoredClass.Of(from.GetType()).Fields)
             field.Set(to, field.Form.Copy(field.Get(from), this));
         hooks.Add(to);
+        depth--;
     }
 
     private WorldObject Shape(WorldObject original, WorldObject copy)

@@ -90,7 +90,7 @@ internal sealed class TreeReader
             return into;
         if (fields.Asset(source.GetString()!, typeof(WorldObject)) is not WorldObject original)
             return into;
-        if (!assets.IsBeingRead(original))
+        if (!assets.BeingRead.Contains(original))
             return new TreeCopier(hooks).Copy(original, into);
         fields.Tell($"\"{source}\" would contain itself.");
         return into;
