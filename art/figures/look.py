@@ -5,7 +5,6 @@ figure or names (front, three, side ...), "face30" or "hand-60" close ones; pose
 (Cut1@0.3), "rest", or "own" for the stance with the figure's own weapon.
 """
 
-import importlib
 import math
 import os
 import subprocess
@@ -13,7 +12,7 @@ import sys
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 ART = os.path.dirname(HERE)
-sys.path[:0] = [HERE, ART, os.path.join(ART, "motion"), os.path.join(ART, "motion", "scores")]
+sys.path[:0] = [HERE, ART, os.path.join(ART, "motion")]
 
 import bpy
 from mathutils import Matrix, Quaternion, Vector
@@ -23,12 +22,10 @@ import people
 import rig
 import skeleton
 import weapons
-from clip import CLIPS, RATE
+from clip import CLIPS, RATE, load_scores
 from solver import solve
 
-for score in sorted(os.listdir(os.path.join(ART, "motion", "scores"))):
-    if score.endswith(".py"):
-        importlib.import_module(score[:-3])
+load_scores()
 solved = {}
 SCRATCH = os.environ.get("TMPDIR", "/tmp")
 TONES = os.path.join(SCRATCH, f"tones-{os.getpid()}.exr")

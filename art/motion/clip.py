@@ -6,7 +6,11 @@ A key names only what changes; the rest stays as the key before left it. `cut=(s
 blade: within them time is bent until the tip moves evenly and swiftly, and the blade counts as dangerous.
 """
 
+import functools
+import importlib
 import math
+import os
+import sys
 
 from mathutils import Quaternion, Vector
 
@@ -60,13 +64,25 @@ def mirrored(values):
     return result
 
 
-def clip(name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, **facts):
-    """Adds a clip. `cut` is one (start, end) or several; `moves` gives values as functions of time instead of keys;
-    `facts` go into the list of clips as they are."""
+def clip(name, start, *keys, **more):
+    """Adds a clip; see Clip for what can be said about it."""
     if name in CLIPS:
         raise ValueError(f"two clips are called {name}")
-    cuts = [cut] if cut and not isinstance(cut[0], tuple) else list(cut)
-    CLIPS[name] = Clip(name, pose(start), keys, loop, cuts, list(events), 0 if loop else ahead, moves or {}, facts)
+    CLIPS[name] = Clip(name, start, *keys, **more)
+
+
+@functools.cache
+def load_scores():
+    """Reads all scores; answers the names of each one's clips."""
+    folder = os.path.join(os.path.dirname(os.path.abspath(__file__)), "scores")
+    sys.path.append(folder)
+    scores = {}
+    for file in sorted(os.listdir(folder)):
+        if file.endswith(".py"):
+            before = set(CLIPS)
+            importlib.import_module(file[:-3])
+            scores[file[:-3]] = [name for name in CLIPS if name not in before]
+    return scores
 
 
 def _weapon(blade, edge):
@@ -82,12 +98,16 @@ def _weapon(blade, edge):
 
 
 class Clip:
-    def __init__(self, name, start, keys, loop, cuts, events, ahead, moves, facts):
-        self.name, self.loop, self.cuts, self.facts, self.ahead = name, loop, cuts, facts, ahead
-        self.events = events + [event for a, b in cuts if facts.get("strikes", True) for event in
-                                ((a + (b - a) * 0.2, "AttackFlagOn"), (b, "AttackFlagOff"))]
+    """`cut`: one (start, end) or several, dangerous when it `strikes`. `ahead`: how much hips and chest lead. `moves`:
+    values as functions of time instead of keys. `facts` go into the list of clips as they are."""
+
+    def __init__(self, name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, strikes=True, **facts):
+        self.name, self.loop, self.facts, self.ahead = name, loop, facts, 0 if loop else ahead
+        self.cuts = [cut] if cut and not isinstance(cut[0], tuple) else list(cut)
+        self.events = [*events, *(event for a, b in self.cuts if strikes for event in
+                                  ((a + (b - a) * 0.2, "AttackFlagOn"), (b, "AttackFlagOff")))]
         self.tracks = {}
-        current, last = dict(start), None
+        current, last = pose(start), None
         for time, changes in [(0.0, {}), *keys]:
             unknown = changes.keys() - current.keys()
             if unknown:
@@ -98,8 +118,8 @@ class Clip:
         if "way" not in facts:          # in a clip that travels, the ground moves under the feet
             for foot in "right_foot", "left_foot":
                 self.tracks[foot] = list(self._lifted(foot))
-        self.curves = {field: Curve(track, loop) for field, track in self.tracks.items()} | moves
-        self.bends = [(a, b, self._even(a, b)) for a, b in cuts]
+        self.curves = {field: Curve(track, loop) for field, track in self.tracks.items()} | (moves or {})
+        self.bends = [(a, b, self._even(a, b)) for a, b in self.cuts]
 
     def _add(self, time, values, last):
         flat = {}

@@ -44,9 +44,35 @@ DRAWING = pose(MIDDLE, sheathed(hips=(0.02, 0.07, -0.24), turn=26, lean=18), che
 
 # Face down, arms beside the head; hands and feet turn with the body.
 DEAD = pose(hips=(0, 0.10, -0.815), turn=8, lean=88, chest=(8, 2, 0), look=(40, -8), ride=1, tuck=1, hold=0,
-            right_foot=(-0.19, 0.06, -0.09), left_foot=(0.19, 0.05, -0.10), right_step=(-20, 55), left_step=(14, 50),
+            right_foot=(-0.19, 0.06, -0.075), left_foot=(0.19, 0.05, -0.075), right_step=(-20, 55), left_step=(14, 50),
             grip=(-0.38, 0.06, 1.55), blade=(-0.35, 0.02, 0.93), edge=(-0.9, 0, -0.35), left=(0.42, 0.05, 1.30), flare=(50, 30))
 # On the back.
 FLAT = pose(hips=(0, 0, -0.83), lean=-88, chest=(0, 4, 0), look=(0, 14), ride=1, tuck=1, hold=0,
             right_foot=(-0.17, 0.10, 0.10), left_foot=(0.16, 0.12, 0.22), right_step=(-18, 20), left_step=(14, 10),
-            grip=(-0.58, 0.04, 1.20), blade=(-0.62, 0.0, -0.78), edge=(-0.8, 0, 0.5), left=(0.60, 0.05, 1.30), flare=(20, 20))
+            grip=(-0.58, 0.07, 1.22), blade=(-0.62, 0.0, -0.78), edge=(-0.8, 0, 0.5), left=(0.60, 0.05, 1.30), flare=(20, 20))
+
+# Spear: left foot and left hand ahead, the right hand drives from the hip.
+SPEAR = pose(hips=(0.0, 0.04, -0.18), turn=-34, lean=5, chest=(-8, 2, 0), look=(0, 2), hold=1, reach=0.52,
+             left_foot=(0.12, 0.46, 0), left_step=(4, 0), right_foot=(-0.15, -0.22, 0), right_step=(-46, 6),
+             grip=(-0.24, -0.02, 1.04), blade=(0.30, 0.94, 0.06), edge=(0, 0, -1))
+# Great sword: rests behind the right shoulder; every blow swings the man as much as the man the blade.
+GREAT = pose(MIDDLE, hips=(-0.02, 0.0, -0.19), turn=6, lean=6, chest=(-26, 2, -3), reach=-0.24, right_foot=(-0.20, 0.34, 0), left_foot=(0.20, -0.20, 0),
+             grip=(-0.20, 0.24, 1.30), blade=(-0.42, -0.62, 0.66), edge=(-0.1, 0.8, 0.6), flare=(24, 4))
+# Two short blades: low and narrow, one ahead, one ready behind it.
+TWIN = pose(MIDDLE, hips=(0.0, 0.03, -0.23), turn=20, lean=12, chest=(-14, 6, 0), hold=0, right_foot=(-0.12, 0.36, 0), left_foot=(0.14, -0.18, 0), left_step=(30, 24),
+            grip=(-0.16, 0.44, 1.16), blade=(0.22, 0.80, 0.56), left=(0.26, 0.24, 1.08), left_blade=(-0.45, 0.72, 0.52))
+
+# Running, the blade trails behind.
+TRAILED = dict(grip=(-0.30, 0.02, 0.92), blade=(-0.30, -0.78, -0.28), edge=(-0.2, 0.2, -1))
+
+# What other weapons ask for: their stance and how they are carried out of a fight.
+CARRIED_SPEAR = pose(CARRIED, grip=(-0.27, 0.20, 1.02), blade=(-0.06, 0.10, 0.99), edge=(0, 1, 0))
+CARRIED_GREAT = pose(CARRIED, grip=(-0.20, 0.22, 1.30), blade=(-0.12, -0.62, 0.78), edge=(-0.1, 0.8, 0.6))
+CARRIED_TWIN = pose(CARRIED, left_blade=(0.15, 0.80, -0.58))
+RUNNING = {"Spear": dict(blade=(-0.08, 0.50, 0.86)), "Great": {}}
+ARMED = {
+    "": (MIDDLE, CARRIED, {}),
+    "Spear": (SPEAR, CARRIED_SPEAR, dict(weapon="spear")),
+    "Great": (GREAT, CARRIED_GREAT, dict(weapon="great")),
+    "Twin": (TWIN, CARRIED_TWIN, dict(weapon="short", leftWeapon="short")),
+}

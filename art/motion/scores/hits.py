@@ -2,7 +2,7 @@
 `damagedAngle` is the stroke that causes it, as the attacker sees it: 0 to the right, 90 up."""
 
 from clip import at, clip, pose
-from poses import CARRIED, DEAD, GUARD, MIDDLE
+from poses import ARMED, CARRIED, DEAD, GUARD, MIDDLE
 
 clip("Guarded", GUARD,
      at(0.7, hips=(0.012, -0.02, -0.178), chest=(-4, -1.5, 0), grip=(0.13, 0.385, 1.168)),
@@ -23,7 +23,20 @@ for side, angle, given, body in (
          events=[(0.0, "AttackSoundOn", "Guard")])
 
 # Hit: the struck part leaves first, the feet follow to catch the weight.
-BACKSTEP = dict(left_foot=(0.17, -0.36, 0), left_step=(30, 16))
+def shaken(stance, struck):
+    """What a blow does to the middle stance, done to another one."""
+    moved = {}
+    for name, value in struck.items():
+        part = 0.3 if name == "blade" and stance is not MIDDLE else 1       # a long weapon swings less
+        if isinstance(value, tuple):
+            moved[name] = tuple(own + (now - middle) * part for own, now, middle in zip(stance[name], value, MIDDLE[name]))
+        else:
+            moved[name] = stance[name] + value - MIDDLE[name]
+    if "grip" in moved and not stance["hold"]:
+        moved["left"] = tuple(own + now - before for own, now, before in zip(stance["left"], moved["grip"], stance["grip"]))
+    return moved
+
+
 for side, angle, struck, caught in (
         ("Above", 270, dict(hips=(0.0, -0.02, -0.22), lean=14, chest=(-10, 26, 0), look=(0, 38), grip=(-0.04, 0.36, 0.90), blade=(0.1, 0.86, -0.5)),
          dict(hips=(0.0, -0.04, -0.25), lean=12, chest=(-10, 20, 0), look=(0, 22))),
@@ -33,9 +46,14 @@ for side, angle, struck, caught in (
          dict(hips=(0.12, -0.08, -0.22), turn=32, tilt=8, chest=(8, 8, 10), look=(12, 6))),
         ("Below", 90, dict(hips=(0.01, -0.10, -0.08), lean=-10, chest=(-4, -24, 0), look=(0, -34), grip=(-0.04, 0.30, 1.22), blade=(0.05, 0.55, 0.83)),
          dict(hips=(0.01, -0.14, -0.19), lean=-4, chest=(-6, -10, 0), look=(0, -8)))):
-    clip("Hit" + side, MIDDLE, at(0.10, struck, left_foot=(0.16, -0.28, 0.04)), at(0.24, caught, BACKSTEP),
-         at(0.36, left_foot=(0.17, -0.36, 0)), at(0.48, left_foot=(0.16, -0.28, 0.03)), at(0.63, MIDDLE, tilt=0),
-         ahead=0, damagedAngle=angle, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Damage")])
+    for weapon, (stance, _, facts) in ARMED.items():
+        rear = min("left", "right", key=lambda foot: stance[foot + "_foot"][1])
+        aside, behind, _ = stance[rear + "_foot"]
+        back = lambda part, up=0.0: {rear + "_foot": (aside * (1 + 0.13 * part), behind - 0.16 * part, up)}
+        clip(f"{weapon}Hit{side}", stance, at(0.10, shaken(stance, struck), back(0.5, 0.04)), at(0.24, shaken(stance, caught), back(1)),
+             at(0.36, back(1)), at(0.48, back(0.5, 0.03)), at(0.63, stance),
+             ahead=0, damagedAngle=angle, stance=weapon + "Stance" if weapon else "StanceMiddle", **facts,
+             events=[(0.0, "AttackSoundOn", "Damage")])
 
 # Struck upright, the knees give way, and he falls on his face.
 KNEELING = dict(hips=(0, 0.06, -0.42), turn=6, lean=6, right_foot=(-0.15, -0.34, 0), left_foot=(0.15, -0.34, 0), right_step=(-8, 62), left_step=(8, 62))
@@ -74,4 +92,4 @@ clip("Victory", MIDDLE,
      at(0.95, hips=(-0.02, 0.02, -0.16)),
      at(1.25, left_foot=(0.13, -0.02, 0.04)),
      at(1.50, PROUD, left_foot=(0.11, 0.07, 0)), at(2.6, PROUD, chest=(-8, -7, 0)),
-     cut=(0.35, 0.50), ahead=0.5, holds=True, events=[(0.36, "AttackSoundOn", "KazeKiri")])
+     cut=(0.35, 0.50), strikes=False, ahead=0.5, holds=True, events=[(0.36, "AttackSoundOn", "KazeKiri")])

@@ -1,15 +1,9 @@
-"""Stances and cuts with the spear, the great sword and the two short blades."""
+"""Cuts with the spear, the great sword and the two short blades."""
 
-from clip import at, clip, mirrored, pose
+from clip import at, clip
 from cuts import blow
-from poses import MIDDLE
-from stances import breathing
+from poses import GREAT, SPEAR, TWIN
 
-# Spear: left foot and left hand ahead, the right hand drives from the hip.
-SPEAR = pose(hips=(0.0, 0.04, -0.18), turn=-34, lean=5, chest=(-8, 2, 0), look=(0, 2), hold=1, reach=0.52,
-             left_foot=(0.12, 0.46, 0), left_step=(4, 0), right_foot=(-0.15, -0.22, 0), right_step=(-46, 6),
-             grip=(-0.24, -0.02, 1.04), blade=(0.30, 0.94, 0.06), edge=(0, 0, -1))
-breathing("SpearStance", SPEAR, weapon="spear")
 LUNGE = dict(left_foot=(0.12, 0.72, 0), hips=(0.0, 0.26, -0.27))
 clip("SpearCut1", SPEAR,            # thrust
      at(0.18, hips=(0.0, -0.06, -0.20), turn=-46, chest=(-14, 0, 0), grip=(-0.28, -0.14, 1.08), reach=0.58),
@@ -31,10 +25,6 @@ clip("SpearCut3", SPEAR,            # down from overhead
      at(0.62, LUNGE), at(0.8, hips=(0.0, 0.12, -0.20), left_foot=(0.12, 0.56, 0.02)), at(1.0, SPEAR),
      cut=(0.26, 0.47), weapon="spear", stance="SpearStance", events=[(0.28, "AttackSoundOn", "Bun")])
 
-# Great sword: rests behind the right shoulder; every blow swings the man as much as the man the blade.
-GREAT = pose(MIDDLE, hips=(-0.02, 0.0, -0.19), turn=6, lean=6, chest=(-26, 2, -3), reach=-0.24, right_foot=(-0.20, 0.34, 0), left_foot=(0.20, -0.20, 0),
-             grip=(-0.20, 0.24, 1.30), blade=(-0.42, -0.62, 0.66), edge=(-0.1, 0.8, 0.6), flare=(24, 4))
-breathing("GreatStance", GREAT, weapon="great")
 HEAVE = dict(right_foot=(-0.20, 0.62, 0), hips=(0.0, 0.18, -0.26))
 clip("GreatCut1", GREAT,            # down
      at(0.34, hips=(0.0, -0.05, -0.12), turn=14, lean=-6, chest=(-10, -14, 0), grip=(-0.02, 0.10, 1.78), flare=(30, 30), **blow(1, 130)),
@@ -56,10 +46,6 @@ clip("GreatCut3", GREAT,            # up from the right foot to the left shoulde
      at(0.84, hips=(0.03, 0.13, -0.16)), at(1.1, hips=(0.0, 0.06, -0.19), turn=18, lean=4, chest=(-8, 0, 0), right_foot=(-0.20, 0.44, 0.02), grip=(0.02, 0.26, 1.50), blade=(0.25, 0.15, 0.95), edge=(0.9, 0.3, -0.25)),
      at(1.33, GREAT), cut=(0.34, 0.66), weapon="great", stance="GreatStance", events=[(0.1, "AttackSoundOn", "Heaxtu"), (0.4, "AttackSoundOn", "Daigiri")])
 
-# Two short blades: low and narrow, one ahead, one ready behind it.
-TWIN = pose(MIDDLE, hips=(0.0, 0.03, -0.23), turn=20, lean=12, chest=(-14, 6, 0), hold=0, right_foot=(-0.12, 0.36, 0), left_foot=(0.14, -0.18, 0), left_step=(30, 24),
-            grip=(-0.16, 0.44, 1.16), blade=(0.22, 0.80, 0.56), left=(0.26, 0.24, 1.08), left_blade=(-0.45, 0.72, 0.52))
-breathing("TwinStance", TWIN, weapon="short", leftWeapon="short")
 DASH = dict(right_foot=(-0.12, 0.56, 0), hips=(0.0, 0.20, -0.27))
 twin = dict(weapon="short", leftWeapon="short", stance="TwinStance", events=[(0.08, "AttackSoundOn", "Bun")])
 clip("TwinCut1", TWIN,              # right hand across, left hand follows

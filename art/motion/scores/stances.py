@@ -1,7 +1,7 @@
 """Standing still, alive: breath moves the chest first, then the hands, and the weight wanders a little."""
 
 from clip import at, clip
-from poses import CARRIED, HIGH, LEFT, LOW, MIDDLE, RIGHT
+from poses import ARMED, HIGH, LEFT, LOW, MIDDLE, RIGHT
 
 
 def breathing(name, stance, **facts):
@@ -15,7 +15,10 @@ def breathing(name, stance, **facts):
          at(2.4, stance), loop=True, **facts)
 
 
-breathing("Idle", CARRIED)
+for weapon, (stance, carried, facts) in ARMED.items():
+    breathing(weapon + "Idle", carried, **facts)
+    if weapon:
+        breathing(weapon + "Stance", stance, **facts)
 breathing("StanceMiddle", MIDDLE, kamae=(0, 0))
 breathing("StanceHigh", HIGH, kamae=(0, 1))
 breathing("StanceLow", LOW, kamae=(0, -1))

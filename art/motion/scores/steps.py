@@ -3,7 +3,7 @@
 import math
 
 from clip import at, clip, pose
-from poses import CARRIED, MIDDLE
+from poses import ARMED, RUNNING, TRAILED
 
 
 def smooth(x):
@@ -58,41 +58,63 @@ def one(cycle, *term):
     return lambda time: curve(time)[0:1]
 
 
-# The left foot lands at 0, the right one half a cycle later.
+def swung(cycle, middle, *swings):
+    """A hand's place, swinging round where the pose has it."""
+    return wave(cycle, *((value, *swing) for value, swing in zip(middle, swings)))
+
+
+# In every gait the left foot lands at 0, the right one half a cycle later.
 WALK, WALK_SPEED = 28 / 30, 1.15
-rolls = [(0, -17), (0.09, 0), (0.36, 0), (0.62, 42), (0.70, 48), (0.88, -8), (1, -17)]
-left, left_step = gait(WALK, WALK_SPEED, 0.62, 0.085, rolls, (0.075, 0.10), yaw=7)
-right, right_step = gait(WALK, WALK_SPEED, 0.62, 0.085, rolls, (-0.075, 0.10), yaw=-7, late=0.5)
-clip("Walk", CARRIED, at(WALK), loop=True, speed=WALK_SPEED, steps=[0.0, WALK / 2], moves=dict(
-    left_foot=left, left_step=left_step, right_foot=right, right_step=right_step,
-    hips=wave(WALK, (0, 0.018, 0.30), (0.0, 0.008, 0.1, 2), (-0.05, 0.014, 0.32, 2)),
-    turn=one(WALK, 0, -7, 0.02), lean=one(WALK, 3, 1, 0.1, 2), tilt=one(WALK, 0, 2.5, 0.12),
-    chest=wave(WALK, (0, 12, 0.04), (2, 1, 0.2, 2), (0, -2, 0.12)),
-    grip=wave(WALK, (-0.25, 0.01, 0.1), (0.08, 0.07, 0.05), (0.84, 0.012, 0.1)),
-    left=wave(WALK, (0.245, 0.012, 0.5), (0.05, 0.17, 0.55), (0.83, 0.025, 0.55))))
-
-RUN, RUN_SPEED = 0.6, 4.6
-rolls = [(0, -6), (0.06, 0), (0.12, 4), (0.30, 52), (0.46, 78), (0.72, 30), (0.90, -10), (1, -6)]
-left, left_step = gait(RUN, RUN_SPEED, 0.27, 0.26, rolls, (0.05, 0.02), yaw=4)
-right, right_step = gait(RUN, RUN_SPEED, 0.27, 0.26, rolls, (-0.05, 0.02), yaw=-4, late=0.5)
-TRAILED = pose(CARRIED, blade=(-0.30, -0.78, -0.28), edge=(-0.2, 0.2, -1))
-clip("Run", TRAILED, at(RUN), loop=True, speed=RUN_SPEED, steps=[0.0, RUN / 2], moves=dict(
-    left_foot=left, left_step=left_step, right_foot=right, right_step=right_step,
-    hips=wave(RUN, (0, 0.012, 0.2), (0.0,), (-0.075, 0.032, 0.42, 2)),
-    turn=one(RUN, 0, -10, -0.03), lean=one(RUN, 15, 2, 0.15, 2), tilt=one(RUN, 0, 3, 0.1),
-    chest=wave(RUN, (-4, 20, 0.0), (6, 2, 0.2, 2), (0, -3, 0.1)),
-    grip=wave(RUN, (-0.30, 0.01, 0.1), (0.02, 0.09, 0.02), (0.92, 0.02, 0.1)),
-    left=wave(RUN, (0.22, -0.05, 0.5), (0.20, 0.24, 0.5), (1.08, 0.11, 0.5))))
-
-# Gliding steps in the drawn stance: the feet never cross, the blade stays on the opponent.
+RUN, RUN_SPEED = 18 / 30, 4.6
 GLIDE, GLIDE_SPEED = 14 / 30, 1.9
-for name, way in ("Forward", (0, 1)), ("Back", (0, -1)), ("Left", (1, 0)), ("Right", (-1, 0)):
+
+
+def walk(name, carried, **facts):
+    rolls = [(0, -17), (0.09, 0), (0.36, 0), (0.62, 42), (0.70, 48), (0.88, -8), (1, -17)]
+    left, left_step = gait(WALK, WALK_SPEED, 0.62, 0.085, rolls, (0.075, 0.10), yaw=7)
+    right, right_step = gait(WALK, WALK_SPEED, 0.62, 0.085, rolls, (-0.075, 0.10), yaw=-7, late=0.5)
+    clip(name, carried, at(WALK), loop=True, speed=WALK_SPEED, steps=[0.0, WALK / 2], **facts, moves=dict(
+        left_foot=left, left_step=left_step, right_foot=right, right_step=right_step,
+        hips=wave(WALK, (0, 0.018, 0.30), (0.0, 0.008, 0.1, 2), (-0.05, 0.014, 0.32, 2)),
+        turn=one(WALK, 0, -7, 0.02), lean=one(WALK, 3, 1, 0.1, 2), tilt=one(WALK, 0, 2.5, 0.12),
+        chest=wave(WALK, (0, 12, 0.04), (2, 1, 0.2, 2), (0, -2, 0.12)),
+        grip=swung(WALK, carried["grip"], (0.01, 0.1), (0.07 if not facts else 0.03, 0.05), (0.012, 0.1)),
+        left=wave(WALK, (0.245, 0.012, 0.5), (0.05, 0.17, 0.55), (0.83, 0.025, 0.55))))
+
+
+def run(name, carried, **facts):
+    rolls = [(0, -6), (0.06, 0), (0.12, 4), (0.30, 52), (0.46, 78), (0.72, 30), (0.90, -10), (1, -6)]
+    left, left_step = gait(RUN, RUN_SPEED, 0.27, 0.26, rolls, (0.05, 0.02), yaw=4)
+    right, right_step = gait(RUN, RUN_SPEED, 0.27, 0.26, rolls, (-0.05, 0.02), yaw=-4, late=0.5)
+    clip(name, carried, at(RUN), loop=True, speed=RUN_SPEED, steps=[0.0, RUN / 2], **facts, moves=dict(
+        left_foot=left, left_step=left_step, right_foot=right, right_step=right_step,
+        hips=wave(RUN, (0, 0.012, 0.2), (0.0,), (-0.075, 0.032, 0.42, 2)),
+        turn=one(RUN, 0, -10, -0.03), lean=one(RUN, 15, 2, 0.15, 2), tilt=one(RUN, 0, 3, 0.1),
+        chest=wave(RUN, (-4, 20, 0.0), (6, 2, 0.2, 2), (0, -3, 0.1)),
+        grip=swung(RUN, carried["grip"], (0.01, 0.1), (0.09 if not facts else 0.04, 0.02), (0.02, 0.1)),
+        left=wave(RUN, (0.22, -0.05, 0.5), (0.20, 0.24, 0.5), (1.08, 0.11, 0.5))))
+
+
+def glide(name, stance, way, **facts):
+    """Gliding steps in a drawn stance: the feet never cross, the weapon stays on the opponent."""
     side, ahead = way
     rolls = [(0, -4 * ahead), (0.1, 2), (0.45, 6), (0.6, 16), (0.85, 4), (1, -4 * ahead)]
-    left, left_step = gait(GLIDE, GLIDE_SPEED, 0.55, 0.045, rolls, (0.14, -0.13), way, yaw=24)
-    right, right_step = gait(GLIDE, GLIDE_SPEED, 0.55, 0.045, rolls, (-0.14, 0.33), way, yaw=-4, late=0.5)
-    clip("Stance" + name + "Step", MIDDLE, at(GLIDE), loop=True, speed=GLIDE_SPEED, way=[-side, ahead], steps=[0.0, GLIDE / 2], moves=dict(
+
+    def foot(which, late):
+        (aside, before, _), (yaw, _) = stance[which + "_foot"], stance[which + "_step"]
+        return gait(GLIDE, GLIDE_SPEED, 0.55, 0.045, rolls, (aside * 0.95, before * 0.85), way, yaw=yaw, late=late)
+    left, left_step = foot("left", 0)
+    right, right_step = foot("right", 0.5)
+    (hip_side, hip_ahead, hip_up), lean = stance["hips"], stance["lean"]
+    shaken = lambda hand: swung(GLIDE, stance[hand], (0.004, 0.2), (0.006, 0.1, 2), (0.008, 0.45, 2))
+    clip(name, stance, at(GLIDE), loop=True, speed=GLIDE_SPEED, way=[-side, ahead], steps=[0.0, GLIDE / 2], **facts, moves=dict(
         left_foot=left, left_step=left_step, right_foot=right, right_step=right_step,
-        hips=wave(GLIDE, (0.01 + side * 0.02, 0.006, 0.2), (0.02 + ahead * 0.03,), (-0.165, 0.008, 0.35, 2)),
-        lean=one(GLIDE, 4 + 5 * ahead, 0.8, 0.1, 2), tilt=one(GLIDE, 4 * side, 1, 0.2),
-        grip=wave(GLIDE, (-0.015, 0.004, 0.2), (0.40, 0.006, 0.1, 2), (1.05, 0.008, 0.45, 2))))
+        hips=wave(GLIDE, (hip_side + side * 0.02, 0.006, 0.2), (hip_ahead + ahead * 0.03,), (hip_up - 0.03, 0.008, 0.35, 2)),
+        lean=one(GLIDE, lean + 5 * ahead, 0.8, 0.1, 2), tilt=one(GLIDE, 4 * side, 1, 0.2), grip=shaken("grip"), left=shaken("left")))
+
+
+for weapon, (stance, carried, facts) in ARMED.items():
+    walk(weapon + "Walk", carried, **facts)
+    run(weapon + "Run", pose(carried, RUNNING.get(weapon, TRAILED)), **facts)
+    for name, way in ("Forward", (0, 1)), ("Back", (0, -1)), ("Left", (1, 0)), ("Right", (-1, 0)):
+        glide((weapon or "Stance") + name + "Step", stance, way, **facts)

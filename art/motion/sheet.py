@@ -1,0 +1,53 @@
+"""Draws clips as rows of moments; run it with Blender:
+
+    blender -b -P art/motion/sheet.py                                   one sheet for each score, into art/sheets
+    blender -b -P art/motion/sheet.py -- OUT.jpg Cut1 Walk@0.2-0.5      some clips, or a span of one
+        VIEWS=0,180 degrees round the figure   COUNT=10 moments   SIZE=210x210 pixels each
+"""
+
+import os
+import shutil
+import subprocess
+import sys
+import tempfile
+
+HERE = os.path.dirname(os.path.abspath(__file__))
+sys.path.insert(0, HERE)
+
+from clip import CLIPS, RATE, load_scores
+from solver import solve
+from stage import Stage
+
+WIELDERS = {None: "swordsman", "spear": "spearman", "great": "giant", "short": "twinblade"}
+PARTNERS = {"Tsubaseri": "TsubaseriOther", **{f"Nage{number}": f"Nagerare{number}" for number in range(1, 9)}}
+
+
+def sheet(out, names, count=10, views=(-65,), size=(150, 150)):
+    folder, pictures, shown = tempfile.mkdtemp(), [], None
+    for wanted in names:
+        name, _, span = wanted.partition("@")
+        clip, other = CLIPS[name], CLIPS.get(PARTNERS.get(name))
+        start, end = (float(time) for time in span.split("-")) if span else (0, clip.length)
+        cast = WIELDERS[clip.facts.get("weapon")], size, clip.facts.get("apart", 0) if other else 0
+        if cast != shown:
+            stage, shown = Stage(*cast), cast
+        played = [solve(part) for part in (clip, other) if part]
+        for view in views:
+            stage.view(view)
+            for index in (round((start + i * (end - start) / max(1, count - 1)) * RATE) for i in range(count)):
+                path = os.path.join(folder, f"{len(pictures):04}.png")
+                stage.picture(path, [bodies[min(index, len(bodies) - 1)] for bodies in played])
+                pictures += ["-label", f"{name} {index / RATE:.2f}", path]
+    columns = count if count > 3 else count * len(views)
+    subprocess.run(["montage", "-pointsize", "11", *pictures, "-tile", f"{columns}x", "-geometry", "+1+1", "-quality", "80", out], check=True)
+    shutil.rmtree(folder)
+
+
+scores = load_scores()
+arguments = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
+if arguments:
+    sheet(arguments[0], arguments[1:], int(os.environ.get("COUNT", "10")), [int(view) for view in os.environ.get("VIEWS", "-60").split(",")],
+          tuple(int(side) for side in os.environ.get("SIZE", "210x210").split("x")))
+else:
+    for score, names in scores.items():
+        sheet(os.path.join(HERE, "..", "sheets", f"clips-{score.replace('_', '-')}.jpg"), names)
