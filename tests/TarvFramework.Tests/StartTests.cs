@@ -143,6 +143,47 @@ namespace TarvFramework.Tests
         private static Vector3 Round(Vector3 v) => new(MathF.Round(v.X, 4) + 0f, MathF.Round(v.Y, 4) + 0f, MathF.Round(v.Z, 4) + 0f);
 
         [Fact]
+        public void TheChosenLanguageOutlivesTheProgramUnlessTheProjectLosesIt()
+        {
+            var settings = new WorldSettings { DataFolder = System.IO.Directory.CreateTempSubdirectory().FullName };
+            int Run(int languages, int? choice)
+            {
+                using var world = World.Create(settings);
+                new TestProject()
+                    .With(asset => new LanguagesSettings(asset), section => section.data = [.. Enumerable.Range(0, languages).Select(i => new Language($"L{i}"))])
+                    .With(asset => new SaveGameMenuSettings(asset), section => section.storeOptionLanguage = true).Start(world);
+                var started = Tarv.Game.Language;
+                Tarv.Game.Language = choice ?? started;
+                return started;
+            }
+
+            Assert.Equal(0, Run(3, choice: 1));
+            Assert.Equal(1, Run(3, choice: null));
+            Assert.Equal(0, Run(1, choice: null));
+            System.IO.Directory.Delete(settings.DataFolder!, true);
+        }
+
+        [Fact]
+        public void RaysAskThePhysicsThatTheGameChooses()
+        {
+            using var world = World.Create();
+            new TestProject().With(asset => new GameSettings(asset), settings => settings.raycastType = RaycastType.First3D).Start(world);
+            var (solid, flat) = (world.Add("3D"), world.Add("2D"));
+            solid.Transform.Position = new(8.5f, 0, 0);
+            solid.Add<BoxCollider>();
+            flat.Transform.Position = new(3.5f, 0, 0);
+            flat.Add<BoxCollider2D>();
+
+            Assert.True(RaycastHelper.Raycast(Vector3.Zero, Vector3.UnitX, out var first));
+            Assert.Equal(8, first.distance, 3);
+            Assert.Equal([flat.Transform, solid.Transform],
+                RaycastHelper.RaycastAll(Vector3.Zero, Vector3.UnitX, 100, Layers.All).Select(hit => hit.transform));
+            Tarv.GameSettings.raycastType = (RaycastType)7;
+            Assert.False(RaycastHelper.Raycast(Vector3.Zero, Vector3.UnitX, out var none));
+            Assert.Equal(float.PositiveInfinity, none.distance);
+        }
+
+        [Fact]
         public void OutsidePlayNothingTicksAndTheGuiIsNotScaled()
         {
             using var world = World.Create(editor: true);

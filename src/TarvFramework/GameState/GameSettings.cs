@@ -17,9 +17,15 @@ public class GameSettings : SingleSettings
     public GUIScaleMode guiScaleMode;
     public TextAnchor guiAnchor;
     public RaycastType raycastType;
+
+    /// <summary>Belongs to the project's data, so it begins anew when that is loaded again.</summary>
+    public GameStatistic statistic = new();
     public HaldenWrapper haldenWrapper = new();
 
     public GameSettings(TarvProjectAsset project) => LoadProject(project);
 
     public override string FILENAME => "gameSettings";
 }
+
+/// <summary>What the player has done so far. Its counters are still to be written.</summary>
+public class GameStatistic : BaseData;

@@ -102,7 +102,13 @@ public sealed partial class Tarv
             ? throw new NotImplementedException() : [];
 
     /// <summary>Names behind the path of their types, for the kinds of data that an editor groups that way.</summary>
-    public static string[] GetTypedNames(TarvDataType type, bool addIndex) => throw new NotImplementedException();
+    public static string[] GetTypedNames(TarvDataType type, bool addIndex) => type switch
+    {
+        TarvDataType.Formula or TarvDataType.Area or TarvDataType.Log or TarvDataType.LogText or TarvDataType.SceneObject
+            or TarvDataType.Quest or TarvDataType.QuestTask or TarvDataType.Ability or TarvDataType.Currency or TarvDataType.Item
+            or TarvDataType.Weapon or TarvDataType.Armor or TarvDataType.CraftingRecipe or TarvDataType.GUIBox => throw new NotImplementedException(),
+        _ => GetNames(type, addIndex),
+    };
 
     public static BaseData? Get(TarvDataType type, int index) => SectionOf(type) switch
     {

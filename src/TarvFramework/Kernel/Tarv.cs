@@ -45,6 +45,7 @@ public sealed partial class Tarv
     public static MusicHandler? Music => null;
     public static ScreenFader? ScreenFader => null;
 
+    public static GameStatistic Statistic => GameSettings.statistic;
     public static SoundSource? Audio => TarvCore.Instance.Audio;
     public static TarvCore Core => TarvCore.Instance;
     public static DataHandler? Data => TarvCore.Data;
