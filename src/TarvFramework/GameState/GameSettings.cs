@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>What holds for the whole game. Fields of subsystems that are still to be written join at their places.</summary>
-public class GameSettings : SingleSettings
+public class GameSettings : BlockSettings
 {
     /// <summary>Which two axes are horizontal.</summary>
     public HorizontalPlaneType horizontalPlane;

@@ -6,7 +6,7 @@ namespace TarvFramework;
 public enum Selector { None = 0, Select = 1, All = 2 }
 
 /// <summary>What saved games hold and where they lie. Fields of saving itself join at their places.</summary>
-public class SaveGameMenuSettings : SingleSettings
+public class SaveGameMenuSettings : BlockSettings
 {
     /// <summary>The chosen language is also kept among the stored preferences.</summary>
     public bool storeOptionLanguage;

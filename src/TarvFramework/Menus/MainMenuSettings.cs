@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-public class MainMenuSettings : SingleSettings
+public class MainMenuSettings : BlockSettings
 {
     public MainMenuChoice menu = new();
 
