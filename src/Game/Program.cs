@@ -11,10 +11,34 @@ public static class Program
     {
         if (!StartOptions.TryRead(arguments, out var options))
             return 2;
-        using var world = World.Create(new WorldSettings { Width = 1280, Height = 720 });
+        using var world = World.Create(new WorldSettings
+        {
+            Width = 1280,
+            Height = 720,
+            ContentFolder = ContentFolder(),
+            DataFolder = options.Frames > 0 ? null : Path.Combine(
+                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Halden"),
+        });
         world.Log.Written += line => Console.Error.WriteLine(line);
-        Trial(world);
+        if (options.Scene == null)
+            Trial(world);
+        else if (Scenes.Exists(options.Scene))
+            Scenes.Load(options.Scene);
+        else
+        {
+            Console.Error.WriteLine($"There is no scene \"{options.Scene}\".");
+            return 2;
+        }
         return GameWindow.Run(world, new WindowOptions { Frames = options.Frames, Shot = options.Shot }) ? 0 : 1;
+    }
+
+    /// <summary>Lies beside the program or, while it is being developed, above its folder.</summary>
+    private static string? ContentFolder()
+    {
+        for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
+            if (Directory.Exists(Path.Combine(folder, "content")))
+                return Path.Combine(folder, "content");
+        return null;
     }
 
     private static void Trial(World world)

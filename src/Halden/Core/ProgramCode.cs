@@ -1,35 +1,40 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
+using System.IO;
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
 
 namespace Halden;
 
-/// <summary>The assemblies that can hold classes of the engine, the framework and the game; the runtime's are left out.</summary>
+/// <summary>The program's own code: the engine and every assembly that builds on it. Classes in data files come from nowhere else.</summary>
 public static class ProgramCode
 {
-    /// <summary>Loads whatever the program refers to: a class may be named in a file before any code has touched its assembly.</summary>
-    public static List<Assembly> Assemblies()
+    private static readonly Lazy<List<Assembly>> assemblies = new(Load);
+
+    /// <summary>All of them, also those that no code has touched yet: a file may name their classes first.</summary>
+    public static IReadOnlyList<Assembly> Assemblies() => assemblies.Value;
+
+    private static List<Assembly> Load()
     {
         var engine = typeof(World).Assembly;
-        var found = new List<Assembly>();
-        var seen = new HashSet<string>();
-        var open = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies());
-        while (open.TryDequeue(out var assembly))
-        {
-            if (assembly.IsDynamic || IsPlatform(assembly.GetName().Name) || !seen.Add(assembly.FullName!))
-                continue;
-            var references = assembly.GetReferencedAssemblies();
-            if (assembly == engine || references.Any(name => name.Name == engine.GetName().Name))
-                found.Add(assembly);
-            foreach (var reference in references)
-                if (!IsPlatform(reference.Name) && !seen.Contains(reference.FullName))
-                    open.Enqueue(Assembly.Load(reference));
-        }
+        var found = new List<Assembly> { engine };
+        foreach (var file in Directory.EnumerateFiles(AppContext.BaseDirectory, "*.dll"))
+            if (RefersTo(file, engine.GetName().Name!))
+                found.Add(Assembly.Load(new AssemblyName(Path.GetFileNameWithoutExtension(file))));
         return found;
     }
 
-    private static bool IsPlatform(string? name) =>
-        name == null || name.StartsWith("System", StringComparison.Ordinal) || name.StartsWith("Microsoft", StringComparison.Ordinal) ||
-        name is "mscorlib" or "netstandard" or "WindowsBase";
+    /// <summary>Looks into the file without loading it: most of them are packages that have nothing to do with data.</summary>
+    private static bool RefersTo(string file, string assembly)
+    {
+        using var content = new PEReader(File.OpenRead(file));
+        if (!content.HasMetadata)
+            return false;
+        var names = content.GetMetadataReader();
+        foreach (var reference in names.AssemblyReferences)
+            if (names.StringComparer.Equals(names.GetAssemblyReference(reference).Name, assembly))
+                return true;
+        return false;
+    }
 }

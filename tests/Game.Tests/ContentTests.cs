@@ -1,0 +1,41 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace Game.Tests;
+
+public class ContentTests
+{
+    private static readonly string[] kinds = [".scene", ".template", ".asset", ".material", ".animator", ".timeline", ".skin", ".look"];
+
+    private static string Content
+    {
+        get
+        {
+            var folder = AppContext.BaseDirectory;
+            while (!Directory.Exists(Path.Combine(folder, "content")))
+                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+            return Path.Combine(folder, "content");
+        }
+    }
+
+    public static IEnumerable<TheoryDataRow<string>> Files => Directory.EnumerateFiles(Content, "*", SearchOption.AllDirectories)
+        .Where(file => kinds.Contains(Path.GetExtension(file)))
+        .Select(file => new TheoryDataRow<string>(Path.GetRelativePath(Content, file).Replace('\\', '/')));
+
+    [Theory]
+    [MemberData(nameof(Files))]
+    public void EveryFileIsReadWithoutAComplaint(string file)
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = Content });
+        if (file.EndsWith(".scene", StringComparison.Ordinal))
+            Scenes.Load(Path.GetFileNameWithoutExtension(file));
+        else if (Assets.Load<EngineObject>(file) is WorldObject template)
+            world.Copy(template);
+        world.Step(0.02f);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+}
