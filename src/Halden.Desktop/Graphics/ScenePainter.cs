@@ -242,7 +242,7 @@ internal sealed class ScenePainter : IDisposable
     {
         ink.Use();
         ink.Set("pixel", new Vector2(2f / target.Width, 2f / target.Height));
-        ink.Set("width", 0.0135f * target.Height);
+        ink.Set("width", 0.018f * target.Height);
         ink.Set("ink", inkColor);
         SetMist(ink, look);
         Rlgl.SetCullFace(nearSide);

@@ -42,7 +42,7 @@ void main()
     vec4 fibre = texture(grain, at * grainScale);
     // Ink takes unevenly; the dark parts let the paper through in specks.
     color *= mix(1.0, 0.90 + 0.20 * fibre.r, paper);
-    color += paper * (fibre.g - 0.5) * mix(0.10, 0.05, luma(color));
+    color += paper * (fibre.g - 0.5) * mix(0.20, 0.13, luma(color));
     if (vignette.a > 0.0)
     {
         vec2 off = (at - vignetteShape.xy) * vignetteStretch * vignetteShape.z;
