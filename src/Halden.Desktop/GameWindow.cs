@@ -94,7 +94,7 @@ public static class GameWindow
     /// Software drawing asks the system for large blocks in every frame and gives them back; keeping them halves
     /// the time of a frame.
     /// </summary>
-    private static void KeepMemory()
+    internal static void KeepMemory()
     {
         const int trimThreshold = -1, topPad = -2, mapThreshold = -3;
         try

@@ -1,9 +1,10 @@
 using BenchmarkDotNet.Running;
 
-// Two runs of their own; everything else goes to the benchmarks.
+// Three runs of their own; everything else goes to the benchmarks.
 switch (args)
 {
     case ["endurance"]: return Endurance.Run();
+    case ["crowd"]: CrowdBenchmark.Run(); return 0;
     case ["kept"]: DataBenchmark.TellKeptMemory(); return 0;
 }
 BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

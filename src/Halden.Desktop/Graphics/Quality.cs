@@ -11,7 +11,8 @@ internal sealed record Quality(float Scale, int ShadowSize, int ShadowTaps, floa
     [
         new(0.5f, 0, 0, 0, false),
         new(0.7f, 512, 4, 12, false),
-        new(1, 1024, 8, 30, true),
+        new(1, 1024, 4, 18, false),
+        new(1, 1024, 8, 25, true),
         new(1, 2048, 12, 60, true),
         new(1.5f, 2048, 12, 80, true),
     ];

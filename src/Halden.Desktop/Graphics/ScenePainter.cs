@@ -9,16 +9,28 @@ namespace Halden.Desktop;
 internal sealed class ScenePainter : IDisposable
 {
     private const int CullFront = 0, CullBack = 1;
+    /// <summary>From clip space to the 0 to 1 in which textures are read.</summary>
+    private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
     private static readonly Color inkColor = Color.FromHex("#15151b");
 
     private readonly TextureStore textures;
     private readonly MeshStore meshes = new();
+    private readonly DetailStore details = new();
     private readonly Skinner skinner = new();
-    private readonly Shading surface = new("surface.vert", "surface.frag");
+
+    /// <summary>Most surfaces have neither picture nor lamp nor rim, and a shader that knows nothing of these.</summary>
+    private readonly Shading simple = new("surface.vert", "surface.frag");
+    private readonly Shading rich = new("surface.vert", "surface.frag", "#define RICH");
     private readonly Shading ink = new("ink.vert", "ink.frag");
     private readonly Shading shadow = new("shadow.vert", "shadow.frag");
     private readonly Shading sky = new("screen.vert", "sky.frag");
-    private readonly Shading paper = new("screen.vert", "paper.frag");
+
+    /// <summary>By what they do besides laying the picture on paper: 1 smooths edges, 2 treats the picture after a profile.</summary>
+    private readonly Shading[] papers =
+    [
+        new("screen.vert", "paper.frag"), new("screen.vert", "paper.frag", "#define SMOOTH"),
+        new("screen.vert", "paper.frag", "#define LOOK"), new("screen.vert", "paper.frag", "#define SMOOTH\n#define LOOK"),
+    ];
     private readonly Shading projector = new("projector.vert", "projector.frag");
     private readonly QuadPainter quads;
     private readonly FullScreen fullScreen = new();
@@ -83,7 +95,7 @@ internal sealed class ScenePainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var shading in new[] { surface, ink, shadow, sky, paper, projector })
+        foreach (var shading in (Shading[])[simple, rich, ink, shadow, sky, projector, .. papers])
             shading.Dispose();
         meshes.Dispose();
         quads.Dispose();
@@ -98,12 +110,23 @@ internal sealed class ScenePainter : IDisposable
         items.Clear();
         foreach (var draw in view.Meshes)
         {
-            var mesh = meshes.Get(draw.Mesh);
-            var body = draw.FirstBone < 0 ? 0 : skinner.Wear(mesh, draw, view.Bones);
             var at = draw.FirstBone < 0 ? draw.Place.Translation : view.Bones[draw.FirstBone].Translation;
-            items.Add(new(mesh, body, draw, Vector3.Distance(at, view.Position)));
+            var distance = Vector3.Distance(at, view.Position);
+            if (draw.FirstBone < 0)
+            {
+                // Ground and hills lie behind what stands on them.
+                var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.Place.M11, draw.Place.M12, draw.Place.M13).Length();
+                items.Add(new(meshes.Get(draw.Mesh), 0, draw, distance + (width > 20 ? width : 0)));
+                continue;
+            }
+            var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 / 2 / MathF.Max(0.1f, distance);
+            var figure = draw with { Mesh = details.Choose(draw.Mesh, height) };
+            var mesh = meshes.Get(figure.Mesh);
+            items.Add(new(mesh, skinner.Wear(mesh, figure, view.Bones), figure, distance));
         }
         skinner.Finish();
+        // The nearest first: what they hide need not be coloured.
+        items.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
     private static LightDraw FindSun(CameraView view)
@@ -131,7 +154,9 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        Rlgl.DisableBackfaceCulling();
+        // The sides away from the sun are enough, and cast no shadow on the lit ones.
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(CullBack);
         Rlgl.ColorMask(false, false, false, false);
         shadow.Use();
         foreach (var item in items)
@@ -183,46 +208,69 @@ internal sealed class ScenePainter : IDisposable
 
     private void DrawSurfaces(CameraView view, Quality quality, Atmosphere look, in LightDraw sun)
     {
-        surface.Use();
-        var hasShadows = quality.ShadowSize > 0 && sun.CastsShadow;
-        surface.Set("shadowMap", 1, hasShadows ? shadowMap!.Depth : textures.White);
-        surface.Set("shadowTaps", hasShadows ? quality.ShadowTaps : 0f);
-        surface.Set("shadowStep", 2.2f / Math.Max(1, quality.ShadowSize));
-        SetMist(surface, look);
-        surface.Set("shade", look.shade);
-        var toTexture = toShadow * new Matrix4x4(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
         Rlgl.SetCullFace(farSide);
-        var (layer, material) = (-1, (Material?)null);
-        foreach (var item in items)
+        foreach (var shading in (ReadOnlySpan<Shading>)[simple, rich])
         {
-            var draw = item.Draw;
-            if (!draw.IsSeen)
-                continue;
-            if (layer != draw.Layer)
-                SetLamps(view, sun, layer = draw.Layer);
-            if (material != draw.Material)
-                SetMaterial(material = draw.Material);
-            surface.Set("place", draw.Place);
-            surface.Set("toClip", draw.Place * toClip);
-            surface.Set("toShadow", draw.Place * toTexture);
-            Matrix4x4.Invert(draw.Place, out var back);
-            surface.Set("sunFromHere", Maths.Normalize(Vector3.TransformNormal(-sun.Direction, back)));
-            surface.Set("eyeHere", Vector3.Transform(view.Position, back));
-            item.Mesh.Draw(item.Body);
+            shading.Use();
+            var isRich = shading == rich;
+            var started = false;
+            foreach (var item in items)
+            {
+                if (!item.Draw.IsSeen || IsRich(view, item.Draw) != isRich)
+                    continue;
+                if (!started)
+                    SetScene(shading, view, quality, look, sun);
+                started = true;
+                SetItem(shading, view, item.Draw, sun);
+                item.Mesh.Draw(item.Body);
+            }
         }
     }
 
-    private void SetMaterial(Material material)
+    private static bool IsRich(CameraView view, in MeshDraw draw)
     {
-        surface.Set("picture", 0, textures.Get(material.MainTexture));
-        surface.Set("tint", material.MainColor);
-        surface.Set("glow", material.IsOn("_EMISSION") && material.Has("_EmissionColor") ? material.GetColor("_EmissionColor")
-            : material.IsOn("_EMISSION") ? new Color(0.25f, 0.2f, 0.1f) : new Color(0, 0, 0));
-        surface.Set("rim", material.GetFloat("_RimLight") * material.GetFloat("_RimLight_Power"));
-        surface.Set("lit", material.Shading == "Flat" ? 0 : 1);
+        if (draw.Material.MainTexture.IsAlive() || draw.Material.GetFloat("_RimLight") > 0)
+            return true;
+        foreach (var light in view.Lights)
+            if (light.Kind != LightKind.Sun && light.Layers.Has(draw.Layer) && (draw.FirstBone >= 0
+                || Vector3.Distance(draw.Mesh.Bounds.Moved(draw.Place).ClosestPoint(light.Position), light.Position) < light.Range))
+                return true;
+        return false;
     }
 
-    private void SetLamps(CameraView view, in LightDraw sun, int layer)
+    private void SetScene(Shading shading, CameraView view, Quality quality, Atmosphere look, in LightDraw sun)
+    {
+        var hasShadows = quality.ShadowSize > 0 && sun.CastsShadow;
+        shading.Set("shadowMap", 1, hasShadows ? shadowMap!.Depth : textures.White);
+        shading.Set("shadowTaps", hasShadows ? quality.ShadowTaps : 0f);
+        shading.Set("shadowStep", 2.2f / Math.Max(1, quality.ShadowSize));
+        shading.Set("shade", look.shade);
+        SetMist(shading, look);
+        if (shading == rich)
+            rich.Set("eye", view.Position);
+    }
+
+    private void SetItem(Shading shading, CameraView view, in MeshDraw draw, in LightDraw sun)
+    {
+        var material = draw.Material;
+        shading.Set("tint", material.MainColor);
+        shading.Set("glow", !material.IsOn("_EMISSION") ? default
+            : material.Has("_EmissionColor") ? material.GetColor("_EmissionColor") : new Color(0.25f, 0.2f, 0.1f));
+        shading.Set("lit", material.Shading == "Flat" ? 0 : 1);
+        shading.Set("sunColor", sun.Layers.Has(draw.Layer) ? sun.Color : Color.Black);
+        shading.Set("toClip", draw.Place * toClip);
+        shading.Set("toShadow", draw.Place * toShadow * ToTexture);
+        Matrix4x4.Invert(draw.Place, out var back);
+        shading.Set("sunFromHere", Maths.Normalize(Vector3.TransformNormal(-sun.Direction, back)));
+        if (shading != rich)
+            return;
+        rich.Set("place", draw.Place);
+        rich.Set("picture", 0, textures.Get(material.MainTexture));
+        rich.Set("rim", material.GetFloat("_RimLight") * material.GetFloat("_RimLight_Power"));
+        SetLamps(view, draw.Layer);
+    }
+
+    private void SetLamps(CameraView view, int layer)
     {
         Span<Vector4> places = stackalloc Vector4[8], colors = stackalloc Vector4[8];
         var count = 0;
@@ -232,10 +280,9 @@ internal sealed class ScenePainter : IDisposable
                 places[count] = new(light.Position, MathF.Max(0.01f, light.Range));
                 colors[count++] = light.Color.ToVector();
             }
-        surface.Set("lamps", count);
-        surface.Set("lampAt", places);
-        surface.Set("lampColor", colors);
-        surface.Set("sunColor", sun.Layers.Has(layer) ? sun.Color : Color.Black);
+        rich.Set("lamps", count);
+        rich.Set("lampAt", places);
+        rich.Set("lampColor", colors);
     }
 
     private void DrawInk(CameraView view, Quality quality, Atmosphere look, Surface target)
@@ -287,7 +334,8 @@ internal sealed class ScenePainter : IDisposable
     private void DrawSky(CameraView view, Atmosphere look, float time)
     {
         sky.Use();
-        SetWayIntoWorld(sky);
+        Matrix4x4.Invert(toClip, out var toWorld);
+        sky.Set("toWorld", toWorld);
         sky.Set("eye", view.Position);
         sky.Set("top", look.top);
         sky.Set("sky", look.sky);
@@ -304,38 +352,32 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    private void SetWayIntoWorld(Shading shading)
-    {
-        Matrix4x4.Invert(toClip, out var toWorld);
-        shading.Set("toWorld", toWorld);
-    }
-
     private void PutOnPaper(CameraView view, Quality quality, Surface from, int width, int height)
     {
         Rlgl.Viewport((int)view.Area.X, (int)(height - view.Area.YMax), (int)view.Area.Width, (int)view.Area.Height);
+        var paper = papers[(quality.SmoothEdges ? 1 : 0) + (view.Look != null ? 2 : 0)];
         paper.Use();
-        SetWayIntoWorld(paper);
         paper.Set("picture", 0, from.Picture);
         paper.Set("grain", 1, grain);
         paper.Set("pixel", new Vector2(1f / from.Width, 1f / from.Height));
-        paper.Set("grainScale", new Vector2(width, height) / Paper.GrainSize / MathF.Max(1, height / 900f));
-        paper.Set("paper", 1f);
-        paper.Set("smoothing", quality.SmoothEdges ? 1f : 0);
-        SetLook(view);
+        // On very dense screens single pixels of grain would vanish.
+        paper.Set("grainShift", height >= 1800 ? 1 : 0);
+        if (view.Look != null)
+            SetLook(paper, view.Look, view.Area);
         fullScreen.Draw();
         Rlgl.Viewport(0, 0, width, height);
     }
 
-    private void SetLook(CameraView view)
+    private void SetLook(Shading paper, LookProfile look, Rect area)
     {
-        var vignette = view.Look?.vignette is { enabled: true } edge ? edge.settings : new() { opacity = 0 };
+        var vignette = look.vignette.enabled ? look.vignette.settings : new() { opacity = 0 };
         paper.Set("vignette", vignette.color.WithAlpha(vignette.opacity));
         paper.Set("vignetteShape", new Vector4(vignette.center, vignette.intensity * 3, MathF.Max(0.01f, vignette.smoothness * 5)));
-        var aspect = view.Area.Width / MathF.Max(1, view.Area.Height);
+        var aspect = area.Width / MathF.Max(1, area.Height);
         paper.Set("vignetteStretch", new Vector2(vignette.rounded ? aspect : Maths.Lerp(aspect, 1, vignette.roundness), 1));
         paper.Set("vignetteMask", 2, textures.Get(vignette.mode == 1 ? vignette.mask : null));
         paper.Set("vignetteMasked", vignette.mode == 1 ? 1f : 0);
-        var grading = view.Look?.colorGrading is { enabled: true } colors ? colors.settings : new();
+        var grading = look.colorGrading.enabled ? look.colorGrading.settings : new();
         paper.Set("grading", new Vector3(grading.saturation, grading.contrast, grading.brightness));
         paper.Set("gradingTint", grading.tint);
     }

@@ -59,7 +59,7 @@ internal sealed unsafe class Shading : IDisposable
     }
 
     private static byte[] Code(string file, string options) => Encoding.ASCII.GetBytes(
-        $"#version 330\n{options}\n{Read("common.glsl")}\n{Read(file)}\0");
+        $"#version 330\n#extension GL_ARB_texture_gather : enable\n{options}\n{Read("common.glsl")}\n{Read(file)}\0");
 
     private static string Read(string file)
     {

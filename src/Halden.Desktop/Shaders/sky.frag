@@ -12,10 +12,10 @@ void main()
     float height = way.y;
     // Each band of colour is wiped out towards the next, as with a damp brush on the block.
     vec3 color = mix(horizon.rgb, sky.rgb, smoothstep(0.03, 0.24, height));
-    color = mix(color, top.rgb, smoothstep(0.34, 0.62, height + 0.02 * noise(vec2(atan(way.x, way.z) * 6.0, 0.0))));
+    color = mix(color, top.rgb, smoothstep(0.34, 0.62, height));
     if (sunSize > 0.0)
     {
-        float off = acos(clamp(dot(way, sunWay), -1.0, 1.0));
+        float off = length(way - sunWay);
         color = mix(color, sun.rgb, smoothstep(sunSize, sunSize - 0.0025, off));
     }
     if (clouds > 0.0)
@@ -25,10 +25,13 @@ void main()
         for (int i = 0; i < 4; i++)
         {
             float line = 0.085 + 0.045 * float(i) + 0.012 * sin(float(i) * 5.0);
+            float off = abs(height - line);
+            if (off > 0.01)
+                continue;
             float thin = 0.0065 + 0.002 * sin(float(i) * 3.0);
             float along = noise(vec2(turn * (1.1 + 0.3 * float(i)) + float(i) * 7.3 + time * 0.004, float(i) * 3.1));
             float wide = thin * sqrt(clamp((along - (1.0 - clouds * 0.75)) * 9.0, 0.0, 1.0));
-            color = mix(color, horizon.rgb, 0.92 * smoothstep(wide, wide - 0.0015, abs(height - line)) * step(0.0008, wide));
+            color = mix(color, horizon.rgb, 0.92 * smoothstep(wide, wide - 0.0015, off) * step(0.0008, wide));
         }
     }
     color = mix(mist.rgb, color, smoothstep(-0.01, 0.07, height));

@@ -4,34 +4,40 @@ layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 normal;
 layout(location = 3) in vec4 color;
 
-uniform mat4 toClip, toShadow, place;
-uniform vec3 sunFromHere, eyeHere;
+uniform mat4 toClip, toShadow;
+uniform vec3 sunFromHere;
+
+out vec3 surfaceColor, shadowAt;
+out vec2 facing;   // how much to the sun; depth
+
+#ifdef RICH
+uniform mat4 place;
+uniform vec3 eye;
 
 // Lamps: place with range, and colour.
 uniform int lamps;
 uniform vec4 lampAt[8], lampColor[8];
 
 out vec2 surfaceUv;
-out vec3 surfaceColor, shadowAt, lampLight;
-out vec3 facing;   // to the sun, to the eye, depth
+out vec4 lampLight;   // and how much the surface faces the eye
+#endif
 
 void main()
 {
     vec4 at = vec4(position, 1);
     gl_Position = at * toClip;
     shadowAt = (at * toShadow).xyz;
-    surfaceUv = uv;
     surfaceColor = color.rgb;
-    facing = vec3(dot(normal.xyz, sunFromHere), dot(normal.xyz, normalize(eyeHere - position)), gl_Position.w);
-    lampLight = vec3(0);
-    if (lamps > 0)
+    facing = vec2(dot(normal.xyz, sunFromHere), gl_Position.w);
+#ifdef RICH
+    surfaceUv = uv;
+    vec3 inWorld = (at * place).xyz, up = normalize(normal.xyz * mat3(place));
+    lampLight = vec4(0, 0, 0, dot(up, normalize(eye - inWorld)));
+    for (int i = 0; i < lamps; i++)
     {
-        vec3 inWorld = (at * place).xyz, up = normalize(normal.xyz * mat3(place));
-        for (int i = 0; i < lamps; i++)
-        {
-            vec3 way = lampAt[i].xyz - inWorld;
-            float reach = max(0.0, 1.0 - length(way) / lampAt[i].w);
-            lampLight += lampColor[i].rgb * reach * reach * max(0.25, dot(up, normalize(way)));
-        }
+        vec3 way = lampAt[i].xyz - inWorld;
+        float reach = max(0.0, 1.0 - length(way) / lampAt[i].w);
+        lampLight.rgb += lampColor[i].rgb * reach * reach * max(0.25, dot(up, normalize(way)));
     }
+#endif
 }

@@ -135,11 +135,6 @@ internal static class ModelReader
         return Array.TrueForAll(values, value => value.Equals(values[0])) ? [values[0]] : values;
     }
 
-    /// <summary>Model files store colours as amounts of light; the engine uses them as they are painted.</summary>
-    private static Color Painted(Vector4 light) => new(Painted(light.X), Painted(light.Y), Painted(light.Z), light.W);
-
-    private static float Painted(float light) => light <= 0.0031308f ? light * 12.92f : 1.055f * MathF.Pow(light, 1 / 2.4f) - 0.055f;
-
     private static Vector3 Flip(Vector3 point) => new(-point.X, point.Y, point.Z);
 
     private static Quaternion Flip(Quaternion turn) => new(turn.X, -turn.Y, -turn.Z, turn.W);

@@ -1,0 +1,186 @@
+using System.Linq;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+public class DrawingTests
+{
+    private static Camera AddCamera(World world, Vector3 at = default)
+    {
+        var thing = world.Add("Camera");
+        thing.Tag = "MainCamera";
+        thing.Transform.Position = at;
+        return thing.Add<Camera>();
+    }
+
+    private static MeshRenderer AddBox(World world, Vector3 at)
+    {
+        var box = world.Add("Box");
+        box.Transform.Position = at;
+        var renderer = box.Add<MeshRenderer>();
+        renderer.Mesh = Shapes.Box();
+        return renderer;
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"expected {expected}, was {actual}");
+
+    /// <summary>Steps before a wall for each picture and goes back afterwards.</summary>
+    private sealed class Evader : Script
+    {
+        private Vector3 free;
+        public Vector3 SeenByTick;
+
+        protected override void EveryFrame() => SeenByTick = Transform.Position;
+
+        protected override void BeforeCulling()
+        {
+            free = Transform.Position;
+            Transform.Position = new(0, 0, -4);
+        }
+
+        protected override void AfterDrawing() => Transform.Position = free;
+    }
+
+    [Fact]
+    public void CameraMovesForItsPictureOnly()
+    {
+        using var world = World.Create();
+        var camera = AddCamera(world, new(0, 0, -10));
+        var evader = camera.WorldObject.Add<Evader>();
+
+        world.Step(0.02f);
+        world.Step(0.02f);
+
+        AssertNear(new(0, 0, -4), world.Drawing.Views[0].Position);
+        AssertNear(new(0, 0, -10), evader.SeenByTick);
+        // A click meets what the player sees, not what the free camera would show.
+        AssertNear(new(0, 0, -4 + camera.NearPlane), camera.ScreenPointToRay(new(960, 540)).Origin);
+    }
+
+    [Fact]
+    public void ScreenAndWorldPointsLeadIntoEachOther()
+    {
+        using var world = World.Create();
+        var camera = AddCamera(world, new(3, 2, 1));
+        camera.Transform.EulerAngles = new(10, 90, 0);
+        var ahead = camera.Transform.Position + camera.Transform.Forward * 5;
+
+        AssertNear(new(960, 540, 5), camera.WorldToScreen(ahead));
+        Assert.True(camera.WorldToScreen(ahead + camera.Transform.Right).X > 960);
+        Assert.True(camera.WorldToScreen(ahead + camera.Transform.Up).Y > 540);
+        Assert.Equal(-5, camera.WorldToViewport(camera.Transform.Position - camera.Transform.Forward * 5).Z, 3);
+        AssertNear(ahead + camera.Transform.Right, camera.ScreenToWorld(camera.WorldToScreen(ahead + camera.Transform.Right)));
+        camera.Orthographic = true;
+        AssertNear(ahead + camera.Transform.Up, camera.ScreenToWorld(camera.WorldToScreen(ahead + camera.Transform.Up)));
+    }
+
+    [Fact]
+    public void PictureHoldsWhatStandsBeforeTheCameraOnItsLayers()
+    {
+        using var world = World.Create();
+        var camera = AddCamera(world);
+        camera.Mask = Layers.Of(0);
+        var (before, behind, hidden) = (AddBox(world, new(0, 0, 5)), AddBox(world, new(0, 0, -90)), AddBox(world, new(1, 0, 5)));
+        hidden.WorldObject.Layer = 3;
+
+        world.Step(0.02f);
+
+        Assert.Equal(before.Mesh, Assert.Single(world.Drawing.Views[0].Meshes).Mesh);
+        Assert.Equal((true, false, false), (before.IsSeen, behind.IsSeen, hidden.IsSeen));
+    }
+
+    [Fact]
+    public void TargetTexturesComeFirstAndRunningCamerasCreateThem()
+    {
+        using var world = World.Create();
+        AddCamera(world).Order = -5;
+        var target = new TargetTexture(new(64, 32));
+        world.Add("Portrait").Add<Camera>().Target = target;
+
+        world.Step(0.02f);
+
+        Assert.Equal([target, null], world.Drawing.Views.Select(view => view.Target));
+        Assert.Equal((true, 64f), (target.IsCreated, world.Drawing.Views[0].Area.Width));
+    }
+
+    [Fact]
+    public void WritingAMaterialChangesOneRendererOnly()
+    {
+        using var world = World.Create();
+        var shared = new Material();
+        var (one, other) = (AddBox(world, default), AddBox(world, default));
+        one.SharedMaterial = other.SharedMaterial = shared;
+
+        one.Material!.SetFloat("_RimLight", 1);
+
+        Assert.Equal((1f, 0f, 0f), (one.Material.GetFloat("_RimLight"), other.SharedMaterial!.GetFloat("_RimLight"), shared.GetFloat("_RimLight")));
+        var list = one.SharedMaterials;
+        list[0] = shared;
+        Assert.NotSame(shared, one.SharedMaterial);
+        one.SharedMaterials = list;
+        Assert.Same(shared, one.SharedMaterial);
+    }
+
+    [Fact]
+    public void StoppedParticlesPlayOut()
+    {
+        using var world = World.Create();
+        var smoke = world.Add().Add<ParticleSystem>();
+        (smoke.rate, smoke.lifetime) = (50, new(0.5f, 0.5f));
+        var sparks = world.Add("Sparks", smoke.WorldObject).Add<ParticleSystem>();
+
+        for (var i = 0; i < 20; i++)
+            world.Step(0.02f);
+        smoke.Stop();
+        world.Step(0.02f);
+        Assert.Equal((true, false, false), (smoke.Count > 10, smoke.IsEmitting, sparks.IsEmitting));
+        for (var i = 0; i < 30; i++)
+            world.Step(0.02f);
+        Assert.False(smoke.IsPlaying);
+        smoke.Emit(3);
+        Assert.Equal(3, smoke.Count);
+    }
+
+    [Fact]
+    public void RigFollowsTheVirtualCameraAndItsTarget()
+    {
+        using var world = World.Create();
+        var camera = AddCamera(world);
+        camera.WorldObject.Add<CameraRig>();
+        var hero = world.Add("Hero");
+        hero.Transform.Position = new(20, 0, 0);
+        var eye = world.Add("Eye").Add<VirtualCamera>();
+        eye.Follow = hero.Transform;
+
+        for (var i = 0; i < 200; i++)
+            world.Step(0.02f);
+        AssertNear(hero.Transform.Position + eye.Offset, camera.Transform.Position);
+        AssertNear(new(960, 540, 0), camera.WorldToScreen(hero.Transform.Position + eye.Aim) with { Z = 0 });
+        EngineObject.Destroy(hero);
+        world.Step(0.02f);
+        Assert.Null(eye.Follow);
+    }
+
+    [Fact]
+    public void CoarserMeshKeepsShapeColoursAndBones()
+    {
+        var ball = Shapes.Ball(around: 48);
+        for (var i = 0; i < ball.Colors.Length; i++)
+            ball.Colors[i] = ball.Positions[i].Y > 0 ? 0xFF0000FF : 0xFFFF0000;
+        ball.Bones = [.. ball.Positions.Select((_, i) => (uint)i)];
+
+        var coarse = MeshSimplifier.Simplify(ball, 0.25f);
+
+        Assert.InRange(coarse.Indices.Length, ball.Indices.Length / 8, ball.Indices.Length / 4);
+        for (var i = 0; i < coarse.Positions.Length; i++)
+            Assert.Equal((ball.Positions[coarse.Bones[i]], ball.Colors[coarse.Bones[i]]), (coarse.Positions[i], coarse.Colors[i]));
+        for (var i = 0; i < coarse.Indices.Length; i += 3)
+        {
+            var (a, b, c) = (coarse.Positions[coarse.Indices[i]], coarse.Positions[coarse.Indices[i + 1]], coarse.Positions[coarse.Indices[i + 2]]);
+            Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), a + b + c) > 0, "a triangle has turned over");
+            Assert.InRange(((a + b + c) / 3).Length(), 0.42f, 0.5f);
+        }
+    }
+}
