@@ -6,6 +6,18 @@ using System.Text.Json;
 namespace Halden;
 
 /// <summary>Builds the objects of a scene or a template from their file, outside every world.</summary>
+/// <remarks>
+/// <code>
+/// { "names": ["further names of a scene"], "objects": [
+///   { "id": 1, "name": "Start", "position": [0, 0, 5], "rotation": [0, 90, 0], "components": [
+///     { "type": "GameStarter", "fields": { "project": { "asset": "TarvProject.asset" }, "callAfter": 2 } } ] },
+///   { "id": 2, "model": "Models/hero.glb", "parent": 1 },
+///   { "parent": 2, "node": "mixamorig:RightHand", "tag": "hand" },
+///   { "template": "Templates/enemy.template", "position": [2, 0, 5] } ] }
+/// </code>
+/// Everything can be left out. Parents are named by their ids, fields refer to { "id": … } or { "asset": … },
+/// and a component that a template already has is changed, not added.
+/// </remarks>
 internal sealed class TreeReader
 {
     private static readonly string[] knownKeys =
@@ -33,26 +45,7 @@ internal sealed class TreeReader
             fields.Expected("""{ "objects": [ … ] }""", file);
             return roots;
         }
-        foreach (var json in objects.EnumerateArray())
-            if (json.ValueKind != JsonValueKind.Object)
-                fields.Expected("an object { … }", json);
-            else if (!json.TryGet("node", out _))
-            {
-                Place(json);
-                entries.Add((json, Make(json, ParentId(json) == 0 && entries.Count == 0 ? top : null)));
-                fields.Know(json, entries[^1].Made);
-            }
-        // Parts of models and templates get their numbers once those are unfolded.
-        foreach (var json in objects.EnumerateArray())
-            if (json.ValueKind == JsonValueKind.Object && json.TryGet("node", out var node))
-            {
-                Place(json);
-                if (FindNode(json, node) is { } made)
-                {
-                    entries.Add((json, made));
-                    fields.Know(json, made);
-                }
-            }
+        MakeObjects(objects, top);
         foreach (var (json, made) in entries)
         {
             Place(json);
@@ -61,6 +54,38 @@ internal sealed class TreeReader
                 roots.Add(made);
             AddComponents(json, made);
         }
+        FillComponents();
+        hooks.Run();
+        return roots;
+    }
+
+    private void MakeObjects(JsonElement objects, WorldObject? top)
+    {
+        foreach (var json in objects.EnumerateArray())
+        {
+            Place(json);
+            if (json.ValueKind != JsonValueKind.Object)
+                fields.Expected("an object { … }", json);
+            else if (!json.TryGet("node", out _))
+                Enter(json, Make(json, entries.Count == 0 ? top : null));
+        }
+        // Parts of models and templates can be found once those are unfolded.
+        foreach (var json in objects.EnumerateArray())
+        {
+            Place(json);
+            if (json.TryGet("node", out var node) && FindNode(json, node) is { } made)
+                Enter(json, made);
+        }
+    }
+
+    private void Enter(JsonElement json, WorldObject made)
+    {
+        entries.Add((json, made));
+        fields.Know(json, made);
+    }
+
+    private void FillComponents()
+    {
         foreach (var (json, made) in components)
         {
             fields.Place = $"object \"{made.WorldObject.Name}\", {made.GetType().Name}";
@@ -69,8 +94,6 @@ internal sealed class TreeReader
             else
                 hooks.Add(made);
         }
-        hooks.Run();
-        return roots;
     }
 
     private void Place(JsonElement json)
