@@ -1,16 +1,37 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.IO;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Halden.Desktop;
 
 /// <summary>The native window: feeds a world with input, steps it, draws it and plays its sound.</summary>
-public static class GameWindow
+public sealed class GameWindow : IDisposable
 {
     /// <summary>Slow frames pass at most this much game time, or bodies would fly through walls.</summary>
     private const float LongestStep = 0.1f;
+
+    private readonly World world;
+    private readonly WindowOptions options;
+    private readonly Painter painter = new();
+    private readonly SoundDevice sound;
+    private readonly WindowInput input;
+    private readonly WindowCursor cursor;
+    private readonly List<(string File, Action<bool> Answer)> pictures = [];
+    private readonly Stopwatch watch = Stopwatch.StartNew();
+    private int frameRate = -1;
+
+    private GameWindow(World world, WindowOptions options)
+    {
+        (this.world, this.options) = (world, options);
+        sound = new SoundDevice(world.Sound);
+        input = new WindowInput(world);
+        cursor = new WindowCursor(world, input);
+        world.PageAsked += WebPages.Open;
+        world.PictureAsked += KeepForPicture;
+    }
 
     /// <summary>Plays until the player closes the window. Answers false, with one line in the log, where no window can open.</summary>
     public static bool Run(World world, WindowOptions options)
@@ -20,40 +41,71 @@ public static class GameWindow
             EngineLog.Error("There is no screen to open a window on. Start the game on a desktop, or under a virtual screen.");
             return false;
         }
-        using (var painter = new Painter())
-        using (new SoundDevice(world.Sound))
-        {
-            var input = new WindowInput(world);
-            var frameRate = 0;
-            var pictures = new List<(string File, Action<bool> Answer)>();
-            world.PageAsked += WebPages.Open;
-            world.PictureAsked += (file, answer) => pictures.Add((file, answer));
-            var watch = Stopwatch.StartNew();
-            for (var frame = 1; !Raylib.WindowShouldClose() && !world.HasQuit; frame++)
-            {
-                input.Read();
-                // Loading is no time of the game, or the fade that follows would be over before anybody sees it.
-                var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - world.LoadingTime);
-                watch.Restart();
-                world.Step(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
-                if (frameRate != world.TargetFrameRate)
-                    AimAt(frameRate = world.TargetFrameRate, options);
-                Raylib.BeginDrawing();
-                Raylib.ClearBackground(Raylib_cs.Color.Black);
-                painter.Draw(world, Quality.Of(world.QualityLevel));
-                var isLast = frame == options.Frames;
-                if (isLast && options.Shot != null)
-                    Save(options.Shot);
-                foreach (var (file, answer) in pictures)
-                    answer(Save(file));
-                pictures.Clear();
-                Raylib.EndDrawing();
-                if (isLast)
-                    break;
-            }
-        }
+        using (var window = new GameWindow(world, options))
+            window.Play();
         Raylib.CloseWindow();
         return true;
+    }
+
+    public void Dispose()
+    {
+        world.PageAsked -= WebPages.Open;
+        world.PictureAsked -= KeepForPicture;
+        sound.Dispose();
+        painter.Dispose();
+    }
+
+    private void Play()
+    {
+        for (var frame = 1; ; frame++)
+        {
+            input.Read();
+            // Loading is no time of the game, or the fade that follows would be over before anybody sees it.
+            var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - world.LoadingTime);
+            watch.Restart();
+            world.Step(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
+            KeepPace();
+            var isLast = frame == options.Frames || world.HasQuit || Raylib.WindowShouldClose();
+            if (isLast && options.Shot != null)
+                KeepForPicture(options.Shot, static _ => { });
+            Draw();
+            if (isLast)
+                return;
+        }
+    }
+
+    private void Draw()
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        cursor.Show();
+        painter.Draw(world, Quality.Of(world.QualityLevel));
+        foreach (var (file, answer) in pictures)
+            answer(Save(file));
+        pictures.Clear();
+        Raylib.EndDrawing();
+    }
+
+    private void KeepForPicture(string file, Action<bool> answer) => pictures.Add((file, answer));
+
+    private static bool Save(string file)
+    {
+        var picture = Raylib.LoadImageFromScreen();
+        bool isSaved = Raylib.ExportImage(picture, Path.GetFullPath(file));
+        if (!isSaved)
+            EngineLog.Error($"The picture can't be saved as {file}.");
+        Raylib.UnloadImage(picture);
+        return isSaved;
+    }
+
+    /// <summary>0 is the pace of the screen, but at least 60; runs of counted frames never wait.</summary>
+    private void KeepPace()
+    {
+        if (frameRate == world.TargetFrameRate)
+            return;
+        frameRate = world.TargetFrameRate;
+        Raylib.SetTargetFPS(options.Frames > 0 ? 0
+            : frameRate > 0 ? frameRate : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
     }
 
     private static bool Open(WindowOptions options)
@@ -72,22 +124,7 @@ public static class GameWindow
             return false;
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
-        AimAt(0, options);
         return true;
-    }
-
-    /// <summary>0 is the pace of the screen, but at least 60; runs of counted frames never wait.</summary>
-    private static void AimAt(int frameRate, WindowOptions options) => Raylib.SetTargetFPS(options.Frames > 0 ? 0
-        : frameRate > 0 ? frameRate : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
-
-    private static bool Save(string file)
-    {
-        var picture = Raylib.LoadImageFromScreen();
-        bool isSaved = Raylib.ExportImage(picture, System.IO.Path.GetFullPath(file));
-        if (!isSaved)
-            EngineLog.Error($"The picture can't be saved as {file}.");
-        Raylib.UnloadImage(picture);
-        return isSaved;
     }
 
     /// <summary>

@@ -11,14 +11,27 @@ internal sealed class WindowInput(World world)
     private readonly HashSet<KeyboardKey> held = [];
     private readonly List<KeyboardKey> released = [];
     private readonly bool[] mouse = new bool[3];
-    private Vector2 pointer = new(-1, -1);
-    private bool focused = true;
+    private readonly bool[] pad = new bool[PadButtons.Length];
+    private Vector2 stick;
+    private bool focused = true, padBack;
+
+    /// <summary>Buttons of a gamepad by the names under which the game knows them.</summary>
+    private static readonly (GamepadButton Button, string Name)[] PadButtons =
+    [
+        (GamepadButton.RightFaceDown, "Submit"), (GamepadButton.RightFaceRight, "Cancel"),
+        (GamepadButton.RightFaceLeft, "Fire1"), (GamepadButton.RightFaceUp, "Fire2"),
+        (GamepadButton.LeftTrigger1, "Fire3"), (GamepadButton.RightTrigger1, "Jump"),
+    ];
+
+    /// <summary>In pixels from the window's upper left.</summary>
+    public Vector2 Pointer { get; private set; } = new(-1, -1);
 
     public void Read()
     {
         ReadWindow();
         ReadMouse();
         ReadKeys();
+        ReadPad();
     }
 
     private void ReadWindow()
@@ -29,7 +42,10 @@ internal sealed class WindowInput(World world)
             world.Resize(width, height);
         var isFocused = (bool)Raylib.IsWindowFocused();
         if (focused && !isFocused)
+        {
             world.LoseFocus();
+            stick = default;
+        }
         focused = isFocused;
         if (Raylib.IsKeyPressed(KeyboardKey.F11)
             || Raylib.IsKeyPressed(KeyboardKey.Enter) && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)))
@@ -40,9 +56,9 @@ internal sealed class WindowInput(World world)
     {
         var density = new Vector2(world.Width, world.Height) / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
         var at = Raylib.GetMousePosition() * density;
-        at.Y = world.Height - at.Y;
-        if (at != pointer)
-            world.Move(pointer = at);
+        if (at != Pointer)
+            world.Move(new(at.X, world.Height - at.Y));
+        Pointer = at;
         for (var button = 0; button < mouse.Length; button++)
         {
             var isDown = (bool)Raylib.IsMouseButtonDown((MouseButton)button);
@@ -79,6 +95,46 @@ internal sealed class WindowInput(World world)
         }
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
             world.Type(char.ConvertFromUtf32(character));
+    }
+
+    private void ReadPad()
+    {
+        var isThere = (bool)Raylib.IsGamepadAvailable(0);
+        bool Holds(GamepadButton button) => isThere && Raylib.IsGamepadButtonDown(0, button);
+        int Cross(GamepadButton less, GamepadButton more) => (Holds(more) ? 1 : 0) - (Holds(less) ? 1 : 0);
+        var push = !isThere ? Vector2.Zero : Vector2.Clamp(new(
+            Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX) + Cross(GamepadButton.LeftFaceLeft, GamepadButton.LeftFaceRight),
+            -Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY) + Cross(GamepadButton.LeftFaceDown, GamepadButton.LeftFaceUp)),
+            -Vector2.One, Vector2.One);
+        if (push.X != stick.X)
+            world.Push("Horizontal", push.X);
+        if (push.Y != stick.Y)
+            world.Push("Vertical", push.Y);
+        stick = push;
+        for (var i = 0; i < pad.Length; i++)
+        {
+            var (button, name) = PadButtons[i];
+            if (Holds(button) == pad[i])
+                continue;
+            pad[i] = !pad[i];
+            if (pad[i])
+                world.Press(name);
+            else
+                world.Release(name);
+        }
+        ReadBack(Holds(GamepadButton.MiddleRight));
+    }
+
+    /// <summary>The start button goes back, as Escape does.</summary>
+    private void ReadBack(bool isDown)
+    {
+        if (isDown == padBack)
+            return;
+        padBack = isDown;
+        if (isDown)
+            world.Press(Key.Escape);
+        else
+            world.Release(Key.Escape);
     }
 
     private void Release(KeyboardKey key)

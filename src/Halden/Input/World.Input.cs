@@ -5,6 +5,9 @@ namespace Halden;
 /// <summary>What the window reports, and what tests do in its place. Positions are pixels from the lower left.</summary>
 public sealed partial class World
 {
+    /// <summary>What the game asks of the mouse pointer.</summary>
+    public CursorState Cursor { get; } = new();
+
     /// <summary>Puts a finger down, or moves one that is down. Finger 0 is also the left mouse button.</summary>
     public void Touch(int finger, Vector2 at) => Input.Touch(finger, at);
 

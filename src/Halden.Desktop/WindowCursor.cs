@@ -1,0 +1,53 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>Brings the mouse pointer to what the game asks of it.</summary>
+internal sealed class WindowCursor(World world, WindowInput input)
+{
+    private bool isHidden, isLocked;
+
+    /// <summary>The system knows no pictures of ours: its arrow goes, and the picture is drawn above everything else.</summary>
+    public void Show()
+    {
+        var asked = world.Cursor;
+        var picture = asked.Visible && asked.Lock != CursorLock.Locked && asked.Picture.IsAlive() ? asked.Picture : null;
+        Hide(!asked.Visible || picture != null, asked.Lock == CursorLock.Locked);
+        if (asked.Lock == CursorLock.InWindow && Raylib.IsWindowFocused() && !Raylib.IsCursorOnScreen())
+            BringBack();
+        if (picture == null || !Raylib.IsCursorOnScreen())
+            return;
+        var at = input.Pointer - asked.HotSpot;
+        var gui = world.Drawing.Gui;
+        gui.Clip = new(0, 0, world.Width, world.Height);
+        gui.Mask = null;
+        gui.Picture(new(at, new(picture.Width, picture.Height)), new(0, 0, 1, 1), uint.MaxValue, Matrix3x2.Identity, picture);
+    }
+
+    private void Hide(bool hide, bool locks)
+    {
+        if (locks != isLocked)
+        {
+            isLocked = locks;
+            if (locks)
+                Raylib.DisableCursor();
+            else
+                Raylib.EnableCursor();
+            isHidden = locks;
+        }
+        if (isLocked || hide == isHidden)
+            return;
+        isHidden = hide;
+        if (hide)
+            Raylib.HideCursor();
+        else
+            Raylib.ShowCursor();
+    }
+
+    private static void BringBack()
+    {
+        var at = Vector2.Clamp(Raylib.GetMousePosition(), Vector2.Zero, new(Raylib.GetScreenWidth() - 1, Raylib.GetScreenHeight() - 1));
+        Raylib.SetMousePosition((int)at.X, (int)at.Y);
+    }
+}

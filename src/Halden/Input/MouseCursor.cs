@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Where the pointer may go. A locked one stands still and tells its movement only.</summary>
+public enum CursorLock { Free = 0, Locked = 1, InWindow = 2 }
+
+/// <summary>How the mouse pointer looks and moves.</summary>
+public static class MouseCursor
+{
+    private static CursorState State => World.Current.Cursor;
+
+    public static bool Visible { get => State.Visible; set => State.Visible = value; }
+    public static CursorLock Lock { get => State.Lock; set => State.Lock = value; }
+
+    /// <summary>Shows a picture in place of the system's arrow; none brings the arrow back.</summary>
+    /// <param name="hotSpot">The pixel that points, from the picture's upper left.</param>
+    /// <param name="mode">0 lets the window choose who draws it, 1 always draws it with the picture of the game.</param>
+    public static void Set(Texture? picture, Vector2 hotSpot = default, int mode = 0) =>
+        (State.Picture, State.HotSpot, State.Mode) = (picture, hotSpot, mode);
+}
+
+/// <summary>What a world asks of the mouse pointer.</summary>
+public sealed class CursorState
+{
+    public bool Visible { get; internal set; } = true;
+    public CursorLock Lock { get; internal set; }
+    public Texture? Picture { get; internal set; }
+    public Vector2 HotSpot { get; internal set; }
+    public int Mode { get; internal set; }
+}

@@ -1,0 +1,131 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Threading;
+using Xunit;
+
+namespace Window.Tests;
+
+/// <summary>
+/// The real game in a window on a screen of its own, played from outside: with the mouse and keys of that screen and
+/// by looking at what it shows. Everything waits for what can be seen or read, not for seconds, so that a busy machine
+/// only makes it slower.
+/// </summary>
+internal sealed class PlayedGame : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    private readonly VirtualScreen screen;
+    private readonly Process game;
+    private readonly List<string> lines = [];
+    private readonly string data = Directory.CreateTempSubdirectory("played-game").FullName;
+
+    /// <param name="options">As on the command line of <c>./play</c>.</param>
+    public PlayedGame(params string[] options) : this(1280, 720, options) { }
+
+    public PlayedGame(int width, int height, params string[] options)
+    {
+        screen = new VirtualScreen(width, height);
+        var start = new ProcessStartInfo("dotnet", ["exec", Path.Combine(AppContext.BaseDirectory, "Game.dll"), .. options])
+        {
+            RedirectStandardError = true,
+            Environment = { ["DISPLAY"] = screen.Name, ["XDG_DATA_HOME"] = data },
+        };
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        game = Process.Start(start)!;
+        game.ErrorDataReceived += (_, line) =>
+        {
+            if (line.Data != null)
+                lock (lines)
+                    lines.Add(line.Data);
+        };
+        game.BeginErrorReadLine();
+        WaitUntil(() => screen.FindWindow("Halden"), "its window to open");
+    }
+
+    /// <summary>Everything that the game has written so far.</summary>
+    public string Log
+    {
+        get
+        {
+            lock (lines)
+                return string.Join('\n', lines);
+        }
+    }
+
+    /// <summary>What the screen shows now.</summary>
+    public ScreenPicture Look() => screen.Look();
+
+    public void WaitForLog(string text) => WaitUntil(() => Log.Contains(text), $"\"{text}\" in its log");
+
+    /// <summary>Waits until the screen shows what the caller looks for.</summary>
+    public void WaitUntil(Func<ScreenPicture, bool> shows, string what) => WaitUntil(() => shows(Look()), what);
+
+    public void WaitUntil(Func<bool> holds, string what)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!holds())
+        {
+            if (game.HasExited || watch.Elapsed > Patience)
+                Assert.Fail($"The game {(game.HasExited ? "ended" : "was given a minute")} before we saw {what}. It wrote:\n{Log}");
+            Thread.Sleep(30);
+        }
+    }
+
+    /// <summary>In pixels from the window's upper left.</summary>
+    public void Click(int x, int y)
+    {
+        screen.Move(x, y);
+        screen.Press(button: 1, true);
+        Thread.Sleep(120);
+        screen.Press(button: 1, false);
+    }
+
+    /// <summary>A stroke with the pressed mouse.</summary>
+    public void Stroke((int X, int Y) from, (int X, int Y) to)
+    {
+        screen.Move(from.X, from.Y);
+        screen.Press(button: 1, true);
+        for (var i = 1; i <= 10; i++)
+        {
+            Thread.Sleep(20);
+            screen.Move(from.X + (to.X - from.X) * i / 10, from.Y + (to.Y - from.Y) * i / 10);
+        }
+        screen.Press(button: 1, false);
+    }
+
+    /// <summary>By the screen's names: "Escape", "Return", "w", "Left".</summary>
+    public void Type(string key, int milliseconds = 120)
+    {
+        screen.Press(key, true);
+        Thread.Sleep(milliseconds);
+        screen.Press(key, false);
+    }
+
+    public void Resize(int width, int height) => screen.Resize(width, height);
+
+    /// <summary>Asks the window to close, as its cross does, and expects a normal end without an error in the log.</summary>
+    public void Close()
+    {
+        screen.AskToClose();
+        ExpectEnd();
+    }
+
+    /// <summary>The game ends by itself.</summary>
+    public void ExpectEnd()
+    {
+        Assert.True(game.WaitForExit(Patience), $"The game does not end. It wrote:\n{Log}");
+        game.WaitForExit();
+        Assert.True(game.ExitCode == 0, $"The game ended with code {game.ExitCode}. It wrote:\n{Log}");
+        Assert.DoesNotContain(Log.Split('\n'), line => line.StartsWith("Error:", StringComparison.Ordinal));
+    }
+
+    public void Dispose()
+    {
+        if (!game.HasExited)
+            game.Kill();
+        game.Dispose();
+        screen.Dispose();
+        Directory.Delete(data, recursive: true);
+    }
+}

@@ -1,0 +1,164 @@
+using System;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Window.Tests;
+
+/// <summary>A screen without a monitor, with its own mouse and keyboard, and the one window that lies on it.</summary>
+internal sealed unsafe class VirtualScreen : IDisposable
+{
+    private readonly Process server;
+    private readonly nint display;
+    private nint window;
+
+    static VirtualScreen() =>
+        // Questions about windows that are just closing are answered with an error, which would end the program.
+        XSetErrorHandler(&Ignore);
+
+    public VirtualScreen(int width, int height)
+    {
+        // The server chooses a free number itself and tells it, so that several can start at once.
+        server = Process.Start(new ProcessStartInfo("Xvfb",
+            ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-noreset", "-nolisten", "tcp"])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
+        Name = ":" + server.StandardOutput.ReadLine();
+        display = XOpenDisplay(Name);
+        if (display == 0)
+            throw new InvalidOperationException($"The virtual screen {Name} can't be opened.");
+    }
+
+    public string Name { get; }
+
+    public bool FindWindow(string title)
+    {
+        XQueryTree(display, XDefaultRootWindow(display), out _, out _, out var children, out var count);
+        for (var i = 0; i < count; i++)
+            if (XFetchName(display, children[i], out var name) != 0 && Marshal.PtrToStringUTF8(name) == title)
+                window = children[i];
+        if (window == 0)
+            return false;
+        // Without a window manager nobody else gives it the keyboard.
+        XSetInputFocus(display, window, 1, 0);
+        XSync(display, 0);
+        return true;
+    }
+
+    public ScreenPicture Look()
+    {
+        var root = XDefaultRootWindow(display);
+        XGetGeometry(display, root, out _, out _, out _, out var width, out var height, out _, out _);
+        var image = XGetImage(display, root, 0, 0, width, height, ~0u, 2);
+        var picture = new ScreenPicture((int)width, (int)height, new ReadOnlySpan<uint>(image->Data, (int)(width * height)).ToArray());
+        XFree(image->Data);
+        XFree(image);
+        return picture;
+    }
+
+    public void Move(int x, int y) => Do(XTestFakeMotionEvent(display, -1, x, y, 0));
+
+    public void Press(uint button, bool down) => Do(XTestFakeButtonEvent(display, button, down ? 1 : 0, 0));
+
+    public void Press(string key, bool down)
+    {
+        fixed (byte* name = Encoding.ASCII.GetBytes(key + '\0'))
+            Do(XTestFakeKeyEvent(display, XKeysymToKeycode(display, XStringToKeysym(name)), down ? 1 : 0, 0));
+    }
+
+    public void Resize(int width, int height) => Do(XResizeWindow(display, window, (uint)width, (uint)height));
+
+    /// <summary>The message that a window's cross sends.</summary>
+    public void AskToClose()
+    {
+        var message = stackalloc nint[24];
+        new Span<nint>(message, 24).Clear();
+        message[0] = 33;
+        message[4] = window;
+        message[5] = Atom("WM_PROTOCOLS");
+        message[6] = 32;
+        message[7] = Atom("WM_DELETE_WINDOW");
+        Do(XSendEvent(display, window, 0, 0, message));
+    }
+
+    public void Dispose()
+    {
+        XCloseDisplay(display);
+        server.Kill();
+        server.Dispose();
+    }
+
+    private void Do(int _) => XSync(display, 0);
+
+    private nint Atom(string name)
+    {
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
+            return XInternAtom(display, text, 0);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    private static int Ignore(nint display, void* error) => 0;
+
+    /// <summary>The beginning of the library's record.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    private struct XImage
+    {
+        public int Width, Height, Offset, Format;
+        public void* Data;
+    }
+
+    private const string X = "libX11.so.6", Test = "libXtst.so.6";
+    [DllImport(X)] private static extern nint XOpenDisplay(string name);
+    [DllImport(X)] private static extern int XCloseDisplay(nint display);
+    [DllImport(X)] private static extern nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, void*, int> handler);
+    [DllImport(X)] private static extern nint XDefaultRootWindow(nint display);
+    [DllImport(X)] private static extern int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
+    [DllImport(X)] private static extern int XFetchName(nint display, nint window, out nint name);
+    [DllImport(X)] private static extern int XSetInputFocus(nint display, nint window, int revertTo, nint time);
+    [DllImport(X)] private static extern int XSync(nint display, int discard);
+    [DllImport(X)] private static extern int XGetGeometry(nint display, nint window, out nint root, out int x, out int y, out uint width, out uint height, out uint border, out uint depth);
+    [DllImport(X)] private static extern XImage* XGetImage(nint display, nint window, int x, int y, uint width, uint height, nuint planes, int format);
+    [DllImport(X)] private static extern int XFree(void* data);
+    [DllImport(X)] private static extern int XResizeWindow(nint display, nint window, uint width, uint height);
+    [DllImport(X)] private static extern nint XInternAtom(nint display, byte* name, int onlyIfExists);
+    [DllImport(X)] private static extern int XSendEvent(nint display, nint window, int propagate, nint mask, void* message);
+    [DllImport(X)] private static extern nuint XStringToKeysym(byte* name);
+    [DllImport(X)] private static extern byte XKeysymToKeycode(nint display, nuint key);
+    [DllImport(Test)] private static extern int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
+    [DllImport(Test)] private static extern int XTestFakeButtonEvent(nint display, uint button, int down, nuint delay);
+    [DllImport(Test)] private static extern int XTestFakeKeyEvent(nint display, uint key, int down, nuint delay);
+}
+
+/// <summary>What a screen shows at a moment.</summary>
+/// <param name="Pixels">Blue lowest, row by row from the top.</param>
+internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
+{
+    /// <summary>How many clearly different colours it has: an empty picture has one or two.</summary>
+    public int Colors
+    {
+        get
+        {
+            var seen = new System.Collections.Generic.HashSet<uint>();
+            foreach (var pixel in Pixels)
+                seen.Add(pixel & 0xE0E0E0);
+            return seen.Count;
+        }
+    }
+
+    /// <summary>The share of pixels that look clearly different in another picture.</summary>
+    public float Difference(ScreenPicture other)
+    {
+        if (Pixels.Length != other.Pixels.Length)
+            return 1;
+        var changed = 0;
+        for (var i = 0; i < Pixels.Length; i++)
+            for (var part = 0; part < 24; part += 8)
+                if (Math.Abs((int)(Pixels[i] >> part & 255) - (int)(other.Pixels[i] >> part & 255)) > 24)
+                {
+                    changed++;
+                    break;
+                }
+        return changed / (float)Pixels.Length;
+    }
+}
