@@ -11,7 +11,7 @@ public class ContentTests
 {
     private static readonly string[] kinds = [".scene", ".template", ".asset", ".material", ".animator", ".timeline", ".skin", ".look"];
 
-    private static string Content
+    internal static string Content
     {
         get
         {

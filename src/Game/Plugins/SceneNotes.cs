@@ -1,0 +1,38 @@
+using Halden;
+using TarvFramework;
+
+namespace SceneNotes;
+
+/// <summary>A plugin that tells the log of every scene that is entered, and how smoothly the one before ran.</summary>
+public class Settings : CorePlugin
+{
+    private int frames;
+    private float began;
+
+    public override string Version => "1";
+
+    public override void OnInitializeTarv() => began = Clock.RealNow;
+
+    public override void OnNewGame() { }
+
+    public override void OnLoadGame() { }
+
+    public override void Tick() => frames++;
+
+    public override void GUITick() { }
+
+    public override void SceneLoaded()
+    {
+        var seconds = Clock.RealNow - began;
+        var smoothness = frames > 0 && seconds > 0 ? $" The last one had {frames / seconds:0} frames a second." : "";
+        EngineLog.Message($"Scene \"{Scenes.Active.Name}\" has begun.{smoothness}");
+        (frames, began) = (0, Clock.RealNow);
+    }
+
+    /// <summary>Writes a note of a menu or an event into the log.</summary>
+    public override bool Call(string info)
+    {
+        EngineLog.Message(info);
+        return true;
+    }
+}
