@@ -4,10 +4,10 @@ import math
 from mesh import FULL, PLAIN, THIN, Mesh, mix
 
 
-def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line="ink", snow=False, cells=None):
+def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line="ink", snow=False):
     """A gabled roof of tiles along x: hollow slopes, ends that curve upwards."""
-    cells = cells or max(4, round(length / 0.42))
-    across = [-1, -0.72, -0.4, -0.08, 0.08, 0.4, 0.72, 1]
+    cells = round(length / 0.45)
+    across = [-1, -0.72, -0.4, -0.08, 0.08, 0.4, 0.72, 1] if depth > 2 else [-1, -0.45, -0.08, 0.08, 0.45, 1]
 
     def ring(x):
         share = abs(2 * x / length)
@@ -60,11 +60,10 @@ def gate(snow=False):
     for z in (-1.0, 1.0):
         m.box((0, 4.52, z), (6.4, 0.16, 0.16), wood)
     for i in range(17):
-        x = -3.2 + i * 0.4
-        m.box((x, 4.62, 0), (0.09, 0.1, 3.1), "straw", chamfer=0.01, ink=THIN)
+        m.box((-3.2 + i * 0.4, 4.62, 0), (0.09, 0.1, 3.1), "straw", ink=PLAIN)
     # Doors: planks behind a frame, with bands of brass.
     for side in (-1, 1):
-        m.box((side * 1.04, 1.78, 0.06), (2.02, 3.2, 0.12), "umber", chamfer=0.015)
+        m.box((side * 1.03, 1.78, 0.06), (2.1, 3.2, 0.12), "umber", chamfer=0.015)
         for k in range(4):
             m.box((side * (0.28 + k * 0.5), 1.78, -0.01), (0.04, 3.1, 0.03), "bark", chamfer=0.005, ink=PLAIN)
         for y in (0.55, 1.75, 2.95):

@@ -79,8 +79,10 @@ class Mesh:
     # Shapes
 
     def box(self, at, size, colour, rotation=(0, 0, 0), chamfer=0.025, ink=None, taper=1):
-        """`at` is the middle; `taper` narrows the upper end."""
+        """`at` is the middle; `taper` narrows the upper end. Without an outline the edges need no chamfer."""
         half = np.array(size, float) / 2
+        if ink == PLAIN:
+            return self.block(at, half, colour, rotation)
         cut = min(chamfer, *(half * 0.45))
         points, index = [], {}
         for s in np.ndindex(2, 2, 2):
@@ -111,6 +113,17 @@ class Mesh:
         points = np.array(points)
         faces = [outward(points, f) for f in faces]
         return self.piece(points @ turn(*rotation).T + np.array(at, float), faces, colour, ink)
+
+    def block(self, at, half, colour, rotation):
+        m = turn(*rotation)
+        for axis in range(3):
+            u, v = (axis + 1) % 3, (axis + 2) % 3
+            for side in (-1, 1):
+                corners = np.zeros((4, 3))
+                corners[:, axis], corners[:, u], corners[:, v] = side, (-1, 1, 1, -1), (-1, -1, 1, 1)
+                face = [0, 1, 2, 3] if side > 0 else [3, 2, 1, 0]
+                self.piece(corners * half @ m.T + np.array(at, float), [face], colour, PLAIN, tuple(m[:, axis] * side))
+        return self
 
     def loft(self, rings, colours, ink=None, caps=True):
         """A skin over rings of equally many points, from one end to the other; `colours` one for each span."""

@@ -20,7 +20,7 @@ ROUND = ((0.45, -0.45, 0), (0.88, -0.12, 1), (1.0, 0.28, 0.8), (0.78, 0.74, 1), 
 def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0, shape=FLAT):
     """A cloud of leaves, scalloped at the rim and domed above."""
     rnd = random.Random(seed)
-    shift, sides = rnd.random() * math.tau, lobes * 3
+    shift, sides = rnd.random() * math.tau, lobes * 2
     wide = 0.8 + 0.4 * rnd.random()
 
     def ring(share, y, wave):
@@ -108,14 +108,14 @@ def bamboo(seed=2, stalks=7):
         x, z, high = r * math.cos(a), r * math.sin(a), rnd.uniform(6.5, 9.5)
         bend = (rnd.uniform(-1, 1), rnd.uniform(-1, 1))
         spot = lambda t: (x + bend[0] * t ** 2.5, high * t, z + bend[1] * t ** 2.5)
-        colour = mix("moss_light", "moss", 0.25 + 0.5 * rnd.random())
-        for k in range(7):
-            low, up = spot(k / 7), spot((k + 1) / 7 - 0.004)
-            mesh.limb([low, up], [0.055 * (1 - k / 11), 0.05 * (1 - k / 11)], colour, 6)
-        for k in range(11):
-            at, turn = spot(0.5 + 0.05 * k), rnd.random() * math.tau
+        stalk = mix("moss_light", "moss", 0.25 + 0.5 * rnd.random())
+        # Dark rings part the joints.
+        heights = [0] + [h for k in (0.17, 0.34, 0.5, 0.66, 0.82) for h in (k, k + 0.006)] + [1]
+        mesh.limb([spot(h) for h in heights], [0.062 * (1 - 0.6 * h) for h in heights], [stalk, "pine"] * 5 + [stalk], 4)
+        for k in range(9):
+            at, turn = spot(0.5 + 0.06 * k), rnd.random() * math.tau
             for j in range(3):
-                leaf(mesh, at, turn + j * 0.8, rnd.uniform(0.7, 1.1), rnd.choice(["moss", "moss_light", "pine"]))
+                leaf(mesh, at, turn + j * 0.8, rnd.uniform(0.8, 1.25), rnd.choice(["moss", "moss_light", "pine"]))
     return mesh
 
 
@@ -125,9 +125,8 @@ def leaf(mesh, at, turn, length, colour):
     w = length * 0.11
     points = [at, (at[0] + x * length * 0.4 - z * w, at[1] - length * 0.02, at[2] + z * length * 0.4 + x * w),
               (at[0] + x * length * 0.4 + z * w, at[1] - length * 0.02, at[2] + z * length * 0.4 - x * w),
-              (at[0] + x * length * 0.85, at[1] - length * 0.45, at[2] + z * length * 0.85),
-              (at[0] + x * length * 0.4, at[1] + length * 0.05, at[2] + z * length * 0.4)]
-    mesh.piece(points, [[0, 4, 1], [0, 2, 4], [1, 4, 3], [4, 2, 3], [0, 1, 3, 2]], colour, PLAIN, (0, 1, 0))
+              (at[0] + x * length * 0.85, at[1] - length * 0.45, at[2] + z * length * 0.85)]
+    mesh.piece(points, [[0, 2, 3, 1], [0, 1, 3, 2]], colour, PLAIN, (0, 1, 0))
 
 
 def tuft(mesh, at, size, colours, rnd):

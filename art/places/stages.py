@@ -22,6 +22,11 @@ def round_about(name, radius, degrees, turn=None, size=1):
     return put(name, radius * math.sin(a), radius * math.cos(a), degrees if turn is None else turn, size)
 
 
+def lamp(x, z, y=1.35, colour="#f0a850", range_=6):
+    """Warm light beside a lantern that burns; a scene can have eight."""
+    return {"position": [x, y, z], "color": colour, "range": range_}
+
+
 def border(radius=14.2):
     """Unseen walls that keep a fight in the clearing."""
     wide = 2 * radius * math.tan(math.radians(15)) + 1
@@ -64,14 +69,14 @@ PLACES = {
                    *wood(["cherry", "pine", "pine-tall", "cherry"], range(65, 300, 17), 4)],
         "atmosphere": {"top": "#4d4f66", "sky": "#e8915f", "horizon": "#f0dcc0", "mist": "#ecdcc2", "mistFrom": 22, "mistTo": 480,
                        "sun": "#d13324", "sunAt": [17, 15], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
-        "light": {"rotation": [26, 280, 0], "color": "#fff2dc"},
+        "light": {"rotation": [34, 292, 0], "color": "#fff2dc"},
         "falling": "petal", "ambience": {"wind": 0.7, "birds": 0.5}, "music": "Music/fight.ogg"},
     "level2": {
         "title": "The shrine in the bamboo, summer, morning mist",
         "pieces": [put("ground-summer"), put("grass-summer"), put("hills"), put("torii", 0, 15.5), put("torii", 0, 21, size=0.95), put("torii", 0, 26.5, size=0.9),
                    put("torii", 0, 32, size=0.85), put("lantern", -4.2, 12.8), put("lantern", 4.2, 12.8), put("lantern", -4.2, 20), put("lantern", 4.2, 20),
                    put("rocks", -9, 12.4, 20, 1.3), put("rocks", 13.4, 4, 110),
-                   *wood(["bamboo"], range(16, 350, 9), 6, 16.6, 21), *wood(["bamboo", "pine-tall"], range(12, 350, 14), 7, 25, 33)],
+                   *wood(["bamboo"], range(16, 350, 12), 6, 16.6, 20.5), *wood(["bamboo", "bamboo", "pine-tall"], range(12, 350, 22), 7, 25, 31)],
         "atmosphere": {"top": "#3f6b74", "sky": "#9dbfae", "horizon": "#e4e6c8", "mist": "#d5dfc6", "mistFrom": 14, "mistTo": 75,
                        "sun": "#f3ecd0", "sunAt": [-14, 16], "sunSize": 7, "clouds": 0.2, "shade": "#6f8a92"},
         "light": {"rotation": [44, 76, 0], "color": "#ffffff"},
@@ -85,7 +90,7 @@ PLACES = {
                    *wood(["maple", "maple-gold", "maple", "pine"], range(14, 215, 12), 3, 17.6, 25), *wood(["maple-gold", "maple", "pine-tall"], range(225, 352, 14), 5, 23, 30)],
         "atmosphere": {"top": "#6b3a4a", "sky": "#e07a3c", "horizon": "#f4cf8c", "mist": "#f0cf9c", "mistFrom": 24, "mistTo": 360,
                        "sun": "#c8301f", "sunAt": [12, 9], "sunSize": 12, "clouds": 0.7, "shade": "#8d6f8c"},
-        "light": {"rotation": [24, 282, 0], "color": "#ffe6c0"},
+        "light": {"rotation": [31, 292, 0], "color": "#ffe6c0"},
         "falling": "leaf", "ambience": {"wind": 1.0}, "music": "Music/fight.ogg"},
     "level4": {
         "title": "The gate in the snow, winter, moonlight",
@@ -97,7 +102,8 @@ PLACES = {
                    *wood(["bare-snow", "pine-snow", "pine-tall-snow"], range(60, 305, 15), 8)],
         "atmosphere": {"top": "#141c33", "sky": "#2c4468", "horizon": "#7d95ab", "mist": "#8ba0b4", "mistFrom": 20, "mistTo": 300,
                        "sun": "#f4efd8", "sunAt": [-15, 15], "sunSize": 8, "clouds": 0.3, "shade": "#6a7ba8"},
-        "light": {"rotation": [38, 76, 0], "color": "#b4c3e6"},
+        "light": {"rotation": [40, 66, 0], "color": "#b4c3e6"},
+        "lamps": [lamp(-3.7, 13.0), lamp(3.7, 13.0), lamp(-3.7, -13.4), lamp(3.7, -13.4)],
         "falling": "flake", "ambience": {"wind": 0.8}, "music": "Music/fight.ogg"},
 }
 for described in PLACES.values():
@@ -110,5 +116,6 @@ PLACES["menu"] = {
     "atmosphere": {"top": "#46506e", "sky": "#d98a70", "horizon": "#f2dcc0", "mist": "#e6d6c4", "mistFrom": 25, "mistTo": 480,
                    "sun": "#d13324", "sunAt": [-9, 7.2], "sunSize": 8, "clouds": 0.45, "shade": "#8580a0"},
         "light": {"rotation": [28, 110, 0], "color": "#ffeeda"},
+    "lamps": [lamp(2.75, 0.1, 0.55, "#e89a48", 3)],
     "camera": {"position": [0.2, 1.35, -3.3], "target": [0.1, 1.42, 4], "fieldOfView": 50},
     "colliders": [], "falling": "petal", "ambience": {"wind": 0.4, "birds": 0.7}, "music": "Resources/sound/bgmusic.ogg"}

@@ -2,11 +2,11 @@
 import json
 
 # Seconds and metres: new ones a second, size, fall, sideways drift, turn in degrees a second.
-FALLING = {"petal": (9, 0.085, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (60, 0.045, 0.75, 0.25, 0)}
+FALLING = {"petal": (16, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (60, 0.045, 0.75, 0.25, 0)}
 
 
-def component(kind, **fields):
-    return {"type": kind, "fields": fields}
+def component(type_, **fields):
+    return {"type": type_, "fields": fields}
 
 
 def collider(shape):
@@ -35,6 +35,8 @@ def template(place, pieces):
         objects.append(made)
     for shape in place["colliders"]:
         objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], "components": [component("BoxCollider", size=shape["size"])]})
+    for lamp in place.get("lamps", []):
+        objects.append({"name": "Lamp", "position": lamp["position"], "components": [component("Light", kind="Point", color=lamp["color"], range=lamp["range"], castsShadows=False)]})
     objects.append(falling(place["falling"]))
     for sound, volume in place["ambience"].items():
         objects.append({"name": f"Sound of {sound}", "components": [component(
