@@ -22,6 +22,9 @@ internal struct FixedVertex
 {
     public Vector2 Uv;
     public uint Color;
+
+    /// <summary>The mean of all normals at this place: where the outline goes without tearing at sharp edges.</summary>
+    public uint Outward;
 }
 
 /// <summary>Keeps a copy of every mesh in graphics memory for as long as the mesh lives.</summary>
@@ -88,6 +91,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         hasIndices = mesh.Positions.Length <= ushort.MaxValue;
         corners = mesh.Indices.Length;
         vertices = hasIndices ? mesh.Positions.Length : corners;
+        var outward = mesh.Bones.Length == 0 ? Outwards(mesh) : null;
         var looks = new FixedVertex[vertices];
         for (var i = 0; i < vertices; i++)
         {
@@ -96,6 +100,7 @@ internal sealed unsafe class StoredMesh : IDisposable
             {
                 Uv = from < mesh.Uvs.Length ? mesh.Uvs[from] : default,
                 Color = from < mesh.Colors.Length ? mesh.Colors[from] : uint.MaxValue,
+                Outward = outward?[from] ?? 0,
             };
         }
         fixed (void* data = looks)
@@ -109,6 +114,14 @@ internal sealed unsafe class StoredMesh : IDisposable
         }
         if (mesh.Bones.Length == 0)
             AddBody(Rest(mesh), moves: false);
+    }
+
+    private static uint[] Outwards(Mesh mesh)
+    {
+        var sums = new Dictionary<Vector3, Vector3>();
+        for (var i = 0; i < mesh.Normals.Length; i++)
+            sums[mesh.Positions[i]] = sums.GetValueOrDefault(mesh.Positions[i]) + mesh.Normals[i];
+        return Array.ConvertAll(mesh.Positions, place => Pack(Maths.Normalize(sums.GetValueOrDefault(place))));
     }
 
     /// <summary>The places of a mesh without bones, or of one at rest.</summary>
@@ -150,9 +163,14 @@ internal sealed unsafe class StoredMesh : IDisposable
             buffer = Rlgl.LoadVertexBuffer(data, vertices * sizeof(MovingVertex), moves);
         Attribute(0, 3, Float, false, sizeof(MovingVertex), 0);
         Attribute(2, 4, Byte, true, sizeof(MovingVertex), 12);
+        // Figures have smooth normals, and those move with the bones.
+        if (moves)
+            Attribute(4, 4, Byte, true, sizeof(MovingVertex), 12);
         Rlgl.EnableVertexBuffer(fixedBuffer);
         Attribute(1, 2, Float, false, sizeof(FixedVertex), 0);
         Attribute(3, 4, UnsignedByte, true, sizeof(FixedVertex), 8);
+        if (!moves)
+            Attribute(4, 4, Byte, true, sizeof(FixedVertex), 12);
         if (hasIndices)
             Rlgl.EnableVertexBufferElement(indexBuffer);
         Rlgl.DisableVertexArray();

@@ -3,18 +3,17 @@ namespace Halden.Desktop;
 /// <summary>What the player's choice of quality costs and gives.</summary>
 /// <param name="Scale">Pixels of the 3D picture for each pixel of the window, along one side.</param>
 /// <param name="ShadowSize">Width of the shadow picture; 0 draws none.</param>
-/// <param name="ShadowTaps">Looks into the shadow picture for each pixel: more make softer edges.</param>
 /// <param name="InkReach">Figures farther away than this many metres go without outline.</param>
-internal sealed record Quality(float Scale, int ShadowSize, int ShadowTaps, float InkReach, bool SmoothEdges)
+internal sealed record Quality(float Scale, int ShadowSize, float InkReach, bool SmoothEdges)
 {
     private static readonly Quality[] levels =
     [
-        new(0.5f, 0, 0, 0, false),
-        new(0.7f, 512, 4, 12, false),
-        new(1, 1024, 4, 18, false),
-        new(1, 1024, 8, 25, true),
-        new(1, 2048, 12, 60, true),
-        new(1.5f, 2048, 12, 80, true),
+        new(0.5f, 0, 0, false),
+        new(0.7f, 512, 12, false),
+        new(1, 1024, 18, false),
+        new(1, 1024, 25, true),
+        new(1, 2048, 60, true),
+        new(1.5f, 2048, 80, true),
     ];
 
     public static Quality Of(int level) => levels[System.Math.Clamp(level, 0, levels.Length - 1)];

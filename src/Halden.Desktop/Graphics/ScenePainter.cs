@@ -242,8 +242,7 @@ internal sealed class ScenePainter : IDisposable
     {
         var hasShadows = quality.ShadowSize > 0 && sun.CastsShadow;
         shading.Set("shadowMap", 1, hasShadows ? shadowMap!.Depth : textures.White);
-        shading.Set("shadowTaps", hasShadows ? quality.ShadowTaps : 0f);
-        shading.Set("shadowStep", 2.2f / Math.Max(1, quality.ShadowSize));
+        shading.Set("hasShadows", hasShadows ? 1 : 0);
         shading.Set("shade", look.shade);
         SetMist(shading, look);
         if (shading == rich)
@@ -297,6 +296,7 @@ internal sealed class ScenePainter : IDisposable
             if (item.Draw.IsSeen && item.Distance < quality.InkReach && item.Draw.Material.Shading == "Print")
             {
                 ink.Set("toClip", item.Draw.Place * toClip);
+                ink.Set("tint", item.Draw.Material.MainColor);
                 item.Mesh.Draw(item.Body);
             }
     }

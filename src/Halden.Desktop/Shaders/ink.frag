@@ -1,10 +1,11 @@
 in float depth;
-uniform vec4 ink, mist;
+in vec3 line;
+uniform vec4 mist;
 uniform vec2 mistRange;
 out vec4 result;
 
 void main()
 {
     float far = clamp((depth - mistRange.x) / (mistRange.y - mistRange.x), 0.0, 1.0);
-    result = vec4(mix(ink.rgb, mist.rgb, far * (2.0 - far) * mist.a), 1.0);
+    result = vec4(mix(line, mist.rgb, far * (2.0 - far) * mist.a), 1.0);
 }

@@ -1,23 +1,29 @@
 // The outline: the mesh once more, pushed outwards and seen from behind, so that only its rim shows.
 layout(location = 0) in vec3 position;
-layout(location = 2) in vec4 normal;
 layout(location = 3) in vec4 color;
+layout(location = 4) in vec4 outward;
 
 uniform mat4 toClip;
 uniform vec2 pixel;      // the size of a pixel in clip space
 uniform float width;     // in pixels at a distance of one metre
 
+uniform vec4 ink, tint;
+
 out float depth;
+out vec3 line;
 
 void main()
 {
     vec4 at = vec4(position, 1) * toClip;
-    vec2 away = (vec4(normal.xyz, 0) * toClip).xy / pixel;
+    vec2 away = (vec4(outward.xyz, 0) * toClip).xy / pixel;
     float len = length(away);
     away = len > 0.0001 ? away / len : vec2(0);
     // A brush presses more here and less there.
     float press = 0.75 + 0.45 * sin(position.y * 9.0 + position.x * 5.0) * sin(position.z * 7.0 + position.y * 3.0);
-    float wide = clamp(width / at.w, 0.9, 7.0) * press * color.a;
+    float wide = width / at.w * press * color.a;
+    // Thinner than a pixel a line would break up into dots: it stays that wide and takes on the colour of its surface.
+    line = mix(color.rgb * tint.rgb * 0.6, ink.rgb, clamp(wide / 1.25, 0.3, 1.0));
+    wide = color.a < 0.02 ? 0.0 : clamp(wide, 1.25, 7.0);
     at.xy += away * pixel * wide * at.w;
     at.z += 0.0006 * at.w;
     gl_Position = at;

@@ -4,8 +4,7 @@ in vec2 facing;
 uniform sampler2D shadowMap;
 uniform vec4 tint, glow, shade, sunColor, mist;
 uniform vec2 mistRange;
-uniform float shadowTaps, shadowStep;
-uniform int lit;
+uniform int lit, hasShadows;
 
 #ifdef RICH
 in vec2 surfaceUv;
@@ -16,24 +15,31 @@ uniform float rim;
 
 out vec4 result;
 
-const vec2 taps[12] = vec2[](
-    vec2(-0.92, -0.19), vec2(0.84, 0.07), vec2(0.19, -0.89), vec2(-0.15, 0.95), vec2(0.35, 0.75), vec2(-0.33, -0.40),
-    vec2(0.09, 0.15), vec2(0.51, -0.35), vec2(-0.28, 0.12), vec2(-0.52, -0.80), vec2(-0.70, 0.46), vec2(0.80, 0.60));
+// Which of the four texels around a point see the sun: from the lower left counter-clockwise.
+vec4 lit4(vec2 texel, vec2 size)
+{
+#ifdef GL_ARB_texture_gather
+    vec4 depths = textureGather(shadowMap, texel / size).wzyx;
+#else
+    ivec2 first = ivec2(texel - 0.5);
+    vec4 depths = vec4(texelFetch(shadowMap, first, 0).r, texelFetch(shadowMap, first + ivec2(1, 0), 0).r,
+        texelFetch(shadowMap, first + ivec2(1, 1), 0).r, texelFetch(shadowMap, first + ivec2(0, 1), 0).r);
+#endif
+    return step(shadowAt.z - 0.0004, depths);
+}
 
 float sunlight()
 {
-    if (shadowTaps == 0.0 || any(greaterThan(abs(shadowAt - 0.5), vec3(0.5))))
+    if (hasShadows == 0 || any(greaterThan(abs(shadowAt - 0.5), vec3(0.5))))
         return 1.0;
-    float open = 0.0;
-    int i = 0;
-    for (; i < int(shadowTaps); i++)
-    {
-        // Only the edges of shadows need a closer look.
-        if (i == 4 && (open == 0.0 || open == 4.0))
-            break;
-        open += step(shadowAt.z - 0.0012, textureLod(shadowMap, shadowAt.xy + taps[i] * shadowStep, 0.0).r);
-    }
-    return open / float(i);
+    // The mean over a square of three by three texels that moves without steps.
+    vec2 size = vec2(textureSize(shadowMap, 0)), at = shadowAt.xy * size - 0.5;
+    vec2 share = fract(at);
+    at = floor(at);
+    vec4 a = lit4(at, size), b = lit4(at + vec2(2, 0), size), c = lit4(at + vec2(0, 2), size), d = lit4(at + vec2(2, 2), size);
+    vec4 rows = vec4(1.0 - share.y, 1.0, 1.0, share.y);
+    vec4 left = vec4(a.x, a.w, c.x, c.w), inner = vec4(a.y, a.z, c.y, c.z) + vec4(b.x, b.w, d.x, d.w), right = vec4(b.y, b.z, d.y, d.z);
+    return dot(rows, left * (1.0 - share.x) + inner + right * share.x) / 9.0;
 }
 
 void main()
