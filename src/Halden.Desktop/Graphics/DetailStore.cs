@@ -21,11 +21,13 @@ internal sealed class DetailStore
         if (height > MiddleHeight || mesh.Indices.Length < FewestTriangles * 3)
             return mesh;
         if (!known.TryGetValue(mesh, out var copies) || copies.Version != mesh.Version)
-            known.AddOrUpdate(mesh, copies = new(mesh.Version, Task.Run(() => Make(mesh))));
+            known.AddOrUpdate(mesh, copies = Begin(mesh));
         if (!copies.Made.IsCompletedSuccessfully)
             return mesh;
         return height > FarHeight ? copies.Made.Result.Middle : copies.Made.Result.Far;
     }
+
+    private static Copies Begin(Mesh mesh) => new(mesh.Version, Task.Run(() => Make(mesh)));
 
     private static (Mesh, Mesh) Make(Mesh mesh)
     {

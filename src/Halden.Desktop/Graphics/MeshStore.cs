@@ -83,6 +83,9 @@ internal sealed unsafe class StoredMesh : IDisposable
 
     public int Version { get; private set; }
 
+    /// <summary>Figures are small enough for 16 bits; a larger one stands at rest.</summary>
+    public bool CanMove { get; private set; }
+
     public void Fill(Mesh mesh)
     {
         Dispose();
@@ -112,7 +115,10 @@ internal sealed unsafe class StoredMesh : IDisposable
             fixed (void* data = indices)
                 indexBuffer = Rlgl.LoadVertexBufferElement(data, corners * sizeof(ushort), false);
         }
-        if (mesh.Bones.Length == 0)
+        CanMove = mesh.Bones.Length > 0 && hasIndices;
+        if (mesh.Bones.Length > 0 && !hasIndices)
+            EngineLog.Warning($"The mesh \"{mesh.Name}\" has {mesh.Positions.Length} vertices; bones move at most {ushort.MaxValue}.");
+        if (!CanMove)
             AddBody(Rest(mesh), moves: false);
     }
 

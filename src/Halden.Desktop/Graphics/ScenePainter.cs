@@ -122,7 +122,7 @@ internal sealed class ScenePainter : IDisposable
             var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 / 2 / MathF.Max(0.1f, distance);
             var figure = draw with { Mesh = details.Choose(draw.Mesh, height) };
             var mesh = meshes.Get(figure.Mesh);
-            items.Add(new(mesh, skinner.Wear(mesh, figure, view.Bones), figure, distance));
+            items.Add(new(mesh, mesh.CanMove ? skinner.Wear(mesh, figure, view.Bones) : 0, figure, distance));
         }
         skinner.Finish();
         // The nearest first: what they hide need not be coloured.
