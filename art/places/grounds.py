@@ -89,7 +89,7 @@ def ridge(m, radius, high, rough, seed, tone, fade, foot=-6, depth=9, wood=0):
 def hills(near="pine", middle="prussian", far="indigo", veil="mist"):
     """Three ranges, each paler than the one before it."""
     m = Mesh(PLAIN)
-    ridge(m, 140, 17, 0.34, 3, mix(far, veil, 0.45), veil, depth=10)
+    ridge(m, 134, 17, 0.34, 3, mix(far, veil, 0.45), veil, depth=10)
     ridge(m, 110, 10, 0.42, 8, mix(middle, veil, 0.4), veil, depth=7)
     ridge(m, 80, 4.6, 0.4, 5, mix(near, veil, 0.15), mix(near, veil, 0.8), depth=4, wood=0.7)
     return m
@@ -99,7 +99,7 @@ def valley(veil=mix("mist", "white", 0.45)):
     """Wooded ridges one behind the other, seen from above; the mist lies between them."""
     m = Mesh(PLAIN)
     for radius, high, rough, seed, tone, depth, wood in (
-            (150, 11, 0.5, 31, mix("indigo", "mist", 0.5), 12, 0), (125, 3.5, 1.3, 12, mix("indigo", "mist", 0.25), 9, 0),
+            (134, 9.5, 0.5, 31, mix("indigo", "mist", 0.5), 12, 0), (116, 3, 1.3, 12, mix("indigo", "mist", 0.25), 9, 0),
             (95, -3, 1.2, 25, mix("prussian", "indigo", 0.4), 8, 1.2), (66, -6, 0.45, 44, mix("pine", "indigo", 0.4), 7, 1.3),
             (40, -7, 0.3, 17, "pine", 9, 1.5)):
         ridge(m, radius, high, rough, seed, tone, veil, -40, depth, wood)

@@ -24,7 +24,7 @@ def round_about(name, radius, degrees, turn=None, size=1):
 
 def lamp(x, z, y=1.35, colour="#f0a850", range_=6):
     """Warm light beside a lantern that burns; a scene can have eight."""
-    return {"position": [x, y, z], "color": colour, "range": range_}
+    return {"position": [x, y, z], "color": colour, "intensity": 0.5, "range": range_}
 
 
 def border(radius=14.2):
@@ -44,10 +44,10 @@ def fenced(degrees):
     return [round_about("fence", 15.4, d) for d in degrees]
 
 
-def wood(names, degrees, seed, near=18, far=30, sizes=(0.85, 1.25)):
-    """Trees in two loose rows."""
+def wood(names, degrees, seed, near=18, far=30, sizes=(0.85, 1.25), sun=()):
+    """Trees in two loose rows; before the sun only the far one, or their shadows would lie under the fight."""
     rnd = random.Random(seed)
-    return [round_about(rnd.choice(names), (near if i % 2 else far) + rnd.uniform(-1.5, 1.5), d + rnd.uniform(-3, 3),
+    return [round_about(rnd.choice(names), (near if i % 2 and d not in sun else far) + rnd.uniform(-1.5, 1.5), d + rnd.uniform(-3, 3),
                         rnd.uniform(0, 360), round(rnd.uniform(*sizes), 2)) for i, d in enumerate(degrees)]
 
 
@@ -66,7 +66,7 @@ PLACES = {
                    put("pine-tall", 7.2, 23.5, 20), put("pine-tall", -6.5, 25, 100, 0.9), put("cherry", 16.2, 9.5, 250),
                    put("rocks", 12.6, 12.2, 60), put("rocks", -14.8, 4, 200, 0.8),
                    *fenced([62, 74, 86, 98, 110, 122, 134, 146, 158, 202, 214, 226, 238, 250, 262, 274, 286, 298]),
-                   *wood(["cherry", "pine", "pine-tall", "cherry"], range(65, 300, 17), 4)],
+                   *wood(["cherry", "pine", "pine-tall", "cherry"], range(65, 300, 17), 4, sun=range(88, 150))],
         "atmosphere": {"top": "#4d4f66", "sky": "#e8915f", "horizon": "#f0dcc0", "mist": "#ecdcc2", "mistFrom": 22, "mistTo": 480,
                        "sun": "#d13324", "sunAt": [17, 15], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
         "light": {"rotation": [34, 292, 0], "color": "#fff2dc"},
@@ -87,7 +87,7 @@ PLACES = {
                    *[put("wall", -17.5, -8 + 4 * k, 90) for k in range(7)], put("gate", -17.5, 0, -90),
                    put("lantern", -13.4, 4.2), put("lantern", -13.4, -4.2), put("banner", 9, 13.2), put("torii", 0, 24, size=1.1),
                    put("rocks", 10.6, 10.4, 10, 1.2), put("rocks", -9.8, 12.4, 170), *fenced([24, 36, 48, 60, 72, 84, 96, 108, 120, 132, 144, 156, 336, 324]),
-                   *wood(["maple", "maple-gold", "maple", "pine"], range(14, 215, 12), 3, 17.6, 25), *wood(["maple-gold", "maple", "pine-tall"], range(225, 352, 14), 5, 23, 30)],
+                   *wood(["maple", "maple-gold", "maple", "pine"], range(14, 215, 12), 3, 17.6, 25, sun=range(85, 150)), *wood(["maple-gold", "maple", "pine-tall"], range(225, 352, 14), 5, 23, 30)],
         "atmosphere": {"top": "#6b3a4a", "sky": "#e07a3c", "horizon": "#f4cf8c", "mist": "#f0cf9c", "mistFrom": 24, "mistTo": 360,
                        "sun": "#c8301f", "sunAt": [12, 9], "sunSize": 12, "clouds": 0.7, "shade": "#8d6f8c"},
         "light": {"rotation": [31, 292, 0], "color": "#ffe6c0"},
@@ -99,7 +99,7 @@ PLACES = {
                    put("torii-snow", 0, -17), put("bare-snow", -10.4, 13.8, 0, 1.1), put("bare-snow", 15.2, 8.6, 90),
                    put("pine-tall-snow", 8.2, 23, 20, 1.1), put("pine-snow", -12, 22, 80, 1.2), put("rocks-snow", 11.6, 12, 80, 1.2), put("rocks-snow", -13, 7, 210),
                    *fenced([66, 78, 90, 102, 114, 126, 138, 222, 234, 246, 258, 270, 282, 294]),
-                   *wood(["bare-snow", "pine-snow", "pine-tall-snow"], range(60, 305, 15), 8)],
+                   *wood(["bare-snow", "pine-snow", "pine-tall-snow"], range(60, 305, 15), 8, sun=range(215, 280))],
         "atmosphere": {"top": "#141c33", "sky": "#2c4468", "horizon": "#7d95ab", "mist": "#8ba0b4", "mistFrom": 20, "mistTo": 300,
                        "sun": "#f4efd8", "sunAt": [-15, 15], "sunSize": 8, "clouds": 0.3, "shade": "#6a7ba8"},
         "light": {"rotation": [40, 66, 0], "color": "#b4c3e6"},
@@ -116,6 +116,6 @@ PLACES["menu"] = {
     "atmosphere": {"top": "#46506e", "sky": "#d98a70", "horizon": "#f2dcc0", "mist": "#e6d6c4", "mistFrom": 25, "mistTo": 480,
                    "sun": "#d13324", "sunAt": [-9, 7.2], "sunSize": 8, "clouds": 0.45, "shade": "#8580a0"},
         "light": {"rotation": [28, 110, 0], "color": "#ffeeda"},
-    "lamps": [lamp(2.75, 0.1, 0.55, "#e89a48", 3)],
+    "lamps": [lamp(2.75, 0.1, 0.55, "#ffb860", 3)],
     "camera": {"position": [0.2, 1.35, -3.3], "target": [0.1, 1.42, 4], "fieldOfView": 50},
     "colliders": [], "falling": "petal", "ambience": {"wind": 0.4, "birds": 0.7}, "music": "Resources/sound/bgmusic.ogg"}

@@ -2,7 +2,7 @@
 import json
 
 # Seconds and metres: new ones a second, size, fall, sideways drift, turn in degrees a second.
-FALLING = {"petal": (16, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (60, 0.045, 0.75, 0.25, 0)}
+FALLING = {"petal": (24, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (80, 0.065, 0.75, 0.25, 0)}
 
 
 def component(type_, **fields):
@@ -20,7 +20,7 @@ def falling(kind):
     height, seconds = 9, round(9 / fall, 1)
     return {"name": "Falling", "position": [0, height / 2 + 0.5, 2], "components": [component(
         "ParticleSystem", materials=[{"asset": f"Materials/{kind}.material"}], rate=rate, most=round(rate * seconds * 1.3), lifetime=[round(seconds * 0.7, 1), seconds],
-        speed=[round(fall * 0.8, 2), round(fall * 1.2, 2)], spread=180, room=[30, height, 30], size=[size, size], gravity=[0.1, round(-fall / 2, 2), 0.05], drag=0.5, flutter=drift, spin=spin,
+        speed=[round(fall * 0.8, 2), round(fall * 1.2, 2)], spread=180, room=[24, height, 24], size=[size, size], gravity=[0.1, round(-fall / 2, 2), 0.05], drag=0.5, flutter=drift, spin=spin,
         endColor="#ffffff")]}
 
 
@@ -36,7 +36,7 @@ def template(place, pieces):
     for shape in place["colliders"]:
         objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], "components": [component("BoxCollider", size=shape["size"])]})
     for lamp in place.get("lamps", []):
-        objects.append({"name": "Lamp", "position": lamp["position"], "components": [component("Light", kind="Point", color=lamp["color"], range=lamp["range"], castsShadows=False)]})
+        objects.append({"name": "Lamp", "position": lamp["position"], "components": [component("Light", kind="Point", castsShadows=False, **{k: v for k, v in lamp.items() if k != "position"})]})
     objects.append(falling(place["falling"]))
     for sound, volume in place["ambience"].items():
         objects.append({"name": f"Sound of {sound}", "components": [component(
