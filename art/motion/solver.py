@@ -120,55 +120,48 @@ class Body:
             self.complain(arm.side + " wrist", f"bends {angle:.0f} degrees")
 
     def _leg(self, side, sign):
-        pose, key = self.pose, side.lower()
-        ball_rest, ankle_rest = TAIL[side + "Foot"], HEAD[side + "Foot"]
-        heel_rest = Vector((ankle_rest.x, ankle_rest.y + 0.05, 0.0))
-        self.turns[side + "UpLeg"] = self.turns["Hips"]
-        hip = self.at["Hips"] + self.turns["Hips"] @ (HEAD[side + "UpLeg"] - HEAD["Hips"])
-        thigh = (TAIL[side + "UpLeg"] - HEAD[side + "UpLeg"]).length
-        shin = (TAIL[side + "Leg"] - HEAD[side + "Leg"]).length
-        turn, lift = pose[key + "_step"]
-        target = place(pose[key + "_foot"])
-        tuck = pose["tuck"]
+        thigh, shin = (TAIL[side + bone] - HEAD[side + bone] for bone in ("UpLeg", "Leg"))
+        longest = (thigh.length + shin.length) * STRETCHED
+        pelvis = self.turns["Hips"]
+        hip = self.at["Hips"] + pelvis @ (HEAD[side + "UpLeg"] - HEAD["Hips"])
+        turn, lift = self.pose[side.lower() + "_step"]
+        ankle, foot = self._stand(side, turn, lift)
+        if (ankle - hip).length > longest and not self.pose["tuck"]:
+            lift = self._raised_heel(side, turn, max(lift, 0), hip, longest)
+            ankle, foot = self._stand(side, turn, lift)
+        short = (ankle - hip).length - thigh.length - shin.length
+        if short > LIMB_SLACK:
+            self.complain(side + " foot", f"misses by {short * 100:.0f} cm")
 
-        def stand(lift):
-            flat = turned(turn)
-            foot = turned(turn, lift)
-            ball = target + UP * ball_rest.z
-            if lift >= 0:
-                ankle = ball + foot @ (ankle_rest - ball_rest)
-            else:
-                ankle = ball + flat @ (heel_rest - ball_rest) + foot @ (ankle_rest - heel_rest)
-            if tuck:
-                around = self.turns["Hips"]
-                ankle = ankle.lerp(self.at["Hips"] + around @ (ankle - HEAD["Hips"]), tuck)
-                foot = share(foot, 1).slerp(share(around @ foot, 1), tuck)
-            return ankle, foot
-
-        longest = (thigh + shin) * STRETCHED
-        ankle, foot = stand(lift)
-        if (ankle - hip).length > longest and not tuck:
-            low, high = max(lift, 0), 70.0
-            for _ in range(18):
-                middle = (low + high) / 2
-                if (stand(middle)[0] - hip).length > longest:
-                    low = middle
-                else:
-                    high = middle
-            lift = high
-            ankle, foot = stand(lift)
-        if (ankle - hip).length > (thigh + shin) * 0.9995 + LIMB_SLACK:
-            self.complain(side + " foot", f"misses by {((ankle - hip).length - thigh - shin) * 100:.0f} cm")
-
-        knee_way = (foot @ FORWARD) * 0.6 + (self.turns["Hips"] @ (FORWARD * 0.7 + LEFT * sign * 0.12))
-        if lift > 0:
-            knee_way = (turned(turn) @ FORWARD * (1 - tuck) + foot @ FORWARD * tuck) * 0.6 + (self.turns["Hips"] @ (FORWARD * 0.7 + LEFT * sign * 0.12))
-        knee, inner = joint(hip, ankle, thigh, shin, knee_way)
+        # The knee goes where foot and pelvis point, a little outwards; a raised heel doesn't turn it.
+        flat = share(turned(turn), 1).slerp(share(foot, 1), self.pose["tuck"]) if lift > 0 else foot
+        knee, inner = joint(hip, ankle, thigh.length, shin.length, flat @ FORWARD * 0.6 + pelvis @ (FORWARD * 0.7 + LEFT * sign * 0.12))
         upper, lower = knee - hip, ankle - knee
-        front = FORWARD
-        hinge = upper.cross(-inner)
-        self._set(side + "UpLeg", carry(TAIL[side + "UpLeg"] - HEAD[side + "UpLeg"], front, upper, -inner))
-        self._set(side + "Leg", carry(TAIL[side + "Leg"] - HEAD[side + "Leg"], front, lower, hinge.cross(lower)))
+        self._set(side + "UpLeg", carry(thigh, FORWARD, upper, -inner))
+        self._set(side + "Leg", carry(shin, FORWARD, lower, inner.cross(upper).cross(lower)))
         self._set(side + "Foot", foot)
-        on_ground = max(0.0, min(1.0, 1 - target.z / 0.05)) * (1 - tuck) if lift > 0 else 0
-        self._set(side + "ToeBase", share(foot, 1).slerp(share(turned(turn), 1), on_ground))
+        height = self.pose[side.lower() + "_foot"][2]
+        grounded = max(0.0, min(1.0, 1 - height / 0.05)) * (1 - self.pose["tuck"]) if lift > 0 else 0
+        self._set(side + "ToeBase", share(foot, 1).slerp(share(turned(turn), 1), grounded))
+
+    def _stand(self, side, turn, lift):
+        """Where the ankle is and how the foot is turned when it rests on its ball, or on its heel if `lift` is below 0."""
+        ball, ankle = TAIL[side + "Foot"], HEAD[side + "Foot"]
+        heel = Vector((ankle.x, ankle.y + 0.05, 0))
+        foot, pivot = turned(turn, lift), ball if lift >= 0 else heel
+        target = place(self.pose[side.lower() + "_foot"]) + UP * ball.z
+        there = target + turned(turn) @ (pivot - ball) + foot @ (ankle - pivot)
+        pelvis, tuck = self.turns["Hips"], self.pose["tuck"]
+        riding = self.at["Hips"] + pelvis @ (there - HEAD["Hips"])
+        return there.lerp(riding, tuck), share(foot, 1).slerp(share(pelvis @ foot, 1), tuck)
+
+    def _raised_heel(self, side, turn, least, hip, longest):
+        """How far the heel must leave the ground for the leg to reach it: found by halving."""
+        most = 70.0
+        for _ in range(18):
+            middle = (least + most) / 2
+            if (self._stand(side, turn, middle)[0] - hip).length > longest:
+                least = middle
+            else:
+                most = middle
+        return most

@@ -3,7 +3,7 @@
 import math
 
 from clip import at, clip, pose
-from poses import ARMED, RUNNING, TRAILED
+from poses import ARMED, RIGHT, RUNNING, TRAILED
 
 
 def smooth(x):
@@ -91,7 +91,7 @@ def run(name, carried, **facts):
         hips=wave(RUN, (0, 0.012, 0.2), (0.0,), (-0.075, 0.032, 0.42, 2)),
         turn=one(RUN, 0, -10, -0.03), lean=one(RUN, 15, 2, 0.15, 2), tilt=one(RUN, 0, 3, 0.1),
         chest=wave(RUN, (-4, 20, 0.0), (6, 2, 0.2, 2), (0, -3, 0.1)),
-        grip=swung(RUN, carried["grip"], (0.01, 0.1), (0.09 if not facts else 0.04, 0.02), (0.02, 0.1)),
+        grip=swung(RUN, carried["grip"], (0.01, 0.1), (0.04 if facts or carried["hold"] else 0.09, 0.02), (0.02, 0.1)),
         left=wave(RUN, (0.22, -0.05, 0.5), (0.20, 0.24, 0.5), (1.08, 0.11, 0.5))))
 
 
@@ -113,6 +113,8 @@ def glide(name, stance, way, **facts):
         lean=one(GLIDE, lean + 5 * ahead, 0.8, 0.1, 2), tilt=one(GLIDE, 4 * side, 1, 0.2), grip=shaken("grip"), left=shaken("left")))
 
 
+# With the drawn sword at the shoulder, over distances too long for gliding.
+run("StanceRun", pose(RIGHT, grip=(-0.18, 0.26, 1.34)))
 for weapon, (stance, carried, facts) in ARMED.items():
     walk(weapon + "Walk", carried, **facts)
     run(weapon + "Run", pose(carried, RUNNING.get(weapon, TRAILED)), **facts)
