@@ -47,20 +47,22 @@ clip("GreatCut3", GREAT,            # up from the right foot to the left shoulde
      at(1.33, GREAT), cut=(0.34, 0.66), weapon="great", stance="GreatStance", events=[(0.1, "AttackSoundOn", "Heaxtu"), (0.4, "AttackSoundOn", "Daigiri")])
 
 DASH = dict(right_foot=(-0.12, 0.56, 0), hips=(0.0, 0.20, -0.27))
-twin = dict(weapon="short", leftWeapon="short", stance="TwinStance", events=[(0.08, "AttackSoundOn", "Bun")])
+twin = dict(weapon="short", leftWeapon="short", stance="TwinStance")
+swing = (0.08, "AttackSoundOn", "Bun")
 clip("TwinCut1", TWIN,              # right hand across, left hand follows
      at(0.10, turn=8, chest=(-30, 4, 0), grip=(-0.36, 0.16, 1.42), flare=(20, 0), **blow(2, 100)),
      at(0.18, DASH, turn=22, chest=(0, 8, 0), grip=(-0.04, 0.56, 1.24), flare=(0, 0), **blow(2, 10), left=(0.40, 0.10, 1.36), left_blade=(0.6, -0.2, 0.76), left_edge=(0.2, 1, 0.1)),
      at(0.24, DASH, turn=28, chest=(6, 10, 0), grip=(0.10, 0.46, 1.00), **blow(2, -40)),
      at(0.34, turn=6, chest=(-20, 12, 0), left=(0.02, 0.56, 1.22), left_blade=(0.0, 1, 0.1), left_edge=(-0.7, 0, -0.7), grip=(0.02, 0.30, 0.98)),
      at(0.40, turn=0, chest=(-30, 12, 0), left=(-0.14, 0.46, 1.02), left_blade=(-0.6, 0.6, -0.45), left_edge=(-0.6, -0.3, -0.7), grip=(-0.16, 0.22, 1.0)),
-     at(0.50, hips=(0.0, 0.14, -0.26)), at(0.70, TWIN, edge=None, left_edge=None), cut=((0.10, 0.24),), **twin)
+     at(0.50, hips=(0.0, 0.14, -0.26)), at(0.70, TWIN, edge=None, left_edge=None), cut=(0.10, 0.24), **twin,
+     events=[swing, (0.28, "AttackSoundOn", "Bun"), (0.30, "AttackFlagOn"), (0.40, "AttackFlagOff")])
 clip("TwinCut2", TWIN,              # both outwards, like scissors opening
      at(0.14, hips=(0.0, -0.02, -0.27), turn=16, chest=(-12, 18, 0), grip=(0.12, 0.34, 1.20), blade=(0.75, 0.35, 0.5), edge=(-0.4, 1, 0), left=(-0.10, 0.30, 1.08), left_blade=(-0.75, 0.35, 0.5), left_edge=(0.4, 1, 0)),
      at(0.24, DASH, turn=16, chest=(-12, 2, 0), grip=(-0.20, 0.56, 1.24), blade=(-0.1, 1, 0.15), edge=(-1, 0, 0), left=(0.20, 0.54, 1.20), left_blade=(0.1, 1, 0.1), left_edge=(1, 0, 0)),
      at(0.31, DASH, lean=8, chest=(-12, -8, 0), grip=(-0.54, 0.26, 1.26), blade=(-0.9, 0.25, 0.2), edge=(-0.3, -1, 0), left=(0.54, 0.24, 1.22), left_blade=(0.9, 0.25, 0.15), left_edge=(0.3, -1, 0)),
-     at(0.44, hips=(0.0, 0.18, -0.28)), at(0.70, TWIN, edge=None, left_edge=None), cut=(0.14, 0.31), **twin)
+     at(0.44, hips=(0.0, 0.18, -0.28)), at(0.70, TWIN, edge=None, left_edge=None), cut=(0.14, 0.31), **twin, events=[swing])
 clip("TwinCut3", TWIN,              # double thrust
      at(0.12, hips=(0.0, -0.05, -0.27), turn=24, chest=(-14, 2, 0), grip=(-0.26, 0.14, 1.12), blade=(0.1, 0.98, 0.1), left=(0.28, 0.12, 1.08), left_blade=(-0.1, 0.98, 0.1)),
      at(0.22, DASH, hips=(0.0, 0.24, -0.28), turn=8, lean=18, chest=(-10, 2, 0), grip=(-0.10, 0.62, 1.32), blade=(0.04, 1, 0.05), left=(0.14, 0.50, 1.20), left_blade=(-0.1, 1, 0.1)),
-     at(0.36, DASH, hips=(0.0, 0.23, -0.28)), at(0.60, TWIN), cut=(0.12, 0.22), **twin)
+     at(0.36, DASH, hips=(0.0, 0.23, -0.28)), at(0.60, TWIN), cut=(0.12, 0.22), **twin, events=[swing])
