@@ -5,7 +5,7 @@ import math
 import struct
 
 from bpy.types import Bone
-from mathutils import Matrix, Quaternion, Vector
+from mathutils import Matrix, Vector
 
 from clip import RATE
 from rest import HEAD, PARENT, TAIL, skeleton

@@ -22,7 +22,7 @@ for side, angle, given, body in (
          at(0.26, hips=(0.01, -0.01, -0.20), lean=4), at(0.47, GUARD), ahead=0, damagedAngle=angle, stance="Guarded",
          events=[(0.0, "AttackSoundOn", "Guard")])
 
-# Hit: the struck part leaves first, the feet follow to catch the weight.
+
 def shaken(stance, struck):
     """What a blow does to the middle stance, done to another one."""
     moved = {}
@@ -37,6 +37,7 @@ def shaken(stance, struck):
     return moved
 
 
+# Hit: the struck part leaves first, the feet follow to catch the weight.
 for side, angle, struck, caught in (
         ("Above", 270, dict(hips=(0.0, -0.02, -0.22), lean=14, chest=(-10, 26, 0), look=(0, 38), grip=(-0.04, 0.36, 0.90), blade=(0.1, 0.86, -0.5)),
          dict(hips=(0.0, -0.04, -0.25), lean=12, chest=(-10, 20, 0), look=(0, 22))),
@@ -64,7 +65,8 @@ clip("Death", MIDDLE,
      at(0.66, KNEELING, chest=(4, 14, 3), look=(6, 24), grip=(-0.30, 0.16, 0.92), blade=(-0.35, 0.9, -0.12), left=(0.08, 0.17, 1.05)),
      at(0.98, hips=(0, 0.08, -0.43), lean=12, chest=(2, 12, -3), look=(2, 22), left=(0.10, 0.18, 1.02)),
      at(1.16, hips=(0, 0.16, -0.46), lean=30, ride=0.3),
-     at(1.32, hips=(0, 0.20, -0.62), lean=66, chest=(6, 4, 0), look=(20, 10), ride=0.9, right_foot=(-0.15, -0.60, 0), left_foot=(0.15, -0.60, 0), left=(0.36, 0.22, 1.30),
+     at(1.32, hips=(0, 0.20, -0.62), lean=66, chest=(6, 4, 0), look=(20, 10), ride=0.9, right_foot=(-0.15, -0.60, 0),
+        left_foot=(0.15, -0.60, 0), left=(0.36, 0.22, 1.30),
         grip=(-0.36, 0.16, 1.40), blade=(-0.4, 0.1, 0.9), edge=(-0.9, 0, -0.35)),
      at(1.46, DEAD), at(1.53, hips=(0, 0.10, -0.80)), at(1.62, DEAD), at(1.8, DEAD),
      ahead=0, holds=True, events=[(0.0, "AttackSoundOn", "Damage"), (1.44, "AttackSoundOn", "Cloth")])

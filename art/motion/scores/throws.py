@@ -3,7 +3,7 @@ Thrower and thrown face each other a metre apart; both clips start together."""
 
 import math
 
-from clip import at, clip, pose
+from clip import at, clip
 from poses import FLAT, MIDDLE
 
 GRIPPED = dict(hips=(-0.02, 0.10, -0.18), turn=-14, lean=10, chest=(-18, 4, 0), hold=0, left=(0.02, 0.60, 1.46),
