@@ -9,6 +9,11 @@ public static class Program
 {
     public static int Main(string[] arguments)
     {
+        if (arguments is ["--help"])
+        {
+            Console.WriteLine(StartOptions.Help);
+            return 0;
+        }
         if (!StartOptions.TryRead(arguments, out var options))
             return 2;
         using var world = World.Create(new WorldSettings
@@ -20,10 +25,11 @@ public static class Program
                 Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Halden"),
         });
         world.Log.Written += line => Console.Error.WriteLine(line);
-        if (options.Scene == null)
+        var scene = options.Scene ?? "0 Main Menu";
+        if (Scenes.Exists(scene))
+            Scenes.Load(scene);
+        else if (options.Scene == null)
             Trial(world);
-        else if (Scenes.Exists(options.Scene))
-            Scenes.Load(options.Scene);
         else
         {
             Console.Error.WriteLine($"There is no scene \"{options.Scene}\".");

@@ -4,14 +4,14 @@ using System.Globalization;
 /// <summary>What the player or a test asks for on the command line.</summary>
 public sealed record StartOptions(string? Scene, int Frames, string? Shot)
 {
-    private const string Help = """
+    public const string Help = """
         play                    starts the game
           --scene NAME          starts in that scene
           --frames N            ends by itself after N frames
           --shot FILE.png       saves the last picture
         """;
 
-    /// <summary>Answers false after telling what was wrong, or after help was asked for.</summary>
+    /// <summary>Answers false after telling what is possible.</summary>
     public static bool TryRead(string[] arguments, out StartOptions options)
     {
         options = new(null, 0, null);

@@ -112,19 +112,34 @@ public sealed class GameWindow : IDisposable
     {
         if (OperatingSystem.IsLinux())
         {
-            if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
-                && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
+            if (!HasScreen())
                 return false;
             KeepMemory();
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         if (!Raylib.IsWindowReady())
             return false;
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
         return true;
+    }
+
+    /// <summary>Raylib would crash without one.</summary>
+    private static bool HasScreen()
+    {
+        try
+        {
+            var display = XOpenDisplay(0);
+            if (display != 0)
+                _ = XCloseDisplay(display);
+            return display != 0;
+        }
+        catch (DllNotFoundException)
+        {
+            return false;
+        }
     }
 
     /// <summary>
@@ -145,6 +160,12 @@ public sealed class GameWindow : IDisposable
             // Not every C library on Linux has the call, and all works without it.
         }
     }
+
+    [DllImport("libX11.so.6")]
+    private static extern nint XOpenDisplay(nint name);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XCloseDisplay(nint display);
 
     [DllImport("libc")]
     private static extern int mallopt(int parameter, int value);
