@@ -54,4 +54,8 @@ def srgb(name):
 
 def linear(name):
     """The named colour as light: what vertex colours store and shaders add up."""
-    return tuple(v / 12.92 if v <= 0.04045 else ((v + 0.055) / 1.055) ** 2.4 for v in srgb(name))
+    return to_light(srgb(name))
+
+
+def to_light(painted):
+    return tuple(v / 12.92 if v <= 0.04045 else ((v + 0.055) / 1.055) ** 2.4 for v in painted)

@@ -1,6 +1,6 @@
 """The game's music. Both long pieces stand in the miyako-bushi scale on D (D, E flat, G, A, B flat), whose half
 steps pull down to D and A, and share one theme: the menus hear it sung, the fight hears it driven."""
-from score import (BELLS, CELLO, CHOIR, CONTRABASS, KOTO, PIZZICATO, SHAKUHACHI, SHAMISEN, STRINGS, TAIKO, TOM, WOODBLOCK, Score, check)
+from score import (BELLS, CELLO, CHOIR, CONTRABASS, KOTO, SHAKUHACHI, SHAMISEN, STRINGS, TAIKO, TOM, WOODBLOCK, Score, check)
 
 THEME = check("A4/2.5 Bb4/.5 A4/1 | G4/1 Eb4/1 D4/2 | D4/.5 Eb4/.5 G4/1 A4/1 D5/1~ | Bb4/1 A4/3")
 ANSWER = check("D5/1.5 Eb5/.5 D5/1 Bb4/1 | A4/1 Bb4/.5 A4/.5 G4/2 | Eb4/1 G4/1 A4/.5 G4/.5 Eb4/1 | D4/4~")

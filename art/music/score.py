@@ -13,7 +13,7 @@ BEAT = 480
 
 # Voices of the General MIDI set.
 KOTO, SHAMISEN, SHAKUHACHI, TAIKO, TOM, WOODBLOCK = 107, 106, 77, 116, 117, 115
-STRINGS, CELLO, CONTRABASS, PIZZICATO, BELLS, CHOIR = 48, 42, 43, 45, 14, 52
+STRINGS, CELLO, CONTRABASS, BELLS, CHOIR = 48, 42, 43, 14, 52
 
 
 def pitch(name):
@@ -36,10 +36,6 @@ def check(line, beats=4):
         length = sum(n[2] for n in notes(bar))
         assert length % beats == 0, f"bar {number} has {length} beats: {bar.strip()}"
     return line
-
-
-def length_of(line):
-    return sum(n[2] for n in notes(line))
 
 
 class Score:

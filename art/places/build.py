@@ -56,7 +56,6 @@ PIECES = {
     "veranda": (buildings.veranda, [box((0, -0.5, -0.6), (7.8, 1, 4.6))]),
     "sword-stand": (buildings.sword_stand, []),
     "lamp": (buildings.paper_lamp, []),
-    "petal": (plants.petal, []), "leaf": (plants.maple_leaf, []), "snow": (plants.flake, []),
     "gate": (buildings.gate, GATE), "gate-snow": (lambda: buildings.gate(True), GATE),
     "wall": (buildings.wall, WALL), "wall-snow": (lambda: buildings.wall(True), WALL),
     "steps": (buildings.steps, []),

@@ -99,7 +99,7 @@ def valley(veil=mix("mist", "white", 0.45)):
     """Wooded ridges one behind the other, seen from above; the mist lies between them."""
     m = Mesh(PLAIN)
     for radius, high, rough, seed, tone, depth, wood in (
-            (134, 9.5, 0.5, 31, mix("indigo", "mist", 0.5), 12, 0), (116, 3, 1.3, 12, mix("indigo", "mist", 0.25), 9, 0),
+            (134, 5.5, 0.6, 31, mix("indigo", "mist", 0.5), 12, 0), (116, 0.8, 4, 12, mix("indigo", "mist", 0.25), 9, 0),
             (95, -3, 1.2, 25, mix("prussian", "indigo", 0.4), 8, 1.2), (66, -6, 0.45, 44, mix("pine", "indigo", 0.4), 7, 1.3),
             (40, -7, 0.3, 17, "pine", 9, 1.5)):
         ridge(m, radius, high, rough, seed, tone, veil, -40, depth, wood)

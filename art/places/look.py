@@ -10,7 +10,7 @@ from pathlib import Path
 
 import bpy
 import numpy as np
-from mathutils import Euler, Matrix, Vector
+from mathutils import Vector
 
 sys.path.insert(0, str(Path(__file__).parent))
 sys.path.insert(0, str(Path(__file__).parents[1]))
@@ -164,10 +164,10 @@ PLAIN_AIR = {"top": "#d9c9a6", "sky": "#e4d6b4", "horizon": "#e9dfc6", "mist": "
 
 def pieces(path):
     names = [p.name for p in sorted(MODELS.glob("place-*.glb")) if not any(w in p.name for w in ("ground", "grass", "hills", "mountain", "clouds", "veranda", "valley"))]
-    picture = Print(PLAIN_AIR, {"rotation": [45, -30, 0], "color": "#ffffff"}, (0, 30, -62), (0, 0, 6), 40, (1600, 1000))
+    picture = Print(PLAIN_AIR, {"rotation": [45, -30, 0], "color": "#ffffff"}, (0, 48, -75), (0, 1.5, 7), 26, (1600, 900))
     across = 7
     for i, name in enumerate(names):
-        picture.put(name, ((i % across - across / 2 + 0.5) * 9, 0, -12 + (i // across) * 11))
+        picture.put(name, ((i % across - across / 2 + 0.5) * 8.6, 0, -14 + (i // across) * 13))
     picture.save(path)
 
 

@@ -42,11 +42,6 @@ def painted(colour):
     return tuple(a + (b - a) * colour[2] for a, b in zip(painted(colour[0]), painted(colour[1])))
 
 
-def light(colour):
-    """What a vertex stores for a colour."""
-    return tuple(v / 12.92 if v <= 0.04045 else ((v + 0.055) / 1.055) ** 2.4 for v in painted(colour))
-
-
 class Mesh:
     """Collects pieces; `ink` is the width of a piece's outline, as a share of the figures' own."""
 
@@ -65,15 +60,6 @@ class Mesh:
         for corners, name in zip(faces, names):
             self.faces.append((self.pieces, [tuple(points[i]) for i in corners], name, ink, normal))
         self.pieces += 1
-        return self
-
-    def add(self, other, at=(0, 0, 0), rotation=(0, 0, 0), scale=1):
-        """Puts a copy of another mesh into this one."""
-        m, at = turn(*rotation) * scale, np.array(at, float)
-        for piece, corners, name, ink, normal in other.faces:
-            moved = [tuple(m @ np.array(c) + at) for c in corners]
-            self.faces.append((piece + self.pieces, moved, name, ink, normal))
-        self.pieces += other.pieces
         return self
 
     # Shapes
@@ -200,7 +186,7 @@ class Mesh:
                     n = np.array(normal, float) if normal is not None else sums[key[:4]]
                     positions.append(c)
                     normals.append(n / (np.linalg.norm(n) or 1))
-                    colours.append((*light(tone), ink))
+                    colours.append((*palette.to_light(painted(tone)), ink))
                 ids.append(found[key])
             for i in range(1, len(ids) - 1):
                 three = [ids[0], ids[i], ids[i + 1]]

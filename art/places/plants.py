@@ -68,7 +68,9 @@ def tall_pine(colours=PINE, seed=11):
 
 
 def cherry(seed=7):
-    return grown(seed, 5.4, -0.8, 2.7, 19, CHERRY, "umber", plump=0.66, lobes=5, depth=0.24, size=0.8, shape=ROUND)
+    mesh = grown(seed, 5.4, -0.8, 2.7, 19, CHERRY, "umber", plump=0.66, lobes=5, depth=0.24, size=0.8, shape=ROUND)
+    pad(mesh, (-0.7, 4.1, 0), 1.5, 1.1, CHERRY, seed, 6, 0.24, shape=ROUND)   # closes the crown above the trunk
+    return mesh
 
 
 def maple(colours=MAPLE, seed=5):
@@ -151,29 +153,3 @@ def grass(colours, seed=1, count=330, inner=10.5, outer=26):
         tuft(mesh, (x, -0.02, z), rnd.uniform(0.22, 0.55), colours, rnd)
         count -= 1
     return mesh
-
-
-def petal():
-    """One petal, 5 cm; seen from both sides as it falls."""
-    return both_sides([(0, 0, -0.025), (0.017, 0.004, 0), (0.009, 0.009, 0.024), (0, 0.005, 0.017), (-0.009, 0.009, 0.024), (-0.017, 0.004, 0)], "petal")
-
-
-def maple_leaf():
-    """One leaf with five points, 9 cm."""
-    outline = [(0, 0, -0.045)]
-    for k in range(9):
-        a, r = math.radians(200 - k * 27.5 - 180), (0.05, 0.022)[k % 2]
-        outline.append((r * math.cos(a + math.pi / 2 * 0) * 1.0, 0.004 * (k % 2), r * math.sin(a)))
-    return both_sides(outline, "vermilion")
-
-
-def flake():
-    """One flake of snow, 3 cm."""
-    return both_sides([(0.015 * math.cos(math.tau * k / 6), 0, 0.015 * math.sin(math.tau * k / 6)) for k in range(6)], "white")
-
-
-def both_sides(outline, colour):
-    mesh, n = Mesh(PLAIN), len(outline)
-    points = [*outline, tuple(sum(c) / n for c in zip(*outline))]
-    up = [[i, (i + 1) % n, n] for i in range(n)]
-    return mesh.piece(points, up, colour, PLAIN, (0, 1, 0)).piece(points, [f[::-1] for f in up], colour, PLAIN, (0, 1, 0))

@@ -45,10 +45,10 @@ def fenced(degrees):
 
 
 def wood(names, degrees, seed, near=18, far=30, sizes=(0.85, 1.25), sun=()):
-    """Trees in two loose rows; before the sun only the far one, or their shadows would lie under the fight."""
+    """Trees in two loose rows; before the sun only the far one, or their shadows would lie under the fight. The path stays free."""
     rnd = random.Random(seed)
     return [round_about(rnd.choice(names), (near if i % 2 and d not in sun else far) + rnd.uniform(-1.5, 1.5), d + rnd.uniform(-3, 3),
-                        rnd.uniform(0, 360), round(rnd.uniform(*sizes), 2)) for i, d in enumerate(degrees)]
+                        rnd.uniform(0, 360), round(rnd.uniform(*sizes), 2)) for i, d in enumerate(degrees) if not 170 <= d <= 190]
 
 
 SPAWN = {"player": {"position": [0, 0, -4], "rotation": [0, 0, 0]},
@@ -84,7 +84,7 @@ PLACES = {
     "level3": {
         "title": "The maple yard, autumn, sunset",
         "pieces": [put("ground-autumn"), put("grass-autumn"), put("hills"), put("mountain", turn=38), put("clouds", turn=35),
-                   *[put("wall", -17.5, -8 + 4 * k, 90) for k in range(7)], put("gate", -17.5, 0, -90),
+                   put("gate", -17.5, 0, -90), *[put("wall", -17.5, side * (4.35 + 4 * k), 90) for side in (-1, 1) for k in range(3)],
                    put("lantern", -13.4, 4.2), put("lantern", -13.4, -4.2), put("banner", 9, 13.2), put("torii", 0, 24, size=1.1),
                    put("rocks", 10.6, 10.4, 10, 1.2), put("rocks", -9.8, 12.4, 170), *fenced([24, 36, 48, 60, 72, 84, 96, 108, 120, 132, 144, 156, 336, 324]),
                    *wood(["maple", "maple-gold", "maple", "pine"], range(14, 215, 12), 3, 17.6, 25, sun=range(85, 150)), *wood(["maple-gold", "maple", "pine-tall"], range(225, 352, 14), 5, 23, 30)],
@@ -111,7 +111,7 @@ for described in PLACES.values():
 
 PLACES["menu"] = {
     "title": "A veranda above a misty valley, before sunrise",
-    "pieces": [put("veranda"), put("valley"), put("mountain", 0, 0, 15, y=-18), put("clouds", turn=12, y=-7), put("sword-stand", 1.75, 0.55, -8),
+    "pieces": [put("veranda"), put("valley"), put("mountain", 0, 0, 15, y=-14.5), put("clouds", turn=12, y=-7), put("sword-stand", 1.75, 0.55, -8),
                put("lamp", 3.0, 0.5, 12), put("pine", -6.4, 6.5, 200, 1.0, y=-3.2), put("cherry", 8.2, 9.0, 40, 1.0, y=-3.6)],
     "atmosphere": {"top": "#46506e", "sky": "#d98a70", "horizon": "#f2dcc0", "mist": "#e6d6c4", "mistFrom": 25, "mistTo": 480,
                    "sun": "#d13324", "sunAt": [-9, 7.2], "sunSize": 8, "clouds": 0.45, "shade": "#8580a0"},
