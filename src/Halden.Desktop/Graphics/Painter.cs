@@ -18,9 +18,7 @@ internal sealed class Painter : IDisposable
 
     public void Draw(World world, Quality quality)
     {
-        scenes.BeginFrame();
-        foreach (var view in world.Drawing.Views)
-            scenes.Draw(view, quality, world.Width, world.Height, Clock.Now);
+        scenes.Draw(world.Drawing.Views, quality, world.Width, world.Height, Clock.Now);
         pages.Draw(world.Drawing.Canvases, world.Width, world.Height);
         pages.Draw(world.Drawing.Gui, world.Width, world.Height);
         if (++frames % 60 == 0)

@@ -18,8 +18,7 @@ internal sealed class QuadPainter(TextureStore textures) : IDisposable
             return;
         quad.Use();
         quad.Set("toClip", toClip);
-        quad.Set("mist", look.mist);
-        quad.Set("mistRange", new Vector2(look.mistFrom, look.mistTo));
+        SurfacePainter.SetMist(quad, look);
         stream.Begin(corners);
         foreach (var draw in view.Quads.Draws)
         {

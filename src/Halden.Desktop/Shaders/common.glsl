@@ -1,3 +1,6 @@
+// From 1 down to 0 between two values.
+float fall(float from, float to, float x) { return 1.0 - smoothstep(from, to, x); }
+
 float hash(vec2 p)
 {
     p = fract(p * vec2(123.34, 456.21));

@@ -8,5 +8,5 @@ void main()
     if (abs(at.x) > 1.0 || abs(at.y) > 1.0 || at.z < 0.0 || at.z > 1.0)
         discard;
     result = texture(picture, vec2(at.x, -at.y) * 0.5 + 0.5) * tint;
-    result.a *= smoothstep(1.0, 0.7, at.z);
+    result.a *= fall(0.7, 1.0, at.z);
 }

@@ -16,7 +16,7 @@ void main()
     if (sunSize > 0.0)
     {
         float off = length(way - sunWay);
-        color = mix(color, sun.rgb, smoothstep(sunSize, sunSize - 0.0025, off));
+        color = mix(color, sun.rgb, fall(sunSize - 0.0025, sunSize, off));
     }
     if (clouds > 0.0)
     {
@@ -31,7 +31,7 @@ void main()
             float thin = 0.0065 + 0.002 * sin(float(i) * 3.0);
             float along = noise(vec2(turn * (1.1 + 0.3 * float(i)) + float(i) * 7.3 + time * 0.004, float(i) * 3.1));
             float wide = thin * sqrt(clamp((along - (1.0 - clouds * 0.75)) * 9.0, 0.0, 1.0));
-            color = mix(color, horizon.rgb, 0.92 * smoothstep(wide, wide - 0.0015, off) * step(0.0008, wide));
+            color = mix(color, horizon.rgb, 0.92 * fall(wide - 0.0015, wide, off) * step(0.0008, wide));
         }
     }
     color = mix(mist.rgb, color, smoothstep(-0.01, 0.07, height));

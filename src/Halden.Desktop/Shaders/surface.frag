@@ -39,7 +39,10 @@ float sunlight()
     vec4 a = lit4(at, size), b = lit4(at + vec2(2, 0), size), c = lit4(at + vec2(0, 2), size), d = lit4(at + vec2(2, 2), size);
     vec4 rows = vec4(1.0 - share.y, 1.0, 1.0, share.y);
     vec4 left = vec4(a.x, a.w, c.x, c.w), inner = vec4(a.y, a.z, c.y, c.z) + vec4(b.x, b.w, d.x, d.w), right = vec4(b.y, b.z, d.y, d.z);
-    return dot(rows, left * (1.0 - share.x) + inner + right * share.x) / 9.0;
+    // Near the rim of the map shadows fade, or they would end in a straight line.
+    float rim = fall(0.46, 0.5, max(abs(shadowAt.x - 0.5), abs(shadowAt.y - 0.5)));
+    float open = dot(rows, left * (1.0 - share.x) + inner + right * share.x) / 9.0;
+    return mix(1.0, open, rim);
 }
 
 void main()
@@ -60,7 +63,7 @@ void main()
 #ifdef RICH
         color *= light3 + lampLight.rgb;
         // A thin band of light along the outline, for who is about to strike.
-        color += rim * smoothstep(0.55, 0.15, lampLight.a) * vec3(1.0, 0.85, 0.55);
+        color += rim * fall(0.15, 0.55, lampLight.a) * vec3(1.0, 0.85, 0.55);
 #else
         color *= light3;
 #endif

@@ -1,0 +1,52 @@
+using System;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>Lays the finished picture on paper, with what the post-processing asks for.</summary>
+internal sealed class Press(TextureStore textures) : IDisposable
+{
+    /// <summary>By what they do besides: 1 smooths edges, 2 treats the picture after a profile.</summary>
+    private readonly Shading[] papers =
+    [
+        new("screen.vert", "paper.frag"), new("screen.vert", "paper.frag", "#define SMOOTH"),
+        new("screen.vert", "paper.frag", "#define LOOK"), new("screen.vert", "paper.frag", "#define SMOOTH\n#define LOOK"),
+    ];
+    private readonly uint grain = Paper.MakeGrain();
+
+    public void Print(Surface picture, LookProfile? look, bool smooth, int width, int height, FullScreen screen)
+    {
+        Rlgl.Viewport(0, 0, width, height);
+        var paper = papers[(smooth ? 1 : 0) + (look != null ? 2 : 0)];
+        paper.Use();
+        paper.Set("picture", 0, picture.Picture);
+        paper.Set("grain", 1, grain);
+        paper.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
+        // On very dense screens single pixels of grain would vanish.
+        paper.Set("grainShift", height >= 1800 ? 1 : 0);
+        if (look != null)
+            SetLook(paper, look, width / (float)height);
+        screen.Draw();
+    }
+
+    public void Dispose()
+    {
+        foreach (var paper in papers)
+            paper.Dispose();
+        Rlgl.UnloadTexture(grain);
+    }
+
+    private void SetLook(Shading paper, LookProfile look, float aspect)
+    {
+        var vignette = look.vignette.enabled ? look.vignette.settings : new() { opacity = 0 };
+        paper.Set("vignette", vignette.color.WithAlpha(vignette.opacity));
+        paper.Set("vignetteShape", new Vector4(vignette.center, vignette.intensity * 3, MathF.Max(0.01f, vignette.smoothness * 5)));
+        paper.Set("vignetteStretch", new Vector2(vignette.rounded ? aspect : Maths.Lerp(aspect, 1, vignette.roundness), 1));
+        paper.Set("vignetteMask", 2, textures.Get(vignette.mode == 1 ? vignette.mask : null));
+        paper.Set("vignetteMasked", vignette.mode == 1 ? 1f : 0);
+        var grading = look.colorGrading.enabled ? look.colorGrading.settings : new();
+        paper.Set("grading", new Vector3(grading.saturation, grading.contrast, grading.brightness));
+        paper.Set("gradingTint", grading.tint);
+    }
+}

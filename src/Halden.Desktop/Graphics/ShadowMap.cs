@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>What the sun sees of the ground before a camera: whatever lies behind it is in the shade.</summary>
+internal sealed class ShadowMap : IDisposable
+{
+    /// <summary>Half the width of the ground that it covers, and how far before and behind it something may stand.</summary>
+    private const float Room = 16, Depth = 60;
+
+    /// <summary>From clip space to the 0 to 1 in which textures are read.</summary>
+    private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
+
+    private readonly Shading shading = new("shadow.vert", "shadow.frag");
+    private Surface? surface;
+
+    /// <summary>None while nothing casts shadows.</summary>
+    public uint Texture { get; private set; }
+
+    /// <summary>From the world to a place in the map and a depth, all from 0 to 1.</summary>
+    public Matrix4x4 FromWorld { get; private set; }
+
+    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size)
+    {
+        Texture = 0;
+        if (size == 0 || !sun.CastsShadow)
+            return;
+        if (surface?.Width != size)
+        {
+            surface?.Dispose();
+            surface = new Surface(size, size, hasDepth: true, hasColor: false);
+        }
+        Texture = surface.Depth;
+        var toClip = Place(view, sun.Direction, size);
+        FromWorld = toClip * ToTexture;
+        surface.Begin();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearScreenBuffers();
+        // The sides away from the sun are enough, and cast no shadow on the lit ones.
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(ScenePainter.CullBack);
+        Rlgl.ColorMask(false, false, false, false);
+        shading.Use();
+        foreach (var item in items)
+            if (item.Draw.CastsShadow)
+            {
+                shading.Set("toClip", item.Draw.Place * toClip);
+                item.Mesh.Draw(item.Body);
+            }
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableFramebuffer();
+    }
+
+    public void Dispose()
+    {
+        shading.Dispose();
+        surface?.Dispose();
+    }
+
+    /// <summary>It lies around the ground ahead and moves by whole texels, or the edges of shadows would shiver.</summary>
+    private static Matrix4x4 Place(CameraView view, Vector3 direction, int size)
+    {
+        var rotation = Maths.LookRotation(direction, Vector3.UnitY);
+        var center = view.Position + Maths.Normalize(view.Forward with { Y = 0 }) * Room * 0.75f - Vector3.UnitY * 1.5f;
+        var texel = Room * 2 / size;
+        var inLight = Vector3.Transform(center, Quaternion.Inverse(rotation));
+        inLight = new(MathF.Round(inLight.X / texel) * texel, MathF.Round(inLight.Y / texel) * texel, inLight.Z);
+        Matrix4x4.Invert(Maths.Place(Vector3.Transform(inLight, rotation), rotation, Vector3.One), out var toLight);
+        return toLight * Matrix4x4.CreateScale(1 / Room, 1 / Room, 1 / Depth);
+    }
+}

@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden.Desktop;
+
+/// <summary>Draws meshes in their flat colours, in light and shade.</summary>
+internal sealed class SurfacePainter(TextureStore textures) : IDisposable
+{
+    private const int MostLamps = 8;
+
+    /// <summary>Most surfaces have neither picture nor lamp nor rim, and a shader that knows nothing of these.</summary>
+    private readonly Shading simple = new("surface.vert", "surface.frag");
+    private readonly Shading rich = new("surface.vert", "surface.frag", "#define RICH");
+
+    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, in Matrix4x4 toClip)
+    {
+        foreach (var shading in (ReadOnlySpan<Shading>)[simple, rich])
+        {
+            shading.Use();
+            var started = false;
+            foreach (var item in items)
+            {
+                if (!item.Draw.IsSeen || IsRich(view, item.Draw) != (shading == rich))
+                    continue;
+                if (!started)
+                    SetScene(shading, view, look, shadows);
+                started = true;
+                SetItem(shading, view, item.Draw, sun, toClip, shadows);
+                item.Mesh.Draw(item.Body);
+            }
+        }
+    }
+
+    public static void SetMist(Shading shading, Atmosphere look)
+    {
+        shading.Set("mist", look.mist);
+        shading.Set("mistRange", new Vector2(look.mistFrom, look.mistTo));
+    }
+
+    public void Dispose()
+    {
+        simple.Dispose();
+        rich.Dispose();
+    }
+
+    private static bool IsRich(CameraView view, in MeshDraw draw)
+    {
+        if (draw.Material.MainTexture.IsAlive() || draw.Material.GetFloat("_RimLight") > 0)
+            return true;
+        foreach (var light in view.Lights)
+            if (light.Kind != LightKind.Sun && light.Layers.Has(draw.Layer) && (draw.FirstBone >= 0
+                || Vector3.Distance(draw.Mesh.Bounds.Moved(draw.Place).ClosestPoint(light.Position), light.Position) < light.Range))
+                return true;
+        return false;
+    }
+
+    private void SetScene(Shading shading, CameraView view, Atmosphere look, ShadowMap shadows)
+    {
+        shading.Set("shadowMap", 1, shadows.Texture == 0 ? textures.White : shadows.Texture);
+        shading.Set("hasShadows", shadows.Texture == 0 ? 0 : 1);
+        shading.Set("shade", look.shade);
+        SetMist(shading, look);
+        if (shading == rich)
+            rich.Set("eye", view.Position);
+    }
+
+    private void SetItem(Shading shading, CameraView view, in MeshDraw draw, in LightDraw sun, in Matrix4x4 toClip, ShadowMap shadows)
+    {
+        var material = draw.Material;
+        shading.Set("tint", material.MainColor);
+        shading.Set("glow", !material.IsOn("_EMISSION") ? default
+            : material.Has("_EmissionColor") ? material.GetColor("_EmissionColor") : new Color(0.25f, 0.2f, 0.1f));
+        shading.Set("lit", material.Shading == "Flat" ? 0 : 1);
+        shading.Set("sunColor", sun.Layers.Has(draw.Layer) ? sun.Color : Color.Black);
+        shading.Set("toClip", draw.Place * toClip);
+        shading.Set("toShadow", draw.Place * shadows.FromWorld);
+        Matrix4x4.Invert(draw.Place, out var back);
+        shading.Set("sunFromHere", Maths.Normalize(Vector3.TransformNormal(-sun.Direction, back)));
+        if (shading != rich)
+            return;
+        rich.Set("place", draw.Place);
+        rich.Set("picture", 0, textures.Get(material.MainTexture));
+        rich.Set("rim", material.GetFloat("_RimLight") * material.GetFloat("_RimLight_Power"));
+        SetLamps(view, draw.Layer);
+    }
+
+    private void SetLamps(CameraView view, int layer)
+    {
+        Span<Vector4> places = stackalloc Vector4[MostLamps], colors = stackalloc Vector4[MostLamps];
+        var count = 0;
+        foreach (var light in view.Lights)
+            if (light.Kind != LightKind.Sun && light.Layers.Has(layer) && count < MostLamps)
+            {
+                places[count] = new(light.Position, MathF.Max(0.01f, light.Range));
+                colors[count++] = light.Color.ToVector();
+            }
+        rich.Set("lamps", count);
+        rich.Set("lampAt", places);
+        rich.Set("lampColor", colors);
+    }
+}
