@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Xunit;
@@ -153,6 +154,22 @@ public class AnimationTests
         animator.SetFloat("Height", 0.25f);
         world.Step(0.1f);
         Assert.Equal(1.5f, arm.LocalPosition.Y, 3);
+    }
+
+    [Fact]
+    public void AShortClipKeepsItsPaceBesideALongOne()
+    {
+        using var world = World.Create();
+        var (figure, arm) = Figure(world);
+        var graph = Graph();
+        Array.Find(graph.layers[0].states, state => state.name == "Height")!.motions =
+            [new() { clip = Rise("Long", 4, 0, 0), x = 0 }, new() { clip = Rise("Short", 1, 0, 1), x = 1 }];
+        var animator = figure.Add<StateAnimator>();
+        animator.Graph = graph;
+        animator.SetFloat("Height", 1);
+        animator.Play("Height");
+        world.Step(0.5f);
+        Assert.Equal(0.5f, arm.LocalPosition.Y, 3);
     }
 
     private sealed class Reacher : Script

@@ -63,8 +63,8 @@ internal sealed class AnimatorLayer
             GoTo(data.states[0].name, 0);
         if (current == null)
             return;
-        current.Run(seconds * SpeedOf(current.State), fired);
-        leaving?.Run(seconds * SpeedOf(leaving.State), fired);
+        current.Run(seconds * SpeedOf(current), fired);
+        leaving?.Run(seconds * SpeedOf(leaving), fired);
         if (leaving != null && (faded += seconds) >= fade)
             leaving = null;
         foreach (var field in current.State.fields)
@@ -158,8 +158,16 @@ internal sealed class AnimatorLayer
             weights[i] = sum > 0 ? weights[i] / sum : i == 0 ? 1 : 0;
     }
 
-    private float SpeedOf(GraphState state) =>
-        state.speed * (state.speedParameter == "" ? 1 : animator.GetFloat(state.speedParameter));
+    /// <summary>Among blended clips the course lasts as long as the longest: where shorter ones count, it has to hurry.</summary>
+    private float SpeedOf(Course course)
+    {
+        var (state, length) = (course.State, 0f);
+        Blend(state, course.Weights);
+        for (var i = 0; i < state.motions.Length; i++)
+            length += course.Weights[i] * (state.motions[i].clip?.Length ?? 0);
+        var pace = length > 0 ? course.Clip.Length / length : 1;
+        return pace * state.speed * (state.speedParameter == "" ? 1 : animator.GetFloat(state.speedParameter));
+    }
 
     private GraphTransition? Next()
     {
