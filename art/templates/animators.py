@@ -1,0 +1,92 @@
+"""Writes the state machine of each way of fighting from the list of clips.
+
+The scripts name layers by number and states by name: 0 the whole body, 1 guard and drawing stance, 2 blocks,
+3 flinching, 4 the player's stance, 5 the opponents' shadow clones. Above 0 each layer starts empty.
+"""
+
+UPPER_BODY = ["mixamorig:Spine"]
+# Upwards from the body's own right, as strokes and blows count their angles; a full turn leads back.
+BLOWS = {"Right": (0, 360), "Below": (90,), "Left": (180,), "Above": (270,)}
+FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength", "AtkSpeed", "Atkid", "KakeHitID",
+          "KamaePositionX", "KamaePositionY", "DamagedAngle", "NageIDfloat", "NagerareID"]
+STANCE = "Targeted"
+
+
+class Machine:
+    """One way of fighting: "" with a sword, else the first word of its own clips."""
+
+    def __init__(self, clips, family):
+        self.clips, self.family = clips, family
+
+    def own(self, name):
+        """The family's own version of a clip, or the one that all share."""
+        return self.family + name if self.family + name in self.clips else name
+
+    def motion(self, name, x=0, y=0):
+        return {"clip": {"asset": f"Models/motion.glb#{name}"}, "x": x, "y": y}
+
+    def state(self, name, motions, back=None, **more):
+        """Motions as (clip, x, y); "back": the state that follows at the end."""
+        first = self.clips[motions[0][0]]
+        made = {"name": name, "motions": [self.motion(*m) for m in motions], "loop": first["loop"], **more}
+        if first.get("events"):
+            made["events"] = [{"time": e["time"], "method": e["method"], "text": e.get("argument", "")} for e in first["events"]]
+        if back is not None:
+            fade = 0.2
+            made["transitions"] = [{"to": back, "after": round(1 - fade / first["length"], 3), "fade": fade}]
+        return made
+
+    def single(self, name, back=STANCE):
+        return self.state(name, [(self.own(name),)], back)
+
+    def steps(self):
+        """The drawn-sword stance: stands, steps to all sides, runs."""
+        stance = "StanceMiddle" if self.family == "" else self.family + "Stance"
+        moves = [(stance, 0, 0)]
+        for way in ("Forward", "Back", "Left", "Right"):
+            name = f"{self.family or 'Stance'}{way}Step"
+            speed = self.clips[name]["speed"]
+            moves.append((name, *(part * speed for part in self.clips[name]["way"])))
+        run = "StanceRun" if self.family == "" else self.family + "Run"
+        return moves + [(run, 0, self.clips[run]["speed"])]
+
+    def blows(self, name, back, kind):
+        return self.state(name, [(self.own(kind + side), angle) for side, angles in BLOWS.items() for angle in angles], back, blendX="DamagedAngle")
+
+    def numbered(self, name, clip, parameter, back=STANCE):
+        return self.state(name, [(f"{clip}{i}", i) for i in range(1, 9)], back, blendX=parameter)
+
+    def body(self):
+        walks = [(self.own(name), 0, self.clips[self.own(name)].get("speed", 0)) for name in ("Idle", "Walk", "Run")]
+        on = lambda to, comparison: [{"to": to, "conditions": [{"parameter": "OnTargeted", "comparison": comparison}], "fade": 0.3}]
+        stance = self.state(STANCE, self.steps(), blendX="DirectionSpeed", blendY="Speed", transitions=on("Idle", "False"))
+        idle = self.state("Idle", [(clip, speed) for clip, _, speed in walks], blendX="Forward", transitions=on(STANCE, "True"))
+        states = [stance, idle]
+        if self.family == "":
+            states += [self.numbered("Attack", "Cut", "Atkid"), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID"),
+                       self.single("DaiGiri"), self.single("BattouGiri")]
+        cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]
+        states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]
+        states += [self.single(name) for name in ("Roll", "SideStepLeft", "SideStepRight", "SideStepForward", "SideStepBack", "Kick")]
+        states += [self.blows("Damage", STANCE, "Hit"), self.numbered("Nage", "Nage", "NageIDfloat"), self.numbered("Nagerare", "Nagerare", "NagerareID"),
+                   self.single("Tsubaseri", None), self.single("TsubaseriOther", None), self.single("Death", None), self.single("GetUp"), self.single("Victory", None)]
+        return {"name": "Body", "states": states}
+
+    def layer(self, name, states, weight=1, bones=UPPER_BODY):
+        return {"name": name, "weight": weight, "bones": bones, "states": [{"name": "Empty", "loop": True}, *states]}
+
+    def graph(self, of_player):
+        kamae = [(name, *self.clips[name]["kamae"]) for name in self.clips if "kamae" in self.clips[name]]
+        stance = self.state("Kamae", kamae, blendX="KamaePositionX", blendY="KamaePositionY")
+        layers = [
+            self.body(),
+            self.layer("Guard", [self.single("Guarded", None), self.single("20BattouKamae", None)]),
+            self.layer("Block", [self.blows("Blocked", "Empty", "Blocked")]),
+            self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
+            # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.
+            {"name": "Stance", "weight": 0, "bones": UPPER_BODY, "states": [stance]} if of_player else self.layer("Stance", []),
+        ]
+        if not of_player:
+            layers.append(self.layer("Clone", [self.single("KamaeIzoAnim1", "Empty"), self.single("KamaeIzoAnim2", "Empty")]))
+        parameters = [{"name": name, "kind": "Float"} for name in FLOATS] + [{"name": "OnTargeted", "kind": "Bool", "value": 1}]
+        return {"parameters": parameters, "layers": layers}

@@ -1,0 +1,35 @@
+"""Writes the fighters' templates and their animators into content/."""
+import json
+import pathlib
+
+import animators
+import figures
+
+CONTENT = pathlib.Path(__file__).resolve().parents[2] / "content"
+
+
+def write(path, text):
+    file = CONTENT / path
+    file.parent.mkdir(exist_ok=True)
+    file.write_text(text + "\n")
+
+
+def rows(objects):
+    return ",\n".join("  " + json.dumps(made) for made in objects)
+
+
+def graph_text(graph):
+    """One state a line: what changes later shows as its own line."""
+    layers = []
+    for layer in graph["layers"]:
+        head = json.dumps({k: v for k, v in layer.items() if k != "states"})[:-1]
+        layers.append(f'  {head}, "states": [\n' + ",\n".join("    " + json.dumps(state) for state in layer["states"]) + "\n  ]}")
+    return '{ "parameters": [\n' + rows(graph["parameters"]) + '\n], "layers": [\n' + ",\n".join(layers) + "\n] }"
+
+
+motion = json.loads((CONTENT / "Models/motion.json").read_text())
+clips = {clip["name"]: clip for clip in motion["clips"]}
+for model, (_, _, family, _) in figures.FIGHTERS.items():
+    graph = animators.Machine(clips, family).graph(model == figures.PLAYER)
+    write(f"Animators/{figures.animator_of(model)}.animator", graph_text(graph))
+    write(f"Templates/{model}.template", '{ "objects": [\n' + rows(figures.template(model, motion["holds"])) + "\n] }")

@@ -1,0 +1,56 @@
+"""Writes each fighter as a template: body, mover, voice, and the weapons in the hands."""
+
+# model: (shown name, weapon, how it fights, scale)
+FIGHTERS = {
+    "swordsman": ("Swordsman", "katana", "", 1),
+    "ronin": ("Ronin", "katana-worn", "", 1),
+    "spearman": ("Spearman", "spear", "Spear", 1),
+    "giant": ("Giant", "greatsword", "Great", 1.15),
+    "twinblade": ("Twinblade", "short", "Twin", 1),
+    "master": ("Master", "katana-black", "", 1),
+}
+PLAYER = "swordsman"
+# Where the blade begins and ends above the middle of the fist, in metres; of the spear only the head cuts.
+BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (0.10, 0.80), "spear": (1.25, 1.56), "greatsword": (0.12, 1.22), "short": (0.08, 0.50)}
+
+
+def component(type_, enabled=True, **fields):
+    return {"type": type_, **({} if enabled else {"enabled": False}), "fields": fields}
+
+
+def animator_of(model):
+    """Opponents with the same way of fighting share one."""
+    return "player" if model == PLAYER else {"": "sword"}.get(FIGHTERS[model][2], FIGHTERS[model][2].lower())
+
+
+def weapon(kind, hold, hand, first, layer):
+    """A weapon in a hand; its collider is on only while a cut is dangerous."""
+    low, high = BLADES[kind]
+    middle, length = round((low + high) / 2, 3), round(high - low, 3)
+    return [
+        {"id": first, "parent": 1, "node": hold["node"]},
+        {"id": first + 1, "parent": first, "name": "Weapon" if hand == "sword" else "Left Weapon", "model": f"Models/weapon-{kind}.glb",
+         "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
+         "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[0.08, length, 0.12])]},
+        {"parent": first + 1, "name": "Trail", "position": [0, low, 0], "components": [component(
+            "TrailRenderer", emits=False, lifetime=0.18, edge=[0, length, 0], color="#f4ecd8b0")]},
+    ]
+
+
+def template(model, holds):
+    name, kind, _, scale = FIGHTERS[model]
+    layer = 14 if model == PLAYER else 15
+    objects = [
+        {"id": 1, "name": name, "tag": "Player" if model == PLAYER else "Enemy", "layer": layer, "model": f"Models/{model}.glb", "scale": [scale] * 3,
+         "components": [component("StateAnimator", graph={"asset": f"Animators/{animator_of(model)}.animator"}),
+                        component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
+                        component("SoundSource", playsAtStart=False, spatialBlend=0.6, minDistance=4, maxDistance=40)]},
+        {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
+        *weapon(kind, holds["sword"], "sword", 2, layer),
+        {"parent": 3, "name": "TsubaseriParticle", "position": [0, 0.3, 0], "components": [component(
+            "ParticleSystem", playsAtStart=False, materials=[{"asset": "Materials/spark.material"}], rate=90, lifetime=[0.15, 0.4], speed=[1.5, 4],
+            spread=180, size=[0.035, 0.01], stretch=0.03, gravity=[0, -7, 0], startColor="#fff2c0", endColor="#d1332400")]},
+    ]
+    if model == "twinblade":
+        objects += weapon(kind, holds["leftBlade"], "leftBlade", 4, layer)
+    return objects
