@@ -110,7 +110,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(farSide);
-        surfaces.Draw(items, view, look, sun, shadows, toClip);
+        surfaces.Draw(items, view, look, sun, shadows, quality.SoftShadows, toClip);
         if (quality.InkReach > 0)
             DrawInk(quality, look, target);
         Rlgl.DisableDepthMask();

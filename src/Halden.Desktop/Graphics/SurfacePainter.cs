@@ -10,25 +10,30 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private const int MostLamps = 8;
 
     /// <summary>Most surfaces have neither picture nor lamp nor rim, and a shader that knows nothing of these.</summary>
-    private readonly Shading simple = new("surface.vert", "surface.frag");
-    private readonly Shading rich = new("surface.vert", "surface.frag", "#define RICH");
+    private readonly Shading[] simple = [Make(""), Make("#define SOFT")];
+    private readonly Shading[] rich = [Make("#define RICH"), Make("#define RICH\n#define SOFT")];
 
-    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, in Matrix4x4 toClip)
+    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool soft, in Matrix4x4 toClip)
     {
-        foreach (var shading in (ReadOnlySpan<Shading>)[simple, rich])
+        for (var isRich = false; ; isRich = true)
         {
+            var shading = (isRich ? rich : simple)[soft ? 1 : 0];
             shading.Use();
             var started = false;
             foreach (var item in items)
             {
-                if (!item.Draw.IsSeen || IsRich(view, item.Draw) != (shading == rich))
+                if (!item.Draw.IsSeen || IsRich(view, item.Draw) != isRich)
                     continue;
                 if (!started)
-                    SetScene(shading, view, look, shadows);
+                    SetScene(shading, look, shadows);
                 started = true;
-                SetItem(shading, view, item.Draw, sun, toClip, shadows);
+                SetItem(shading, item.Draw, sun, toClip, shadows);
+                if (isRich)
+                    SetRich(shading, view, item.Draw);
                 item.Mesh.Draw(item.Body);
             }
+            if (isRich)
+                return;
         }
     }
 
@@ -40,9 +45,11 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 
     public void Dispose()
     {
-        simple.Dispose();
-        rich.Dispose();
+        foreach (var shading in (Shading[])[.. simple, .. rich])
+            shading.Dispose();
     }
+
+    private static Shading Make(string options) => new("surface.vert", "surface.frag", options);
 
     private static bool IsRich(CameraView view, in MeshDraw draw)
     {
@@ -55,17 +62,15 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         return false;
     }
 
-    private void SetScene(Shading shading, CameraView view, Atmosphere look, ShadowMap shadows)
+    private void SetScene(Shading shading, Atmosphere look, ShadowMap shadows)
     {
         shading.Set("shadowMap", 1, shadows.Texture == 0 ? textures.White : shadows.Texture);
         shading.Set("hasShadows", shadows.Texture == 0 ? 0 : 1);
         shading.Set("shade", look.shade);
         SetMist(shading, look);
-        if (shading == rich)
-            rich.Set("eye", view.Position);
     }
 
-    private void SetItem(Shading shading, CameraView view, in MeshDraw draw, in LightDraw sun, in Matrix4x4 toClip, ShadowMap shadows)
+    private void SetItem(Shading shading, in MeshDraw draw, in LightDraw sun, in Matrix4x4 toClip, ShadowMap shadows)
     {
         var material = draw.Material;
         shading.Set("tint", material.MainColor);
@@ -77,15 +82,19 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         shading.Set("toShadow", draw.Place * shadows.FromWorld);
         Matrix4x4.Invert(draw.Place, out var back);
         shading.Set("sunFromHere", Maths.Normalize(Vector3.TransformNormal(-sun.Direction, back)));
-        if (shading != rich)
-            return;
-        rich.Set("place", draw.Place);
-        rich.Set("picture", 0, textures.Get(material.MainTexture));
-        rich.Set("rim", material.GetFloat("_RimLight") * material.GetFloat("_RimLight_Power"));
-        SetLamps(view, draw.Layer);
     }
 
-    private void SetLamps(CameraView view, int layer)
+    private void SetRich(Shading shading, CameraView view, in MeshDraw draw)
+    {
+        var material = draw.Material;
+        shading.Set("eye", view.Position);
+        shading.Set("place", draw.Place);
+        shading.Set("picture", 0, textures.Get(material.MainTexture));
+        shading.Set("rim", material.GetFloat("_RimLight") * material.GetFloat("_RimLight_Power"));
+        SetLamps(shading, view, draw.Layer);
+    }
+
+    private static void SetLamps(Shading shading, CameraView view, int layer)
     {
         Span<Vector4> places = stackalloc Vector4[MostLamps], colors = stackalloc Vector4[MostLamps];
         var count = 0;
@@ -95,8 +104,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
                 places[count] = new(light.Position, MathF.Max(0.01f, light.Range));
                 colors[count++] = light.Color.ToVector();
             }
-        rich.Set("lamps", count);
-        rich.Set("lampAt", places);
-        rich.Set("lampColor", colors);
+        shading.Set("lamps", count);
+        shading.Set("lampAt", places);
+        shading.Set("lampColor", colors);
     }
 }

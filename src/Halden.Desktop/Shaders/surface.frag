@@ -32,16 +32,22 @@ float sunlight()
 {
     if (hasShadows == 0 || any(greaterThan(abs(shadowAt - 0.5), vec3(0.5))))
         return 1.0;
-    // The mean over a square of three by three texels that moves without steps.
     vec2 size = vec2(textureSize(shadowMap, 0)), at = shadowAt.xy * size - 0.5;
     vec2 share = fract(at);
     at = floor(at);
+#ifdef SOFT
+    // The mean over a square of three by three texels that moves without steps.
     vec4 a = lit4(at, size), b = lit4(at + vec2(2, 0), size), c = lit4(at + vec2(0, 2), size), d = lit4(at + vec2(2, 2), size);
     vec4 rows = vec4(1.0 - share.y, 1.0, 1.0, share.y);
     vec4 left = vec4(a.x, a.w, c.x, c.w), inner = vec4(a.y, a.z, c.y, c.z) + vec4(b.x, b.w, d.x, d.w), right = vec4(b.y, b.z, d.y, d.z);
+    float open = dot(rows, left * (1.0 - share.x) + inner + right * share.x) / 9.0;
+#else
+    // As if cut out with a knife.
+    vec4 a = lit4(at + 1.0, size);
+    float open = smoothstep(0.1, 0.9, mix(mix(a.x, a.y, share.x), mix(a.w, a.z, share.x), share.y));
+#endif
     // Near the rim of the map shadows fade, or they would end in a straight line.
     float rim = fall(0.46, 0.5, max(abs(shadowAt.x - 0.5), abs(shadowAt.y - 0.5)));
-    float open = dot(rows, left * (1.0 - share.x) + inner + right * share.x) / 9.0;
     return mix(1.0, open, rim);
 }
 

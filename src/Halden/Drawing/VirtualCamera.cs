@@ -77,6 +77,13 @@ public sealed class CameraRig : Component
         var share = blended * blended * (3 - 2 * blended);
         Transform.SetPlace(Vector3.Lerp(fromPosition, next.Transform.Position, share), Quaternion.Slerp(fromRotation, next.Transform.Rotation, share));
         if (camera != null)
-            camera.FieldOfView = Maths.Lerp(fromView, next.FieldOfView, share);
+            camera.FieldOfView = Maths.Lerp(fromView, Widen(next.FieldOfView, camera.Aspect), share);
+    }
+
+    /// <summary>A tall window shows as much from left to right as one of 4 by 3, or it would cut off half of a duel.</summary>
+    private static float Widen(float view, float aspect)
+    {
+        var half = MathF.Tan(view / 2 * Maths.ToRadians) * MathF.Max(1, 4f / 3 / aspect);
+        return MathF.Min(100, MathF.Atan(half) * 2 * Maths.ToDegrees);
     }
 }
