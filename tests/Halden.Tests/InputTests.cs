@@ -123,4 +123,24 @@ public class InputTests
 
         Assert.Equal([expected], heard);
     }
+
+    [Fact]
+    public void ATapTellsWhichObjectLiesUnderIt()
+    {
+        using var world = World.Create();
+        world.Add("Camera").Add<Camera>().WorldObject.Tag = "MainCamera";
+        var bread = world.Add("bread");
+        bread.Transform.Position = new(0, 0, 5);
+        bread.Add<SphereCollider>();
+        var tapped = new List<WorldObject?>();
+        Gestures.Tapped += tap => tapped.Add(tap.Object);
+        foreach (var at in new Vector2[] { new(960, 540), new(20, 20) })
+        {
+            world.Touch(0, at);
+            world.Step(0.02f);
+            world.Lift(0);
+            world.Step(0.02f);
+        }
+        Assert.Equal([bread, null], tapped);
+    }
 }

@@ -41,8 +41,8 @@ internal sealed class GestureTracker(World world)
     private void Follow(Finger finger, Stroke stroke)
     {
         stroke.Moving |= Vector2.Distance(stroke.Start, finger.Position) >= StrokeLength;
-        if (stroke.Moving)
-            (finger.IsOver ? SwipeEnd : Swiping).Tell(Report(finger, stroke));
+        if (stroke.Moving && (finger.IsOver ? SwipeEnd : Swiping) is { } listeners)
+            listeners.Tell(Report(finger, stroke));
         if (!finger.IsOver)
             return;
         strokes.Remove(finger.Id);
@@ -51,8 +51,13 @@ internal sealed class GestureTracker(World world)
         if (stroke.Moving)
             DragEnd.Tell(new Drag { Finger = finger.Id, Delta = finger.Position - stroke.Start, IsFlick = IsFlick(finger, stroke) });
         else
-            Tapped.Tell(new Tap { Finger = finger.Id, Position = finger.Position });
+            Tapped.Tell(new Tap { Finger = finger.Id, Position = finger.Position, Object = ObjectAt(finger.Position) });
     }
+
+    /// <summary>What the main camera shows there; nothing where a canvas lies over it.</summary>
+    private WorldObject? ObjectAt(Vector2 at) =>
+        world.Canvas.At(at) == null && world.Drawing.MainCamera is { } camera &&
+        world.Physics.Cast(camera.ScreenPointToRay(at), float.PositiveInfinity, camera.Mask, out var hit) ? hit.Collider.WorldObject : null;
 
     private bool IsFlick(Finger finger, Stroke stroke) =>
         world.Time.RealNow - stroke.Began < FlickSeconds

@@ -90,8 +90,6 @@ internal sealed class InputState(World world)
         MoveAxes();
     }
 
-    public void EndFrame() { }
-
     public Switch Mouse(int button) => button is >= 0 and < 3 ? mouse[button] : default;
 
     public Switch Read(Key key) =>
@@ -226,7 +224,7 @@ internal sealed class InputState(World world)
 
     private bool TakeFinger(Report report)
     {
-        var at = fingers.FindIndex(finger => finger.Id == report.Id);
+        var at = IndexOf(report.Id);
         // A finger that came down, went up or was held back in this frame has had its turn.
         if (changed.Contains((Source.Finger, report.Id)))
             return false;
@@ -263,6 +261,14 @@ internal sealed class InputState(World world)
             leadingFinger = -1;
         }
         return true;
+    }
+
+    private int IndexOf(int finger)
+    {
+        for (var i = 0; i < fingers.Count; i++)
+            if (fingers[i].Id == finger)
+                return i;
+        return -1;
     }
 
     private void Lead(int finger, Vector2 at)
