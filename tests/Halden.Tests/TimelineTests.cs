@@ -51,5 +51,10 @@ public class TimelineTests
 
         Assert.Equal(["started", "0.0", "Fall 2", "0.5", "stopped"], diary.Lines);
         Assert.False(player.IsPlaying);
+
+        diary.Lines.Clear();
+        player.Play("Throw");
+        world.Step(1);
+        Assert.Equal(["Fall 2", "started", "stopped"], diary.Lines);
     }
 }

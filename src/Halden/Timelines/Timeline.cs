@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 
 namespace Halden;
 
@@ -9,7 +8,21 @@ public sealed class Timeline : DataAsset
     public TimelineTrack[] tracks = [];
 
     /// <summary>Seconds to the end of the last clip or trigger.</summary>
-    public float Length => tracks.Select(track => track.Length).DefaultIfEmpty().Max();
+    public float Length
+    {
+        get
+        {
+            var length = 0f;
+            foreach (var track in tracks)
+            {
+                foreach (var clip in track.clips)
+                    length = Math.Max(length, clip.start + clip.length);
+                foreach (var trigger in track.triggers)
+                    length = Math.Max(length, trigger.time);
+            }
+            return length;
+        }
+    }
 }
 
 [Stored]
@@ -19,9 +32,6 @@ public sealed class TimelineTrack
     public string stream = "";
     public TimelineClip[] clips = [];
     public TimelineTrigger[] triggers = [];
-
-    internal float Length => Math.Max(
-        clips.Select(clip => clip.start + clip.length).DefaultIfEmpty().Max(), triggers.Select(trigger => trigger.time).DefaultIfEmpty().Max());
 }
 
 [Stored]

@@ -15,6 +15,9 @@ public sealed class TimelinePlayer : Component
     private float time;
     private bool loops;
 
+    /// <summary>Rises with every start and stop.</summary>
+    private int turn;
+
     public Timeline?[] Takes { get => takes; set => takes = value; }
 
     /// <summary>Plays its first take as soon as its object is there.</summary>
@@ -58,6 +61,7 @@ public sealed class TimelinePlayer : Component
     public void Pause()
     {
         IsPlaying = false;
+        turn++;
         StopClips();
     }
 
@@ -86,18 +90,19 @@ public sealed class TimelinePlayer : Component
     {
         if (!IsPlaying || seconds <= 0)
             return;
-        var (timeline, from) = (playing!, time);
+        var (timeline, from, now) = (playing!, time, turn);
         time += seconds;
         foreach (var track in timeline.tracks)
         {
             var bound = Bound(track);
             foreach (var trigger in track.triggers)
-                if (trigger.time <= time && (trigger.time > from || from == 0 && trigger.time == 0))
+                if (turn == now && trigger.time <= time && (trigger.time > from || from == 0 && trigger.time == 0))
                     (bound ?? this).WorldObject.Send(trigger.method, trigger.Values);
             foreach (var clip in track.clips)
-                Run(clip, bound);
-            // A clip or trigger may have stopped or changed the take.
-            if (playing != timeline || !IsPlaying)
+                if (turn == now)
+                    Run(clip, from, bound);
+            // A clip or trigger has stopped or changed the take.
+            if (turn != now)
                 return;
         }
         if (time < timeline.Length)
@@ -108,16 +113,16 @@ public sealed class TimelinePlayer : Component
             Stop();
     }
 
-    private void Run(TimelineClip clip, Component? bound)
+    /// <summary>A clip that a long frame jumps over is started and stopped all the same.</summary>
+    private void Run(TimelineClip clip, float from, Component? bound)
     {
         if (clip.behaviour == null || time < clip.start)
             return;
-        if (time < clip.start + clip.length)
-        {
-            if (running.Add(clip))
-                Tell(clip, Moment.Started, bound);
+        var end = clip.start + clip.length;
+        if (from < end && running.Add(clip))
+            Tell(clip, Moment.Started, bound);
+        if (time < end)
             Tell(clip, Moment.Frame, bound);
-        }
         else if (running.Remove(clip))
             Tell(clip, Moment.Stopped, bound);
     }
