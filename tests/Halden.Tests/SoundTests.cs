@@ -44,7 +44,8 @@ public class SoundTests
     public void ASourceOnTheRightIsHeardOnTheRightAndFadesWithDistance()
     {
         using var world = World.Create();
-        world.Add().Tag = "MainCamera";
+        var ears = world.Add().Add<Camera>();
+        ears.WorldObject.Tag = "MainCamera";
         var source = world.Add().Add<SoundSource>();
         source.Clip = Tone(2);
         source.SpatialBlend = 1;

@@ -17,7 +17,6 @@ public sealed class Mixer : IDisposable
     private readonly World world;
     private readonly List<Voice> voices = [];
     private Voice[] audible = [];
-    private WorldObject? ears;
     private long lastRead = long.MinValue / 2;
 
     internal Mixer(World world) => this.world = world;
@@ -52,22 +51,22 @@ public sealed class Mixer : IDisposable
         {
             Aim(voice);
             voice.Advance(world.Time.RealDelta, hasDevice);
-            if (voice.Ended && (voice.Silent || !hasDevice))
+            if (IsOver(voice, hasDevice))
                 over++;
         }
         if (over > 0)
-            DropEnded(hasDevice);
+            DropOver(hasDevice);
     }
+
+    /// <summary>A device lets a voice fade out before it goes.</summary>
+    private static bool IsOver(Voice voice, bool hasDevice) => voice.Ended && (voice.Silent || !hasDevice || !voice.IsHeard);
 
     // On its own, or the lambda's closure would be made in every frame.
-    private void DropEnded(bool hasDevice)
+    private void DropOver(bool hasDevice)
     {
-        RemoveOver(hasDevice);
+        voices.RemoveAll(voice => IsOver(voice, hasDevice));
         Publish();
     }
-
-    /// <summary>Apart from the loop above, or every frame would pay for the closure.</summary>
-    private void RemoveOver(bool hasDevice) => voices.RemoveAll(voice => voice.Ended && (voice.Silent || !hasDevice));
 
     public void Dispose()
     {
@@ -79,6 +78,8 @@ public sealed class Mixer : IDisposable
     {
         if (voices.Count > MostAudible)
             voices.Sort((a, b) => a.Source.Priority.CompareTo(b.Source.Priority));
+        for (var i = 0; i < voices.Count; i++)
+            voices[i].IsHeard = i < MostAudible;
         Volatile.Write(ref audible, voices.GetRange(0, Math.Min(voices.Count, MostAudible)).ToArray());
     }
 
@@ -94,7 +95,8 @@ public sealed class Mixer : IDisposable
         }
         var gain = source.Volume * voice.Scale * (source.Group?.volume ?? 1) * (source.IgnoresListenerVolume ? 1 : Volume);
         var pan = source.Pan;
-        if (source.SpatialBlend > 0 && Listener() is { } listener)
+        // The main camera hears.
+        if (source.SpatialBlend > 0 && world.Drawing.MainCamera?.Transform is { } listener)
         {
             var way = source.Transform.Position - listener.Position;
             var distance = way.Length();
@@ -104,14 +106,6 @@ public sealed class Mixer : IDisposable
         }
         voice.TargetLeft = gain * Math.Min(1, 1 - pan);
         voice.TargetRight = gain * Math.Min(1, 1 + pan);
-    }
-
-    /// <summary>The main camera hears.</summary>
-    private Transform? Listener()
-    {
-        if (!ears.IsAlive() || !ears.ActiveInHierarchy)
-            ears = world.FindWithTag("MainCamera");
-        return ears?.Transform;
     }
 
     private static float Loudness(SoundSource source, float distance)

@@ -17,7 +17,6 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     private float left, right;
     private double sought = -1;
     private volatile bool ended, silent;
-    private long mixedAt = long.MinValue;
 
     public SoundSource Source => source;
     public float Scale => scale;
@@ -28,6 +27,9 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     /// <summary>What the main thread wants next: gain left and right, speed in clip samples per device sample.</summary>
     public float TargetLeft, TargetRight, Speed;
     public volatile bool Loop;
+
+    /// <summary>Too many sound at once: the least important ones run on without being mixed.</summary>
+    public bool IsHeard;
 
     public bool Ended => ended;
 
@@ -48,22 +50,22 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         Loop = isOwn && source.Loop;
         if (ended || Paused)
             return;
-        if (hasDevice && Volatile.Read(ref mixedAt) != long.MinValue && sought < 0)
+        var isMixed = hasDevice && IsHeard;
+        if (isMixed && Volatile.Read(ref sought) < 0)
             Position = Volatile.Read(ref heard);
         else
             Position += seconds * (double)Mixer.Rate * Speed;
-        if (Position < count)
-            return;
-        if (Loop)
-            Position %= count;
-        else
+        if (Position >= count && !Loop)
             ended = true;
+        Position %= count;
+        // Whoever mixes it again goes on from here.
+        if (!isMixed)
+            Interlocked.Exchange(ref sought, Position);
     }
 
     /// <summary>On the device's thread: adds its samples to a stereo buffer.</summary>
     public void Mix(Span<float> buffer)
     {
-        Volatile.Write(ref mixedAt, Environment.TickCount64);
         var to = Interlocked.Exchange(ref sought, -1);
         var at = to >= 0 ? to : heard;
         var stop = ended || Paused;
