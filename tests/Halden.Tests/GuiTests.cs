@@ -96,6 +96,12 @@ public class GuiTests
 
         Click(world, 500, 500);
         Assert.True(Input.KeyHeld(Key.W));
+        Click(world, 190, 20);
+        Assert.False(Input.KeyHeld(Key.W));
+        EngineObject.Destroy(world.Find<Screen>());
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.True(Input.KeyHeld(Key.W));
     }
 
     [Fact]
@@ -130,5 +136,16 @@ public class GuiTests
         Assert.Equal(40, scroll.Y);
         world.Step(0.02f);
         Assert.All(EngineLog.Lines, line => Assert.Contains("broken", line.Text));
+    }
+
+    [Fact]
+    public void StylesMeasureInTheFontOfTheirSkinAlsoOutsideAPass()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ModelTests.Content });
+        var font = Assets.Load<Font>("Fonts/Sumi.ttf");
+        var skin = new GuiSkin { font = font };
+        ((IStoreHook)skin).AfterRestore();
+        Assert.Equal(Lettering.Measure("Victory", new(font, 20)), new GuiStyle(skin.label).Measure("Victory"));
+        Assert.NotEqual(Lettering.Measure("Victory", new(null, 20)), skin.label.Measure("Victory"));
     }
 }

@@ -185,8 +185,7 @@ public static partial class Gui
         GuiPainter.Draw(stage, area, GuiContent.None, groove, groove.normal);
         var gone = to == from ? 0 : Maths.Clamp01((value - from) / (to - from)) * way;
         var place = vertical ? new Rect(area.X, area.Y + gone, area.Width, size) : new Rect(area.X + gone, area.Y, size, area.Height);
-        var shape = new GuiStyle(thumb) { fixedWidth = 0, fixedHeight = 0 };
-        GuiPainter.Draw(stage, place, GuiContent.None, shape, shape.State(stage.Hovers(place), stage.Hot == control, false, false));
+        GuiPainter.Draw(stage, place, GuiContent.None, thumb, thumb.State(stage.Hovers(place), stage.Hot == control, false, false), filling: true);
         return value;
     }
 }

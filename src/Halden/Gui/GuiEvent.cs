@@ -4,23 +4,23 @@ namespace Halden;
 
 public enum GuiEventKind { Layout, Press, Release, Drag, Scroll, KeyDown, Repaint, Used }
 
-/// <summary>What one pass of the GUI is about.</summary>
+/// <summary>What one pass of the GUI is about. The next pass has other values in the same object.</summary>
 public sealed class GuiEvent
 {
     public GuiEventKind Kind { get; internal set; }
 
     /// <summary>Mouse button of a press, release or drag.</summary>
-    public int Button { get; internal init; }
+    public int Button { get; internal set; }
 
     /// <summary>The turn of the wheel, positive towards the player.</summary>
-    public float Scroll { get; internal init; }
-    public Key Key { get; internal init; }
+    public float Scroll { get; internal set; }
+    public Key Key { get; internal set; }
 
     /// <summary>What the key types; Enter types a line feed.</summary>
-    public char Character { get; internal init; }
+    public char Character { get; internal set; }
 
     /// <summary>In pixels from the window's upper left.</summary>
-    internal Vector2 Pointer { get; init; }
+    internal Vector2 Pointer { get; set; }
 
     /// <summary>The pointer in the space of the current group and matrix.</summary>
     public Vector2 MousePosition => World.Current.Gui.ToLocal(Pointer);

@@ -6,11 +6,12 @@ namespace Halden;
 /// <summary>Draws styled controls into the current callback's list.</summary>
 internal static class GuiPainter
 {
-    public static void Draw(GuiStage stage, Rect area, GuiContent content, GuiStyle style, GuiStyleState state)
+    /// <param name="filling">The area counts, whatever size the style asks for.</param>
+    public static void Draw(GuiStage stage, Rect area, GuiContent content, GuiStyle style, GuiStyleState state, bool filling = false)
     {
-        if (style.fixedWidth > 0)
+        if (style.fixedWidth > 0 && !filling)
             area.Width = style.fixedWidth;
-        if (style.fixedHeight > 0)
+        if (style.fixedHeight > 0 && !filling)
             area.Height = style.fixedHeight;
         var dim = stage.Enabled ? 1 : 0.5f;
         if (state.IsDrawn)
@@ -24,7 +25,7 @@ internal static class GuiPainter
     }
 
     public static TextBlock Lay(GuiStage stage, string text, GuiStyle style, float width) =>
-        Lettering.Lay(text, style.font == null ? style.Look with { Font = stage.Skin.font } : style.Look,
+        Lettering.Lay(text, style.Look.Font == null ? style.Look with { Font = stage.Skin.font } : style.Look,
             style.wordWrap ? MathF.Max(1, width) : float.PositiveInfinity);
 
     public static void DrawText(GuiStage stage, Rect area, string text, GuiStyle style, Color color) =>

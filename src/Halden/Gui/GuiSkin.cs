@@ -3,7 +3,7 @@ using System;
 namespace Halden;
 
 /// <summary>The styles of all controls, as a ".skin" file holds them.</summary>
-public sealed class GuiSkin : DataAsset
+public sealed class GuiSkin : DataAsset, IStoreHook
 {
     private static readonly Color Paper = Color.FromHex("#e9dcc0"), Ink = Color.FromHex("#15161a"), Red = Color.FromHex("#b03022");
 
@@ -38,6 +38,12 @@ public sealed class GuiSkin : DataAsset
             if (style.name == name)
                 return style;
         return Array.Find(customStyles, style => style.name == name) ?? new GuiStyle();
+    }
+
+    void IStoreHook.AfterRestore()
+    {
+        foreach (var style in (GuiStyle[])[.. Usual, .. customStyles])
+            style.SkinFont = font;
     }
 
     private GuiStyle[] Usual =>

@@ -28,7 +28,7 @@ internal sealed class GuiStage(World world)
 
     private readonly record struct WindowPlace(long Id, Rect Area);
 
-    public GuiEvent Event { get; private set; } = new() { Kind = GuiEventKind.Layout };
+    public GuiEvent Event { get; } = new();
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
     public GuiSkin Skin { get; set; } = null!;
     public float Depth { get; set; }
@@ -60,13 +60,13 @@ internal sealed class GuiStage(World world)
         }
         var at = FromLowerLeft(world.Input.Pointer);
         newWindows.Clear();
-        Pass(new GuiEvent { Kind = GuiEventKind.Layout, Pointer = at });
+        Pass(GuiEventKind.Layout, at);
         windows.Clear();
         windows.AddRange(newWindows);
         PassPointer(at);
         PassKeys(at);
         focusSeen = false;
-        Pass(new GuiEvent { Kind = GuiEventKind.Repaint, Pointer = at });
+        Pass(GuiEventKind.Repaint, at);
         // A text field that is no longer there must not keep the keyboard.
         if (!focusSeen)
             DropFocus();
@@ -74,7 +74,11 @@ internal sealed class GuiStage(World world)
         ShowDrawings();
     }
 
-    public void DropFocus() => (Focus, FocusName, Editor.Control) = (0, "", 0);
+    public void DropFocus()
+    {
+        (Focus, FocusName, Editor.Control) = (0, "", 0);
+        world.Input.IsTypedInto = false;
+    }
 
     public Vector2 ToLocal(Vector2 pointer) =>
         Matrix3x2.Invert(Place, out var back) ? Vector2.Transform(pointer, back) : Vector2.Zero;
@@ -141,17 +145,17 @@ internal sealed class GuiStage(World world)
         {
             var state = world.Input.Mouse(button);
             if (state.Down)
-                Pass(new GuiEvent { Kind = GuiEventKind.Press, Button = button, Pointer = at });
+                Pass(GuiEventKind.Press, at, button: button);
             else if (state.Held && (world.Input.Axis("Mouse X", false) != 0 || world.Input.Axis("Mouse Y", false) != 0))
-                Pass(new GuiEvent { Kind = GuiEventKind.Drag, Button = button, Pointer = at });
+                Pass(GuiEventKind.Drag, at, button: button);
             if (!state.Up)
                 continue;
-            Pass(new GuiEvent { Kind = GuiEventKind.Release, Button = button, Pointer = at });
+            Pass(GuiEventKind.Release, at, button: button);
             if (button == 0)
                 Hot = 0;
         }
         if (world.Input.Wheel != 0)
-            Pass(new GuiEvent { Kind = GuiEventKind.Scroll, Scroll = -world.Input.Wheel, Pointer = at });
+            Pass(GuiEventKind.Scroll, at, scroll: -world.Input.Wheel);
     }
 
     private void PassKeys(Vector2 at)
@@ -162,15 +166,15 @@ internal sealed class GuiStage(World world)
         {
             var key = world.Input.Presses[i].Key;
             var character = key == Key.Return ? '\n' : (int)key is >= 32 and < 127 && typed < characters.Length ? characters[typed++] : '\0';
-            Pass(new GuiEvent { Kind = GuiEventKind.KeyDown, Key = key, Character = character, Pointer = at });
+            Pass(GuiEventKind.KeyDown, at, key: key, character: character);
         }
         for (; typed < characters.Length; typed++)
-            Pass(new GuiEvent { Kind = GuiEventKind.KeyDown, Character = characters[typed], Pointer = at });
+            Pass(GuiEventKind.KeyDown, at, character: characters[typed]);
     }
 
-    private void Pass(GuiEvent happened)
+    private void Pass(GuiEventKind kind, Vector2 at, int button = 0, float scroll = 0, Key key = Key.None, char character = '\0')
     {
-        Event = happened;
+        (Event.Kind, Event.Pointer, Event.Button, Event.Scroll, Event.Key, Event.Character) = (kind, at, button, scroll, key, character);
         world.RunGuiPass<CallGui>();
         caller = null;
     }

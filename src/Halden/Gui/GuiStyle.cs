@@ -60,13 +60,16 @@ public sealed class GuiStyle
     public float fixedWidth;
     public float fixedHeight;
 
+    /// <summary>That of the skin it was read with, so that it measures as it is drawn.</summary>
+    internal Font? SkinFont;
+
     public GuiStyle() { }
 
     public GuiStyle(GuiStyle original)
     {
         (name, font, fontSize, fontStyle) = (original.name, original.font, original.fontSize, original.fontStyle);
         (alignment, wordWrap, border, padding) = (original.alignment, original.wordWrap, original.border, original.padding);
-        (fixedWidth, fixedHeight) = (original.fixedWidth, original.fixedHeight);
+        (fixedWidth, fixedHeight, SkinFont) = (original.fixedWidth, original.fixedHeight, original.SkinFont);
         normal = original.normal.Copy();
         hover = original.hover?.Copy();
         active = original.active?.Copy();
@@ -74,7 +77,7 @@ public sealed class GuiStyle
         on = original.on?.Copy();
     }
 
-    internal TextLook Look => new(font, fontSize, fontStyle);
+    internal TextLook Look => new(font ?? SkinFont, fontSize, fontStyle);
 
     /// <summary>The room that a content needs in one piece; also outside a GUI pass.</summary>
     public Vector2 Measure(GuiContent content)

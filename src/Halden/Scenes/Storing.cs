@@ -39,10 +39,10 @@ public sealed class SceneIconAttribute(string picture) : Attribute
 public interface IStoreHook
 {
     /// <summary>Before the fields are written or copied.</summary>
-    void BeforeStore();
+    void BeforeStore() { }
 
     /// <summary>After the fields were filled and before any callback, perhaps before the framework exists.</summary>
-    void AfterRestore();
+    void AfterRestore() { }
 }
 
 /// <summary>Base of an own class whose single object lies in an ".asset" file.</summary>
