@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Numerics;
 using Xunit;
 
 namespace Halden.Tests;
@@ -86,6 +87,7 @@ public sealed class DeviceTests : IDisposable
             CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = new CultureInfo(name);
             using var world = World.Create();
             Assert.Equal((language, "2.5", "-3"), (Device.Language, 2.5f.ToString(), (-3).ToString()));
+            Assert.Equal("(1.0, 2.5, -3.0)", Culture.Text(new Vector3(1, 2.46f, -3)));
             Assert.True(string.Compare("ä", "z", StringComparison.CurrentCulture) < 0);
         }
         finally

@@ -51,13 +51,22 @@ public class ServiceTests
         Assert.True(DataFolder.Exists(shared));
     }
 
+    private sealed class Landmark : Script
+    {
+        public Vector3 Born;
+
+        protected override void WhenCreated() => Born = Transform.Position;
+    }
+
     [Fact]
     public void APoolGivesOutWhatWasSwitchedOff()
     {
         using var world = World.Create();
         var spark = world.Add("Spark");
+        spark.Add<Landmark>();
         world.Add().Add<ObjectPool>().items = [new PoolItem { name = "spark", template = spark }];
         var first = ObjectPool.Take("spark", new(1, 0, 0), Quaternion.Identity)!;
+        Assert.Equal(new Vector3(1, 0, 0), first.Get<Landmark>()!.Born);
         var second = ObjectPool.Take("spark", new(2, 0, 0), Quaternion.Identity);
         Assert.NotSame(first, second);
         first.Active = false;

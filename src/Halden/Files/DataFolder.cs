@@ -18,7 +18,12 @@ public static class DataFolder
     /// <summary>Whole or not at all: whoever is killed meanwhile leaves the old file. Missing folders are made.</summary>
     public static void Write(string file, string text) => SafeFile.Write(Inside(file), Encoding.UTF8.GetBytes(text));
 
-    public static void Delete(string file) => File.Delete(Inside(file));
+    /// <summary>Nothing happens when there is no such file.</summary>
+    public static void Delete(string file)
+    {
+        if (Exists(file))
+            File.Delete(Inside(file));
+    }
 
     public static bool FolderExists(string folder) => Directory.Exists(Inside(folder));
 

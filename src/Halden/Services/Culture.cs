@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Halden;
 
@@ -7,6 +8,9 @@ public static class Culture
 {
     /// <summary>A number in its plain form, with seven digits at most: 2.5, 10, 0.3333333.</summary>
     public static string Text(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
+
+    /// <summary>With one decimal each: (1.0, 2.5, -3.0).</summary>
+    public static string Text(Vector3 value) => string.Create(CultureInfo.InvariantCulture, $"({value.X:F1}, {value.Y:F1}, {value.Z:F1})");
 
     /// <summary>Gives the thread a culture that writes numbers with a point.</summary>
     internal static void Settle()
