@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Halden;
@@ -7,6 +9,8 @@ namespace Halden;
 /// <summary>Moves clips, state machines, limb goals and timelines on.</summary>
 internal sealed class AnimationStage(World world)
 {
+    private static readonly ConcurrentDictionary<(Type, string), Action<Component, float>?> writers = new();
+
     private readonly List<ClipPlayer> players = [];
     private readonly List<StateAnimator> animators = [];
     private readonly List<TimelinePlayer> timelines = [];
@@ -56,10 +60,18 @@ internal sealed class AnimationStage(World world)
 
     internal static void MoveField(WorldObject animated, FieldTrack track, float time)
     {
-        if (animated.Get(track.component) is not { } component)
-            return;
-        var field = component.GetType().GetField(track.field, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-        if (field?.FieldType == typeof(float))
-            field.SetValue(component, track.curve.At(time));
+        if (animated.Get(track.component) is { } component)
+            writers.GetOrAdd((component.GetType(), track.field), static key => WriterOf(key.Item1, key.Item2))?.Invoke(component, track.curve.At(time));
+    }
+
+    /// <summary>Compiled, since reflection would pack the number into an object in every frame. None for what is no number field.</summary>
+    private static Action<Component, float>? WriterOf(Type type, string name)
+    {
+        var field = type.GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        if (field?.FieldType != typeof(float))
+            return null;
+        var (component, value) = (Expression.Parameter(typeof(Component)), Expression.Parameter(typeof(float)));
+        var write = Expression.Assign(Expression.Field(Expression.Convert(component, type), field), value);
+        return Expression.Lambda<Action<Component, float>>(write, component, value).Compile();
     }
 }

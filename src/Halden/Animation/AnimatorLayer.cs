@@ -23,7 +23,7 @@ internal sealed class AnimatorLayer
     public float Weight { get; set; }
     public bool[]? Mask { get; private set; }
     public string StateName => current?.State.name ?? "";
-    public int StateHash => current == null ? 0 : StateAnimator.Hash($"{data.name}.{current.State.name}");
+    public int StateHash => current?.Hash ?? 0;
     public bool IsInTransition => leaving != null;
 
     /// <summary>Seconds of the current state at normal speed.</summary>
@@ -51,7 +51,7 @@ internal sealed class AnimatorLayer
         if (old != null)
             foreach (var behaviour in old.State.behaviours)
                 Tell(behaviour, Moment.Left);
-        var entered = current = new Course(next, start);
+        var entered = current = new Course(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
         foreach (var behaviour in next.behaviours)
             if (current == entered)
                 Tell(behaviour, Moment.Entered);
@@ -209,9 +209,9 @@ internal sealed class AnimatorLayer
     {
         private float rounds;
 
-        public Course(GraphState state, float start)
+        public Course(GraphState state, float start, int hash)
         {
-            State = state;
+            (State, Hash) = (state, hash);
             var length = 0f;
             foreach (var motion in state.motions)
                 length = Math.Max(length, motion.clip?.Length ?? 0);
@@ -223,6 +223,9 @@ internal sealed class AnimatorLayer
         }
 
         public GraphState State { get; }
+
+        /// <summary>Of "Layer.State".</summary>
+        public int Hash { get; }
         public ClipCourse Clip { get; }
         public float[] Weights { get; }
 

@@ -114,5 +114,6 @@ public abstract class Component : EngineObject
         Ended();
         Die();
         WorldObject.Forget(this);
+        WorldObject.World?.SweepLater();
     }
 }

@@ -219,8 +219,8 @@ public sealed class Transform : Component
 
     public void DetachChildren()
     {
-        while (children.Count > 0)
-            children[^1].SetParent(null);
+        foreach (var child in children.ToArray())
+            child.SetParent(null);
     }
 
     internal void Unhook()

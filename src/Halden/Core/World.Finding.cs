@@ -61,11 +61,13 @@ public sealed partial class World
 
     private static bool IsAt(WorldObject thing, string path)
     {
+        if (!path.Contains('/'))
+            return true;
         var names = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
         var at = thing.Transform;
         for (var i = names.Length - 1; i >= 0; i--, at = at.Parent)
             if (at == null || at.Name != names[i])
                 return false;
-        return names.Length < 2 || at == null;
+        return at == null;
     }
 }

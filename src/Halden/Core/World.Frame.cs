@@ -60,7 +60,6 @@ public sealed partial class World
         Agenda.RunFrameEnds();
         RunEnds();
         Sound.Run();
-        Input.EndFrame();
     }
 
     internal bool HasGuiScripts => guiPasses.Any;
@@ -117,10 +116,10 @@ public sealed partial class World
         // What dies may mark others: they go in the same frame.
         for (var i = 0; i < Ends.Count; i++)
             Ends[i].End();
-        if (Ends.Count == 0 && !objectsLeft)
+        if (Ends.Count == 0 && !hasEnded)
             return;
         Ends.Clear();
-        objectsLeft = false;
+        hasEnded = false;
         objects.RemoveAll(thing => thing.Gone);
         components.RemoveAll(component => component.Gone);
         frames.Sweep();

@@ -15,7 +15,7 @@ public sealed partial class World : IDisposable
     private readonly List<WorldObject> objects = [];
     private readonly List<Component> components = [];
     private long serials;
-    private bool objectsLeft;
+    private bool hasEnded;
 
     static World() => WorldStreams.Install();
 
@@ -88,7 +88,8 @@ public sealed partial class World : IDisposable
             Join(script);
     }
 
-    internal void ForgetObjects(List<WorldObject> gone) => objectsLeft = true;
+    /// <summary>Something has ended at once: the lists are cleared of it when the frame ends.</summary>
+    internal void SweepLater() => hasEnded = true;
 
     internal void MoveToScene(WorldObject root, Scene scene)
     {

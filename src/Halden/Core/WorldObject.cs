@@ -207,7 +207,7 @@ public sealed partial class WorldObject : EngineObject
         {
             top.LeaveRoots();
             top.Transform.Unhook();
-            top.World?.ForgetObjects(all);
+            top.World?.SweepLater();
         }
     }
 

@@ -41,7 +41,7 @@ public sealed class DrawList
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
 
     /// <summary>Call <see cref="Finish"/> first.</summary>
-    public IReadOnlyList<DrawCommand> Commands => commands;
+    public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
 
     /// <summary>Holds for what is drawn next.</summary>
     public Rect Clip { get; set; } = new(0, 0, 1e6f, 1e6f);

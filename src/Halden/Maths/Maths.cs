@@ -109,6 +109,9 @@ public static class Maths
         return turned * Lerp(a, b, share);
     }
 
+    /// <summary>Cheaper than <see cref="Slerp(Quaternion, Quaternion, float)"/>, and not quite as steady.</summary>
+    public static Quaternion Lerp(Quaternion from, Quaternion to, float share) => Quaternion.Lerp(from, to, Clamp01(share));
+
     public static Quaternion Slerp(Quaternion from, Quaternion to, float share) => Quaternion.Slerp(from, to, Clamp01(share));
 
     public static float MoveTowards(float from, float to, float step) =>

@@ -10,7 +10,8 @@ public sealed partial class CharacterMover : RoundCollider
     [Stored] private float stepHeight = 0.3f;
     [Stored] private float slopeLimit = 45;
 
-    private readonly List<MoverHit> hits = [];
+    private List<MoverHit> hits = [];
+    private List<MoverHit>? spareHits;
     private Vector3 velocity;
     private bool tellsHits;
 
@@ -93,12 +94,16 @@ public sealed partial class CharacterMover : RoundCollider
     private void TellHits()
     {
         // A listener may move the mover again.
-        var told = hits.ToArray();
-        hits.Clear();
-        foreach (var script in WorldObject.GetAll<Script>())
+        var told = hits;
+        (hits, spareHits) = (spareHits ?? [], null);
+        var listeners = Space.Listeners.Of(WorldObject, static traits => traits.HasMoverHit);
+        foreach (var script in listeners)
             foreach (var hit in told)
                 if (script.Live && !script.Doomed && !script.WorldObject.Doomed)
                     Tell(script, hit);
+        Space.Listeners.GiveBack(listeners);
+        told.Clear();
+        spareHits = told;
     }
 
     private static void Tell(Script script, MoverHit hit)

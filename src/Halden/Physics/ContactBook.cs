@@ -29,7 +29,6 @@ internal sealed class ContactBook(PhysicsSpace space)
 {
     private readonly List<ColliderBase> changed = [];
     private readonly List<TouchingPair> touches = [];
-    private readonly Stack<List<Script>> spareLists = [];
     private int step;
 
     public void Recheck(ColliderBase collider)
@@ -148,17 +147,12 @@ internal sealed class ContactBook(PhysicsSpace space)
 
     private void Tell(Contact contact, TouchingPair touch)
     {
-        var listeners = spareLists.Count > 0 ? spareLists.Pop() : [];
         var phase = contact.Phase;
-        var components = contact.Own.WorldObject.Components;
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is Script script && ScriptTraits.Of(script.GetType()).HasContact)
-                listeners.Add(script);
+        var listeners = space.Listeners.Of(contact.Own.WorldObject, static traits => traits.HasContact);
         foreach (var script in listeners)
             if (phase == ContactPhase.Exit || !touch.Over)
                 Tell(script, contact);
-        listeners.Clear();
-        spareLists.Push(listeners);
+        space.Listeners.GiveBack(listeners);
     }
 
     private static void Tell(Script script, Contact contact)

@@ -28,6 +28,8 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public ContactBook Contacts { get; }
 
+    public ScriptLists Listeners { get; } = new();
+
     /// <summary>What the last search of a collider has found; kept to be filled again.</summary>
     public List<IDynamicTreeProxy> Nearby { get; } = [];
 

@@ -43,19 +43,19 @@ public static class Tweens
     /// <summary>Ends all tweens of an object and of its components where they are.</summary>
     public static void Cancel(EngineObject target)
     {
-        foreach (var tween in Of(target))
+        while (Of(target) is { } tween)
             tween.Cancelled = true;
     }
 
-    public static bool IsTweening(EngineObject target) => Of(target).Count > 0;
+    public static bool IsTweening(EngineObject target) => Of(target) != null;
 
-    private static List<Tween> Of(EngineObject target)
+    private static Tween? Of(EngineObject target)
     {
-        var found = new List<Tween>();
-        foreach (var work in World.Current.Agenda.Works)
-            if (work is Tween { Cancelled: false } tween && ObjectOf(tween.Target) == ObjectOf(target))
-                found.Add(tween);
-        return found;
+        var works = World.Current.Agenda.Works;
+        for (var i = 0; i < works.Count; i++)
+            if (works[i] is Tween { Cancelled: false } tween && ObjectOf(tween.Target) == ObjectOf(target))
+                return tween;
+        return null;
     }
 
     private static EngineObject ObjectOf(EngineObject thing) => thing is Component component ? component.WorldObject : thing;
