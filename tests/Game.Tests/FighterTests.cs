@@ -1,0 +1,70 @@
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace Game.Tests;
+
+public class FighterTests
+{
+    private static World Start() => World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+
+    [Theory]
+    [InlineData("level1")]
+    [InlineData("level2")]
+    [InlineData("level3")]
+    [InlineData("level4")]
+    public void TwoLivingFightersFaceEachOtherInThePicture(string scene)
+    {
+        using var world = Start();
+        Scenes.Load(scene);
+        world.Step(0.02f);
+        var (hero, foe) = (world.FindWithTag("Player")!, world.FindWithTag("Enemy")!);
+        var head = hero.AllInChildren<Transform>().First(bone => bone.Name == "mixamorig:Head");
+        var before = head.Position;
+        for (var i = 0; i < 30; i++)
+            world.Step(0.02f);
+
+        var way = Vector3.Normalize(foe.Transform.Position - hero.Transform.Position);
+        Assert.True(Vector3.Dot(hero.Transform.Forward, way) > 0.98f && Vector3.Dot(foe.Transform.Forward, way) < -0.98f);
+        Assert.NotEqual(before, head.Position);
+        foreach (var fighter in new[] { hero, foe })
+        {
+            var seen = Camera.Main!.WorldToViewport(fighter.Transform.Position + Vector3.UnitY);
+            Assert.True(seen.X is > 0.1f and < 0.9f && seen.Y is > 0.1f and < 0.9f && seen.Z > 0);
+        }
+    }
+
+    [Theory]
+    [InlineData("swordsman", "Player", 14, 5)]
+    [InlineData("ronin", "Enemy", 15, 6)]
+    [InlineData("spearman", "Enemy", 15, 6)]
+    [InlineData("giant", "Enemy", 15, 6)]
+    [InlineData("twinblade", "Enemy", 15, 6)]
+    [InlineData("master", "Enemy", 15, 6)]
+    public void AFighterCarriesWhatScriptsLookForAndComesBackToHisStance(string name, string tag, int layer, int layers)
+    {
+        using var world = Start();
+        var fighter = world.Copy(Assets.Load<WorldObject>($"Templates/{name}.template")!);
+        var parts = fighter.AllInChildren<Transform>().Select(part => part.WorldObject).ToList();
+        var weapon = Assert.Single(parts, part => part.Tag == "weapon");
+        Assert.Equal((tag, layer, layer), (fighter.Tag, fighter.Layer, weapon.Layer));
+        Assert.NotNull(weapon.Child("TsubaseriParticle")!.Get<ParticleSystem>());
+        Assert.NotNull(Assert.Single(parts, part => part.Tag == "CombatantMesh").Get<SkinnedRenderer>());
+        Assert.False(weapon.Get<Collider>()!.Enabled);
+
+        var animator = fighter.Get<StateAnimator>()!;
+        world.Step(0.02f);
+        Assert.Equal((layers, "Targeted"), (animator.LayerCount, animator.GetState()));
+        string[] lasting = ["Targeted", "Idle", "Tsubaseri", "TsubaseriOther", "Death", "Victory"];
+        foreach (var state in animator.Graph!.layers[0].states.Where(state => !lasting.Contains(state.name)))
+        {
+            animator.Play(state.name);
+            world.Step(0.1f);
+            Assert.Equal(state.name, animator.GetState());
+            for (var i = 0; i < 5; i++)
+                world.Step(0.6f);
+            Assert.Equal("Targeted", animator.GetState());
+        }
+    }
+}
