@@ -1,3 +1,4 @@
+using System;
 using System.Runtime.CompilerServices;
 using System.Threading.Tasks;
 
@@ -9,29 +10,34 @@ internal sealed class DetailStore
     /// <summary>Smaller meshes gain nothing.</summary>
     private const int FewestTriangles = 1200;
 
-    /// <summary>The height on the screen, as a share of the picture, below which the eye no longer tells the copies apart.</summary>
-    private const float MiddleHeight = 0.42f, FarHeight = 0.2f;
+    /// <summary>So many figures are drawn as fine as the eye can tell; more of them share the effort.</summary>
+    private const float FigureRoom = 8;
+
+    /// <summary>Shares of the triangles, each with the height of the figure, as a share of the picture, up to which it serves.</summary>
+    private static readonly (float Share, float Height, bool KeepsFeatures)[] levels =
+        [(0.5f, 0.28f, true), (0.25f, 0.17f, true), (0.12f, 0.1f, false)];
 
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
-    private sealed record Copies(int Version, Task<(Mesh Middle, Mesh Far)> Made);
+    private sealed record Copies(int Version, Task<Mesh[]> Made);
 
-    public Mesh Choose(Mesh mesh, float height)
+    /// <param name="height">Of the figure on the screen, as a share of the picture.</param>
+    /// <param name="figures">How many the picture shows.</param>
+    public Mesh Choose(Mesh mesh, float height, int figures)
     {
-        if (height > MiddleHeight || mesh.Indices.Length < FewestTriangles * 3)
+        height /= Math.Clamp(MathF.Sqrt(figures / FigureRoom), 1, 2.2f);
+        if (height > levels[0].Height || mesh.Indices.Length < FewestTriangles * 3)
             return mesh;
         if (!known.TryGetValue(mesh, out var copies) || copies.Version != mesh.Version)
             known.AddOrUpdate(mesh, copies = Begin(mesh));
         if (!copies.Made.IsCompletedSuccessfully)
             return mesh;
-        return height > FarHeight ? copies.Made.Result.Middle : copies.Made.Result.Far;
+        var level = 0;
+        while (level + 1 < levels.Length && height <= levels[level + 1].Height)
+            level++;
+        return copies.Made.Result[level];
     }
 
-    private static Copies Begin(Mesh mesh) => new(mesh.Version, Task.Run(() => Make(mesh)));
-
-    private static (Mesh, Mesh) Make(Mesh mesh)
-    {
-        var middle = MeshSimplifier.Simplify(mesh, 0.3f, keepsFeatures: true);
-        return (middle, MeshSimplifier.Simplify(mesh, 0.12f));
-    }
+    private static Copies Begin(Mesh mesh) => new(mesh.Version, Task.Run(() =>
+        Array.ConvertAll(levels, level => MeshSimplifier.Simplify(mesh, level.Share, level.KeepsFeatures))));
 }

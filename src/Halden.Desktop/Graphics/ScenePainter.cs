@@ -130,6 +130,10 @@ internal sealed class ScenePainter : IDisposable
     private void Collect(CameraView view)
     {
         items.Clear();
+        var figures = 0;
+        foreach (var draw in view.Meshes)
+            if (draw is { FirstBone: >= 0, IsSeen: true })
+                figures++;
         foreach (var draw in view.Meshes)
         {
             var at = draw.FirstBone < 0 ? draw.Place.Translation : view.Bones[draw.FirstBone].Translation;
@@ -142,7 +146,7 @@ internal sealed class ScenePainter : IDisposable
                 continue;
             }
             var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 / 2 / MathF.Max(0.1f, distance);
-            var figure = draw with { Mesh = details.Choose(draw.Mesh, height) };
+            var figure = draw with { Mesh = details.Choose(draw.Mesh, height, figures) };
             var mesh = meshes.Get(figure.Mesh);
             items.Add(new(mesh, mesh.CanMove ? skinner.Wear(mesh, figure, view.Bones) : 0, figure, distance));
         }

@@ -22,8 +22,8 @@ void main()
     float press = 0.75 + 0.45 * sin(position.y * 9.0 + position.x * 5.0) * sin(position.z * 7.0 + position.y * 3.0);
     float wide = width / at.w * press * color.a;
     // Thinner than a pixel a line would break up into dots: it stays that wide and takes on the colour of its surface.
-    line = mix(color.rgb * tint.rgb * 0.6, ink.rgb, clamp(wide / 1.25, 0.3, 1.0));
-    wide = color.a < 0.02 ? 0.0 : clamp(wide, 1.25, 7.0);
+    line = mix(color.rgb * tint.rgb * 0.6, ink.rgb, clamp(wide / 1.6, 0.3, 1.0));
+    wide = color.a < 0.02 ? 0.0 : clamp(wide, 1.6, 7.0);
     at.xy += away * pixel * wide * at.w;
     at.z += 0.0006 * at.w;
     gl_Position = at;
