@@ -75,6 +75,38 @@ public class SectionTests
         Assert.Equal(["English"], Tarv.Languages.GetNames(false));
     }
 
+    private class Ware : BaseLanguageData
+    {
+        public Ware() { }
+        public Ware(string name) : base(name) { }
+    }
+
+    private class WaresSettings : LanguageListSettings<Ware>
+    {
+        public Ware[] data = [new("Rope"), new("Lamp")];
+
+        public override string FILENAME => "wares";
+        public override TarvDataType DataType => TarvDataType.Item;
+        protected override ref Ware[] Entries => ref data;
+        protected override Ware NewEntry() => new("New");
+    }
+
+    [Fact]
+    public void DefinitionsSpeakTheGamesLanguageAndBorrowTheFirstOnesIcon()
+    {
+        using var world = World.Create();
+        Tarv.Initialize(Project(false, "Japanese", "English"));
+        var wares = new WaresSettings();
+        var icon = wares.Get(0).languageInfo![0].icon = new Texture(1, 1);
+        wares.Get(0).languageInfo![1].name = "Good rope";
+
+        Assert.Equal(["0: Rope", "1: Lamp"], wares.GetNames(true));
+        Tarv.Game.Language = 1;
+        Assert.Equal(["Good rope", "Lamp"], wares.GetNames(false));
+        Assert.Equal((icon, null, null), (wares.GetIcon(0), wares.GetIcon(1), wares.GetIcon(2)));
+        Assert.Equal("Ware 2 not found", wares.GetDescription(2));
+    }
+
     [Fact]
     public void AnEditedListKeepsItsEntriesPlacesRight()
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Halden;
@@ -25,13 +26,29 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
-        public void ALaterStarterDoesNothing()
+        public void TheFrameworkGoesOnThroughSceneLoadsAndLaterStartersDoNothing()
         {
-            using var world = World.Create();
+            var folder = Directory.CreateTempSubdirectory().FullName;
+            File.WriteAllText(Path.Combine(folder, "next.scene"),
+                """{ "objects": [ { "name": "Start", "components": [ { "type": "GameStarter" } ] } ] }""");
+            using var world = World.Create(new WorldSettings { ContentFolder = folder });
             new TestProject().Start(world);
             var languages = Tarv.Languages;
             new TestProject().Start(world);
+            var heard = new List<string>();
+            Tarv.Core.Tick += () => heard.Add("tick");
+            Tarv.Core.SceneLoaded += () => heard.Add("scene");
+
+            world.Step(0.02f);
+            Scenes.Load("next");
+            world.Step(0.02f);
+            world.Step(0.02f);
+
+            Assert.Equal(["tick", "scene", "tick", "tick"], heard);
             Assert.Same(languages, Tarv.Languages);
+            Assert.NotNull(world.Find("_Tarv"));
+            Assert.Empty(EngineLog.Lines);
+            Directory.Delete(folder, true);
         }
 
         [Fact]
@@ -72,13 +89,10 @@ namespace TarvFramework.Tests
 
         private static bool IsTitleMenu(LogLine line) => line.Text.Contains("MainMenuChoice.Show");
 
-        private static PluginSetting SamplePlugin()
-        {
-            Plugin.Heard.Clear();
-            return new("Sample") { isScriptFile = true, nameSpace = "TarvFramework.Tests.Sample", useTick = true, useSceneLoaded = true };
-        }
+        private static PluginSetting SamplePlugin() =>
+            new("Sample") { isScriptFile = true, nameSpace = "TarvFramework.Tests.Sample", useTick = true, useSceneLoaded = true };
 
-        private static Sample.Settings Plugin => (Sample.Settings)(Tarv.Initialized ? Tarv.Plugins.Get(0).settings! : new Sample.Settings());
+        private static Sample.Settings Plugin => (Sample.Settings)Tarv.Plugins.Get(0).settings!;
 
         [Fact]
         public void APluginHearsWhatItsEntryAsksFor()
@@ -99,6 +113,24 @@ namespace TarvFramework.Tests
             Assert.Equal("hello", Plugin.greeting);
             Assert.True(new CallPlugin { pluginID = 7, info = "hello" }.Call());
             Assert.False(new CallPlugin { pluginID = 1 }.Call());
+        }
+
+        [Fact]
+        public void AnotherProjectBringsItsOwnSectionsAndPlugins()
+        {
+            using var world = World.Create();
+            TestProject Project(int width) => new TestProject()
+                .With(asset => new PluginsSettings(asset), section => section.data = [SamplePlugin()])
+                .With(asset => new GameSettings(asset), settings => settings.defaultScreen = new(width, 1080));
+            Project(1920).Start(world);
+            var old = Plugin;
+
+            Tarv.Initialize(Project(960).Asset);
+            world.Step(0.02f);
+
+            Assert.Equal(["start"], old.Heard);
+            Assert.Equal(["start", "tick"], Plugin.Heard);
+            Assert.Equal(960, TarvCore.Instance.DefaultScreenSize.X);
         }
 
         [Fact]
@@ -136,8 +168,10 @@ namespace TarvFramework.Tests
             Assert.Equal(1, changes);
             Assert.Equal(translate, Round(matrix.Translate));
             Assert.Equal(scale, Round(matrix.Scale));
-            var middle = new Vector3(960, 540, 0);
-            Assert.InRange(Vector3.Distance(middle, Vector3.Transform(Vector3.Transform(middle, matrix.Matrix), matrix.RevertMatrix)), 0, 0.001f);
+            var point = new Vector3(960, 540, 0);
+            var shown = Vector3.Transform(point, matrix.Matrix);
+            Assert.InRange(Vector3.Distance(shown, point * scale + translate), 0, 0.1f);
+            Assert.InRange(Vector3.Distance(point, Vector3.Transform(shown, matrix.RevertMatrix)), 0, 0.001f);
         }
 
         private static Vector3 Round(Vector3 v) => new(MathF.Round(v.X, 4) + 0f, MathF.Round(v.Y, 4) + 0f, MathF.Round(v.Z, 4) + 0f);
@@ -145,7 +179,7 @@ namespace TarvFramework.Tests
         [Fact]
         public void TheChosenLanguageOutlivesTheProgramUnlessTheProjectLosesIt()
         {
-            var settings = new WorldSettings { DataFolder = System.IO.Directory.CreateTempSubdirectory().FullName };
+            var settings = new WorldSettings { DataFolder = Directory.CreateTempSubdirectory().FullName };
             int Run(int languages, int? choice)
             {
                 using var world = World.Create(settings);
@@ -160,7 +194,7 @@ namespace TarvFramework.Tests
             Assert.Equal(0, Run(3, choice: 1));
             Assert.Equal(1, Run(3, choice: null));
             Assert.Equal(0, Run(1, choice: null));
-            System.IO.Directory.Delete(settings.DataFolder!, true);
+            Directory.Delete(settings.DataFolder!, true);
         }
 
         [Fact]
@@ -220,15 +254,19 @@ namespace TarvFramework.Tests
             using var world = World.Create();
             new TestProject().With(asset => new GameSettings(asset), settings => settings.haldenWrapper = new()
             {
+                useCustomInstantiate = true, instantiateClassName = nameof(HelperTests), instantiateFunctionName = nameof(Broken),
                 useCustomDestroy = true, destroyClassName = nameof(HelperTests), destroyFunctionName = nameof(Broken),
             }).Start(world);
-            var thing = world.Add();
+            var thing = world.Add("Thing");
 
+            var copy = HaldenWrapper.Instantiate(thing);
+            Assert.StartsWith("Method call failed (HelperTests): Broken\nno more", EngineLog.Lines.Single().Text);
             HaldenWrapper.Destroy(thing);
             world.Step(0.02f);
 
+            Assert.True(copy.IsAlive());
             Assert.False(thing.IsAlive());
-            Assert.StartsWith("Method call failed (HelperTests): Broken\nno more", EngineLog.Lines.Single().Text);
+            Assert.Equal(2, EngineLog.Lines.Count);
         }
 
         [Fact]
@@ -243,6 +281,8 @@ namespace TarvFramework.Tests
             bag.Change("k", new List<IShortcut> { potion, sword }, ListChangeType.Add);
 
             Assert.Equal([hero.SpawnedObject], SelectedDataHelper.GetObjects(bag.Get("k")));
+            EngineObject.DestroyNow(hero.SpawnedObject);
+            Assert.Empty(SelectedDataHelper.GetObjects(new List<WorldObject> { hero.SpawnedObject }));
             Assert.Equal([potion, sword], SelectedDataHelper.GetShortcuts(bag.Get("k")));
             Assert.Null(SelectedDataHelper.GetFirstEquipment(bag.Get("k")));
             Assert.Equal([sword], SelectedDataHelper.GetEquipment(bag.Get("k")));
@@ -299,10 +339,15 @@ namespace TarvFramework.Tests
             Assert.Equal(4, told);
             Assert.False(store.Check("nothing", false));
 
-            var loaded = new VariableHandler();
-            loaded.LoadGame(store.SaveGame());
+            var (save, door, loaded) = (new DataObject(), new VariableHandler(), new VariableHandler());
+            save.Set("Old Red Chest", store.SaveGame());
+            save.Set("Old Red Door", door.SaveGame());
+            save = new XMLParser(save.GetDataFile("savegame1", false).GetXML()).Parse();
+            loaded.LoadGame(save.GetFile("Old Red Chest"));
             store.Remove("secret");
             Assert.True(loaded.IsEqual(store));
+            loaded.LoadGame(save.GetFile("Old Red Door"));
+            Assert.True(loaded.IsEmpty);
 
             var flat = new DataObject();
             flat.Set("money", 5f);

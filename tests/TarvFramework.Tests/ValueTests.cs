@@ -116,4 +116,15 @@ public class ValueTests
         other.Position = new(x, 0, z);
         Assert.Equal(expected, VectorHelper.GetOrientationGlobal(me, other, HorizontalPlaneType.XZ));
     }
+
+    [Theory]
+    [InlineData(HorizontalPlaneType.XZ, 0, 30, 0, 30)]
+    [InlineData(HorizontalPlaneType.XY, 0, 0, -30, 30)]      // flat figures face along their y and turn around z
+    public void TheAngleBetweenTwoWaysOfFacingIsMeasuredOnTheGamesPlane(HorizontalPlaneType plane, float x, float y, float z, float expected)
+    {
+        using var world = World.Create();
+        var (me, other) = (world.Add().Transform, world.Add().Transform);
+        other.EulerAngles = new(x, y, z);
+        Assert.Equal(expected, VectorHelper.HorizontalDirectionAngle(me, other, plane), 3);
+    }
 }

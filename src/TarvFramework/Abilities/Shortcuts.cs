@@ -7,6 +7,7 @@ namespace TarvFramework;
 
 public abstract class UnbuiltContent : IContent
 {
+    public virtual bool HasVariables => throw new NotImplementedException();
     public virtual VariableHandler Variables => throw new NotImplementedException();
     public virtual int ID => throw new NotImplementedException();
     public virtual int TypeID => throw new NotImplementedException();

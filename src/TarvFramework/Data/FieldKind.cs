@@ -55,12 +55,11 @@ internal sealed class PlainKind<T> : FieldKind
 
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
-        value = null;
-        if (data.GetData<T>() is not { } values || !values.TryGetValue(field.Name, out var found))
-            return false;
+        T? found = default;
+        var any = data.TryGet(field.Name, ref found);
         // The data can name an asset of another class than the field asks for.
-        value = typeof(T).IsValueType || field.FieldType.IsInstanceOfType(found) ? found : null;
-        return true;
+        value = any && (typeof(T).IsValueType || field.FieldType.IsInstanceOfType(found)) ? found : null;
+        return any;
     }
 }
 
@@ -72,9 +71,10 @@ internal sealed class EnumKind : FieldKind
 
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
-        value = data.GetData<int>() is { } values && values.TryGetValue(field.Name, out var number)
-            ? Enum.ToObject(field.FieldType, number) : null;
-        return value != null;
+        var number = 0;
+        var any = data.TryGet(field.Name, ref number);
+        value = any ? Enum.ToObject(field.FieldType, number) : null;
+        return any;
     }
 }
 
@@ -102,11 +102,10 @@ internal sealed class FloatsKind<T>(Func<T, float[]> toFloats, Func<float[], T> 
 
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
-        value = null;
-        if (data.GetArrayData<float>() is not { } arrays || !arrays.TryGetValue(field.Name, out var floats))
-            return false;
-        value = fromFloats(floats);
-        return true;
+        float[] floats = [];
+        var any = data.TryGet(field.Name, ref floats);
+        value = any ? fromFloats(floats) : null;
+        return any;
     }
 }
 

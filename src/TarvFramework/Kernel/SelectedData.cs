@@ -55,7 +55,7 @@ public class SelectedDataHandler
 public static class SelectedDataHelper
 {
     /// <summary>The key under which a shortcut or an action hands itself on.</summary>
-    public static string Action = "action";
+    public const string Action = "action";
 
     public static SelectedDataHandler? CreateSelectedData(string key, object? data) => data == null ? null : new(key, data);
 
@@ -78,19 +78,12 @@ public static class SelectedDataHelper
         _ => null,
     }, actions: true);
 
-    /// <summary>A single object is taken as it is; in lists only living ones count.</summary>
-    public static void GetObjects(object? data, List<WorldObject> list)
+    public static void GetObjects(object? data, List<WorldObject> list) => Collect(data, list, value => value switch
     {
-        if (data is WorldObject thing)
-            list.Add(thing);
-        else
-            Collect(data, list, value => value switch
-            {
-                WorldObject entry when entry.IsAlive() => entry,
-                Combatant { SpawnedObject: { } spawned } when spawned.IsAlive() => spawned,
-                _ => null,
-            }, actions: false);
-    }
+        WorldObject thing => thing,
+        Combatant { SpawnedObject: { } spawned } when spawned.IsAlive() => spawned,
+        _ => null,
+    }, actions: false);
 
     public static void GetCombatants(object? data, List<Combatant> list) =>
         Collect(data, list, value => value as Combatant ?? (value is WorldObject thing ? ComponentHelper.GetCombatant(thing) : null), actions: false);
@@ -128,6 +121,12 @@ public static class SelectedDataHelper
         switch (data)
         {
             case null:
+                break;
+            case List<WorldObject> objects:
+                // Selected objects can be destroyed before a later step reads them.
+                foreach (var thing in objects)
+                    if (thing.IsAlive())
+                        Collect(thing, list, take, actions);
                 break;
             case IList entries:
                 foreach (var entry in entries)

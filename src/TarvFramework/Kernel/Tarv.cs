@@ -101,8 +101,7 @@ public sealed partial class Tarv
             return;
         }
         gameHandler.Language = Languages.GetInitialLanguage();
-        Plugins.OnInitializeTarv();
-        Plugins.Register();
+        StartPlugins();
         isReady = true;
     }
 
@@ -115,7 +114,14 @@ public sealed partial class Tarv
         SetUpScaling();
         gameHandler?.Clear(false);
         if (World.Current.IsPlaying)
-            Plugins.Register();
+            StartPlugins();
+    }
+
+    /// <summary>Last, so that plugins tick behind the framework.</summary>
+    private static void StartPlugins()
+    {
+        Plugins.OnInitializeTarv();
+        Plugins.Register();
     }
 
     private static void SetUpScaling() =>

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -53,51 +54,18 @@ public static class TransformHelper
             rot = parent.EulerAngles + rotationOffset;
     }
 
-    public static Vector3 GetCenterPosition(List<WorldObject> list)
-    {
-        var mean = new Mean();
-        foreach (var entry in list)
-            if (entry.IsAlive())
-                mean.Add(entry.Transform.Position);
-        return mean.Value;
-    }
+    // Of all these, only what is there counts; the mean of nothing is zero.
 
-    public static Vector3 GetCenterPosition(List<Transform> list)
-    {
-        var mean = new Mean();
-        foreach (var entry in list)
-            if (entry.IsAlive())
-                mean.Add(entry.Position);
-        return mean.Value;
-    }
+    public static Vector3 GetCenterPosition(List<WorldObject> list) => Mean(list, PlaceOf, place => place.Position);
 
-    public static Vector3 GetCenterPosition(List<Combatant> list)
-    {
-        var mean = new Mean();
-        foreach (var entry in list)
-            if (entry?.SpawnedObject is { } spawned && spawned.IsAlive())
-                mean.Add(spawned.Transform.Position);
-        return mean.Value;
-    }
+    public static Vector3 GetCenterPosition(List<Transform> list) => Mean(list, entry => entry.IsAlive() ? entry : null, place => place.Position);
+
+    public static Vector3 GetCenterPosition(List<Combatant> list) => Mean(list, entry => PlaceOf(entry?.SpawnedObject), place => place.Position);
 
     /// <summary>Angle by angle, without going round: 350 and 10 give 180.</summary>
-    public static Vector3 GetAverageEulerAngles(List<WorldObject> list)
-    {
-        var mean = new Mean();
-        foreach (var entry in list)
-            if (entry.IsAlive())
-                mean.Add(entry.Transform.EulerAngles);
-        return mean.Value;
-    }
+    public static Vector3 GetAverageEulerAngles(List<WorldObject> list) => Mean(list, PlaceOf, place => place.EulerAngles);
 
-    public static Vector3 GetAverageScale(List<WorldObject> list)
-    {
-        var mean = new Mean();
-        foreach (var entry in list)
-            if (entry.IsAlive())
-                mean.Add(entry.Transform.LocalScale);
-        return mean.Value;
-    }
+    public static Vector3 GetAverageScale(List<WorldObject> list) => Mean(list, PlaceOf, place => place.LocalScale);
 
     public static void SetCenterPosRot(Transform transform, List<WorldObject> list) =>
         transform.SetPlace(GetCenterPosition(list), Maths.FromEuler(GetAverageEulerAngles(list)));
@@ -115,19 +83,19 @@ public static class TransformHelper
 
     /// <summary>Of equally near ones the first.</summary>
     public static WorldObject? GetNearestObject(WorldObject? origin, List<WorldObject> list) => origin.IsAlive()
-        ? ComponentHelper.Nearest(list, origin.Transform.Position, entry => entry.IsAlive() ? entry.Transform : null) : null;
+        ? ComponentHelper.Nearest(list, origin.Transform.Position, PlaceOf) : null;
 
-    private struct Mean
+    private static Transform? PlaceOf(WorldObject? obj) => obj.IsAlive() ? obj.Transform : null;
+
+    private static Vector3 Mean<T>(List<T> list, Func<T, Transform?> place, Func<Transform, Vector3> part)
     {
-        private Vector3 sum;
-        private int count;
-
-        public readonly Vector3 Value => count == 0 ? Vector3.Zero : sum / count;
-
-        public void Add(Vector3 part)
-        {
-            sum += part;
-            count++;
-        }
+        var (sum, count) = (Vector3.Zero, 0);
+        foreach (var entry in list)
+            if (place(entry) is { } at)
+            {
+                sum += part(at);
+                count++;
+            }
+        return count == 0 ? sum : sum / count;
     }
 }

@@ -176,7 +176,7 @@ public static class ValueHelper
     /// <summary>One number of many; 0 for an empty list.</summary>
     public static float GetMultiValue(List<float> values, MultiFloatValueUse type)
     {
-        if (values.Count == 0)
+        if (values.Count == 0 || !Enum.IsDefined(type))
             return 0;
         var result = values[0];
         switch (type)
@@ -193,7 +193,7 @@ public static class ValueHelper
                 case MultiFloatValueUse.Multiply: result *= values[i]; break;
                 case MultiFloatValueUse.Divide when values[i] != 0: result /= values[i]; break;
             }
-        return type == MultiFloatValueUse.Average ? result / values.Count : type <= MultiFloatValueUse.Divide ? result : 0;
+        return type == MultiFloatValueUse.Average ? result / values.Count : result;
     }
 
     private static float Choose(List<float> values, float start, Func<float, float, bool> isBetter)

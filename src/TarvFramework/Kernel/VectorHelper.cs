@@ -10,10 +10,10 @@ public enum Vector3Operator { Add = 0, Sub = 1, Set = 2, Cross = 3, Min = 4, Max
 
 public enum HorizontalPlaneType
 {
-    /// <summary>3D games: y is the height.</summary>
+    /// <summary>3D games: y is the height, and objects face along their z.</summary>
     XZ = 0,
 
-    /// <summary>2D games: z is the height.</summary>
+    /// <summary>2D games: z is the height, and objects face along their y.</summary>
     XY = 1,
 }
 
@@ -149,7 +149,7 @@ public static class VectorHelper
 
     /// <summary>Between the ways that two objects face.</summary>
     public static float HorizontalDirectionAngle(Transform origin, Transform target, HorizontalPlaneType planeType) =>
-        Angle(origin.DirectionToLocal(target.Forward), planeType);
+        Angle(origin.DirectionToLocal(planeType == HorizontalPlaneType.XY ? target.Up : target.Forward), planeType);
 
     private static float Angle(Vector3 way, HorizontalPlaneType planeType) =>
         MathF.Atan2(way.X, planeType == HorizontalPlaneType.XY ? way.Y : way.Z) * 57.29578f;

@@ -121,6 +121,16 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         return true;
     }
 
+    /// <summary>The variables of what a tooltip shows; none for a stack that has none of its own.</summary>
+    public static VariableHandler? GetHandler(IContentSimple? content) => content switch
+    {
+        ItemShortcut item => item.HasVariables ? item.Variables : null,
+        EquipShortcut equipment => equipment.HasVariables ? equipment.Variables : null,
+        AbilityShortcut ability => ability.HasVariables ? ability.Variables : null,
+        Combatant combatant => combatant.Variables,
+        _ => null,
+    };
+
     /// <summary>Combines one number of several stores; those that lack it take no part.</summary>
     public static float GetMultiFloat(string key, List<VariableHandler>? list, MultiFloatValueUse use)
     {
