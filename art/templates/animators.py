@@ -88,5 +88,6 @@ class Machine:
         ]
         if not of_player:
             layers.append(self.layer("Clone", [self.single("KamaeIzoAnim1", "Empty"), self.single("KamaeIzoAnim2", "Empty")]))
-        parameters = [{"name": name, "kind": "Float"} for name in FLOATS] + [{"name": "OnTargeted", "kind": "Bool", "value": 1}]
+        parameters = [{"name": name, "kind": "Float"} for name in FLOATS] + [
+            {"name": "OnTargeted", "kind": "Bool", "value": 1}, {"name": "AtkState", "kind": "Bool"}]
         return {"parameters": parameters, "layers": layers}

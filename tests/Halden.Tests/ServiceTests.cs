@@ -13,7 +13,7 @@ public class ServiceTests
 
         protected override void WhenStarted()
         {
-            Services.Adverts.ShowVideo(outcome => Answers.Add($"{outcome} in {Clock.Frame}"));
+            Services.Adverts.ShowVideo("", outcome => Answers.Add($"{outcome} in {Clock.Frame}"));
             Services.Ranking.SignIn(well => Answers.Add($"{well} in {Clock.Frame}"));
             Services.Ranking.ReportScore("all", 50);
             Services.Ranking.ReportScore("all", 20);

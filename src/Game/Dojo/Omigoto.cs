@@ -1,0 +1,60 @@
+using Halden;
+
+/// <summary>"Well done": takes the controls away, reports the score and offers the way out.</summary>
+public abstract class ClosingSequence : Script
+{
+    public WorldObject? OmigotoPrefab;
+    public WorldObject? AttackController, LeftStickController, RightStickController;
+    public WorldObject? ExitMenuPrefab;
+
+    /// <summary>Carries the <see cref="ScoreKeeper"/>.</summary>
+    public WorldObject? ScoreObj;
+
+    public void Omigoto()
+    {
+        Make(OmigotoPrefab);
+        SwitchOff(AttackController);
+        SwitchOff(LeftStickController);
+        SwitchOff(RightStickController);
+        if (ScoreObj.IsAlive() && ScoreObj.Get<ScoreKeeper>() is { } keeper)
+            Services.Ranking.ReportScore("TopScore2", keeper.Score);
+        CallLater(nameof(CallExit), 3);
+    }
+
+    public void CallExit() => Make(ExitMenuPrefab);
+
+    private static void Make(WorldObject? template)
+    {
+        if (template.IsAlive())
+            World.Current.Copy(template);
+    }
+
+    private static void SwitchOff(WorldObject? control)
+    {
+        if (control.IsAlive())
+            control.Active = false;
+    }
+}
+
+/// <summary>Its method has its own name, which data calls: C# allows that only for an inherited one.</summary>
+public class Omigoto : ClosingSequence;
+
+public class ScoreKeeper : Script
+{
+    [NotStored] public int Score;
+
+    /// <summary>The score before the last addition.</summary>
+    [NotStored] public int CurrentScore;
+
+    public void ScorePlus(int GetScore)
+    {
+        CurrentScore = Score;
+        Score += GetScore;
+    }
+
+    public void UpdateScoreGUI(int value)
+    {
+        if (WorldObject.Get<ScreenText>() is { } text)
+            text.Text = value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    }
+}

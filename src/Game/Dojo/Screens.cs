@@ -1,0 +1,106 @@
+using Halden;
+
+/// <summary>What the dojo's screens share: a skin, a main button, and the notice that the next scene is on its way.</summary>
+public abstract class DojoScreen : Script
+{
+    public GuiSkin? gSkin;
+
+    /// <summary>From the middle of the window to the left, from its lower edge to the top.</summary>
+    public int PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight;
+
+    [NotStored] public bool isLoading;
+
+    protected override void EveryGuiPass()
+    {
+        if (gSkin.IsAlive())
+            Gui.Skin = gSkin;
+        else
+            TellMissingSkin();
+        Show();
+        if (isLoading)
+            Gui.Label(new(Display.Width / 2 - 110, Display.Height / 2 - 60, 400, 70), "Loading...", Gui.Skin.GetStyle("mainMenuTitle"));
+    }
+
+    protected abstract void Show();
+
+    protected virtual void TellMissingSkin() { }
+
+    /// <summary>Twice as wide as high, and moved so that narrow windows show its right half.</summary>
+    protected static void ShowBackground(string style)
+    {
+        var width = 2 * Display.Height;
+        Gui.Label(new((Display.Width - width) * 0.75f, 0, width, Display.Height), "", Gui.Skin.GetStyle(style));
+    }
+
+    protected bool PlayButton(string text) => Button(text, PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight);
+
+    protected static bool Button(string text, int left, int top, int width, int height) =>
+        Gui.Button(new(left + Display.Width / 2, Display.Height - top, width, height), text);
+
+    protected void Leave(string scene)
+    {
+        isLoading = true;
+        Scenes.Load(scene);
+    }
+}
+
+public class StartMenuGUI : DojoScreen
+{
+    public int HelpButtonLeft = -80, HelpButtonTop = 400, HelpButtonWidth = 500, HelpButtonHeight = 150;
+    public int LeaderBoardButtonLeft = -80, LeaderBoardButtonTop = 400, LeaderBoardButtonWidth = 500, LeaderBoardButtonHeight = 150;
+
+    public StartMenuGUI() => (PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight) = (-80, 550, 500, 150);
+
+    protected override void TellMissingSkin() => EngineLog.Message("StartMenuGUI : GUI Skin object missing!");
+
+    protected override void Show()
+    {
+        ShowBackground("backgroundStyle");
+        if (PlayButton("尋常に勝負"))
+            Leave("Dojo");
+        if (Button("Help", HelpButtonLeft, HelpButtonTop, HelpButtonWidth, HelpButtonHeight))
+            Leave("Help_Renew");
+        if (Button("TopScore", LeaderBoardButtonLeft, LeaderBoardButtonTop, LeaderBoardButtonWidth, LeaderBoardButtonHeight))
+            Services.Ranking.ShowScores();
+    }
+}
+
+public class HelpMenuGUI : DojoScreen
+{
+    /// <summary>Kept for scenes that set them; the help itself is the background's style.</summary>
+    public int HelpButtonLeft = -80, HelpButtonTop = 400, HelpButtonWidth = 500, HelpButtonHeight = 150;
+    public Texture? HelpTxt;
+
+    public HelpMenuGUI() => (PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight) = (-607, 651, 500, 150);
+
+    protected override void Show()
+    {
+        ShowBackground("Help");
+        if (PlayButton("Back"))
+            Leave("StartMenu");
+    }
+}
+
+/// <summary>Comes up after a won practice.</summary>
+public class EndMenuGUI : DojoScreen
+{
+    /// <summary>Kept for templates that set them.</summary>
+    public WorldObject? ScoreObj;
+    public float timer;
+
+    public EndMenuGUI() => (PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight) = (-317, 451, 665, 283);
+
+    protected override void Show()
+    {
+        if (PlayButton("Click to Exit"))
+            Leave("StartMenu");
+    }
+}
+
+public abstract class TitleReturn : Script
+{
+    public void BackToTitle() => Scenes.Load("StartMenu");
+}
+
+/// <summary>Its method has its own name, which data calls: C# allows that only for an inherited one.</summary>
+public class BackToTitle : TitleReturn;

@@ -1,0 +1,124 @@
+using System;
+using System.Numerics;
+using Halden;
+
+/// <summary>Lets a trail begin wherever a finger touches the zone; one at a time.</summary>
+public class Create_TrailJS : Script
+{
+    public WorldObject? trail;
+
+    /// <summary>The distance from the camera at which fingers become points of the world.</summary>
+    public float Zpoz = 50;
+
+    /// <summary>The part of the window that takes fingers.</summary>
+    public RectLayout? TouchZone;
+
+    /// <summary>Carries the camera that looks at the trail.</summary>
+    public WorldObject? camtag;
+    public WorldObject? parent;
+
+    [NotStored] public WorldObject? clone;
+    [NotStored] public Finger touch;
+
+    /// <summary>The finger that made the trail.</summary>
+    [NotStored] public int touchid;
+
+    protected override void WhenStarted() => Transform.Position = new(0, 0, Transform.Position.Z);
+
+    protected override void EveryFrame()
+    {
+        var fingers = Input.Fingers;
+        for (var i = 0; i < fingers.Count; i++)
+        {
+            touch = fingers[i];
+            if (!touch.IsOver && TouchZone.IsAlive() && TouchZone.ContainsScreenPoint(touch.Position))
+                Begin();
+        }
+    }
+
+    private void Begin()
+    {
+        if (!trail.IsAlive() || !camtag.IsAlive() || camtag.Get<Camera>() is not { } camera || World.Current.FindWithTag("Trail") != null)
+            return;
+        clone = World.Current.Copy(trail, camera.ScreenToWorld(new(touch.Position, Zpoz)), Quaternion.Identity);
+        if (parent.IsAlive())
+            clone.Transform.SetParent(parent.Transform);
+        touchid = touch.Id;
+    }
+}
+
+/// <summary>On the trail: follows its finger and tells the stroke when that ends.</summary>
+public class Finger_MoveJS : Script
+{
+    /// <summary>World units for each pixel.</summary>
+    public float swipeSpeed = 0.3f;
+
+    /// <summary>None: the zone in which the trail began.</summary>
+    public RectLayout? TouchZone;
+
+    [NotStored] public WorldObject? target, Player;
+    [NotStored] public int TrailFingerID;
+    [NotStored] public Vector2 FirstTouchPosition, EndTouchPosition, touchDeltaPosition;
+    [NotStored] public float inputX, inputY, inputPlusX, inputPlusY, AbsInputPlusX, AbsInputPlusY;
+
+    /// <summary>Of the whole stroke, in degrees upwards from the right, −180 to 180.</summary>
+    [NotStored] public float MovedAngle;
+
+    protected override void WhenStarted()
+    {
+        target = World.Current.FindWithTag("TouchCamera");
+        Player = World.Current.FindWithTag("Player");
+        if (target?.Get<Create_TrailJS>() is not { } creator)
+            return;
+        TrailFingerID = creator.touchid;
+        if (!TouchZone.IsAlive())
+            TouchZone = creator.TouchZone;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!Player.IsAlive() || !target.IsAlive())
+        {
+            Destroy(WorldObject);
+            return;
+        }
+        var fingers = Input.Fingers;
+        for (var i = 0; i < fingers.Count; i++)
+        {
+            if (fingers[i].Id != TrailFingerID)
+                continue;
+            if (!fingers[i].IsOver && TouchZone.IsAlive() && TouchZone.ContainsScreenPoint(fingers[i].Position))
+                Follow(fingers[i]);
+            else
+                End(liftsGuard: true);
+            return;
+        }
+        End(liftsGuard: fingers.Count > 0);
+    }
+
+    private void Follow(Finger finger)
+    {
+        AbsInputPlusX += MathF.Abs(touchDeltaPosition.X);
+        AbsInputPlusY += MathF.Abs(touchDeltaPosition.Y);
+        // A finger trembles before it sets out.
+        if (AbsInputPlusX + AbsInputPlusY < 4)
+            FirstTouchPosition = finger.Position;
+        touchDeltaPosition = finger.Delta;
+        (inputX, inputY) = (finger.Delta.X * swipeSpeed, finger.Delta.Y * swipeSpeed);
+        Transform.Position += Transform.DirectionToWorld(new(inputX, inputY, 0));
+        inputPlusX += finger.Delta.X;
+        inputPlusY += finger.Delta.Y;
+        Player!.Send("GuardInput", true);
+        EndTouchPosition = finger.Position;
+    }
+
+    private void End(bool liftsGuard)
+    {
+        if (liftsGuard)
+            Player!.Send("GuardInput", false);
+        MovedAngle = MathF.Atan2(inputPlusY, inputPlusX) * Maths.ToDegrees;
+        Player!.Send("KakeJudge", Vector2.Distance(FirstTouchPosition, EndTouchPosition));
+        target!.Send("AttackAngle", MovedAngle);
+        Destroy(WorldObject);
+    }
+}
