@@ -110,15 +110,19 @@ public sealed class GameWindow : IDisposable
 
     private static bool Open(WindowOptions options)
     {
+        nint screen = 0;
         if (OperatingSystem.IsLinux())
         {
-            if (!HasScreen())
+            if ((screen = FindScreen()) == 0)
                 return false;
             KeepMemory();
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
         Raylib.InitWindow(options.Width, options.Height, options.Title);
+        // Held until now: a virtual screen begins anew when its only guest leaves, and the window would find it gone.
+        if (screen != 0)
+            _ = XCloseDisplay(screen);
         if (!Raylib.IsWindowReady())
             return false;
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -126,19 +130,16 @@ public sealed class GameWindow : IDisposable
         return true;
     }
 
-    /// <summary>Raylib would crash without one.</summary>
-    private static bool HasScreen()
+    /// <summary>A connection to the screen, or 0: Raylib would crash without one.</summary>
+    private static nint FindScreen()
     {
         try
         {
-            var display = XOpenDisplay(0);
-            if (display != 0)
-                _ = XCloseDisplay(display);
-            return display != 0;
+            return XOpenDisplay(0);
         }
         catch (DllNotFoundException)
         {
-            return false;
+            return 0;
         }
     }
 
