@@ -11,6 +11,8 @@ internal sealed unsafe class TextureStore : IDisposable
     private readonly ConditionalWeakTable<Texture, Entry> stored = [];
     private readonly List<(WeakReference<Texture> Texture, Entry Entry)> all = [];
 
+    private byte[] weighed = [];
+
     public TextureStore()
     {
         var white = uint.MaxValue;
@@ -80,7 +82,7 @@ internal sealed unsafe class TextureStore : IDisposable
         return entry;
     }
 
-    private static void Upload(Texture texture, Entry entry)
+    private void Upload(Texture texture, Entry entry)
     {
         var (width, height) = (texture.Width, texture.Height);
         if (width == 0 || height == 0)
@@ -90,7 +92,7 @@ internal sealed unsafe class TextureStore : IDisposable
         // Only the latest change is known by its rows.
         if (!isNew && entry.Version == texture.Version - 1)
             (first, rows) = texture.ChangedRows;
-        fixed (byte* pixels = texture.Pixels)
+        fixed (byte* pixels = Weigh(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)))
         {
             if (isNew)
             {
@@ -100,15 +102,39 @@ internal sealed unsafe class TextureStore : IDisposable
                 (entry.Width, entry.Height) = (width, height);
             }
             else if (rows > 0)
-                Rlgl.UpdateTexture(entry.Id, 0, first, width, rows, PixelFormat.UncompressedR8G8B8A8, pixels + first * width * 4);
+                Rlgl.UpdateTexture(entry.Id, 0, first, width, rows, PixelFormat.UncompressedR8G8B8A8, pixels);
         }
         entry.Version = texture.Version;
+        // Pictures from files appear at any size; those that are written anew are drawn as they are.
+        var shrinks = isNew && texture is { Version: 1, Smooth: true };
+        var mipmaps = 1;
+        if (shrinks)
+            Rlgl.GenTextureMipmaps(entry.Id, width, height, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
         var filter = texture.Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = texture.Clamp ? Rlgl.TEXTURE_WRAP_CLAMP : Rlgl.TEXTURE_WRAP_REPEAT;
-        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_MIN_FILTER, shrinks ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : filter);
         Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_MAG_FILTER, filter);
         Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_WRAP_T, wrap);
+    }
+
+    /// <summary>
+    /// Colours count by their alpha when neighbours are blended, or a picture would have a dark rim from the black of
+    /// its invisible pixels. The shaders divide again.
+    /// </summary>
+    private byte[] Weigh(ReadOnlySpan<byte> pixels)
+    {
+        if (weighed.Length < pixels.Length)
+            weighed = new byte[pixels.Length];
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var alpha = pixels[i + 3];
+            weighed[i] = (byte)((pixels[i] * alpha + 127) / 255);
+            weighed[i + 1] = (byte)((pixels[i + 1] * alpha + 127) / 255);
+            weighed[i + 2] = (byte)((pixels[i + 2] * alpha + 127) / 255);
+            weighed[i + 3] = alpha;
+        }
+        return weighed;
     }
 
     private static void Free(Entry entry)

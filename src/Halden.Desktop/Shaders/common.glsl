@@ -14,3 +14,10 @@ float noise(vec2 p)
     at = at * at * (3.0 - 2.0 * at);
     return mix(mix(hash(cell), hash(cell + vec2(1, 0)), at.x), mix(hash(cell + vec2(0, 1)), hash(cell + vec2(1, 1)), at.x), at.y);
 }
+
+// Pictures lie in memory with their colours multiplied by alpha.
+vec4 pick(sampler2D picture, vec2 at)
+{
+    vec4 color = texture(picture, at);
+    return vec4(color.rgb / max(color.a, 0.004), color.a);
+}

@@ -30,7 +30,7 @@ vec4 brushed()
 
 void main()
 {
-    result = shape.x > 0.0 ? brushed() : texture(picture, inside) * fill;
+    result = shape.x > 0.0 ? brushed() : pick(picture, inside) * fill;
     if (maskArea.z > 0.0)
     {
         vec2 at = (where - maskArea.xy) * maskArea.zw;

@@ -10,7 +10,7 @@ out vec4 result;
 
 void main()
 {
-    vec4 color = texture(picture, at) * fill * tint;
+    vec4 color = pick(picture, at) * fill * tint;
     if (brush == 1)
     {
         // at.x is the age of the stroke, at.y runs across it: the hairs run dry one after the other.

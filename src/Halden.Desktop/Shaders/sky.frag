@@ -12,7 +12,7 @@ void main()
     float height = way.y;
     // Each band of colour is wiped out towards the next, as with a damp brush on the block.
     vec3 color = mix(horizon.rgb, sky.rgb, smoothstep(0.03, 0.24, height));
-    color = mix(color, top.rgb, smoothstep(0.34, 0.62, height));
+    color = mix(color, top.rgb, smoothstep(0.22, 0.50, height));
     if (sunSize > 0.0)
     {
         float off = length(way - sunWay);

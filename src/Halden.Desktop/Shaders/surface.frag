@@ -55,7 +55,7 @@ void main()
 {
     vec3 color = surfaceColor * tint.rgb;
 #ifdef RICH
-    vec4 base = texture(picture, surfaceUv);
+    vec4 base = pick(picture, surfaceUv);
     if (base.a * tint.a < 0.4)
         discard;
     color *= base.rgb;
