@@ -188,4 +188,65 @@ public class FrameTests
 
     private static Vector3 Round(Vector3 v) =>
         new(System.MathF.Round(v.X, 3) + 0f, System.MathF.Round(v.Y, 3) + 0f, System.MathF.Round(v.Z, 3) + 0f);
+
+    private sealed class Neighbour : Script
+    {
+        public static readonly List<string> Heard = [];
+        public System.Action? Act;
+
+        public void Hear(Finger finger)
+        {
+            Heard.Add(Name);
+            Act?.Invoke();
+        }
+    }
+
+    [Fact]
+    public void ListenersThatAnEarlierOneSwitchesOffOrDestroysHearNothing()
+    {
+        using var world = World.Create();
+        Neighbour.Heard.Clear();
+        var all = new[] { "off", "first", "destroyed", "switched off", "last" }.Select(name => world.Add(name).Add<Neighbour>()).ToArray();
+        foreach (var one in all)
+            Gestures.TouchDown += one.Hear;
+        // Whoever is off and still listens wants to hear.
+        all[0].Enabled = false;
+        all[1].Act = () =>
+        {
+            EngineObject.Destroy(all[2].WorldObject);
+            all[3].Enabled = false;
+        };
+        world.Touch(0, new(1, 1));
+        world.Step(0.02f);
+        Assert.Equal(["off", "first", "last"], Neighbour.Heard);
+    }
+
+    private sealed class Lingering : Script
+    {
+        public static int Rounds;
+
+        protected override void WhenDestroyed()
+        {
+            CallEvery("Count", 0, 0);
+            StartRoutine(Work());
+        }
+
+        private void Count() => Rounds++;
+
+        private static IEnumerator<Wait> Work()
+        {
+            for (; ; Rounds++)
+                yield return Wait.Frame;
+        }
+    }
+
+    [Fact]
+    public void WhatADyingScriptBeginsEndsWithIt()
+    {
+        using var world = World.Create();
+        EngineObject.Destroy(world.Add().Add<Lingering>());
+        for (var i = 0; i < 5; i++)
+            world.Step(0.02f);
+        Assert.Equal(0, Lingering.Rounds);
+    }
 }

@@ -15,6 +15,9 @@ public abstract class Component : EngineObject
     /// <summary>Rises with every component, so that lists can keep the order of creation.</summary>
     internal long Serial;
 
+    /// <summary>Numbered like the components, so that one can tell what was switched off since a certain moment.</summary>
+    internal long SwitchedOffAt;
+
     /// <summary>The object that the component belongs to.</summary>
     public WorldObject WorldObject
     {
@@ -67,7 +70,13 @@ public abstract class Component : EngineObject
         if (on)
             SwitchedOn();
         else
-            SwitchedOff();
+            GoOff();
+    }
+
+    private void GoOff()
+    {
+        SwitchedOffAt = WorldObject.World!.NextSerial();
+        SwitchedOff();
     }
 
     /// <summary>Once, when the object is active for the first time.</summary>
@@ -102,7 +111,7 @@ public abstract class Component : EngineObject
         if (!Live)
             return;
         Live = false;
-        SwitchedOff();
+        GoOff();
     }
 
     internal override void End()

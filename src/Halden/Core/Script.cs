@@ -90,10 +90,11 @@ public abstract class Script : Component
     internal override void Ended()
     {
         Runs = false;
-        StopAllRoutines();
-        calls?.ForEach(call => call.Cancelled = true);
         if (WasMet)
             Tell(Callback.Destroyed);
+        // Also what the callback has begun.
+        StopAllRoutines();
+        CancelCalls();
     }
 
     internal enum Callback { Created, Enabled, Disabled, Started, Destroyed, BeforeCulling, AfterDrawing }
@@ -193,6 +194,8 @@ public abstract class Script : Component
 
     private void Ask(NamedCall call)
     {
+        if (Gone)
+            return;
         (calls ??= []).Add(call);
         WorldObject.World?.Agenda.Ask(call);
     }

@@ -64,7 +64,7 @@ internal sealed class SceneSet(World world)
             TakePlaceOfAll(scene);
         world.LoadedScenes.Add(scene);
         world.Enter(new TreeReader(world.Assets, path).Read(file.RootElement), scene, atOnce: true);
-        Tell(scene, mode);
+        Loaded.Tell(scene, mode);
     }
 
     private void TakePlaceOfAll(Scene scene)
@@ -80,20 +80,6 @@ internal sealed class SceneSet(World world)
         }
         world.LoadedScenes.Clear();
         world.ActiveScene = scene;
-    }
-
-    private void Tell(Scene scene, LoadSceneMode mode)
-    {
-        foreach (var listener in Loaded?.GetInvocationList() ?? [])
-            try
-            {
-                if (listener.Target is not EngineObject { Gone: true })
-                    ((Action<Scene, LoadSceneMode>)listener)(scene, mode);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, listener.Target as EngineObject);
-            }
     }
 
     /// <summary>The names of the files first; further names never hide one.</summary>
