@@ -51,7 +51,15 @@ public sealed partial class World
     public List<WorldObject> FindAllWithTag(string tag) => objects.FindAll(thing => HasTag(thing, tag));
 
     /// <summary>Every object of the loaded scenes in creation order.</summary>
-    public IEnumerable<WorldObject> Objects => objects;
+    public IEnumerable<WorldObject> Objects
+    {
+        get
+        {
+            for (var i = 0; i < objects.Count; i++)
+                if (!objects[i].Doomed && !objects[i].Gone)
+                    yield return objects[i];
+        }
+    }
 
     private static bool HasTag(WorldObject thing, string tag) =>
         thing.Tag == tag && tag != "" && thing.ActiveInHierarchy && !thing.Doomed && !thing.Gone;

@@ -118,7 +118,6 @@ public sealed class DrawingStage
             view.Lights.Add(light.Told);
         foreach (var group in groups)
             group.Choose(view);
-        flat.Clear();
         foreach (var renderer in renderers)
             if (camera.Mask.Has(renderer.WorldObject.Layer) && !renderer.TooFine && !renderer.WorldObject.Doomed)
                 Show(renderer, view);
@@ -126,6 +125,7 @@ public sealed class DrawingStage
         flat.Sort(static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
         foreach (var (renderer, _) in flat)
             renderer.Draw(view, seen: true);
+        flat.Clear();
         foreach (var projector in projectors)
             projector.Draw(view);
     }

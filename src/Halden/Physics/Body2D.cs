@@ -59,7 +59,6 @@ public sealed class Body2D : BodyBase
     {
         flat.BodyType = IsKinematic ? BodyType.Kinematic : BodyType.Dynamic;
         flat.IgnoreGravity = !UseGravity;
-        flat.FixedRotation = FreezeRotation;
         Weigh();
         flat.Awake = true;
     }
@@ -89,9 +88,13 @@ public sealed class Body2D : BodyBase
             area += ((Collider2D)collider).Area;
         foreach (var collider in Colliders)
             ((Collider2D)collider).Weigh(Mass / area);
+        flat.FixedRotation = FreezeRotation;
         flat.ResetMassData();
         if (Colliders.Count == 0)
             flat.Mass = Mass;
+        // Very far from the body's place nothing is left of a shape's inertia but roundings, which would spread.
+        else if (flat.Inertia <= flat.Mass * flat.LocalCenter.LengthSquared() * 1.00001f)
+            flat.FixedRotation = true;
     }
 
     private protected override void Place(Vector3 place, Quaternion turn)

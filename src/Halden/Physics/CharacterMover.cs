@@ -64,6 +64,9 @@ public sealed partial class CharacterMover : RoundCollider
         if (!Live || !float.IsFinite(by.LengthSquared()))
             return default;
         Space.Sync();
+        // An object that stands nowhere has no capsule.
+        if (Shapes.Length == 0)
+            return default;
         tellsHits = HasListener();
         var middle = Middle;
         var start = PushOut(middle);
