@@ -7,6 +7,9 @@ namespace Halden;
 /// <summary>Leaves a band where its object has been. With an edge, as that of a blade, the band is the surface it swept.</summary>
 public sealed class TrailRenderer : Renderer
 {
+    /// <summary>Trails without a material look like strokes of a brush.</summary>
+    private static readonly Material stroke = new("Brush");
+
     private readonly List<Mark> marks = [];
     [Stored] private float lifetime = 0.25f;
     [Stored] private float width = 0.1f;
@@ -100,7 +103,7 @@ public sealed class TrailRenderer : Renderer
     {
         if (marks.Count < 2)
             return;
-        var (now, material) = ((float)World.Current.Time.Now, MaterialFor(0));
+        var (now, material) = ((float)World.Current.Time.Now, SharedMaterial == null ? stroke : MaterialFor(0));
         var (lastFrom, lastTo) = (default(SceneVertex), default(SceneVertex));
         // A quick cut has few frames; rounding the way between them keeps its arc from showing corners.
         const int pieces = 4;
