@@ -8,7 +8,10 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Every definition that there is must come back from the project's text as it went in.</summary>
+/// <summary>
+/// Every definition that there is must come back from the project's text as it went in. The game's tests run this too,
+/// over the game's own definitions.
+/// </summary>
 public class DefinitionTests
 {
     /// <summary>One field of each kind that data can hold.</summary>
@@ -47,8 +50,8 @@ public class DefinitionTests
         public Mesh? anyAsset;
     }
 
-    private static readonly Type[] classes = [typeof(EveryKind), .. typeof(BaseData).Assembly.GetTypes().Where(type =>
-        type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && type.IsAssignableTo(typeof(IBaseData)))];
+    private static readonly Type[] classes = [.. ProgramCode.Assemblies().SelectMany(module => module.GetTypes()).Where(type =>
+        type is { IsVisible: true, IsAbstract: false, ContainsGenericParameters: false } && type.IsAssignableTo(typeof(IBaseData)))];
 
     [Fact]
     public void EveryDefinitionReadsBackWithAllItsFields()
@@ -104,6 +107,8 @@ public class DefinitionTests
         _ when type == typeof(string) => present + "<new>",
         _ when type == typeof(Curve) => new Curve(new CurveKey(0, 1, 2, 3), new CurveKey(1, 2)),
         _ when type.IsAssignableTo(typeof(EngineObject)) => Asset(type),
+        // A plugin's class is found by the texts beside it, which are nonsense here.
+        _ when type == typeof(CorePlugin) => present,
         _ when type.IsArray => Two(type.GetElementType()!, depth),
         _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
         _ => present,
