@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
 using Halden;
 
 namespace TarvFramework;
@@ -13,7 +14,7 @@ public sealed class ReflectionTypeHandler
 {
     private readonly ConcurrentDictionary<string, Type> reflectionType = new(StringComparer.Ordinal);
     private readonly ConcurrentDictionary<Type, FieldInfo[]> fieldInfos = new();
-    private readonly ConcurrentDictionary<Type, ConstructorInvoker> emptyConstructors = new();
+    private readonly ConcurrentDictionary<Type, bool> emptyConstructors = new();
     private readonly ConcurrentDictionary<Type, ConstructorInvoker> constructors = new();
 
     private ReflectionTypeHandler() { }
@@ -51,13 +52,22 @@ public sealed class ReflectionTypeHandler
     {
         if (type == null)
             return null;
-        if (emptyConstructors.TryGetValue(type, out var known))
-            return known.Invoke();
         if (type == typeof(string))
             return "";
         if (type.IsValueType)
             return RuntimeHelpers.GetUninitializedObject(type);
-        return Constructor(type, []) is { } found ? (emptyConstructors[type] = found).Invoke() : null;
+        if (!emptyConstructors.GetOrAdd(type, static type => !type.IsAbstract && type.GetConstructor([]) != null))
+            return null;
+        try
+        {
+            // Of all ways the only one that needs no code made for each class, which would cost a start a millisecond each.
+            return Activator.CreateInstance(type);
+        }
+        catch (TargetInvocationException error)
+        {
+            ExceptionDispatchInfo.Throw(error.InnerException!);
+            throw;
+        }
     }
 
     /// <summary>An object made with arguments. The constructor that was found first for a class serves all later calls.</summary>
@@ -67,14 +77,10 @@ public sealed class ReflectionTypeHandler
             return null;
         if (!constructors.TryGetValue(type, out var constructor))
         {
-            constructor = Constructor(type, constTypes);
-            if (constructor == null)
+            if (type.IsAbstract || type.GetConstructor(constTypes) is not { } found)
                 return null;
-            constructors[type] = constructor;
+            constructors[type] = constructor = ConstructorInvoker.Create(found);
         }
         return constructor.Invoke(constValues.AsSpan());
     }
-
-    private static ConstructorInvoker? Constructor(Type type, Type[] parameters) =>
-        !type.IsAbstract && type.GetConstructor(parameters) is { } found ? ConstructorInvoker.Create(found) : null;
 }
