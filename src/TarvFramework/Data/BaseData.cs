@@ -26,7 +26,7 @@ public class BaseIndexData : BaseData
 public class BaseLanguageData : BaseIndexData
 {
     /// <summary>One entry for each language, in the order of the languages' list.</summary>
-    public LanguageInfo[]? languageInfo;
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[]? languageInfo;
 
     public BaseLanguageData() { }
 

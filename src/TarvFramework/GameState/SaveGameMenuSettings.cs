@@ -14,7 +14,7 @@ public class SaveGameMenuSettings : BlockSettings
     public Selector gameVariableSelector = Selector.All;
 
     /// <summary>Keys that are chosen, or left out, as the selector says.</summary>
-    public string[] gameVariableList = [];
+    [TarvEditorInfo(isVariableField = true)] public string[] gameVariableList = [];
 
     public SaveGameMenuSettings(TarvProjectAsset project) => LoadProject(project);
 
