@@ -1,5 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
+using System.Reflection.Emit;
 using Halden;
 using TarvFramework.Events.Steps;
 using Xunit;
@@ -107,6 +109,17 @@ namespace TarvFramework.Tests
         [InlineData("Dictionary`2", null)]   // the runtime's
         public void ClassesAreFoundByNameInTheProgramsOwnCode(string name, System.Type? found) =>
             Assert.Equal(found, ReflectionTypeHandler.Instance.GetType(name));
+
+        [Fact]
+        public void ClassesOfALibraryAreFoundOnceItIsLoaded()
+        {
+            var library = AssemblyBuilder.DefineDynamicAssembly(new("Late"), AssemblyBuilderAccess.Run);
+            var made = library.DefineDynamicModule("Late").DefineType("TarvFramework.LateClass", TypeAttributes.Public).CreateType();
+            var classes = ReflectionTypeHandler.Instance;
+            Assert.Null(classes.SerializerGetType("TarvFramework.LateClass"));
+            classes.AddLibrary(library);
+            Assert.Equal([made, made], [classes.SerializerGetType("TarvFramework.LateClass"), classes.GetType("LateClass")]);
+        }
 
         [Fact]
         public void ObjectsAreMadeWithoutArgumentsOrNotAtAll()

@@ -74,6 +74,25 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
+        public void AFailedStartLeavesNothingBehindAndTheNextOneWorks()
+        {
+            var unreadable = new TestProject();
+            using (World.Create())
+            {
+                TarvCore.Initialize(unreadable.Asset, new SecurityHandler(SecurityTests.Keys), [typeof(PluginsSettings)]);
+                unreadable.Asset.AddData("plugins", Tarv.Plugins.GetData().GetDataFile("plugins", true));
+            }
+            using var world = World.Create();
+            unreadable.Start(world);
+            Assert.Contains("Enciphered texts need keys", EngineLog.Lines.Single().Text);
+            Assert.False(Tarv.Instantiated);
+
+            new TestProject().With(asset => new PluginsSettings(asset), section => section.data = [SamplePlugin()]).Start(world);
+            world.Step(0.02f);
+            Assert.Equal(["start", "tick"], Plugin.Heard);
+        }
+
+        [Fact]
         public void TheTitleMenuWaitsInScaledTime()
         {
             using var world = World.Create();
@@ -137,6 +156,12 @@ namespace TarvFramework.Tests
         public void ALibraryIsOnlyTakenFromItsFolder()
         {
             using var world = World.Create();
+            var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "Plugins"));
+            File.Copy(typeof(Sample.Settings).Assembly.Location, Path.Combine(folder.FullName, "Trial.dll"), true);
+            var sample = new PluginSetting("Sample") { dllName = "Trial", nameSpace = "TarvFramework.Tests.Sample" };
+            sample.LoadPlugin();
+            Assert.IsType<Sample.Settings>(sample.settings);
+
             new PluginSetting("Evil") { dllName = "../../evil", nameSpace = "Evil" }.LoadPlugin();
             Assert.Contains("is no plain file name", EngineLog.Lines.Single().Text);
         }

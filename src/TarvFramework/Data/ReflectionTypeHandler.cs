@@ -17,9 +17,20 @@ public sealed class ReflectionTypeHandler
     private readonly ConcurrentDictionary<Type, bool> emptyConstructors = new();
     private readonly ConcurrentDictionary<Type, ConstructorInvoker> constructors = new();
 
+    private Assembly[] libraries = [];
+
     private ReflectionTypeHandler() { }
 
     public static ReflectionTypeHandler Instance { get; } = new();
+
+    /// <summary>Lets the classes of a library that was loaded later, as plugins are, be found too.</summary>
+    public void AddLibrary(Assembly library)
+    {
+        if (!libraries.Contains(library))
+            libraries = [.. libraries, library];
+    }
+
+    private IEnumerable<Assembly> Modules => ProgramCode.Assemblies().Concat(libraries);
 
     /// <summary>The public fields that an object of the class has: the class's own first, as declared, then its base's.</summary>
     public FieldInfo[] GetFields(Type type) => fieldInfos.GetOrAdd(type, static type =>
@@ -34,7 +45,7 @@ public sealed class ReflectionTypeHandler
     /// <summary>The class of a full name; the framework's own comes before others of that name.</summary>
     public Type? SerializerGetType(string typeName) => reflectionType.TryGetValue(typeName, out var known) ? known
         : Keep(typeName, typeof(ReflectionTypeHandler).Assembly.GetType(typeName)
-            ?? ProgramCode.Assemblies().Select(module => module.GetType(typeName)).FirstOrDefault(type => type != null));
+            ?? Modules.Select(module => module.GetType(typeName)).FirstOrDefault(type => type != null));
 
     /// <summary>The public class of a simple name, or of a full name when the text has a point.</summary>
     public Type? GetType(string className) => GetType(className, typeof(object));
@@ -42,7 +53,7 @@ public sealed class ReflectionTypeHandler
     /// <summary>The same among the classes that derive from or implement a type. A name found before is answered whatever it derives from.</summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known
-        : Keep(className, ProgramCode.Assemblies().SelectMany(module => module.GetTypes()).FirstOrDefault(type =>
+        : Keep(className, Modules.SelectMany(module => module.GetTypes()).FirstOrDefault(type =>
             type is { IsClass: true, IsPublic: true } && type.Name == className && baseType.IsAssignableFrom(type)));
 
     private Type? Keep(string name, Type? found) => found == null ? null : reflectionType.GetOrAdd(name, found);

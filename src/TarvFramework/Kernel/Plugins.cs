@@ -90,8 +90,10 @@ public class PluginSetting : BaseData
         // The name comes from data: it must not lead out of the folder.
         if (dllName != Path.GetFileName(dllName) || dllName is "." or "..")
             throw new ArgumentException($"\"{dllName}\" is no plain file name.");
-        var file = Path.Combine(AppContext.BaseDirectory, "Plugins", dllName + ".dll");
-        return Assembly.LoadFrom(file).GetType(className, throwOnError: true);
+        var library = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Plugins", dllName + ".dll"));
+        // The plugin's own data can name more of its classes.
+        ReflectionTypeHandler.Instance.AddLibrary(library);
+        return library.GetType(className, throwOnError: true);
     }
 }
 
