@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class HelperTests
+{
+    public static WorldObject Broken(WorldObject template) => throw new InvalidOperationException("no more");
+
+    [Fact]
+    public void AFailingCustomFunctionIsToldAndTheEngineDoesTheWork()
+    {
+        using var world = World.Create();
+        new TestProject().With(asset => new GameSettings(asset), settings => settings.haldenWrapper = new()
+        {
+            useCustomInstantiate = true, instantiateClassName = nameof(HelperTests), instantiateFunctionName = nameof(Broken),
+            useCustomDestroy = true, destroyClassName = nameof(HelperTests), destroyFunctionName = nameof(Broken),
+        }).Start(world);
+        var thing = world.Add("Thing");
+
+        var copy = HaldenWrapper.Instantiate(thing);
+        Assert.StartsWith("Method call failed (HelperTests): Broken\nno more", EngineLog.Lines.Single().Text);
+        HaldenWrapper.Destroy(thing);
+        world.Step(0.02f);
+
+        Assert.True(copy.IsAlive());
+        Assert.False(thing.IsAlive());
+        Assert.Equal(2, EngineLog.Lines.Count);
+    }
+
+    [Fact]
+    public void SelectedDataGrowsIntoListsAndIsCollectedByKind()
+    {
+        using var world = World.Create();
+        var (sword, potion, hero) = (new EquipShortcut(), new ItemShortcut(), new Combatant { SpawnedObject = world.Add("Hero") });
+        var bag = new SelectedDataHandler();
+        bag.Change("k", sword, ListChangeType.Remove);
+        Assert.Null(bag.Get("k"));
+        bag.Change("k", hero, ListChangeType.Set);
+        bag.Change("k", new List<IShortcut> { potion, sword }, ListChangeType.Add);
+
+        Assert.Equal([hero.SpawnedObject], SelectedDataHelper.GetObjects(bag.Get("k")));
+        EngineObject.DestroyNow(hero.SpawnedObject);
+        Assert.Empty(SelectedDataHelper.GetObjects(new List<WorldObject> { hero.SpawnedObject }));
+        Assert.Equal([potion, sword], SelectedDataHelper.GetShortcuts(bag.Get("k")));
+        Assert.Null(SelectedDataHelper.GetFirstEquipment(bag.Get("k")));
+        Assert.Equal([sword], SelectedDataHelper.GetEquipment(bag.Get("k")));
+        bag.Change("k", null, ListChangeType.Clear);
+        Assert.Empty(SelectedDataHelper.GetCombatants(bag.Get("k")));
+    }
+
+    [Fact]
+    public void MountedObjectsStandAtTheirOffset()
+    {
+        using var world = World.Create();
+        var (parent, child) = (world.Add().Transform, world.Add().Transform);
+        parent.SetPlace(new(5, 0, 5), Maths.FromEuler(new(0, 30, 0)));
+        parent.LocalScale = new(2);
+        TransformHelper.Mount(parent, child, false, new(0, 1, 0), true, new(0, 180, 0), false, default);
+        Assert.Same(parent, child.Parent);
+        Assert.InRange(Vector3.Distance(new(5, 1, 5), child.Position), 0, 0.001f);
+        Assert.Equal(210, child.EulerAngles.Y, 2);
+        TransformHelper.Place(parent, child, true, new(0, 1, 0), false, default, false, default);
+        Assert.Equal(2, child.Position.Y, 3);
+    }
+
+    [Fact]
+    public void TheNearestSwitchedOnComponentIsFound()
+    {
+        using var world = World.Create();
+        CombatantComponent At(float x)
+        {
+            var thing = world.Add();
+            thing.Transform.Position = new(x, 0, 0);
+            return thing.Add<CombatantComponent>();
+        }
+        var (near, middle, far) = (At(1), At(2), At(-2));
+        near.Enabled = false;
+        Assert.Same(middle, ComponentHelper.GetNearest<CombatantComponent>(Vector3.Zero));
+        middle.combatant = new();
+        Assert.Same(middle.combatant, ComponentHelper.GetCombatant(middle.WorldObject));
+        Assert.NotNull(far);
+    }
+
+    [Fact]
+    public void RaysAskThePhysicsThatTheGameChooses()
+    {
+        using var world = World.Create();
+        new TestProject().With(asset => new GameSettings(asset), settings => settings.raycastType = RaycastType.First3D).Start(world);
+        var (solid, flat) = (world.Add("3D"), world.Add("2D"));
+        solid.Transform.Position = new(8.5f, 0, 0);
+        solid.Add<BoxCollider>();
+        flat.Transform.Position = new(3.5f, 0, 0);
+        flat.Add<BoxCollider2D>();
+
+        Assert.True(RaycastHelper.Raycast(Vector3.Zero, Vector3.UnitX, out var first));
+        Assert.Equal(8, first.distance, 3);
+        Assert.Equal([flat.Transform, solid.Transform],
+            RaycastHelper.RaycastAll(Vector3.Zero, Vector3.UnitX, 100, Layers.All).Select(hit => hit.transform));
+        Tarv.GameSettings.raycastType = (RaycastType)7;
+        Assert.False(RaycastHelper.Raycast(Vector3.Zero, Vector3.UnitX, out var none));
+        Assert.Equal(float.PositiveInfinity, none.distance);
+    }
+}
