@@ -296,7 +296,15 @@ public class CanvasControlTests
             buttons[i] = PutControl<CanvasButton>(canvas, new(i % 2 * 110, i / 2 * 50, 100, 40));
             buttons[i].Clicked += () => heard.Add(name);
         }
-        EventSystem.Current.Selected = buttons[0].WorldObject;
+        EventSystem.Current.FirstSelected = buttons[0].WorldObject;
+        world.Step();
+        // As after a click beside all controls.
+        EventSystem.Current.Selected = null;
+        world.Press(Key.Down);
+        world.Step();
+        Assert.Equal(buttons[0].WorldObject, EventSystem.Current.Selected);
+        world.Release(Key.Down);
+        world.Step();
         world.Press(Key.Down);
         world.Step();
         world.Release(Key.Down);

@@ -194,6 +194,18 @@ public class CanvasTests
         Assert.Equal((Color.White, Color.Black), (Drawn(world, 200, 75), Drawn(world, 200, 225)));
     }
 
+    [Fact]
+    public void BranchesFadeWithAllThatHangsBelow()
+    {
+        using var world = Small();
+        var outer = Put<CanvasBranch>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 100, 100));
+        var inner = Put<CanvasBranch>(outer.WorldObject, new(0, 0, 100, 100));
+        Put<CanvasImage>(inner.WorldObject, new(0, 0, 100, 100));
+        Put<CanvasImage>(outer.WorldObject.Transform.Parent!.WorldObject, new(200, 0, 100, 100));
+        (outer.Opacity, inner.Opacity) = (0.5f, 0.4f);
+        Assert.Equal((0.2f, 1f), (Drawn(world, 50, 50).R, Drawn(world, 250, 50).R));
+    }
+
     private static Color Drawn(World world, int x, int y)
     {
         world.Step(0.02f);

@@ -8,6 +8,9 @@ public sealed class CanvasBranch : Component
 
     /// <summary>Pointers meet what is drawn; otherwise they pass through.</summary>
     [field: Stored] public bool BlocksRays { get; set; } = true;
+
+    /// <summary>From 0, invisible, to 1.</summary>
+    [field: Stored] public float Opacity { get; set; } = 1;
 }
 
 /// <summary>Cuts its object and all below to the object's rectangle or, with a picture laid over it, to that picture's alpha.</summary>

@@ -82,7 +82,7 @@ internal sealed class CanvasStage(World world)
         return new()
         {
             ToScreen = toScreen, IsOverlay = toScreen.IsIdentity, WindowHeight = world.Height,
-            TakesRays = true, PixelPerfect = canvas.PixelPerfect, Clip = new(0, 0, world.Width, world.Height),
+            TakesRays = true, PixelPerfect = canvas.PixelPerfect, Opacity = 1, Clip = new(0, 0, world.Width, world.Height),
         };
     }
 
@@ -93,6 +93,7 @@ internal sealed class CanvasStage(World world)
             list.Clip = scope.Clip;
             list.Mask = scope.Mask;
             list.MaskArea = scope.MaskArea;
+            list.Opacity = scope.Opacity;
             if (scope.PixelPerfect && element is CanvasImage && place is { M12: 0, M21: 0, M11: not 0, M22: not 0 })
                 area = OnWholePixels(area, place);
             element.DrawWithEffects(list, area, place);

@@ -13,6 +13,7 @@ internal struct CanvasScope
     public bool IsOverlay;
     public bool TakesRays;
     public bool PixelPerfect;
+    public float Opacity;
 
     /// <summary>In pixels from the upper left.</summary>
     public Rect Clip;
@@ -55,6 +56,7 @@ internal static class CanvasWalk
                     break;
                 case CanvasBranch { Live: true } branch:
                     scope.TakesRays &= branch.BlocksRays;
+                    scope.Opacity *= branch.Opacity;
                     break;
                 case CanvasGrid { Live: true } grid:
                     grid.Arrange();

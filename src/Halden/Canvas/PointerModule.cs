@@ -191,11 +191,17 @@ public class PointerModule : Script
 
     private void Navigate()
     {
-        if (EventSystem.Selected is not { } selected)
-            return;
         var push = new Vector2(Input.Axis("Horizontal", smooth: false), Input.Axis("Vertical", smooth: false));
         push = push.Length() < 0.5f ? Vector2.Zero
             : MathF.Abs(push.X) > MathF.Abs(push.Y) ? new(MathF.Sign(push.X), 0) : new(0, MathF.Sign(push.Y));
+        if (EventSystem.Selected is not { } selected)
+        {
+            // A click beside all controls has taken the choice away: the keys find back to the first one.
+            if (push != Vector2.Zero && EventSystem.FirstSelected is { ActiveInHierarchy: true } first)
+                EventSystem.Selected = first;
+            lastPush = push;
+            return;
+        }
         var now = WorldObject.World!.Time.RealNow;
         if (push != Vector2.Zero && (push != lastPush || now >= nextPush))
         {

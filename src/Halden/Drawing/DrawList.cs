@@ -47,6 +47,7 @@ public sealed class DrawList
     public Rect Clip { get; set; } = new(0, 0, 1e6f, 1e6f);
     public Texture? Mask { get; set; }
     public Rect MaskArea { get; set; }
+    public float Opacity { get; set; } = 1;
 
     public void Clear()
     {
@@ -56,6 +57,7 @@ public sealed class DrawList
         open = default;
         Clip = new(0, 0, 1e6f, 1e6f);
         Mask = null;
+        Opacity = 1;
     }
 
     /// <summary>Four corners in turn: upper left, upper right, lower right, lower left.</summary>
@@ -64,7 +66,7 @@ public sealed class DrawList
         Begin(texture, material);
         var first = vertices.Count;
         foreach (var corner in corners)
-            vertices.Add(corner);
+            vertices.Add(Opacity >= 1 ? corner : corner with { Color = Fade(corner.Color), Ink = Fade(corner.Ink) });
         indices.Add(first);
         indices.Add(first + 1);
         indices.Add(first + 2);
@@ -124,6 +126,8 @@ public sealed class DrawList
             commands.Add(open with { Indices = indices.Count - open.FirstIndex });
         open = open with { FirstIndex = indices.Count };
     }
+
+    private uint Fade(uint color) => color & 0xFFFFFF | (uint)((color >> 24) * MathF.Max(0, Opacity)) << 24;
 
     private static DrawVertex Corner(Vector2 at, Vector2 uv, uint color, in Matrix3x2 place) =>
         new() { Position = Vector2.Transform(at, place), Uv = uv, Color = color };
