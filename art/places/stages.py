@@ -70,7 +70,7 @@ PLACES = {
         "atmosphere": {"top": "#4d4f66", "sky": "#e8915f", "horizon": "#f0dcc0", "mist": "#ecdcc2", "mistFrom": 22, "mistTo": 480,
                        "sun": "#d13324", "sunAt": [17, 15], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
         "light": {"rotation": [34, 292, 0], "color": "#fff2dc"},
-        "falling": "petal", "ambience": {"wind": 0.7, "birds": 0.5}, "music": "Music/fight.ogg"},
+        "falling": "petal", "ambience": {"wind": 0.7, "birds": 0.5}, "music": "Resources/sound/bgfight.ogg"},
     "level2": {
         "title": "The shrine in the bamboo, summer, morning mist",
         "pieces": [put("ground-summer"), put("grass-summer"), put("hills"), put("torii", 0, 15.5), put("torii", 0, 21, size=0.95), put("torii", 0, 26.5, size=0.9),
@@ -80,7 +80,7 @@ PLACES = {
         "atmosphere": {"top": "#3f6b74", "sky": "#9dbfae", "horizon": "#e4e6c8", "mist": "#d5dfc6", "mistFrom": 14, "mistTo": 75,
                        "sun": "#f3ecd0", "sunAt": [-14, 16], "sunSize": 7, "clouds": 0.2, "shade": "#6f8a92"},
         "light": {"rotation": [44, 76, 0], "color": "#ffffff"},
-        "falling": "leaf-green", "ambience": {"wind": 0.5, "birds": 0.8}, "music": "Music/fight.ogg"},
+        "falling": "leaf-green", "ambience": {"wind": 0.5, "birds": 0.8}, "music": "Resources/sound/bgfight.ogg"},
     "level3": {
         "title": "The maple yard, autumn, sunset",
         "pieces": [put("ground-autumn"), put("grass-autumn"), put("hills"), put("mountain", turn=38), put("clouds", turn=35),
@@ -91,7 +91,7 @@ PLACES = {
         "atmosphere": {"top": "#6b3a4a", "sky": "#e07a3c", "horizon": "#f4cf8c", "mist": "#f0cf9c", "mistFrom": 24, "mistTo": 360,
                        "sun": "#c8301f", "sunAt": [12, 9], "sunSize": 12, "clouds": 0.7, "shade": "#8d6f8c"},
         "light": {"rotation": [31, 292, 0], "color": "#ffe6c0"},
-        "falling": "leaf", "ambience": {"wind": 1.0}, "music": "Music/fight.ogg"},
+        "falling": "leaf", "ambience": {"wind": 1.0}, "music": "Resources/sound/bgfight.ogg"},
     "level4": {
         "title": "The gate in the snow, winter, moonlight",
         "pieces": [put("ground-winter"), put("grass-winter"), put("hills-night"), put("mountain-night", turn=20), *walled("-snow"),
@@ -104,7 +104,7 @@ PLACES = {
                        "sun": "#f4efd8", "sunAt": [-15, 15], "sunSize": 8, "clouds": 0.3, "shade": "#6a7ba8"},
         "light": {"rotation": [40, 66, 0], "color": "#b4c3e6"},
         "lamps": [lamp(-3.7, 13.0), lamp(3.7, 13.0), lamp(-3.7, -13.4), lamp(3.7, -13.4)],
-        "falling": "flake", "ambience": {"wind": 0.8}, "music": "Music/fight.ogg"},
+        "falling": "flake", "ambience": {"wind": 0.8}, "music": "Resources/sound/bgfight.ogg"},
 }
 for described in PLACES.values():
     described |= {"camera": CAMERA, "spawn": SPAWN, "colliders": border()}

@@ -228,8 +228,9 @@ def main():
         x = finished(make(), level, name in LOOPS)
         write(OUT / f"{name}.{'ogg' if name in LONG else 'wav'}", x)
         print(f"{name:18}{len(x) / RATE:6.2f} s  peak {np.abs(x).max():.2f}  loudness {loudness(x):6.1f}")
-    lines = ["# Sounds", "", "Scripts ask for them by these names, without the ending. Written by `art/sounds/build.py`; `bgmusic` comes from `art/music`.", "",
-             "| File | Use |", "|---|---|", "| bgmusic.ogg | the quiet piece of the menus; loops |"]
+    lines = ["# Sounds", "", "Scripts ask for them by these names, without the ending. Written by `art/sounds/build.py`; `bgmusic` and `bgfight` come from `art/music`.", "",
+             "| File | Use |", "|---|---|", "| bgmusic.ogg | the quiet piece of the menus; loops |",
+             "| bgfight.ogg | the driven piece of the fights; loops |"]
     lines += [f"| {name}.{'ogg' if name in LONG else 'wav'} | {use} |" for name, (_, _, use) in SOUNDS.items()]
     (OUT / "README.md").write_text("\n".join(lines) + "\n")
 

@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using System.Numerics;
 using Halden;
 using Halden.Desktop;
 
@@ -18,24 +17,22 @@ public static class Program
             return 2;
         using var world = World.Create(new WorldSettings
         {
-            Width = 1280,
-            Height = 720,
+            Width = options.Width,
+            Height = options.Height,
             ContentFolder = ContentFolder(),
             DataFolder = options.Frames > 0 ? null : Path.Combine(
                 Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Halden"),
         });
         world.Log.Written += line => Console.Error.WriteLine(line);
         var scene = options.Scene ?? "0 Main Menu";
-        if (Scenes.Exists(scene))
-            Scenes.Load(scene);
-        else if (options.Scene == null)
-            Trial(world);
-        else
+        if (!Scenes.Exists(scene))
         {
-            Console.Error.WriteLine($"There is no scene \"{options.Scene}\".");
+            Console.Error.WriteLine($"There is no scene \"{scene}\".");
             return 2;
         }
-        return GameWindow.Run(world, new WindowOptions { Frames = options.Frames, Shot = options.Shot }) ? 0 : 1;
+        Scenes.Load(scene);
+        var window = new WindowOptions { Width = options.Width, Height = options.Height, Frames = options.Frames, Shot = options.Shot };
+        return GameWindow.Run(world, window) ? 0 : 1;
     }
 
     /// <summary>Lies beside the program or, while it is being developed, above its folder.</summary>
@@ -45,26 +42,5 @@ public static class Program
             if (Directory.Exists(Path.Combine(folder, "content")))
                 return Path.Combine(folder, "content");
         return null;
-    }
-
-    private static void Trial(World world)
-    {
-        var camera = world.Add("Camera");
-        camera.Tag = "MainCamera";
-        camera.Add<Camera>();
-        camera.Transform.Position = new(0, 1.6f, -6);
-        camera.Add<Atmosphere>();
-        Put(world, Shapes.Plane(Color.FromHex("#b9ab72")), new(0, 0, 0), new(200, 1, 200));
-        Put(world, Shapes.Box(Color.FromHex("#1f3a5f")), new(-1.2f, 0.5f, 0), Vector3.One).Transform.EulerAngles = new(0, 30, 0);
-        Put(world, Shapes.Ball(Color.FromHex("#b3261e")), new(0.6f, 0.5f, 0.4f), Vector3.One);
-        Put(world, Shapes.Capsule(0.3f, 1.8f, Color.FromHex("#e8dcc0")), new(2.2f, 0.9f, 1), Vector3.One);
-    }
-
-    private static WorldObject Put(World world, Mesh mesh, Vector3 at, Vector3 size)
-    {
-        var thing = world.Add(mesh.Name);
-        thing.Transform.SetLocalPlace(at, Quaternion.Identity, size);
-        thing.Add<MeshRenderer>().Mesh = mesh;
-        return thing;
     }
 }

@@ -4,9 +4,13 @@ using System.Globalization;
 /// <summary>What the player or a test asks for on the command line.</summary>
 public sealed record StartOptions(string? Scene, int Frames, string? Shot)
 {
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+
     public const string Help = """
         play                    starts the game
           --scene NAME          starts in that scene
+          --size WIDTHxHEIGHT   opens a window of that size
           --frames N            ends by itself after N frames
           --shot FILE.png       saves the last picture
         """;
@@ -23,7 +27,10 @@ public sealed record StartOptions(string? Scene, int Frames, string? Shot)
                 case "--scene" when value != null:
                     options = options with { Scene = value };
                     break;
-                case "--frames" when int.TryParse(value, CultureInfo.InvariantCulture, out var frames) && frames > 0:
+                case "--size" when value?.Split('x') is [var across, var down] && TryReadCount(across, out var width) && TryReadCount(down, out var height):
+                    options = options with { Width = width, Height = height };
+                    break;
+                case "--frames" when TryReadCount(value, out var frames):
                     options = options with { Frames = frames };
                     break;
                 case "--shot" when value != null:
@@ -37,4 +44,7 @@ public sealed record StartOptions(string? Scene, int Frames, string? Shot)
         }
         return true;
     }
+
+    private static bool TryReadCount(string? text, out int count) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out count) && count > 0;
 }

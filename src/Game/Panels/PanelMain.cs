@@ -1,0 +1,85 @@
+using Halden;
+
+/// <summary>The title: it leads to the stages and switches the sound. A switch that is on means silence.</summary>
+public class PanelMain : FadingScreen
+{
+    public CanvasToggle? toggleMusic;
+    public CanvasToggle? toggleSFX;
+
+    private bool isReady;
+
+    private static GameData Data => GameData.getInstance();
+
+    private static GameManager Manager => GameManager.getInstance();
+
+    protected override void WhenStarted()
+    {
+        Manager.init();
+        fadeOut();
+        if (toggleMusic.IsAlive())
+            toggleMusic.IsOn = Data.isSoundOn == 1;
+        if (toggleSFX.IsAlive())
+            toggleSFX.IsOn = Data.isSfxOn == 1;
+        isReady = true;
+        TextTable.Instance.Select(0);
+        foreach (var name in new[] { "btnStart", "btnMore", "btnReview" })
+            WorldObject.ShowText(name, name);
+        // A shop without an address can't be visited.
+        Offer("btnMore", StoreSettings.Current.searchPage);
+        Offer("btnReview", StoreSettings.Current.reviewPage);
+    }
+
+    public void OnToggle(WorldObject toggle)
+    {
+        // Toggles also tell what the start has set.
+        if (!isReady || toggle.Get<CanvasToggle>() is not { IsOn: var isOn })
+            return;
+        var state = isOn ? 1 : 0;
+        Manager.playSfx("click");
+        if (toggle.Name == "ToggleMusic")
+        {
+            Data.isSoundOn = state;
+            if (isOn)
+                Manager.stopBGMusic();
+            else
+                Manager.playMusic("bgmusic", false);
+            Preferences.SetInt("sound", state);
+        }
+        else if (toggle.Name == "ToggleSfx")
+        {
+            Data.isSfxOn = state;
+            if (isOn)
+                Manager.stopAllSFX();
+            Preferences.SetInt("sfx", state);
+        }
+    }
+
+    public void OnClick(WorldObject button)
+    {
+        Manager.playSfx("click");
+        switch (button.Name)
+        {
+            case "btnStart":
+                fadeIn("LevelMenu");
+                break;
+            case "btnMore":
+                Device.OpenPage(StoreSettings.Current.searchPage);
+                break;
+            case "btnReview":
+                Device.OpenPage(StoreSettings.Current.reviewPage.Replace("{appid}", Const.appid));
+                break;
+            case "btnGC":
+                Manager.ShowLeaderboard();
+                break;
+            case "btnQuit":
+                Device.Quit();
+                break;
+        }
+    }
+
+    private void Offer(string button, string page)
+    {
+        if (WorldObject.Below(button) is { } thing)
+            thing.Active = page != "";
+    }
+}

@@ -1,0 +1,28 @@
+using System.Globalization;
+using Halden;
+
+/// <summary>Stops the stage and offers the ways on.</summary>
+public class PausePanel : Script
+{
+    public CanvasText? txtCoins;
+
+    private static GameData Data => GameData.getInstance();
+
+    /// <summary>Nothing is left to stop once the stage has ended, and other panels stop it themselves.</summary>
+    public void Open(WorldObject button)
+    {
+        if (Data.isLock || Data.isWin || Data.isFail || !Data.main.IsAlive())
+            return;
+        Data.main.buttonHandler(button);
+        if (txtCoins.IsAlive())
+            txtCoins.Text = Data.coin.ToString(CultureInfo.InvariantCulture);
+        Sliding.Open(WorldObject);
+    }
+
+    /// <summary>Time goes on, also for the screen that comes next.</summary>
+    public void Close()
+    {
+        Sliding.Close(WorldObject);
+        Clock.Scale = 1;
+    }
+}

@@ -1,0 +1,120 @@
+using Halden;
+
+/// <summary>Asks whether the player wants to buy a tip for the stage.</summary>
+public class PanelAskTip : BuyingPanel
+{
+    protected override int Price => 20;
+
+    public override void showMe()
+    {
+        WorldObject.ShowText("tiptitle", "askTipTitle");
+        WorldObject.ShowText("tipcosttip", "askTipHit");
+        WorldObject.ShowText("btnYes", "btnYes");
+        WorldObject.ShowText("btnCancel", "btnCancel");
+        if (CanPay())
+        {
+            if (Data.cLvShowedTip)
+            {
+                // Paid for already.
+                if (panel.IsAlive())
+                    Sliding.To(panel, Away);
+                ShowTip();
+                WorldObject.Active = false;
+            }
+            else
+                SlideIn(0.7f);
+        }
+        Lock();
+    }
+
+    protected override void Deliver() => ShowTip();
+}
+
+/// <summary>Asks whether the player wants to pay his way past the stage.</summary>
+public class PanelAskSkip : BuyingPanel
+{
+    protected override int Price => 60;
+
+    public override void showMe()
+    {
+        WorldObject.ShowText("skiptitle", "askSkipTitle");
+        WorldObject.ShowText("skiptip", "askSkipHit");
+        WorldObject.ShowText("btnYes", "btnYes");
+        WorldObject.ShowText("btnCancel", "btnCancel");
+        if (CanPay())
+            SlideIn();
+        Lock();
+    }
+
+    protected override void Deliver()
+    {
+        if (Data.main.IsAlive())
+            Data.main.nextLevel();
+    }
+}
+
+/// <summary>Tells the player that he has too few coins.</summary>
+public class PanelNotEnough : SlidingPanel
+{
+    public override void showMe()
+    {
+        WorldObject.ShowText("tiptitle", "notEnoughTitle");
+        WorldObject.ShowText("tipcosttip", "notEnoughHit");
+        WorldObject.ShowText("btnCancel", "btnCancel");
+        SlideIn();
+        Lock();
+    }
+
+    public void OnClick(WorldObject button)
+    {
+        if (button.Name == "btnCancel")
+            SlideOut();
+    }
+}
+
+/// <summary>Shows the tip of the running stage.</summary>
+public class PanelDisplayTip : SlidingPanel
+{
+    public override void showMe()
+    {
+        panel = WorldObject.Child("panel");
+        WorldObject.ShowText("txtDisplayTipTitle", "tipTitle");
+        WorldObject.ShowText("txtDisplayTipContent", $"level{Data.cLevel}tip");
+        WorldObject.ShowText("btnClose", "btnClose");
+        Data.cLvShowedTip = true;
+        // Again at the end: the panel that asked lets the game go on when it has gone.
+        SlideIn(then: Lock);
+        Lock();
+    }
+
+    public void close() => SlideOut(500);
+}
+
+/// <summary>Gives a new tip three minutes after the tip clock's start, when none is left.</summary>
+public class PanelNoTip : Script
+{
+    private const int Pause = 20, Seconds = 180;
+
+    public bool canTick = true;
+
+    private int n;
+
+    protected override void EveryFrame()
+    {
+        if (n++ < Pause)
+            return;
+        n = 0;
+        var data = GameData.getInstance();
+        if (!canTick || data.tipRemain != 0 || !long.TryParse(data.tickStartTime, out var start)
+            || GameData.Seconds(Clock.Local) - start < Seconds)
+            return;
+        data.tipRemain = 1;
+        Preferences.SetInt("tipRemain", 1);
+    }
+
+    public void showMe(bool isVis)
+    {
+        if (isVis)
+            GameData.getInstance().lockGame(true, true);
+    }
+}

@@ -1,0 +1,62 @@
+using System;
+using Halden;
+
+/// <summary>Draws a stroke of the brush behind the label of the button that mouse, keys or gamepad have chosen.</summary>
+public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDeselect
+{
+    /// <summary>Strokes in a second.</summary>
+    private const float Speed = 5;
+
+    public CanvasImage? stroke;
+    public CanvasElement? label;
+    public Color ink = Color.FromHex("#1c1a1f");
+
+    /// <summary>The label's colour on the stroke.</summary>
+    public Color onStroke = Color.FromHex("#f6f1e3");
+
+    private bool isUnderPointer, isSelected;
+    private float drawn;
+
+    protected override void WhenEnabled() => Show();
+
+    protected override void WhenDisabled() => (isUnderPointer, isSelected, drawn) = (false, false, 0);
+
+    protected override void EveryFrame()
+    {
+        // Where no button stays selected, as in a fight, only the pointer chooses.
+        var isChosen = EventSystem.Current.Navigates ? isSelected : isUnderPointer;
+        var wanted = isChosen && WorldObject.Get<CanvasControl>() is not { IsInteractable: false } ? 1 : 0;
+        if (drawn == wanted)
+            return;
+        var step = Clock.RealDelta * Speed;
+        drawn = wanted > drawn ? MathF.Min(1, drawn + step) : MathF.Max(0, drawn - step);
+        Show();
+    }
+
+    void IPointerEnter.WhenPointerEnters(PointerEvent pointer)
+    {
+        isUnderPointer = true;
+        // One choice for all devices: the keys go on from where the mouse is.
+        if (EventSystem.Current.Navigates && WorldObject.Get<CanvasControl>() is { IsInteractable: true })
+            EventSystem.Current.Selected = WorldObject;
+    }
+
+    void IPointerExit.WhenPointerLeaves(PointerEvent pointer) => isUnderPointer = false;
+
+    void ISelect.WhenSelected() => isSelected = true;
+
+    void IDeselect.WhenDeselected() => isSelected = false;
+
+    private void Show()
+    {
+        if (stroke.IsAlive())
+        {
+            // The brush comes from the left and leaves to the right end.
+            stroke.Enabled = drawn > 0;
+            stroke.Layout.AnchorMax = stroke.Layout.AnchorMax with { X = drawn };
+            stroke.TextureArea = new(0, 0, drawn, 1);
+        }
+        if (label.IsAlive())
+            label.Color = Color.Lerp(ink, onStroke, drawn);
+    }
+}

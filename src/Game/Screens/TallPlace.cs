@@ -1,0 +1,27 @@
+using System.Numerics;
+using Halden;
+
+/// <summary>Gives a canvas object another place in windows that are taller than wide.</summary>
+public class TallPlace : Script
+{
+    public Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, size = new(100);
+
+    private bool isTall;
+
+    protected override void WhenStarted() => Follow();
+
+    protected override void EveryFrame() => Follow();
+
+    private void Follow()
+    {
+        if (isTall == Display.Height > Display.Width || WorldObject.Get<RectLayout>() is not { } layout)
+            return;
+        isTall = !isTall;
+        // What the file says and what holds now change places.
+        (layout.AnchorMin, anchorMin) = (anchorMin, layout.AnchorMin);
+        (layout.AnchorMax, anchorMax) = (anchorMax, layout.AnchorMax);
+        (layout.Pivot, pivot) = (pivot, layout.Pivot);
+        (layout.SizeDelta, size) = (size, layout.SizeDelta);
+        (layout.AnchoredPosition, position) = (position, layout.AnchoredPosition);
+    }
+}

@@ -1,0 +1,73 @@
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// Keeps the player's options from one start to the next. The game reads them from its variables, which end with
+/// every game, so each scene gets them anew.
+/// </summary>
+public class PlayerOptions : Script
+{
+    private static readonly string[] names = ["GlaphicOption", "Resolution", "FrameRate"];
+
+    protected override void WhenCreated()
+    {
+        Scenes.Loaded += Restore;
+        Restore();
+    }
+
+    protected override void WhenDestroyed() => Scenes.Loaded -= Restore;
+
+    public static void Choose(string name, float value)
+    {
+        Preferences.SetFloat(name, value);
+        World.Current.Find<PlayerOptions>()?.Restore();
+    }
+
+    private void Restore(Halden.Scene scene, LoadSceneMode mode) => Restore();
+
+    private void Restore()
+    {
+        foreach (var name in names)
+            if (Preferences.Has(name))
+                Tarv.Game.Variables.Set(name, Preferences.GetFloat(name));
+        var options = WorldObject.Get<OptionComitResolution>();
+        if (Preferences.Has("GlaphicOption"))
+            options?.QualityChange();
+        if (Preferences.Has("Resolution"))
+            options?.ResolutionChange();
+        if (Preferences.Has("FrameRate"))
+            Display.TargetFrameRate = (int)Preferences.GetFloat("FrameRate");
+    }
+}
+
+/// <summary>A button that leads an option from one value to the next.</summary>
+public class OptionChoice : Script
+{
+    /// <summary>The variable that holds the option.</summary>
+    public string option = "";
+    public float[] values = [];
+
+    /// <summary>The keys of the values' names.</summary>
+    public string[] names = [];
+
+    /// <summary>What holds as long as the player has chosen nothing.</summary>
+    public int standard;
+    public CanvasText? shown;
+
+    protected override void WhenEnabled() => Show();
+
+    public void Next()
+    {
+        PlayerOptions.Choose(option, values[(Chosen + 1) % values.Length]);
+        GameManager.getInstance().playSfx("click");
+        Show();
+    }
+
+    private int Chosen => Preferences.Has(option) && System.Array.IndexOf(values, Preferences.GetFloat(option)) is >= 0 and var at ? at : standard;
+
+    private void Show()
+    {
+        if (shown.IsAlive())
+            shown.Text = TextTable.Get(names[Chosen]);
+    }
+}

@@ -1,0 +1,38 @@
+using Halden;
+
+/// <summary>The game's names and pages at the stores that sell it, in "Resources/stores.asset".</summary>
+public sealed class StoreSettings : DataAsset
+{
+    private static readonly PerWorld<StoreSettings> single = new();
+
+    public string leaderboardId = "";
+
+    /// <summary>The number under which the store knows the game.</summary>
+    public string appId = "";
+
+    /// <summary>The name under which phones install the game.</summary>
+    public string packageId = "";
+
+    /// <summary>Address of the page with the maker's other games; empty: there is none.</summary>
+    public string searchPage = "";
+
+    /// <summary>Address of the page for reviews, with {appid} in the place of the game's number; empty: there is none.</summary>
+    public string reviewPage = "";
+
+    public static StoreSettings Current => single.Value ??= Assets.Resource<StoreSettings>("stores") ?? new StoreSettings();
+}
+
+/// <summary>Fixed values that scripts ask for by name.</summary>
+public static class Const
+{
+    public const string IPAD = "ipad";
+    public const string IPHONE = "iphone";
+    public const string IPHONE5 = "iphone5";
+    public const int Gravity = 10;
+    public const bool IS_PC = false;
+    public const string deviceType = "";
+
+    public static string LEADER_BOARD_ID => StoreSettings.Current.leaderboardId;
+    public static string appid => StoreSettings.Current.appId;
+    public static string AndroidBuddleId => StoreSettings.Current.packageId;
+}

@@ -1,0 +1,48 @@
+using Halden;
+
+/// <summary>A screen that comes out of the dark and leaves into it.</summary>
+public abstract class FadingScreen : Script
+{
+    /// <summary>Black over everything; switched on only while it fades.</summary>
+    public CanvasImage? mask;
+
+    /// <summary>Out of the dark.</summary>
+    protected void fadeOut()
+    {
+        if (!mask.IsAlive())
+            return;
+        mask.WorldObject.Active = true;
+        mask.Color = Color.Black;
+        Tweens.Value(WorldObject, 1, 0, 1, OnUpdateTween, realTime: true).Then(fadeOutOver);
+    }
+
+    /// <summary>Into the dark and on to a scene, unless a fade is on its way.</summary>
+    protected void fadeIn(string sceneName)
+    {
+        if (!mask.IsAlive() || mask.WorldObject.Active)
+            return;
+        if (!Scenes.Exists(sceneName))
+        {
+            // Told now: behind the dark there would be nothing to come back to.
+            EngineLog.Error($"There is no scene \"{sceneName}\".");
+            return;
+        }
+        mask.WorldObject.Active = true;
+        mask.Color = Color.Black.WithAlpha(0);
+        Tweens.Value(WorldObject, 0, 1, 1, OnUpdateTween, realTime: true).Then(() => fadeInOver(sceneName));
+    }
+
+    private void OnUpdateTween(float value)
+    {
+        if (mask.IsAlive())
+            mask.Color = Color.Black.WithAlpha(value);
+    }
+
+    private void fadeInOver(string sceneName) => Scenes.Load(sceneName);
+
+    private void fadeOutOver()
+    {
+        if (mask.IsAlive())
+            mask.WorldObject.Active = false;
+    }
+}

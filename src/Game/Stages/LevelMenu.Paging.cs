@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Numerics;
+using Halden;
+
+public partial class LevelMenu
+{
+    /// <summary>The page that is shown.</summary>
+    [NotStored] public int page;
+
+    /// <summary>The last page.</summary>
+    [NotStored] public int pages;
+
+    /// <summary>No page is on its way.</summary>
+    [NotStored] public bool canmove = true;
+
+    /// <summary>A finger moves the pages; stages can't be chosen meanwhile.</summary>
+    [NotStored] public bool isMoving;
+
+    /// <summary>Pushes the pages to the side, in canvas units.</summary>
+    public void move(float dis)
+    {
+        if (!canmove)
+            return;
+        foreach (var group in groups)
+            group.Transform.LocalPosition += new Vector3(dis, 0, 0);
+        isMoving = true;
+    }
+
+    /// <summary>Decides at the end of a swipe which page is shown.</summary>
+    /// <param name="force">In widths of the screen per second.</param>
+    public void swipePage(float force)
+    {
+        if (page < groups.Count)
+        {
+            var x = groups[page].Transform.Position.X;
+            var isFast = MathF.Abs(force) >= 1;
+            if (x < Display.Width / (isFast ? 2 : 4))
+                Turn(1);
+            else if (x > Display.Width / (isFast ? 2 : 1))
+                Turn(-1);
+            else
+                returnPage();
+        }
+        StopRoutine(nameof(swiped));
+        StartRoutine(nameof(swiped));
+    }
+
+    public void GoRight()
+    {
+        if (canmove && page < pages)
+            GoTo(page + 1, "push");
+    }
+
+    public void GoLeft()
+    {
+        if (canmove && page >= 1)
+            GoTo(page - 1, "push");
+    }
+
+    /// <param name="tdot">The button in a dot.</param>
+    public void clickDot(WorldObject tdot) =>
+        GoTo(int.Parse(tdot.Transform.Parent!.Name.AsSpan("dot_".Length), CultureInfo.InvariantCulture));
+
+    private void returnPage() => GoTo(page);
+
+    private void Turn(int by)
+    {
+        if (page + by < 0 || page + by > pages)
+            returnPage();
+        else if (by > 0)
+            GoRight();
+        else
+            GoLeft();
+    }
+
+    private void GoTo(int next, string? sound = null)
+    {
+        page = next;
+        canmove = false;
+        if (gContainer.Count > page && gContainer[page].Transform.Parent is { } all)
+            Tweens.MoveLocal(all, all.LocalPosition with { X = -gContainer[page].Transform.LocalPosition.X }, 0.3f,
+                Ease.OutExponential, realTime: true).Then(dotclicked);
+        if (sound != null)
+            Manager.playSfx(sound);
+    }
+
+    private void dotclicked()
+    {
+        canmove = true;
+        ColorDots();
+    }
+
+    private void ColorDots()
+    {
+        for (var i = 0; i < pageDots.Count; i++)
+            if (pageDots[i].InChildren<CanvasImage>() is { } image)
+                image.Color = Color.White.WithAlpha(i == page ? 1 : 0.5f);
+    }
+
+    private IEnumerator<Wait> swiped()
+    {
+        yield return Wait.FrameEnd;
+        isMoving = false;
+    }
+}

@@ -1,0 +1,139 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Numerics;
+using Halden;
+
+/// <summary>The stage select: a card for each stage on pages that can be pushed to the side.</summary>
+public partial class LevelMenu : FadingScreen
+{
+    /// <summary>The pattern of the stages' buttons. It lies on the first page.</summary>
+    public WorldObject? levelButton;
+
+    /// <summary>The pattern of the dots, one for each page.</summary>
+    public WorldObject? dot;
+
+    /// <summary>Buttons on a page.</summary>
+    public int perpage = 8;
+
+    [NotStored] public WorldObject? mainContainer;
+
+    /// <summary>What moves with the finger.</summary>
+    [NotStored] public List<WorldObject> groups = [];
+
+    /// <summary>The pages.</summary>
+    [NotStored] public List<WorldObject> gContainer = [];
+    [NotStored] public List<WorldObject> pageDots = [];
+
+    private static GameData Data => GameData.getInstance();
+
+    private static GameManager Manager => GameManager.getInstance();
+
+    protected override void WhenStarted()
+    {
+        Manager.init();
+        Data.resetData();
+        TextTable.Instance.Select(Data.GetSystemLaguage());
+        LayOut();
+        mainContainer = World.Current.Find("mainContainer");
+        foreach (var child in mainContainer?.Transform.Children ?? [])
+            groups.Add(child.WorldObject);
+    }
+
+    /// <summary>To the furthest stage that is open.</summary>
+    public void continueLevel()
+    {
+        Data.cLevel = Math.Clamp(Data.levelPassed, 1, GameData.totalLevel);
+        fadeIn($"level{Data.cLevel}");
+        Manager.playSfx("click");
+    }
+
+    public void backMain()
+    {
+        Manager.playSfx("click");
+        fadeIn("0 Main Menu");
+    }
+
+    public void loadGameScene() => Scenes.Load("Game");
+
+    public void loadMainScene() => Scenes.Load("MainMenu");
+
+    public void debugtext(string str) { }
+
+    private void clickLevel(WorldObject tbtn)
+    {
+        if (isMoving)
+            return;
+        // The stage puts its own number here when it starts.
+        Data.cLevel = int.Parse(tbtn.Name.AsSpan("level".Length), CultureInfo.InvariantCulture) - 1;
+        fadeIn(tbtn.Name);
+        Manager.playSfx("click");
+    }
+
+    private void LayOut()
+    {
+        var width = WorldObject.Child("bg")?.Get<RectLayout>()?.Size.X ?? 0;
+        pages = (GameData.totalLevel + perpage - 1) / perpage - 1;
+        MakeDots();
+        fadeOut();
+        if (!levelButton.IsAlive() || levelButton.Transform.Parent is not { } first)
+            return;
+        MakePages(first, width);
+        for (var i = 0; i < GameData.totalLevel; i++)
+            MakeButton(levelButton, i + 1, gContainer[i / perpage]);
+        World.Current.Find("txtScores").SetText(TextTable.Get("levelScore") + Data.bestScore);
+    }
+
+    private void MakeDots()
+    {
+        if (!dot.IsAlive())
+            return;
+        for (var i = 0; i <= pages; i++)
+        {
+            var made = World.Current.Copy(dot, dot.Transform.Parent?.WorldObject);
+            made.Active = true;
+            made.Name = $"dot_{i}";
+            pageDots.Add(made);
+        }
+        ColorDots();
+    }
+
+    private void MakePages(Transform first, float width)
+    {
+        gContainer.Add(first.WorldObject);
+        for (var k = 1; k * perpage < GameData.totalLevel; k++)
+        {
+            var page = World.Current.Copy(first.WorldObject, first.Parent?.WorldObject);
+            page.Transform.LocalPosition = new(width * k, 0, 0);
+            gContainer.Add(page);
+        }
+    }
+
+    private void MakeButton(WorldObject pattern, int stage, WorldObject page)
+    {
+        var button = World.Current.Copy(pattern, Vector3.Zero, Quaternion.Identity, page);
+        button.Transform.LocalScale = Vector3.One;
+        button.Active = true;
+        if (button.InChildren<CanvasText>() is not { } number)
+            return;
+        number.Text = stage.ToString(CultureInfo.InvariantCulture);
+        var beside = number.Transform.Parent!.WorldObject;
+        for (var i = 1; stage < Data.lvStar.Count && i <= Data.lvStar[stage]; i++)
+            Show(beside.Child($"star{i}"), true);
+        if (stage != 1 && stage > Data.levelPassed)
+        {
+            number.Enabled = false;
+            return;
+        }
+        button.Name = $"level{stage}";
+        Show(beside.Child("lock"), false);
+        if (button.InChildren<CanvasButton>() is { } control)
+            control.Clicked += () => clickLevel(button);
+    }
+
+    private static void Show(WorldObject? picture, bool on)
+    {
+        if (picture?.Get<CanvasImage>() is { } image)
+            image.Enabled = on;
+    }
+}

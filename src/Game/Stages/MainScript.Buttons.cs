@@ -1,0 +1,86 @@
+using System;
+using Halden;
+
+public partial class MainScript
+{
+    private static bool HasEnded => Data.isWin || Data.isFail;
+
+    /// <summary>The buttons of the result panels, by name.</summary>
+    public void OnClick(WorldObject button)
+    {
+        switch (button.Name)
+        {
+            case "btnLevel" or "btnTitle" or "btnNext":
+                fadeIn("LevelMenu");
+                break;
+            case "btnRetry":
+                fadeIn(Scenes.Active.Name);
+                break;
+        }
+    }
+
+    /// <summary>The buttons of the running stage, by name.</summary>
+    public void buttonHandler(WorldObject button)
+    {
+        switch (button.Name)
+        {
+            case "btnMain" or "btnLevel" or "btnTitle":
+                Click();
+                break;
+            case "btnRewind" or "btnRestart" or "btnRetry":
+                Click();
+                Scenes.Load(Scenes.Active.Name);
+                break;
+            case "btnContinue":
+                Click();
+                Data.cLevel = Math.Min(Data.cLevel + 1, GameData.totalLevel);
+                Scenes.Load($"level{Data.cLevel}");
+                break;
+            case "btnAction":
+                if (Data.maing.IsAlive())
+                    Data.maing.Send("action");
+                break;
+            case "btnPauseClose":
+                Clock.Scale = 1;
+                break;
+            case "btnPause":
+                Clock.Scale = 0;
+                break;
+            case "btnTip" when !HasEnded && !Data.isLock:
+                Click();
+                Open(panelAskTip);
+                break;
+            case "btnSkip" when !HasEnded:
+                Click();
+                if (!Data.isLock)
+                    Open(panelAskSkip);
+                break;
+            case "btnMoneyBuy" when !HasEnded:
+                Data.lockGame(true, true);
+                Click();
+                ShowSkipPanel();
+                if (panelDisplayTip.IsAlive())
+                    panelDisplayTip.showMe();
+                break;
+            case "btnNotEnoughCoin" when !HasEnded:
+                Data.lockGame(true, true);
+                break;
+            case "btnSkipMenu" when !HasEnded:
+                Click();
+                ShowSkipPanel();
+                break;
+        }
+    }
+
+    private static void Click() => Manager.playSfx("click");
+
+    private static void Open(SlidingPanel? panel)
+    {
+        if (!panel.IsAlive())
+            return;
+        panel.WorldObject.Active = true;
+        panel.showMe();
+    }
+
+    private static void ShowSkipPanel() => World.Current.Find("PanelAskSkip")?.Get<PanelAskSkip>()?.showMe();
+}

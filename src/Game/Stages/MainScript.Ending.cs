@@ -1,0 +1,110 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+public partial class MainScript
+{
+    /// <summary>
+    /// Set from the first clear on. <see cref="GameData.isWin"/> comes a second later, and the camera takes it back.
+    /// </summary>
+    private bool isCleared;
+
+    /// <summary>The stage is cleared; only the first call counts.</summary>
+    public void gameWin(bool directWin)
+    {
+        if (isCleared || Data.isFail)
+            return;
+        isCleared = true;
+        Data.lockGame(true, false);
+        Manager.playSfx("applaud");
+        StartRoutine(nameof(win));
+    }
+
+    /// <summary>The stage is lost, unless it has ended already.</summary>
+    public void gameFailed()
+    {
+        if (isCleared || Data.isWin || Data.isFail)
+            return;
+        Data.lockGame(true, false);
+        Manager.playSfx("gamelose");
+        Data.isFail = true;
+        StartRoutine(nameof(fail));
+    }
+
+    private IEnumerator<Wait> win()
+    {
+        yield return Wait.Seconds(1);
+        EngineLog.Message("win");
+        var isLast = Data.cLevel >= GameData.totalLevel;
+        var panel = panelWin.Below("panel");
+        if (panel.Below(isLast ? "btnNext" : "btnTitle") is { } unused)
+            unused.Active = false;
+        Data.isWin = true;
+        SlideIn(panelWin);
+        panel.ShowText("wintitle", "wintitle");
+        panel.ShowText("btnTitle", "btnTitle");
+
+        var score = Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
+        Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
+        var stars = StarsFor(timeCount - Data.getLevelBestScore());
+        for (var i = 1; i <= 3; i++)
+            if (World.Current.Find($"star{i}")?.Get<CanvasImage>() is { } star)
+                star.Enabled = i <= stars;
+
+        Unlock(isLast ? 0 : Data.cLevel + 1);
+        StoreBest(score, stars);
+        foreach (var gain in new[] { "StackedExp", "StackedTotalScore", "StackedMoney" })
+            Variables.Set(gain, 0f);
+    }
+
+    /// <param name="late">Seconds beyond the stage's reference.</param>
+    private static int StarsFor(int late) => late switch { <= 0 => 3, <= 3 => 2, <= 5 => 1, _ => 0 };
+
+    private static void Unlock(int stage)
+    {
+        if (Data.levelPassed >= stage)
+            return;
+        EngineLog.Message("saving..");
+        Preferences.SetInt("levelPassed", stage);
+        Data.levelPassed = stage;
+        Preferences.SetInt("tipRemain", Data.tipRemain);
+        Preferences.Flush();
+    }
+
+    private static void StoreBest(int score, int stars)
+    {
+        var stage = Data.cLevel;
+        if (Preferences.GetInt($"levelScore_{stage}") >= score)
+            return;
+        EngineLog.Message($"{score}tallscore {stage}");
+        Preferences.SetInt($"levelScore_{stage}", score);
+        if (Data.lvStar.Count > 0)
+        {
+            // A better score in more time must not take stars away.
+            Data.lvStar[stage] = Math.Max(Data.lvStar[stage], stars);
+            Data.bestScore = GameManager.StoredTotal();
+            Manager.submitRanking();
+        }
+        if (Preferences.GetInt($"levelStar_{stage}") < stars)
+            Preferences.SetInt($"levelStar_{stage}", stars);
+    }
+
+    private IEnumerator<Wait> fail()
+    {
+        yield return Wait.Seconds(1);
+        SlideIn(panelFail);
+        var panel = panelFail.Below("panel");
+        panel.ShowText("failTitle", "failtitle");
+        panel.ShowText("btnTitle", "btnTitle");
+        panel.ShowText("btnRetry", "btnRetry");
+    }
+
+    private static void SlideIn(WorldObject? owner)
+    {
+        if (!owner.IsAlive())
+            return;
+        owner.Active = true;
+        if (owner.Child("panel") is { } panel)
+            Sliding.To(panel, Sliding.Shown);
+    }
+}

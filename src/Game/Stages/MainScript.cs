@@ -1,0 +1,81 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+using R3;
+using TarvFramework;
+
+/// <summary>Leads through a stage: its opening, the running score and the clock, and its end in one of two panels.</summary>
+public partial class MainScript : FadingScreen
+{
+    /// <summary>Whole seconds of game time since the start.</summary>
+    public int timeCount;
+
+    /// <summary>The running score.</summary>
+    public CanvasText? txtCoin;
+
+    /// <summary>The stage's name.</summary>
+    public CanvasText? txtLevel;
+    public int clevel;
+    public PanelDisplayTip? panelDisplayTip;
+    public PanelAskTip? panelAskTip;
+    public PanelAskSkip? panelAskSkip;
+
+    /// <summary>Shown when the stage is cleared; it holds a child named "panel".</summary>
+    public WorldObject? panelWin;
+
+    /// <summary>Shown when the stage is lost; it holds a child named "panel".</summary>
+    public WorldObject? panelFail;
+
+    private static GameData Data => GameData.getInstance();
+
+    private static GameManager Manager => GameManager.getInstance();
+
+    private static VariableHandler Variables => Tarv.Game.Variables;
+
+    protected override void WhenStarted()
+    {
+        Data.main = this;
+        Data.resetData();
+        Clock.Scale = 1;
+        Data.coin = Preferences.GetInt("coin");
+        TextTable.Instance.Select(Data.GetSystemLaguage());
+
+        clevel = GameData.StageNumber(Scenes.Active.Name) ?? throw new InvalidOperationException(
+            $"A stage's scene is named \"level1\", \"level2\" and so on; this one is \"{Scenes.Active.Name}\".");
+        Data.cLevel = clevel;
+        Show(txtLevel, TextTable.Get($"levelname{clevel}"));
+        fadeOut();
+        Observable.EveryValueChanged(this, _ => Variables.GetFloat("StackedMoney"))
+            .Subscribe(money => Show(txtCoin, Culture.Text(Variables.GetFloat("StackedExp") + money)))
+            .AddTo(WorldObject);
+        if (Data.cLevel >= GameData.totalLevel && World.Current.Find("btnSkip") is { } skip)
+            skip.Active = false;
+        StartRoutine(nameof(waitAsecond));
+    }
+
+    /// <summary>On to the next stage without having cleared this one.</summary>
+    public void nextLevel() => fadeIn($"level{clevel + 1}");
+
+    public void loadMainScene() => Scenes.Load("LevelMenu");
+
+    public void loadLevelScene() => Scenes.Load("LevelMenu");
+
+    public void refreshView() { }
+
+    public void fadeIn() { }
+
+    private IEnumerator<Wait> waitAsecond()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            timeCount++;
+        }
+    }
+
+    private static void Show(CanvasText? text, string shown)
+    {
+        if (text.IsAlive())
+            text.Text = shown;
+    }
+}

@@ -1,0 +1,41 @@
+using System;
+using System.Globalization;
+using Halden;
+
+/// <summary>Gives a button of the stage select the picture and the name of its stage.</summary>
+public class StageCard : Script
+{
+    /// <summary>The stage's number, written by the stage select.</summary>
+    public CanvasText? number;
+    public CanvasText? title;
+    public CanvasImage? picture;
+
+    /// <summary>Behind the number or the lock.</summary>
+    public CanvasImage? drop;
+
+    /// <summary>Seen as long as the stage is closed.</summary>
+    public CanvasImage? @lock;
+    public Color closed = new(0.45f, 0.45f, 0.5f);
+    public Color paper = Color.FromHex("#e9dfc6");
+
+    protected override void WhenStarted()
+    {
+        if (!number.IsAlive() || !int.TryParse(number.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var stage))
+            return;
+        var isOpen = @lock is not { Enabled: true };
+        if (title.IsAlive())
+            title.Text = TextTable.Get($"levelname{stage}");
+        if (picture.IsAlive())
+        {
+            picture.Texture = Assets.Load<Texture>($"Pictures/stage{stage}.jpg");
+            picture.Color = isOpen ? Color.White : closed;
+        }
+        if (drop.IsAlive() && !isOpen)
+            drop.Color = paper;
+        if (WorldObject.Get<CanvasButton>() is { } button)
+            button.Interactable = isOpen;
+        // The way on is the first choice.
+        if (stage == Math.Clamp(GameData.getInstance().levelPassed, 1, GameData.totalLevel))
+            EventSystem.Current.FirstSelected = EventSystem.Current.Selected = WorldObject;
+    }
+}

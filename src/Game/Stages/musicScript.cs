@@ -1,0 +1,65 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+/// <summary>Gives every sound a source on the object "music", and hears the key that leads back to the screen before.</summary>
+public class musicScript : Script
+{
+    private const int Most = 30;
+
+    /// <summary>Sources of sounds that play once, oldest first.</summary>
+    public List<SoundSource> asgroups = [];
+
+    protected override void WhenStarted()
+    {
+        WorldObject.KeepAcrossLoads();
+        asgroups.Clear();
+        StartRoutine(recycle(), nameof(recycle));
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!Input.KeyDown(Key.Escape))
+            return;
+        Clock.Scale = 1;
+        var scene = Scenes.Active.Name;
+        EngineLog.Message(scene);
+        if (scene.StartsWith("level", StringComparison.Ordinal))
+            Scenes.Load("LevelMenu");
+        else if (scene == "LevelMenu")
+            Scenes.Load("MainMenu");
+    }
+
+    /// <summary>Music that has a source goes on there; everything else gets a new one.</summary>
+    public SoundSource? PlayAudioClip(SoundClip? clip, bool isloop)
+    {
+        if (!clip.IsAlive())
+            return null;
+        if (isloop && WorldObject.AllInChildren<SoundSource>().Find(source => source.Clip?.Name == clip.Name) is { } known)
+        {
+            known.Play();
+            return known;
+        }
+        var source = WorldObject.Add<SoundSource>();
+        source.Clip = clip;
+        (source.MinDistance, source.MaxDistance, source.RollOff) = (1, 50, RollOff.Linear);
+        source.Loop = isloop;
+        source.Play();
+        if (!isloop)
+            asgroups.Add(source);
+        return source;
+    }
+
+    private IEnumerator<Wait> recycle()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(0.1f);
+            if (asgroups.Count <= Most)
+                continue;
+            foreach (var source in asgroups.GetRange(0, Most / 2))
+                Destroy(source);
+            asgroups.RemoveRange(0, Most / 2);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+/// <summary>
+/// The texts of the game's own screens, by key and language. There is one, "Resources/texts.asset". Its files have one
+/// text on each line, as "btnStart = Begin"; "\n" in a text breaks the line.
+/// </summary>
+public sealed class TextTable : DataAsset
+{
+    private static readonly PerWorld<TextTable> single = new();
+
+    /// <summary>One for each language.</summary>
+    public TextFile[] files = [];
+
+    private Dictionary<string, string>[]? languages;
+    private Dictionary<string, string>? current;
+
+    /// <summary>Another language was selected.</summary>
+    public event Action? Changed;
+
+    public static TextTable Instance => single.Value ??= Assets.Resource<TextTable>("texts") ?? new TextTable();
+
+    /// <summary>The text in the current language, or the key where there is none.</summary>
+    public static string Get(string key) => Instance.Text(key);
+
+    /// <summary>A language that isn't there changes nothing.</summary>
+    public void Select(int language)
+    {
+        languages ??= Array.ConvertAll(files, Read);
+        if (language < 0 || language >= languages.Length)
+            return;
+        current = languages[language];
+        Changed?.Invoke();
+    }
+
+    public string Text(string key)
+    {
+        if (current == null)
+            Select(0);
+        return current?.GetValueOrDefault(key) ?? key;
+    }
+
+    private static Dictionary<string, string> Read(TextFile file)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (var line in file.Text.Split('\n'))
+        {
+            var at = line.IndexOf('=');
+            if (at >= 0 && !texts.TryAdd(line[..at].Trim(), line[(at + 1)..].Trim().Replace("\\n", "\n")))
+                EngineLog.Error($"{file.Name} has two texts for \"{line[..at].Trim()}\"; the first one counts.");
+        }
+        return texts;
+    }
+}
