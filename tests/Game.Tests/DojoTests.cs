@@ -152,7 +152,7 @@ public class DojoTests
         var locks = world.Add("TsubaseriSoundManager", player.WorldObject).Add<SoundSource>();
         var music = world.Add("BGM", player.WorldObject).Add<SoundSource>();
         player.TsubaseriSound1 = player.TsubaseriSound2 = Assets.Resource<SoundClip>("sound/TsubaseriSound1");
-        player.BGMLevel10 = Assets.Load<SoundClip>("Music/fight.ogg");
+        player.BGMLevel10 = Assets.Resource<SoundClip>("sound/bgfight");
         world.Step(0.02f);
 
         player.TsubaseriPlay(true);

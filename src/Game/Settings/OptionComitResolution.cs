@@ -13,7 +13,7 @@ public class OptionComitResolution : Script
     {
         WorldObject.KeepAcrossLoads();
         // The player's own choice counts more than his system's language.
-        if (!Preferences.Has(LanguagesSettings.LANGUAGE_KEY))
+        if (Tarv.Initialized && !Preferences.Has(LanguagesSettings.LANGUAGE_KEY))
             Tarv.Game.Language = Device.Language switch
             {
                 DeviceLanguage.Japanese => 0,

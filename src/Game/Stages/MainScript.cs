@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 using R3;
@@ -40,8 +39,8 @@ public partial class MainScript : FadingScreen
         Data.coin = Preferences.GetInt("coin");
         TextTable.Instance.Select(Data.GetSystemLaguage());
 
-        clevel = GameData.StageNumber(Scenes.Active.Name) ?? throw new InvalidOperationException(
-            $"A stage's scene is named \"level1\", \"level2\" and so on; this one is \"{Scenes.Active.Name}\".");
+        // A scene of another name is somebody's trial and counts as the first stage.
+        clevel = GameData.StageNumber(Scenes.Active.Name) ?? 1;
         Data.cLevel = clevel;
         Show(txtLevel, TextTable.Get($"levelname{clevel}"));
         fadeOut();
