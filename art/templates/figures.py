@@ -14,6 +14,10 @@ PLAYER = "swordsman"
 BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (0.10, 0.80), "spear": (1.25, 1.56), "greatsword": (0.12, 1.22), "short": (0.08, 0.50)}
 
 
+# The strokes that blades leave in the air tell friend from foe.
+STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}
+
+
 def component(type_, enabled=True, **fields):
     return {"type": type_, **({} if enabled else {"enabled": False}), "fields": fields}
 
@@ -33,7 +37,7 @@ def weapon(kind, hold, hand, first, layer):
          "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
          "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[0.08, length, 0.12])]},
         {"parent": first + 1, "name": "Trail", "position": [0, low, 0], "components": [component(
-            "TrailRenderer", emits=False, lifetime=0.18, edge=[0, length, 0], color="#f4ecd8b0")]},
+            "TrailRenderer", emits=False, lifetime=0.18, edge=[0, length, 0], color=STROKES[layer])]},
     ]
 
 

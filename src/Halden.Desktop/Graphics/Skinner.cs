@@ -49,7 +49,12 @@ internal sealed class Skinner
             return;
         if (spare.Length < waiting.Count)
             Array.Resize(ref spare, waiting.Count);
-        Parallel.For(0, waiting.Count, run);
+        // A duel is moved faster than the other cores wake up.
+        if (waiting.Count > 3)
+            Parallel.For(0, waiting.Count, run);
+        else
+            for (var i = 0; i < waiting.Count; i++)
+                Run(i);
         for (var i = 0; i < waiting.Count; i++)
             waiting[i].Stored.Move(waiting[i].Body, spare[i].AsSpan(0, waiting[i].Mesh.Positions.Length));
         waiting.Clear();
