@@ -1,18 +1,32 @@
 using System;
 using System.Diagnostics;
+using System.Numerics;
 using Halden;
 
-/// <summary>Two hours of game time in a scene that keeps making and destroying objects; memory must stay level.</summary>
+/// <summary>
+/// Two hours of game time in a scene that keeps making and destroying objects of every kind: sparks with sounds, figures
+/// that walk and touch each other, boxes on a canvas with ever new texts. Memory must stay level.
+/// </summary>
 internal static class Endurance
 {
     private const int Frames = 2 * 60 * 60 * 60;
 
     private sealed class Spawner : Script
     {
+        private readonly WorldObject canvas = World.Current.Add("Canvas").Add<Canvas>().WorldObject;
+
         protected override void EveryFrame()
         {
-            if (Clock.Frame % 3 != 0)
-                return;
+            if (Clock.Frame % 3 == 0)
+                MakeSpark();
+            if (Clock.Frame % 20 == 0)
+                MakeFigure();
+            if (Clock.Frame % 10 == 0)
+                MakeBox();
+        }
+
+        private static void MakeSpark()
+        {
             var made = World.Current.Add("Spark");
             made.Transform.Position = Chance.InSphere * 10;
             made.Add<SphereCollider>();
@@ -20,6 +34,41 @@ internal static class Endurance
             World.Current.Add("Child", made).Add<SoundSource>();
             Destroy(made, Chance.Float(0.5f, 2));
         }
+
+        private static void MakeFigure()
+        {
+            var figure = World.Current.Add("Figure");
+            figure.Transform.Position = new(Chance.Float(-5, 5), 2, Chance.Float(-5, 5));
+            World.Current.Add("Bone", figure);
+            figure.Add<CharacterMover>();
+            figure.Add<Walker>();
+            figure.Add<StateAnimator>().Graph = graph;
+            Destroy(figure, Chance.Float(1, 5));
+        }
+
+        private void MakeBox()
+        {
+            var button = World.Current.Add("Box", canvas).Add<CanvasImage>().WorldObject.Add<CanvasButton>();
+            World.Current.Add("Text", button.WorldObject).Add<CanvasText>().Text = $"Score {Clock.Frame}";
+            Destroy(button.WorldObject, 1);
+        }
+    }
+
+    private static readonly MotionClip walk = new("Walk", 1, [new BoneTrack("Bone", [default, Vector3.UnitX], [], [])]);
+
+    private static readonly AnimatorGraph graph = new()
+    {
+        layers = [new() { states = [new() { name = "Walk", loop = true, motions = [new() { clip = walk }] }] }],
+    };
+
+    private sealed class Walker : Script
+    {
+        private int touched;
+
+        protected override void EveryFrame() =>
+            WorldObject.Get<CharacterMover>()!.Move(Transform.Position * -0.01f + Physics.Gravity * Clock.Delta);
+
+        protected override void WhenInContact(Contact contact) => touched++;
     }
 
     private sealed class Fader : Script
@@ -36,6 +85,7 @@ internal static class Endurance
     public static int Run()
     {
         using var world = World.Create();
+        world.Add("Floor").Add<BoxCollider>().Size = new(30, 1, 30);
         world.Add("Spawner").Add<Spawner>();
         var clock = Stopwatch.StartNew();
         long first = 0, last = 0;
