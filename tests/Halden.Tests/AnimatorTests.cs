@@ -1,0 +1,143 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Xunit;
+
+namespace Halden.Tests;
+
+/// <summary>How animators work with the scripts, movers and skeletons around them.</summary>
+public class AnimatorTests
+{
+    private static MotionClip Hold(string bone, Vector3 from, Vector3 to) => new(bone, 1, [new BoneTrack(bone,
+        [.. Enumerable.Range(0, MotionClip.Rate + 1).Select(key => Vector3.Lerp(from, to, key / (float)MotionClip.Rate))], [], [])]);
+
+    private static GraphState State(string name, MotionClip clip, params StateBehaviour[] behaviours) =>
+        new() { name = name, loop = true, motions = [new() { clip = clip }], behaviours = behaviours };
+
+    private sealed class Note : StateBehaviour
+    {
+        public static readonly List<string> Lines = [];
+        public string name = "";
+
+        public override void WhenEntered(StateAnimator animator, int layer) => Lines.Add($"{name} entered in {animator.GetState(layer)}");
+        public override void EveryFrame(StateAnimator animator, int layer) => Lines.Add($"{name} goes on");
+        public override void WhenLeft(StateAnimator animator, int layer) => Lines.Add($"{name} left");
+    }
+
+    [Fact]
+    public void TheOldStateHearsItsEndBeforeTheNewOneItsBeginning()
+    {
+        using var world = World.Create();
+        Note.Lines.Clear();
+        var clip = Hold("Arm", default, default);
+        var animator = world.Add().Add<StateAnimator>();
+        animator.Graph = new() { layers = [new() { states = [State("a", clip, new Note { name = "a" }), State("b", clip, new Note { name = "b" })] }] };
+        world.Step(0.1f);
+        animator.CrossFade("b", 0.5f);
+        world.Step(0.1f);
+        Assert.Equal(["a entered in a", "a goes on", "a left", "b entered in b", "b goes on"], Note.Lines);
+        Assert.True(animator.IsInTransition());
+    }
+
+    private sealed class Sword : Script
+    {
+        public bool Flag { get; private set; }
+
+        private IEnumerator<Wait> AttackFlagOn()
+        {
+            Flag = true;
+            yield return Wait.Seconds(0.5f);
+            Flag = false;
+        }
+    }
+
+    [Fact]
+    public void AClipEventStartsTheRoutineOfTheNearestAncestorThatHasIt()
+    {
+        using var world = World.Create();
+        var sword = world.Add("Enemy").Add<Sword>();
+        var model = world.Add("Model", world.Add("Body", sword.WorldObject)).Add<ClipPlayer>();
+        model.Clips = [new() { name = "Cut", clip = Hold("Arm", default, default), events = [new() { time = 0.1f, method = "AttackFlagOn" }] }];
+        model.Play("Cut");
+        world.Step(0.2f);
+        Assert.True(sword.Flag);
+        world.Step(0.4f);
+        Assert.True(sword.Flag);
+        world.Step(0.2f);
+        Assert.False(sword.Flag);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1.99f)]   // the wall stops the capsule
+    public void TheRootMovesItsObjectOnlyIfItMayAndNotThroughWalls(bool moves, float expected)
+    {
+        using var world = World.Create();
+        var wall = world.Add("Wall");
+        wall.Transform.Position = new(0, 1, 3);
+        wall.Add<BoxCollider>().Size = new(9, 9, 1);
+        var figure = world.Add("Figure");
+        figure.Transform.Position = new(0, 1, 0);
+        var root = world.Add("Root", figure).Transform;
+        var mover = figure.Add<CharacterMover>();
+        var animator = figure.Add<StateAnimator>();
+        animator.MovesObject = moves;
+        animator.Graph = new() { layers = [new() { states = [State("run", Hold("Root", default, new(0, 0.2f, 4)))] }] };
+        mover.Move(new(0.01f, 0, 0));
+        var velocity = mover.Velocity;
+        for (var i = 0; i < 95; i++)
+            world.Step(0.01f);
+        Assert.Equal(expected, figure.Transform.Position.Z, 2);
+        Assert.Equal(0, root.LocalPosition.Z);
+        Assert.Equal(velocity, mover.Velocity);
+    }
+
+    [Fact]
+    public void AnUpperLayerCoversItsBonesByItsWeightAndTheSkeletonCanBeHandedOver()
+    {
+        using var world = World.Create();
+        var player = world.Add("Player");
+        var model = world.Add("Model", player);
+        var (arm, hand) = (world.Add("Arm", model), world.Add("Leg", model));
+        var animator = player.Add<StateAnimator>();
+        var old = model.Add<StateAnimator>();
+        animator.Skeleton = old.Skeleton;
+        EngineObject.DestroyNow(old);
+        var clip = new MotionClip("Both", 1, [new BoneTrack("Arm", [Vector3.UnitX], [], []), new BoneTrack("Leg", [Vector3.UnitX], [], [])]);
+        animator.Graph = new()
+        {
+            layers =
+            [
+                new() { states = [State("stand", Hold("Arm", default, default))] },
+                new() { name = "Arms", bones = ["Arm"], weight = 0, states = [State("cut", clip)] },
+            ],
+        };
+        animator.SetLayerWeight(1, 0.25f);
+        world.Step(0.1f);
+        Assert.Equal(("Arms", 0.25f, 0f), (animator.GetLayerName(1), arm.Transform.LocalPosition.X, hand.Transform.LocalPosition.X));
+    }
+
+    [Fact]
+    public void AClipBeginsWhereItWasPutAndElseAtItsStartOrBackwardsAtItsEnd()
+    {
+        using var world = World.Create();
+        var player = world.Add().Add<ClipPlayer>();
+        player.Add(Hold("Arm", default, default));
+        var state = player["Arm"]!;
+        (state.Layer, state.Speed) = (3, -1);
+
+        player.Play("Arm");
+        Assert.Equal(1, state.NormalizedTime);
+        world.Step(0.25f);
+        player.Stop("Arm");
+        state.NormalizedTime = 0.5f;
+        player.CrossFade("Arm", 0.1f);
+        Assert.Equal(0.5f, state.NormalizedTime);
+        world.Step(0.6f);
+        Assert.False(state.IsPlaying);
+        Assert.Equal((3, -1f), (state.Layer, state.Speed));
+        state.Speed = 1;
+        player.Play("Arm");
+        Assert.Equal(0, state.NormalizedTime);
+    }
+}
