@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -26,7 +25,7 @@ internal readonly record struct KeyPress(Key Key, bool Repeated);
 /// Collects what the window or a test reports and gives each frame one fixed picture of it. A press and its release
 /// within one frame are told in two, so that nobody misses the press.
 /// </summary>
-internal sealed class InputState(World world)
+internal sealed partial class InputState(World world)
 {
     private readonly Queue<Report> reports = new();
     private readonly Queue<Report> postponed = new();
@@ -149,149 +148,6 @@ internal sealed class InputState(World world)
                 buttons[name] = new(state.Held, false, false);
     }
 
-    /// <summary>Answers false for what must wait for the next frame, with everything later from the same source.</summary>
-    private bool Take(Report report)
-    {
-        switch (report.Source)
-        {
-            case Source.Pointer:
-                return mouse[0].Held || changed.Contains((Source.Finger, 0)) ? MoveMouseFinger(report.At) : MovePointerTo(report.At);
-            case Source.Mouse when report.Id == 0:
-                return TakeFinger(report with { Source = Source.Finger, At = Pointer });
-            case Source.Finger:
-                return TakeFinger(report);
-            case Source.Stick:
-                sticks[report.Name] = report.Value;
-                return true;
-            case Source.Wheel:
-                Wheel += report.Value;
-                return true;
-            case Source.Text:
-                Typed += report.Name;
-                return true;
-            case Source.Focus when changed.Count > 0:
-                return false;
-            case Source.Focus:
-                ReleaseAll();
-                return true;
-        }
-        if (report.Source == Source.Key && report.On && keys.GetValueOrDefault(report.Id).Held
-            && !changed.Contains((report.Source, report.Id)))
-        {
-            presses.Add(new((Key)report.Id, Repeated: true));
-            return true;
-        }
-        if (!changed.Add((report.Source, report.Id)))
-            return false;
-        TakeSwitch(report);
-        return true;
-    }
-
-    private void TakeSwitch(Report report)
-    {
-        var state = new Switch(report.On, report.On, !report.On);
-        AnythingDown |= report.On;
-        switch (report.Source)
-        {
-            case Source.Mouse when report.Id is 1 or 2:
-                mouse[report.Id] = state;
-                break;
-            case Source.Key:
-                if (report.On)
-                {
-                    silentKeys.Remove(report.Id);
-                    presses.Add(new((Key)report.Id, Repeated: false));
-                }
-                keys[report.Id] = state;
-                break;
-            case Source.Button:
-                if (report.On)
-                    silentButtons.Remove(report.Name);
-                buttons[report.Name] = state;
-                break;
-        }
-    }
-
-    private bool MovePointerTo(Vector2 to)
-    {
-        pointerDelta += to - Pointer;
-        Pointer = to;
-        return true;
-    }
-
-    private bool MoveMouseFinger(Vector2 to) =>
-        leadingFinger == 0 ? TakeFinger(new(Source.Finger, 0, "", to, true, 0)) : MovePointerTo(to);
-
-    private bool TakeFinger(Report report)
-    {
-        var at = IndexOf(report.Id);
-        // A finger that came down, went up or was held back in this frame has had its turn.
-        if (changed.Contains((Source.Finger, report.Id)))
-            return false;
-        if (at < 0)
-        {
-            if (!report.On)
-                return true;
-            changed.Add((Source.Finger, report.Id));
-            fingers.Add(new(report.Id, report.At, default, FingerPhase.Began));
-            AnythingDown = true;
-            if (leadingFinger < 0)
-                Lead(report.Id, report.At);
-            return true;
-        }
-        var finger = fingers[at];
-        if (report.On)
-        {
-            var moved = report.At != finger.Position || finger.Phase == FingerPhase.Moved;
-            fingers[at] = finger with
-            {
-                Position = report.At,
-                Delta = finger.Delta + report.At - finger.Position,
-                Phase = moved ? FingerPhase.Moved : FingerPhase.Stationary,
-            };
-            if (report.Id == leadingFinger)
-                MovePointerTo(report.At);
-            return true;
-        }
-        changed.Add((Source.Finger, report.Id));
-        fingers[at] = finger with { Phase = report.Value > 0 ? FingerPhase.Cancelled : FingerPhase.Ended };
-        if (report.Id == leadingFinger)
-        {
-            mouse[0] = new(false, false, true);
-            leadingFinger = -1;
-        }
-        return true;
-    }
-
-    private int IndexOf(int finger)
-    {
-        for (var i = 0; i < fingers.Count; i++)
-            if (fingers[i].Id == finger)
-                return i;
-        return -1;
-    }
-
-    private void Lead(int finger, Vector2 at)
-    {
-        leadingFinger = finger;
-        MovePointerTo(at);
-        mouse[0] = new(true, true, false);
-    }
-
-    private void ReleaseAll()
-    {
-        for (var i = 0; i < fingers.Count; i++)
-            fingers[i] = fingers[i] with { Phase = FingerPhase.Cancelled };
-        leadingFinger = -1;
-        for (var i = 0; i < mouse.Length; i++)
-            mouse[i] = new(false, false, mouse[i].Held);
-        foreach (var (key, state) in keys)
-            keys[key] = new(false, false, state.Held);
-        foreach (var (name, state) in buttons)
-            buttons[name] = new(false, false, state.Held);
-        sticks.Clear();
-    }
-
     private void MoveAxes()
     {
         horizontal.Move(Opposed(Key.Left, Key.A, Key.Right, Key.D), sticks.GetValueOrDefault("Horizontal"), world.Time.RealDelta);
@@ -311,34 +167,4 @@ internal sealed class InputState(World world)
         _ => key is Key.Backspace or Key.Delete or Key.Left or Key.Right or Key.Home or Key.End
             || (int)key is >= 32 and < 127,
     };
-
-    /// <summary>Follows keys in a fifth of a second and a stick at once, and comes back to exactly 0.</summary>
-    private sealed class SmoothAxis
-    {
-        private const float PerSecond = 6;
-        private const float DeadZone = 0.19f;
-        private bool silent;
-
-        public float Value { get; private set; }
-        public float Raw { get; private set; }
-
-        public void Move(int keys, float stick, float seconds)
-        {
-            if (MathF.Abs(stick) < DeadZone)
-                stick = 0;
-            if (silent && keys == 0 && stick == 0)
-                silent = false;
-            Raw = silent ? 0 : keys != 0 ? keys : Math.Clamp(stick, -1, 1);
-            // Turning round starts from the middle.
-            if (Value * Raw < 0)
-                Value = 0;
-            Value = keys == 0 && stick != 0 || silent ? Raw : Maths.MoveTowards(Value, Raw, PerSecond * seconds);
-        }
-
-        public void Silence()
-        {
-            silent = true;
-            Value = Raw = 0;
-        }
-    }
 }

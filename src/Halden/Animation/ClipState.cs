@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>How far a clip of a player is. Layer and speed stay when it stops.</summary>
+public sealed class ClipState
+{
+    private readonly ClipEntry entry;
+    private readonly ClipCourse course;
+    private float goal, fadePerSecond;
+    private bool timeWasSet;
+
+    internal ClipState(ClipEntry entry)
+    {
+        this.entry = entry;
+        course = new ClipCourse(entry.clip!.Length, entry.loop, entry.events);
+    }
+
+    public string Name => entry.Name;
+    public MotionClip Clip => entry.clip!;
+
+    /// <summary>Seconds at normal speed.</summary>
+    public float Length => course.Length;
+    public int Layer { get; set; }
+
+    /// <summary>1 is normal, negative runs backwards.</summary>
+    public float Speed { get; set; } = 1;
+    public float Weight { get; private set; }
+    public bool IsPlaying { get; private set; }
+    public float Time => course.Time;
+
+    /// <summary>0 at the start, 1 at the end.</summary>
+    public float NormalizedTime
+    {
+        get => course.Share;
+        set
+        {
+            course.SetTime((value is < 0 or > 1 ? Maths.Repeat(value, 1) : value) * Length);
+            timeWasSet = true;
+        }
+    }
+
+    internal void Begin()
+    {
+        if (!IsPlaying && !timeWasSet)
+            course.SetTime(Speed < 0 ? Length : 0);
+        timeWasSet = false;
+        IsPlaying = true;
+    }
+
+    internal void FadeTo(float weight, float seconds)
+    {
+        goal = weight;
+        fadePerSecond = seconds > 0 ? MathF.Abs(weight - Weight) / seconds : 0;
+        if (seconds <= 0)
+            Weight = weight;
+    }
+
+    internal void Stop()
+    {
+        IsPlaying = false;
+        Weight = goal = fadePerSecond = 0;
+        timeWasSet = false;
+    }
+
+    internal void Run(float seconds, List<ClipEvent> fired)
+    {
+        course.Advance(seconds * Speed, fired);
+        Weight = Maths.MoveTowards(Weight, goal, fadePerSecond * seconds);
+    }
+
+    internal void MoveFields(WorldObject animated)
+    {
+        foreach (var field in entry.fields)
+            AnimationStage.MoveField(animated, field, Time);
+    }
+
+    internal void EndIfOver()
+    {
+        if (IsPlaying && (course.IsOver || goal == 0 && Weight == 0))
+            Stop();
+    }
+}

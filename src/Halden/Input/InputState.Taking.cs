@@ -1,0 +1,151 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>Brings what was reported into the picture of the frame.</summary>
+internal sealed partial class InputState
+{
+    /// <summary>Answers false for what must wait for the next frame, with everything later from the same source.</summary>
+    private bool Take(Report report)
+    {
+        switch (report.Source)
+        {
+            case Source.Pointer:
+                return mouse[0].Held || changed.Contains((Source.Finger, 0)) ? MoveMouseFinger(report.At) : MovePointerTo(report.At);
+            case Source.Mouse when report.Id == 0:
+                return TakeFinger(report with { Source = Source.Finger, At = Pointer });
+            case Source.Finger:
+                return TakeFinger(report);
+            case Source.Stick:
+                sticks[report.Name] = report.Value;
+                return true;
+            case Source.Wheel:
+                Wheel += report.Value;
+                return true;
+            case Source.Text:
+                Typed += report.Name;
+                return true;
+            case Source.Focus when changed.Count > 0:
+                return false;
+            case Source.Focus:
+                ReleaseAll();
+                return true;
+        }
+        if (report.Source == Source.Key && report.On && keys.GetValueOrDefault(report.Id).Held
+            && !changed.Contains((report.Source, report.Id)))
+        {
+            presses.Add(new((Key)report.Id, Repeated: true));
+            return true;
+        }
+        if (!changed.Add((report.Source, report.Id)))
+            return false;
+        TakeSwitch(report);
+        return true;
+    }
+
+    private void TakeSwitch(Report report)
+    {
+        var state = new Switch(report.On, report.On, !report.On);
+        AnythingDown |= report.On;
+        switch (report.Source)
+        {
+            case Source.Mouse when report.Id is 1 or 2:
+                mouse[report.Id] = state;
+                break;
+            case Source.Key:
+                if (report.On)
+                {
+                    silentKeys.Remove(report.Id);
+                    presses.Add(new((Key)report.Id, Repeated: false));
+                }
+                keys[report.Id] = state;
+                break;
+            case Source.Button:
+                if (report.On)
+                    silentButtons.Remove(report.Name);
+                buttons[report.Name] = state;
+                break;
+        }
+    }
+
+    private bool MovePointerTo(Vector2 to)
+    {
+        pointerDelta += to - Pointer;
+        Pointer = to;
+        return true;
+    }
+
+    private bool MoveMouseFinger(Vector2 to) =>
+        leadingFinger == 0 ? TakeFinger(new(Source.Finger, 0, "", to, true, 0)) : MovePointerTo(to);
+
+    private bool TakeFinger(Report report)
+    {
+        var at = IndexOf(report.Id);
+        // A finger that came down, went up or was held back in this frame has had its turn.
+        if (changed.Contains((Source.Finger, report.Id)))
+            return false;
+        if (at < 0)
+        {
+            if (!report.On)
+                return true;
+            changed.Add((Source.Finger, report.Id));
+            fingers.Add(new(report.Id, report.At, default, FingerPhase.Began));
+            AnythingDown = true;
+            if (leadingFinger < 0)
+                Lead(report.Id, report.At);
+            return true;
+        }
+        var finger = fingers[at];
+        if (report.On)
+        {
+            var moved = report.At != finger.Position || finger.Phase == FingerPhase.Moved;
+            fingers[at] = finger with
+            {
+                Position = report.At,
+                Delta = finger.Delta + report.At - finger.Position,
+                Phase = moved ? FingerPhase.Moved : FingerPhase.Stationary,
+            };
+            if (report.Id == leadingFinger)
+                MovePointerTo(report.At);
+            return true;
+        }
+        changed.Add((Source.Finger, report.Id));
+        fingers[at] = finger with { Phase = report.Value > 0 ? FingerPhase.Cancelled : FingerPhase.Ended };
+        if (report.Id == leadingFinger)
+        {
+            mouse[0] = new(false, false, true);
+            leadingFinger = -1;
+        }
+        return true;
+    }
+
+    private int IndexOf(int finger)
+    {
+        for (var i = 0; i < fingers.Count; i++)
+            if (fingers[i].Id == finger)
+                return i;
+        return -1;
+    }
+
+    private void Lead(int finger, Vector2 at)
+    {
+        leadingFinger = finger;
+        MovePointerTo(at);
+        mouse[0] = new(true, true, false);
+    }
+
+    private void ReleaseAll()
+    {
+        for (var i = 0; i < fingers.Count; i++)
+            fingers[i] = fingers[i] with { Phase = FingerPhase.Cancelled };
+        leadingFinger = -1;
+        for (var i = 0; i < mouse.Length; i++)
+            mouse[i] = new(false, false, mouse[i].Held);
+        foreach (var (key, state) in keys)
+            keys[key] = new(false, false, state.Held);
+        foreach (var (name, state) in buttons)
+            buttons[name] = new(false, false, state.Held);
+        sticks.Clear();
+    }
+}

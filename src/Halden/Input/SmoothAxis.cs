@@ -1,0 +1,33 @@
+using System;
+
+namespace Halden;
+
+/// <summary>Follows keys in a fifth of a second and a stick at once, and comes back to exactly 0.</summary>
+internal sealed class SmoothAxis
+{
+    private const float PerSecond = 6;
+    private const float DeadZone = 0.19f;
+    private bool silent;
+
+    public float Value { get; private set; }
+    public float Raw { get; private set; }
+
+    public void Move(int keys, float stick, float seconds)
+    {
+        if (MathF.Abs(stick) < DeadZone)
+            stick = 0;
+        if (silent && keys == 0 && stick == 0)
+            silent = false;
+        Raw = silent ? 0 : keys != 0 ? keys : Math.Clamp(stick, -1, 1);
+        // Turning round starts from the middle.
+        if (Value * Raw < 0)
+            Value = 0;
+        Value = keys == 0 && stick != 0 || silent ? Raw : Maths.MoveTowards(Value, Raw, PerSecond * seconds);
+    }
+
+    public void Silence()
+    {
+        silent = true;
+        Value = Raw = 0;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Halden;
+
+/// <summary>The triangles of a mesh, solid from their front only; for ground, buildings and other things that stand still.</summary>
+public sealed class MeshCollider : Collider
+{
+    [Stored] private Mesh? mesh;
+
+    public Mesh? Mesh
+    {
+        get => mesh;
+        set => Set(ref mesh, value);
+    }
+
+    private protected override RigidBodyShape[] MakeShapes(Vector3 scale)
+    {
+        if (!mesh.IsAlive() || mesh.Indices.Length == 0)
+            return [];
+        // Mirrored scales keep their sign here: the triangles need their true places.
+        scale = Transform.WorldScale;
+        var corners = new JVector[mesh.Positions.Length];
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = mesh.Positions[i] * scale;
+        var indices = mesh.Indices;
+        if (scale.X * scale.Y * scale.Z < 0)
+        {
+            indices = (int[])indices.Clone();
+            for (var i = 0; i + 2 < indices.Length; i += 3)
+                (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
+        }
+        var triangles = new TriangleMesh(corners, indices, ignoreDegenerated: true);
+        var shapes = new RigidBodyShape[triangles.Indices.Length];
+        for (var i = 0; i < shapes.Length; i++)
+            shapes[i] = new TightTriangle(triangles, i);
+        return shapes;
+    }
+
+    /// <summary>
+    /// The solver's own triangles let a ray pass that goes exactly through an edge, as it does wherever things stand on
+    /// whole numbers. These overlap a little.
+    /// </summary>
+    private sealed class TightTriangle(TriangleMesh mesh, int index) : TriangleShape(mesh, index)
+    {
+        private const float Overlap = 1e-4f;
+
+        public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+        {
+            var corners = Mesh.Indices[Index];
+            var first = Mesh.Vertices[corners.IndexA];
+            var (u, v) = (Mesh.Vertices[corners.IndexB] - first, Mesh.Vertices[corners.IndexC] - first);
+            normal = corners.Normal;
+            lambda = 0;
+            var against = -JVector.Dot(direction, normal);
+            if (against <= 1e-6f)
+                return false;
+            lambda = JVector.Dot(origin - first, normal) / against;
+            var at = origin + direction * lambda - first;
+            var area = JVector.Dot(JVector.Cross(u, v), normal);
+            var alongU = JVector.Dot(JVector.Cross(at, v), normal) / area;
+            var alongV = JVector.Dot(JVector.Cross(u, at), normal) / area;
+            return lambda >= 0 && alongU >= -Overlap && alongV >= -Overlap && alongU + alongV <= 1 + Overlap;
+        }
+    }
+}
