@@ -10,6 +10,7 @@ from pathlib import Path
 sys.path.insert(0, str(Path(__file__).parent))
 import buildings
 import grounds
+import hall
 import plants
 import stages
 import templates
@@ -54,6 +55,7 @@ PIECES = {
     "mountain-night": (lambda: grounds.mountain(mix("indigo_deep", "indigo", 0.6), mix("white", "mist", 0.4), mix("indigo", "mist", 0.6)), []),
     "valley": (grounds.valley, []),
     "veranda": (buildings.veranda, [box((0, -0.5, -0.6), (7.8, 1, 4.6))]),
+    "hall": (hall.hall, [box((0, -0.3, 0), (15, 0.6, 13)), box((0, 1.75, 6.6), (12, 3.5, 0.4)), box((-6.1, 1.75, 0), (0.3, 3.5, 13))]),
     "sword-stand": (buildings.sword_stand, []),
     "lamp": (buildings.paper_lamp, []),
     "gate": (buildings.gate, GATE), "gate-snow": (lambda: buildings.gate(True), GATE),

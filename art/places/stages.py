@@ -119,3 +119,15 @@ PLACES["menu"] = {
     "lamps": [lamp(2.75, 0.1, 0.55, "#ffb860", 3)],
     "camera": {"position": [0.2, 1.35, -3.3], "target": [0.1, 1.42, 4], "fieldOfView": 50},
     "colliders": [], "falling": "petal", "ambience": {"wind": 0.4, "birds": 0.7}, "music": "Resources/sound/bgmusic.ogg"}
+
+PLACES["dojo"] = {
+    "title": "The training hall beside the maples, a late afternoon",
+    "pieces": [put("hall"), put("ground-autumn", 22, 0, y=-0.6), put("hills", y=-0.6), put("clouds", turn=60, y=-3), put("sword-stand", -0.35, 6.75, 0, y=0.25),
+               put("maple", 11.5, 7.5, 40, 1.1, y=-0.6), put("maple-gold", 14, 9, 150, 1.2, y=-0.6), put("maple", 15, -2, 260, y=-0.6), put("lantern", 8.9, 5.4, y=-0.6),
+               put("rocks", 9.8, 1.2, 30, 0.8, y=-0.6), put("lamp", -4.9, 5.6, 30)],
+    "atmosphere": {"top": "#6b3a4a", "sky": "#e07a3c", "horizon": "#f4cf8c", "mist": "#f0cf9c", "mistFrom": 24, "mistTo": 360,
+                   "sun": "#c8301f", "sunAt": [62, 12], "sunSize": 10, "clouds": 0.6, "shade": "#a98c98"},
+    "light": {"rotation": [21, 262, 0], "color": "#ffe9c8"},
+    "lamps": [lamp(-4.7, 5.2, 0.55, "#ffb860", 3)],
+    "camera": {"position": [0.6, 1.5, -5.6], "target": [0, 1.3, 2], "fieldOfView": 50},
+    "colliders": [], "falling": "leaf", "ambience": {"wind": 0.3, "birds": 0.3}, "music": "Resources/sound/bgmusic.ogg"}

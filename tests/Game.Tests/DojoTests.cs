@@ -187,4 +187,36 @@ public class DojoTests
         Assert.False(blind.Enabled);
         Assert.Single(EngineLog.Lines, line => line.Text == "FramesPerSecond needs a GUIText component!");
     }
+
+    [Fact]
+    public void StrokesBeatTheMasterAndTheWayOutLeadsToTheStart()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        Scenes.Load("Dojo");
+        world.Step(0.02f);
+        var score = world.Find<ScoreKeeper>()!;
+        for (var stroke = 0; stroke < 60 && world.Find("Well Done(Clone)") == null; stroke++)
+        {
+            for (var i = 0; i < 6; i++)
+            {
+                world.Touch(0, new(1100 - 60 * i, 700 - 60 * i));
+                world.Step(0.02f);
+            }
+            world.Lift(0);
+            for (var i = 0; i < 45; i++)
+                world.Step(0.02f);
+        }
+        Assert.Equal((100, "100"), (score.Score, score.WorldObject.Get<ScreenText>()!.Text));
+        Assert.Null(world.FindWithTag("TouchCamera"));
+
+        for (var i = 0; i < 160; i++)
+            world.Step(0.02f);
+        var exit = new Vector2(960, 170);
+        world.Touch(0, exit);
+        world.Step(0.02f);
+        world.Lift(0);
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal("StartMenu", Scenes.Active.Name);
+    }
 }
