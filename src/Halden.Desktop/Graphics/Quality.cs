@@ -1,6 +1,6 @@
 namespace Halden.Desktop;
 
-/// <summary>What the player's choice of quality costs and gives.</summary>
+/// <summary>What the player's choice of quality costs and gives; the highest level is the usual one.</summary>
 /// <param name="Scale">Pixels of the 3D picture for each pixel of the window, along one side.</param>
 /// <param name="ShadowSize">Width of the shadow picture; 0 draws none.</param>
 /// <param name="SoftShadows">Wide, even edges; otherwise sharp ones.</param>
@@ -13,8 +13,6 @@ internal sealed record Quality(float Scale, int ShadowSize, bool SoftShadows, fl
         new(0.7f, 512, false, 12, false),
         new(1, 1024, false, 18, false),
         new(1, 1024, true, 25, true),
-        new(1, 2048, true, 60, true),
-        new(1.5f, 2048, true, 80, true),
     ];
 
     public static Quality Of(int level) => levels[System.Math.Clamp(level, 0, levels.Length - 1)];
