@@ -13,6 +13,9 @@ internal readonly record struct SceneItem(StoredMesh Mesh, int Body, MeshDraw Dr
 internal sealed class ScenePainter : IDisposable
 {
     public const int CullFront = 0, CullBack = 1;
+
+    /// <summary>How thick the outline lies on a figure, in metres.</summary>
+    private const float InkWidth = 0.0135f;
     private static readonly Color inkColor = Color.FromHex("#15151b");
 
     private readonly TextureStore textures;
@@ -112,7 +115,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.SetCullFace(farSide);
         surfaces.Draw(items, view, look, sun, shadows, quality.SoftShadows, toClip);
         if (quality.InkReach > 0)
-            DrawInk(quality, look, target);
+            DrawInk(view, quality, look, target);
         Rlgl.DisableDepthMask();
         if (view.Clear == ClearMode.Sky)
             DrawSky(view, look, time);
@@ -145,7 +148,8 @@ internal sealed class ScenePainter : IDisposable
                 items.Add(new(meshes.Get(draw.Mesh), 0, draw, distance + (width > 20 ? width : 0)));
                 continue;
             }
-            var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 / 2 / MathF.Max(0.1f, distance);
+            // Without perspective all distances look alike.
+            var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
             var figure = draw with { Mesh = details.Choose(draw.Mesh, height, figures) };
             var mesh = meshes.Get(figure.Mesh);
             items.Add(new(mesh, mesh.CanMove ? skinner.Wear(mesh, figure, view.Bones) : 0, figure, distance));
@@ -183,11 +187,11 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableScissorTest();
     }
 
-    private void DrawInk(Quality quality, Atmosphere look, Surface target)
+    private void DrawInk(CameraView view, Quality quality, Atmosphere look, Surface target)
     {
         ink.Use();
         ink.Set("pixel", new Vector2(2f / target.Width, 2f / target.Height));
-        ink.Set("width", 0.018f * target.Height);
+        ink.Set("width", InkWidth * view.Projection.M22 * target.Height / 2);
         ink.Set("ink", inkColor);
         SurfacePainter.SetMist(ink, look);
         Rlgl.SetCullFace(nearSide);
