@@ -112,11 +112,14 @@ internal static class PlainForms
     public static void WriteRotation(Utf8JsonWriter json, Quaternion rotation)
     {
         var angles = Maths.ToEuler(rotation);
-        if (MathF.Abs(Quaternion.Dot(Maths.FromEuler(angles), rotation)) > 0.9999999f)
+        if (IsSameTurn(Maths.FromEuler(angles), rotation))
             WriteFloats(json, angles.X, angles.Y, angles.Z);
         else
             WriteFloats(json, rotation.X, rotation.Y, rotation.Z, rotation.W);
     }
+
+    /// <summary>But for roundings; both signs of a quaternion are the same turn.</summary>
+    public static bool IsSameTurn(Quaternion a, Quaternion b) => MathF.Min((a - b).LengthSquared(), (a + b).LengthSquared()) < 1e-10f;
 
     private static PlainForm Whole<T>(Action<Utf8JsonWriter, T> write) where T : INumber<T> =>
         new PlainForm<T>("a whole number", (JsonElement json, out T value) =>

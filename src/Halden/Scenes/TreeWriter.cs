@@ -138,7 +138,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
             json.WriteBoolean("active", thing.Active);
         if (place.LocalPosition != before.LocalPosition)
             Vector(json, "position", place.LocalPosition);
-        if (place.LocalRotation != before.LocalRotation)
+        if (!PlainForms.IsSameTurn(place.LocalRotation, before.LocalRotation))
         {
             json.WritePropertyName("rotation");
             PlainForms.WriteRotation(json, place.LocalRotation);
