@@ -22,9 +22,6 @@ public sealed class Transform : Component
 
     public override bool HasSwitch => false;
 
-    /// <summary>Rises when the placement in the world may have changed; read <see cref="Place"/> after it.</summary>
-    public int Version { get; private set; }
-
     public Transform? Parent
     {
         get => parent;
@@ -234,8 +231,10 @@ public sealed class Transform : Component
 
     private void Changed()
     {
+        // Whoever reads a place has read those above it: below a stale one all are stale, and told of, already.
+        if (stale)
+            return;
         stale = true;
-        Version++;
         if (reports != null && !Reported)
         {
             Reported = true;
