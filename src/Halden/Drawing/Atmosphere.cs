@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>Sky, sun disc and mist of a scene, as a print shows them: a few flat colours that run into each other.</summary>
-public sealed class Atmosphere : Component
+public sealed class Atmosphere : ScenePart
 {
     /// <summary>The band along the upper edge of the sky.</summary>
     public Color top = Color.FromHex("#4d4f66");
@@ -28,8 +28,4 @@ public sealed class Atmosphere : Component
 
     /// <summary>Multiplied into what lies in the shade.</summary>
     public Color shade = Color.FromHex("#7d82a0");
-
-    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
-
-    internal override void SwitchedOff() => WorldObject.World?.Drawing.Leave(this);
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>Takes a picture of the world in every frame, into the window or into a target texture.</summary>
-public sealed class Camera : Component
+public sealed class Camera : ScenePart
 {
     [Stored] private float fieldOfView = 50;
     [Stored] private float nearPlane = 0.1f;
@@ -135,10 +135,6 @@ public sealed class Camera : Component
                     0, 0, -2 * farPlane * nearPlane / depth, 0);
         }
     }
-
-    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
-
-    internal override void SwitchedOff() => WorldObject.World?.Drawing.Leave(this);
 
     /// <summary>Lets scripts prepare the picture, tells the place from which it is taken, and lets them tidy up.</summary>
     internal void Take(Action<Camera> picture)

@@ -12,16 +12,14 @@ public sealed class DetailLevel
 }
 
 /// <summary>Shows the same thing finer or coarser, by its distance from each camera. Switched off, it shows all of its renderers.</summary>
-public sealed class DetailGroup : Component
+public sealed class DetailGroup : ScenePart
 {
     /// <summary>From the nearest to the farthest; beyond the last one nothing is shown.</summary>
     public DetailLevel[] levels = [];
 
-    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
-
     internal override void SwitchedOff()
     {
-        WorldObject.World?.Drawing.Leave(this);
+        base.SwitchedOff();
         foreach (var level in levels)
             foreach (var renderer in level.renderers)
                 if (renderer.IsAlive())

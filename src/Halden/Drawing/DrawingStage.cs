@@ -11,14 +11,14 @@ public sealed class DrawingStage
     private const float ShadowReach = 45;
 
     private readonly World world;
-    private readonly List<Camera> cameras = [];
-    private readonly List<Renderer> renderers = [];
-    private readonly List<Light> lights = [];
-    private readonly List<Atmosphere> atmospheres = [];
-    private readonly List<Projector> projectors = [];
-    private readonly List<DetailGroup> groups = [];
-    private readonly List<VirtualCamera> virtualCameras = [];
-    private readonly List<CameraRig> rigs = [];
+    private readonly PartList<Camera> cameras = [];
+    private readonly PartList<Renderer> renderers = [];
+    private readonly PartList<Light> lights = [];
+    private readonly PartList<Atmosphere> atmospheres = [];
+    private readonly PartList<Projector> projectors = [];
+    private readonly PartList<DetailGroup> groups = [];
+    private readonly PartList<VirtualCamera> virtualCameras = [];
+    private readonly PartList<CameraRig> rigs = [];
     private readonly List<(Renderer Renderer, float Distance)> flat = [];
     private readonly List<Camera> taking = [];
     private readonly List<CameraView> spare = [];
@@ -50,22 +50,18 @@ public sealed class DrawingStage
         }
     }
 
-    internal void Enter(Camera camera) => Insert(cameras, camera);
-    internal void Enter(Renderer renderer) => Insert(renderers, renderer);
-    internal void Enter(Light light) => Insert(lights, light);
-    internal void Enter(Atmosphere atmosphere) => Insert(atmospheres, atmosphere);
-    internal void Enter(Projector projector) => Insert(projectors, projector);
-    internal void Enter(DetailGroup group) => Insert(groups, group);
-    internal void Enter(VirtualCamera camera) => Insert(virtualCameras, camera);
-    internal void Enter(CameraRig rig) => Insert(rigs, rig);
-    internal void Leave(Camera camera) => cameras.Remove(camera);
-    internal void Leave(Renderer renderer) => renderers.Remove(renderer);
-    internal void Leave(Light light) => lights.Remove(light);
-    internal void Leave(Atmosphere atmosphere) => atmospheres.Remove(atmosphere);
-    internal void Leave(Projector projector) => projectors.Remove(projector);
-    internal void Leave(DetailGroup group) => groups.Remove(group);
-    internal void Leave(VirtualCamera camera) => virtualCameras.Remove(camera);
-    internal void Leave(CameraRig rig) => rigs.Remove(rig);
+    internal IPartList ListOf(ScenePart part) => part switch
+    {
+        Renderer => renderers,
+        Camera => cameras,
+        Light => lights,
+        Atmosphere => atmospheres,
+        Projector => projectors,
+        DetailGroup => groups,
+        VirtualCamera => virtualCameras,
+        CameraRig => rigs,
+        _ => throw new ArgumentException($"Nothing draws {part.GetType()}.", nameof(part)),
+    };
 
     internal void Run()
     {
@@ -156,15 +152,6 @@ public sealed class DrawingStage
         var pixels = camera.PixelArea;
         var height = camera.Target?.Height ?? world.Height;
         view.Area = new(pixels.X, height - pixels.YMax, pixels.Width, pixels.Height);
-    }
-
-    /// <summary>By creation, whatever the order of switching on.</summary>
-    private static void Insert<T>(List<T> list, T part) where T : Component
-    {
-        var at = list.Count;
-        while (at > 0 && list[at - 1].Serial > part.Serial)
-            at--;
-        list.Insert(at, part);
     }
 }
 

@@ -1,7 +1,7 @@
 namespace Halden;
 
 /// <summary>Lights what lies on its layers. The first sun that casts shadows is the low sun of the picture.</summary>
-public sealed class Light : Component
+public sealed class Light : ScenePart
 {
     [Stored] private LightKind kind = LightKind.Sun;
     [Stored] private Color color = Color.White;
@@ -24,8 +24,4 @@ public sealed class Light : Component
     public bool CastsShadows { get => castsShadows; set => castsShadows = value; }
 
     internal LightDraw Told => new(kind, Transform.Position, Transform.Forward, color * intensity, range, angle, mask, castsShadows);
-
-    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
-
-    internal override void SwitchedOff() => WorldObject.World?.Drawing.Leave(this);
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>Throws the picture of its material along its z axis onto the meshes in its way, as a lantern slide does.</summary>
-public sealed class Projector : Component
+public sealed class Projector : ScenePart
 {
     [Stored] private Material? material;
     [Stored] private float size = 1;
@@ -30,8 +30,4 @@ public sealed class Projector : Component
         // z runs from 0 at the projector to 1 at the end of its range.
         view.Projectors.Add(new(into, bounds, material, layers));
     }
-
-    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
-
-    internal override void SwitchedOff() => WorldObject.World?.Drawing.Leave(this);
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>Base of everything that cameras see.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : ScenePart
 {
     [Stored] private Material?[] materials = [];
     private bool? toldSeen;
@@ -85,10 +85,6 @@ public abstract class Renderer : Component
         var material = materials[index] is { Owner: { } owner } && owner != this ? Own(index) : materials[index];
         return material is { Gone: false } ? material : Material.Default;
     }
-
-    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
-
-    internal override void SwitchedOff() => WorldObject.World?.Drawing.Leave(this);
 
     private Material? Own(int index)
     {

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>A place from which a camera may look, kept behind whom it follows. A <see cref="CameraRig"/> takes it.</summary>
-public sealed class VirtualCamera : Component
+public sealed class VirtualCamera : ScenePart
 {
     [Stored] private Transform? follow;
     [Stored] private Transform? lookAt;
@@ -33,10 +33,6 @@ public sealed class VirtualCamera : Component
     /// <summary>The highest one that is on is taken.</summary>
     public int Priority { get => priority; set => priority = value; }
 
-    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
-
-    internal override void SwitchedOff() => WorldObject.World?.Drawing.Leave(this);
-
     internal void Advance(float seconds)
     {
         if (Follow is { } target)
@@ -51,7 +47,7 @@ public sealed class VirtualCamera : Component
 }
 
 /// <summary>On a camera: brings it to the foremost virtual camera, gliding over when that changes.</summary>
-public sealed class CameraRig : Component
+public sealed class CameraRig : ScenePart
 {
     [Stored] private float blendTime = 0.8f;
     private VirtualCamera? current;
@@ -60,10 +56,6 @@ public sealed class CameraRig : Component
     private float blended = 1, fromView;
 
     public float BlendTime { get => blendTime; set => blendTime = value; }
-
-    internal override void SwitchedOn() => WorldObject.World?.Drawing.Enter(this);
-
-    internal override void SwitchedOff() => WorldObject.World?.Drawing.Leave(this);
 
     internal void Take(VirtualCamera next, float seconds)
     {
