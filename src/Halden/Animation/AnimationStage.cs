@@ -11,38 +11,15 @@ internal sealed class AnimationStage(World world)
 {
     private static readonly ConcurrentDictionary<(Type, string), Action<Component, float>?> writers = new();
 
-    private readonly List<ClipPlayer> players = [];
-    private readonly List<StateAnimator> animators = [];
-    private readonly List<TimelinePlayer> timelines = [];
-    private readonly List<TimelinePlayer> timelinesNow = [];
-    private readonly List<ClipPlayer> playersNow = [];
-    private readonly List<StateAnimator> animatorsNow = [];
-
-    public void Enter(ClipPlayer player) => players.Add(player);
-    public void Leave(ClipPlayer player) => players.Remove(player);
-    public void Enter(StateAnimator animator) => animators.Add(animator);
-    public void Leave(StateAnimator animator) => animators.Remove(animator);
-    public void Enter(TimelinePlayer timeline) => timelines.Add(timeline);
-    public void Leave(TimelinePlayer timeline) => timelines.Remove(timeline);
+    public RunningParts<ClipPlayer> Players { get; } = new(static (player, seconds) => player.Run(seconds));
+    public RunningParts<StateAnimator> Animators { get; } = new(static (animator, seconds) => animator.Run(seconds));
+    public RunningParts<TimelinePlayer> Timelines { get; } = new(static (timeline, seconds) => timeline.Run(seconds));
 
     public void Run()
     {
-        var seconds = world.Time.Delta;
-        playersNow.AddRange(players);
-        foreach (var player in playersNow)
-            if (player.Live)
-                player.Run(seconds);
-        playersNow.Clear();
-        animatorsNow.AddRange(animators);
-        foreach (var animator in animatorsNow)
-            if (animator.Live)
-                animator.Run(seconds);
-        animatorsNow.Clear();
-        timelinesNow.AddRange(timelines);
-        foreach (var timeline in timelinesNow)
-            if (timeline.Live)
-                timeline.Run(seconds);
-        timelinesNow.Clear();
+        Players.Run(world.Time.Delta);
+        Animators.Run(world.Time.Delta);
+        Timelines.Run(world.Time.Delta);
     }
 
     /// <summary>Calls the events of a clip on the animated object or, if nothing there handles them, on the nearest ancestor that does.</summary>
@@ -73,5 +50,25 @@ internal sealed class AnimationStage(World world)
         var (component, value) = (Expression.Parameter(typeof(Component)), Expression.Parameter(typeof(float)));
         var write = Expression.Assign(Expression.Field(Expression.Convert(component, type), field), value);
         return Expression.Lambda<Action<Component, float>>(write, component, value).Compile();
+    }
+}
+
+/// <summary>Components of one kind that are switched on, walked as they stood when the walk began.</summary>
+internal sealed class RunningParts<T>(Action<T, float> run) where T : Component
+{
+    private readonly List<T> all = [];
+    private readonly List<T> walked = [];
+
+    public void Add(T part) => all.Add(part);
+
+    public void Remove(T part) => all.Remove(part);
+
+    public void Run(float seconds)
+    {
+        walked.AddRange(all);
+        foreach (var part in walked)
+            if (part.Live)
+                run(part, seconds);
+        walked.Clear();
     }
 }

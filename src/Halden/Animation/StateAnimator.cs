@@ -150,10 +150,10 @@ public sealed class StateAnimator : Component
     {
         if (!IsInitialised)
             Rebind();
-        WorldObject.World!.Animation.Enter(this);
+        WorldObject.World!.Animation.Animators.Add(this);
     }
 
-    internal override void SwitchedOff() => WorldObject.World!.Animation.Leave(this);
+    internal override void SwitchedOff() => WorldObject.World!.Animation.Animators.Remove(this);
 
     internal void Run(float seconds)
     {

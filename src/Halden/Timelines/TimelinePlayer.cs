@@ -75,7 +75,7 @@ public sealed class TimelinePlayer : Component
 
     internal override void SwitchedOn()
     {
-        WorldObject.World!.Animation.Enter(this);
+        WorldObject.World!.Animation.Timelines.Add(this);
         if (playsAtStart)
             Play();
     }
@@ -83,7 +83,7 @@ public sealed class TimelinePlayer : Component
     internal override void SwitchedOff()
     {
         Stop();
-        WorldObject.World!.Animation.Leave(this);
+        WorldObject.World!.Animation.Timelines.Remove(this);
     }
 
     internal void Run(float seconds)
