@@ -23,9 +23,13 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
 
     protected override void EveryFrame()
     {
+        var isReady = (isUnderPointer || isSelected) && WorldObject.Get<CanvasControl>() is { IsInteractable: true };
+        // One choice for all devices: the keys go on from where the mouse is. A mouse at rest chooses nothing.
+        if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates
+            && (Input.RawAxis("Mouse X") != 0 || Input.RawAxis("Mouse Y") != 0))
+            EventSystem.Current.Selected = WorldObject;
         // Where no button stays selected, as in a fight, only the pointer chooses.
-        var isChosen = EventSystem.Current.Navigates ? isSelected : isUnderPointer;
-        var wanted = isChosen && WorldObject.Get<CanvasControl>() is not { IsInteractable: false } ? 1 : 0;
+        var wanted = isReady && (EventSystem.Current.Navigates ? isSelected : isUnderPointer) ? 1 : 0;
         if (drawn == wanted)
             return;
         var step = Clock.RealDelta * Speed;
@@ -33,13 +37,7 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
         Show();
     }
 
-    void IPointerEnter.WhenPointerEnters(PointerEvent pointer)
-    {
-        isUnderPointer = true;
-        // One choice for all devices: the keys go on from where the mouse is.
-        if (EventSystem.Current.Navigates && WorldObject.Get<CanvasControl>() is { IsInteractable: true })
-            EventSystem.Current.Selected = WorldObject;
-    }
+    void IPointerEnter.WhenPointerEnters(PointerEvent pointer) => isUnderPointer = true;
 
     void IPointerExit.WhenPointerLeaves(PointerEvent pointer) => isUnderPointer = false;
 

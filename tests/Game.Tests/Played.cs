@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+namespace Game.Tests;
+
+/// <summary>The real scenes without a window, and a player's data that outlives a start of the game.</summary>
+internal sealed class Played : IDisposable
+{
+    private readonly string data = Directory.CreateTempSubdirectory("played").FullName;
+    private World world;
+
+    public Played(string scene, Action? before = null) => world = Start(scene, before);
+
+    public MainScript Stage => GameData.getInstance().main!;
+
+    /// <summary>Ends the game as players do and starts it anew.</summary>
+    public void Restart(string scene)
+    {
+        world.Dispose();
+        world = Start(scene, null);
+    }
+
+    /// <summary>Passes time in frames of a twentieth of a second.</summary>
+    public void Pass(float seconds)
+    {
+        for (var frame = 0; frame < seconds * 20; frame++)
+            world.Step(0.05f);
+    }
+
+    public WorldObject Find(string path) => world.Find(path) ?? throw new InvalidOperationException($"There is no \"{path}\".");
+
+    public string Text(string path) => Find(path).InChildren<CanvasText>(inactive: true)!.Text;
+
+    /// <summary>Clicks what a player would meet in the middle of an object.</summary>
+    public void Click(string path)
+    {
+        var layout = Find(path).Get<RectLayout>()!;
+        var middle = layout.Transform.PointToWorld(new(layout.Rect.Center, 0));
+        world.Touch(0, new Vector2(middle.X, middle.Y));
+        world.Step(0.05f);
+        world.Lift(0);
+        Pass(0.1f);
+    }
+
+    public void Press(Key key)
+    {
+        world.Press(key);
+        world.Step(0.05f);
+        world.Release(key);
+        world.Step(0.05f);
+    }
+
+    /// <summary>All controls to which the arrow keys lead from the selected one.</summary>
+    public HashSet<string> ReachedByKeys()
+    {
+        var reached = new HashSet<string>();
+        var open = new Queue<WorldObject>([EventSystem.Current.Selected!]);
+        while (open.TryDequeue(out var from))
+            if (reached.Add(from.Name))
+                foreach (var key in new[] { Key.Up, Key.Down, Key.Left, Key.Right })
+                {
+                    EventSystem.Current.Selected = from;
+                    Press(key);
+                    open.Enqueue(EventSystem.Current.Selected!);
+                }
+        return reached;
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(data, recursive: true);
+    }
+
+    private World Start(string scene, Action? before)
+    {
+        world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content, DataFolder = data, Width = 1280, Height = 720 });
+        before?.Invoke();
+        Scenes.Load(scene);
+        Pass(1.2f);
+        return world;
+    }
+}

@@ -1,0 +1,144 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+public class ScreenTests
+{
+    [Fact]
+    public void TheRoadLeadsFromTheTitleIntoAStageAndBack()
+    {
+        using var game = new Played("mainMenu");
+        game.Click("btnStart");
+        game.Pass(2.5f);
+        Assert.Equal("LevelMenu", Scenes.Active.Name);
+        game.Click("level1");
+        game.Pass(1.5f);
+        Assert.Equal(("level1", 1), (Scenes.Active.Name, GameData.instance.cLevel));
+
+        Clock.Scale = 0;
+        game.Press(Key.Escape);
+        Assert.Equal(("LevelMenu", 1), (Scenes.Active.Name, Clock.Scale));
+        game.Press(Key.Escape);
+        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        game.Press(Key.Escape);
+        game.Pass(1.2f);
+        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        Assert.Single(World.Current.Objects, thing => thing.Name == "music");
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void KeysReachEveryButtonOfTheMenus()
+    {
+        using var game = new Played("MainMenu");
+        Assert.Equal(["btnOptions", "btnQuit", "btnStart"], game.ReachedByKeys().Order());
+        EventSystem.Current.Selected = game.Find("btnOptions");
+        game.Press(Key.Return);
+        game.Pass(0.6f);
+        Assert.Equal(["ToggleMusic", "ToggleSfx", "btnBack", "btnFrameRate", "btnGlaphicOption", "btnResolution"],
+            game.ReachedByKeys().Order(StringComparer.Ordinal));
+        EventSystem.Current.Selected = game.Find("btnBack");
+        game.Press(Key.Return);
+        Assert.Equal("btnOptions", EventSystem.Current.Selected!.Name);
+
+        Preferences.SetInt("levelPassed", 3);
+        Scenes.Load("LevelMenu");
+        game.Pass(1.2f);
+        Assert.Equal("level3", EventSystem.Current.Selected!.Name);
+        Assert.Superset(new HashSet<string> { "btnBack", "btnContinue", "level1", "level2", "level3" }, game.ReachedByKeys());
+    }
+
+    [Fact]
+    public void SwitchesAndOptionsAreKept()
+    {
+        using var game = new Played("MainMenu");
+        game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn = true;
+        Assert.False(GameManager.getInstance().bgMusic!.IsPlaying);
+        var quality = game.Find("btnGlaphicOption").Get<OptionChoice>()!;
+        quality.Next();
+        quality.Next();
+        Assert.Equal(1, Display.QualityLevel);
+
+        game.Restart("MainMenu");
+        Assert.Equal((true, false), (game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn, game.Find("ToggleSfx").Get<CanvasToggle>()!.IsOn));
+        Assert.Equal((null, 1, 1f), (GameManager.getInstance().bgMusic, Display.QualityLevel, Tarv.Game.Variables.GetFloat("GlaphicOption")));
+        game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn = false;
+        Assert.True(GameManager.getInstance().bgMusic!.IsPlaying);
+    }
+
+    [Fact]
+    public void StagesLieOnPagesThatSwipesAndDotsTurn()
+    {
+        using var game = new Played("LevelMenu", () => Scenes.Loaded += (_, _) => World.Current.Find<LevelMenu>()!.perpage = 3);
+        var menu = World.Current.Find<LevelMenu>()!;
+        Assert.Equal((1, 2, 2), (menu.pages, menu.pageDots.Count, menu.gContainer.Count));
+        Assert.Equal((3, 1), (Cards(0), Cards(1)));
+
+        menu.move(-300);
+        menu.swipePage(-2);
+        Assert.Equal((1, false), (menu.page, menu.canmove));
+        menu.GoLeft();
+        game.Pass(0.4f);
+        Assert.Equal((1, true, 640), (menu.page, menu.canmove, MathF.Round(menu.gContainer[1].Transform.Position.X)));
+        menu.GoRight();
+        menu.clickDot(menu.pageDots[0].Child("button")!);
+        game.Pass(0.4f);
+        Assert.Equal((0, 640), (menu.page, MathF.Round(menu.gContainer[0].Transform.Position.X)));
+
+        int Cards(int page) => menu.gContainer[page].AllInChildren<StageCard>().Count;
+    }
+
+    [Theory]
+    [InlineData("de-DE", null, 1)]
+    [InlineData("ja-JP", null, 0)]
+    [InlineData("zh-TW", null, 2)]
+    [InlineData("ja-JP", 2, 2)]   // the player's choice stays
+    public void TheGameSpeaksTheSystemsLanguageUntilThePlayerChooses(string system, int? stored, int expected)
+    {
+        var before = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = new(system);
+        try
+        {
+            using var game = new Played("MainMenu", () =>
+            {
+                if (stored is { } choice)
+                    Preferences.SetInt("languageID", choice);
+            });
+            Assert.Equal(expected, Tarv.Game.Language);
+        }
+        finally
+        {
+            CultureInfo.CurrentUICulture = before;
+        }
+    }
+
+    [Fact]
+    public void TheThreeLanguagesHaveTheSameTextsAndTheyFitIntoTheirPlaces()
+    {
+        using var game = new Played("level1");
+        var table = TextTable.Instance;
+        var keys = table.files.Select(file => file.Text.Split('\n').Where(line => line.Contains('=')).Select(line => line.Split('=')[0].Trim()).ToArray()).ToArray();
+        Assert.Equal(3, keys.Length);
+        Assert.All(keys, found => Assert.Equal(keys[0], found));
+
+        foreach (var scene in new[] { "level1", "MainMenu" })
+        {
+            Scenes.Load(scene);
+            game.Pass(0.1f);
+            foreach (var thing in World.Current.Objects.Where(thing => thing.Get<KeyFocus>() != null).ToArray())
+                thing.Active = true;
+            for (var language = 0; language < 3; language++)
+            {
+                table.Select(language);
+                foreach (var text in World.Current.FindAll<TextLocalizer>().Select(label => label.WorldObject.Get<CanvasText>()!))
+                    Assert.True(text.PreferredSize.X <= text.Layout.Size.X + 0.5f, $"\"{text.Text}\" is too long for {text.Name} in {text.Transform.Parent!.Name}.");
+            }
+        }
+    }
+}

@@ -1,0 +1,145 @@
+using System;
+using System.Linq;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+public class StageTests
+{
+    [Fact]
+    public void AClearedStageIsWorthItsGainsAndOpensTheNextOneAlsoAfterARestart()
+    {
+        using var game = new Played("level1", () => Preferences.SetInt("sfx", 1));
+        Gain(exp: 200, money: 50);
+        game.Pass(0.1f);
+        Assert.Equal("250", game.Text("txtCoin"));
+
+        game.Stage.gameWin(false);
+        game.Pass(0.5f);
+        game.Stage.gameWin(false);
+        game.Stage.gameFailed();
+        game.Pass(2);
+        Assert.Equal(("Score 250", 3), (game.Text("levelscore"), Stars()));
+        Assert.Equal((true, false), (GameData.instance.isWin, GameData.instance.isFail));
+        Assert.Equal(0, Tarv.Game.Variables.GetFloat("StackedExp"));
+
+        game.Restart("LevelMenu");
+        Assert.Equal(["level1", "level2"], Open());
+        Assert.Equal("Total score\n250", game.Text("txtScores"));
+        Assert.Equal((0, 1), (GameData.instance.isSoundOn, GameData.instance.isSfxOn));
+    }
+
+    [Theory]
+    [InlineData(300, 3)]
+    [InlineData(301, 2)]
+    [InlineData(303, 2)]
+    [InlineData(305, 1)]
+    [InlineData(306, 0)]
+    public void StarsGoWithTheTime(int seconds, int stars)
+    {
+        using var game = new Played("level1");
+        Gain(exp: 1, money: 0);
+        // The second before the panel counts.
+        game.Stage.timeCount = seconds - 1;
+        game.Stage.gameWin(false);
+        game.Pass(1.1f);
+        Assert.Equal((seconds, stars), (game.Stage.timeCount, Stars()));
+    }
+
+    [Fact]
+    public void ABetterScoreInMoreTimeTakesNoStarsAway()
+    {
+        using var game = new Played("level4", () =>
+        {
+            Preferences.SetInt("levelScore_4", 10);
+            Preferences.SetInt("levelStar_4", 3);
+            Preferences.SetInt("levelPassed", 4);
+        });
+        Gain(exp: 20.9f, money: 0.9f);
+        game.Stage.timeCount = 400;
+        game.Stage.gameWin(false);
+        game.Pass(1.1f);
+
+        Assert.Equal((20, 3, 3), (Preferences.GetInt("levelScore_4"), Preferences.GetInt("levelStar_4"), GameData.instance.lvStar[4]));
+        Assert.Equal(4, GameData.instance.levelPassed);
+        Assert.Equal((false, true), (game.Find("panelWin").Child("panel/btnNext")!.Active, game.Find("panelWin").Child("panel/btnTitle")!.Active));
+    }
+
+    [Fact]
+    public void ALostStageCanBeTriedAgainAndIsNotCleared()
+    {
+        using var game = new Played("level2");
+        game.Stage.gameFailed();
+        game.Stage.gameWin(false);
+        game.Pass(2.2f);
+        Assert.Equal(("Defeat", false), (game.Text("failTitle"), GameData.instance.isWin));
+        Assert.Equal("btnRetry", EventSystem.Current.Selected!.Name);
+
+        var old = game.Stage;
+        game.Click("panelFail/panel/btnRetry".Replace("panelFail", "Stage UI/panelFail"));
+        game.Pass(1.2f);
+        Assert.Equal(("level2", false, false), (Scenes.Active.Name, old.IsAlive(), GameData.instance.isFail));
+    }
+
+    [Fact]
+    public void APanelTakesTheMoneyOnceAndNoneFromThePoor()
+    {
+        using var game = new Played("level1", () => Preferences.SetInt("coin", 50));
+        Tip();
+        var yes = game.Find("PanelAskTip").Child("panel/btnYes")!;
+        game.Find("PanelAskTip").Get<PanelAskTip>()!.OnClick(yes);
+        game.Find("PanelAskTip").Get<PanelAskTip>()!.OnClick(yes);
+        game.Pass(2.2f);
+        Assert.Equal((30, 30, "30"), (GameData.instance.coin, Preferences.GetInt("coin"), game.Text("txtCoin")));
+        Assert.Equal((true, 0), (game.Find("PanelDisplayTip").Active, Clock.Scale));
+        game.Find("PanelDisplayTip").Get<PanelDisplayTip>()!.close();
+        game.Pass(1.2f);
+        Assert.Equal((false, 1), (game.Find("PanelDisplayTip").Active, Clock.Scale));
+
+        // Seen once, it costs nothing more.
+        Tip();
+        game.Pass(1.2f);
+        Assert.Equal((true, 30), (game.Find("PanelDisplayTip").Active, GameData.instance.coin));
+        game.Find("PanelDisplayTip").Get<PanelDisplayTip>()!.close();
+        game.Pass(1.2f);
+
+        game.Stage.buttonHandler(game.Find("btnSkip"));
+        game.Pass(1.2f);
+        Assert.Equal((true, false), (game.Find("PanelNotEnough").Active, game.Find("PanelAskSkip").Active));
+        game.Find("PanelAskSkip").Get<PanelAskSkip>()!.OnClick(yes);
+        Assert.Equal(30, GameData.instance.coin);
+
+        void Tip() => game.Stage.buttonHandler(game.Find("btnTip"));
+    }
+
+    [Fact]
+    public void APauseStopsTheStageAndItsClockUntilItIsOver()
+    {
+        using var game = new Played("level1");
+        var before = game.Stage.timeCount;
+        game.Press(Key.P);
+        game.Pass(3);
+        Assert.Equal((before, 0, "btnPauseClose"), (game.Stage.timeCount, Clock.Scale, EventSystem.Current.Selected!.Name));
+        Assert.Equal(["btnLevel", "btnPauseClose", "btnRetry", "btnSkip", "btnTip"], game.ReachedByKeys().Order());
+
+        EventSystem.Current.Selected = game.Find("btnPauseClose");
+        game.Press(Key.Return);
+        game.Pass(1.1f);
+        Assert.Equal((before + 1, 1, null), (game.Stage.timeCount, Clock.Scale, EventSystem.Current.Selected));
+        // In a fight the keys move the swordsman.
+        Assert.False(EventSystem.Current.Navigates);
+    }
+
+    internal static string[] Open() => [.. World.Current.FindAll<StageCard>().Select(card => card.Name)
+        .Where(name => name.StartsWith("level", StringComparison.Ordinal) && char.IsDigit(name[^1]))];
+
+    private static int Stars() => Enumerable.Range(1, 3).Count(i => World.Current.Find($"star{i}")!.Get<CanvasImage>()!.Enabled);
+
+    private static void Gain(float exp, float money)
+    {
+        Tarv.Game.Variables.Set("StackedExp", exp);
+        Tarv.Game.Variables.Set("StackedMoney", money);
+    }
+}
