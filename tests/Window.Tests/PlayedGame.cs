@@ -56,7 +56,12 @@ internal sealed class PlayedGame : IDisposable
     /// <summary>What the screen shows now.</summary>
     public ScreenPicture Look() => screen.Look();
 
-    public void WaitForLog(string text) => WaitUntil(() => Log.Contains(text), $"\"{text}\" in its log");
+    /// <param name="times">How often the text must have come since the start.</param>
+    public void WaitForLog(string text, int times = 1) =>
+        WaitUntil(() => Log.Split(text).Length > times, $"\"{text}\" in its log, {times} time(s)");
+
+    /// <summary>Waits until a place of the screen is as bright as paper: the screen has come out of the dark.</summary>
+    public void WaitForPaper(int x, int y) => WaitUntil(screen => screen.IsBright(x, y), $"paper at {x}, {y}");
 
     /// <summary>Waits until the screen shows what the caller looks for.</summary>
     public void WaitUntil(Func<ScreenPicture, bool> shows, string what) => WaitUntil(() => shows(Look()), what);
@@ -77,8 +82,20 @@ internal sealed class PlayedGame : IDisposable
     {
         screen.Move(x, y);
         screen.Press(button: 1, true);
-        Thread.Sleep(120);
+        LetItDraw();
         screen.Press(button: 1, false);
+    }
+
+    /// <summary>
+    /// The window asks for the mouse once a frame, so that a busy machine misses a short click. Something moves in every
+    /// picture: three new ones tell that the game has seen the button; if nothing moves, five seconds must do.
+    /// </summary>
+    private void LetItDraw()
+    {
+        var watch = Stopwatch.StartNew();
+        for (var pictures = 0; pictures < 3 && watch.Elapsed.TotalSeconds < 5; pictures++)
+            for (var before = Look(); watch.Elapsed.TotalSeconds < 5 && before.Pixels.AsSpan().SequenceEqual(Look().Pixels);)
+                Thread.Sleep(20);
     }
 
     /// <summary>A stroke with the pressed mouse.</summary>

@@ -146,6 +146,12 @@ internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
         }
     }
 
+    public bool IsBright(int x, int y)
+    {
+        var pixel = Pixels[y * Width + x];
+        return Math.Min(pixel >> 16 & 255, pixel >> 8 & 255) > 215;
+    }
+
     /// <summary>The share of pixels that look clearly different in another picture.</summary>
     public float Difference(ScreenPicture other)
     {
