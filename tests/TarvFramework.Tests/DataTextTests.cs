@@ -185,7 +185,8 @@ public class DataTextTests
 
         var watch = Stopwatch.StartNew();
         new XMLParser("<save>" + new string('>', 50_000_000) + "<a b=\"" + new string(' ', 50_000_000)).Parse();
-        Assert.True(watch.Elapsed.TotalSeconds < 5, $"{watch.Elapsed}");
+        // A second on an idle machine, ten on a busy one; a reader that looks back again and again would take hours.
+        Assert.True(watch.Elapsed.TotalSeconds < 60, $"{watch.Elapsed}");
     }
 
     [Fact]
