@@ -31,7 +31,7 @@ public static class Program
             return 2;
         }
         Scenes.Load(scene);
-        var window = new WindowOptions { Width = options.Width, Height = options.Height, Frames = options.Frames, Shot = options.Shot };
+        var window = new WindowOptions { Title = "One Stroke", Width = options.Width, Height = options.Height, Frames = options.Frames, Shot = options.Shot };
         return GameWindow.Run(world, window) ? 0 : 1;
     }
 

@@ -26,9 +26,12 @@ internal sealed unsafe class SoundDevice : IDisposable
     public SoundDevice(Mixer mixer)
     {
         this.mixer = mixer;
-        Raylib.InitAudioDevice();
+        OpenQuietly();
         if (!Raylib.IsAudioDeviceReady())
+        {
+            EngineLog.Message("There is no sound device; the game goes on in silence.");
             return;
+        }
         written = read = 0;
         stream = Raylib.LoadAudioStream(Rate, 32, Channels);
         // A stream in the middle comes out at 0.6875 of its loudness.
@@ -48,6 +51,29 @@ internal sealed unsafe class SoundDevice : IDisposable
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
     }
+
+    /// <summary>Without a device the libraries beneath would fill the player's terminal with their search for one.</summary>
+    private static void OpenQuietly()
+    {
+        try
+        {
+            if (OperatingSystem.IsLinux())
+                _ = snd_lib_error_set_handler(&Ignore);
+        }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Other sound systems have no such talk.
+        }
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
+
+    [DllImport("libasound.so.2")]
+    private static extern int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
 
     private void Fill()
     {

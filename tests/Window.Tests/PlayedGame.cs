@@ -40,7 +40,7 @@ internal sealed class PlayedGame : IDisposable
                     lines.Add(line.Data);
         };
         game.BeginErrorReadLine();
-        WaitUntil(() => screen.FindWindow("Halden"), "its window to open");
+        WaitUntil(() => screen.FindWindow("One Stroke"), "its window to open");
     }
 
     /// <summary>Everything that the game has written so far.</summary>

@@ -46,7 +46,7 @@ internal sealed class ShadowMap : IDisposable
         Rlgl.ColorMask(false, false, false, false);
         shading.Use();
         foreach (var item in items)
-            if (item.Draw.CastsShadow)
+            if (item.Draw.CastsShadow && ReachesMap(item.Draw, toClip))
             {
                 shading.Set("toClip", item.Draw.Place * toClip);
                 item.Mesh.Draw(item.Body);
@@ -60,6 +60,10 @@ internal sealed class ShadowMap : IDisposable
         shading.Dispose();
         surface?.Dispose();
     }
+
+    /// <summary>Figures are few, and their bounds move with their bones.</summary>
+    private static bool ReachesMap(in MeshDraw draw, in Matrix4x4 toClip) =>
+        draw.FirstBone >= 0 || draw.Mesh.Bounds.Moved(draw.Place * toClip).Overlaps(new(-Vector3.One, Vector3.One));
 
     /// <summary>It lies around the ground ahead and moves by whole texels, or the edges of shadows would shiver.</summary>
     private static Matrix4x4 Place(CameraView view, Vector3 direction, int size)
