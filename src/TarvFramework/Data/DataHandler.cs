@@ -48,6 +48,13 @@ public sealed class DataHandler
 
     public void LoadData() => LoadProject(projectAsset);
 
+    /// <summary>Loads a project, also when it is the same one.</summary>
+    internal void Load(TarvProjectAsset? project)
+    {
+        projectAsset = project;
+        LoadData();
+    }
+
     /// <summary>Without a project the sections of the one before stay. A section may read those that stand before it.</summary>
     public void LoadProject(TarvProjectAsset? project)
     {

@@ -86,7 +86,11 @@ public sealed partial class Tarv
         }
     }
 
-    /// <summary>Handlers and ticks that are still to be written join at their places here.</summary>
+    /// <summary>
+    /// Handlers that are still to be written join here. Later ones read earlier ones: screen fader, battle, GUI, control,
+    /// menu, saving, music, game. They tick in another order: music, pointer, input keys, game, menu, battle, global
+    /// events, GUI, screen fader, drags, control, combatants, plugins.
+    /// </summary>
     private void Init(TarvProjectAsset? project)
     {
         TarvCore.Initialize(project, new SecurityHandler(), Sections);
@@ -109,8 +113,7 @@ public sealed partial class Tarv
     {
         // Plugins of the old project would go on ticking beside those of the new one.
         Plugins.Unregister();
-        TarvCore.Data!.ProjectAsset = project;
-        TarvCore.Data.LoadData();
+        TarvCore.Data!.Load(project);
         SetUpScaling();
         gameHandler?.Clear(false);
         if (World.Current.IsPlaying)
@@ -127,7 +130,10 @@ public sealed partial class Tarv
     private static void SetUpScaling() =>
         TarvCore.InitializeMatrix(GameSettings.defaultScreen, GameSettings.guiPadding, GameSettings.guiScaleMode, GameSettings.guiAnchor);
 
-    /// <summary>Returns to the state of no game in progress.</summary>
+    /// <summary>
+    /// Returns to the state of no game in progress. Still to join, in this order: global events and the statistic before
+    /// the game; menu, battle and control behind it.
+    /// </summary>
     /// <param name="control">Also the state of the player's controls.</param>
     /// <param name="initVariables">Also the game's variables.</param>
     public static void Clear(bool control, bool initVariables) => Game.Clear(initVariables);

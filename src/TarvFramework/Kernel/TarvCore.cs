@@ -74,8 +74,8 @@ public sealed class TarvCore
     {
         var core = Instance;
         core.securityHandler = securityHandler;
-        core.dataHandler = DataHandler.Initialize(project, dataTypes);
-        core.dataHandler.LoadProject(core.dataHandler.ProjectAsset);
+        core.dataHandler ??= DataHandler.Initialize(project, dataTypes);
+        core.dataHandler.Load(project);
         core.realtimeSinceStartup = Clock.ExactRealNow;
         if (World.Current.IsPlaying)
             core.MakeRoot();
