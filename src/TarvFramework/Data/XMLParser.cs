@@ -86,8 +86,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         else
         {
             var opened = Tag;
-            while (NextAttribute(out var key, out var value))
-                Store(key, ParseInt(value));
+            ReadAttributes<int>();
             while (NextIn(opened))
                 ReadPart();
         }
@@ -115,9 +114,9 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         var tag = Tag;
         switch (tag)
         {
-            case XMLName.INT_ARRAYS: ReadArrays(tag, ParseInt); return;
-            case XMLName.FLOAT_ARRAYS: ReadArrays(tag, ParseFloat); return;
-            case XMLName.BOOL_ARRAYS: ReadArrays(tag, ParseBool); return;
+            case XMLName.INT_ARRAYS: ReadArrays<int>(tag); return;
+            case XMLName.FLOAT_ARRAYS: ReadArrays<float>(tag); return;
+            case XMLName.BOOL_ARRAYS: ReadArrays<bool>(tag); return;
             case XMLName.STRING: ReadTexts(tag); return;
             case XMLName.STRING_ARRAYS: ReadTextArrays(tag); return;
             case XMLName.AUDIOCLIP_ARRAYS: SkipNode(); return;
@@ -133,14 +132,8 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     {
         switch (tag)
         {
-            case XMLName.FLOAT:
-                while (NextAttribute(out var key, out var value))
-                    Store(key, ParseFloat(value));
-                return true;
-            case XMLName.BOOL:
-                while (NextAttribute(out var key, out var value))
-                    Store(key, ParseBool(value));
-                return true;
+            case XMLName.FLOAT: return ReadAttributes<float>();
+            case XMLName.BOOL: return ReadAttributes<bool>();
             case XMLName.TEXTURE2D: return ReadAssets(lookUp, static (known, index) => known.GetTexture(index));
             case XMLName.AUDIOCLIP: return ReadAssets(lookUp, static (known, index) => known.GetAudioClip(index));
             case XMLName.SCENEOBJECT: return ReadAssets(lookUp, static (known, index) => known.GetTemplateObject(index));
@@ -153,6 +146,13 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         }
     }
 
+    private bool ReadAttributes<T>()
+    {
+        while (NextAttribute(out var key, out var value))
+            Store(key, Parse<T>(value));
+        return true;
+    }
+
     private bool ReadAssets<T>(AssetLookUp? known, Func<AssetLookUp, int, T?> get) where T : EngineObject
     {
         while (known != null && NextAttribute(out var key, out var value))
@@ -160,7 +160,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         return true;
     }
 
-    private void ReadArrays<T>(ReadOnlySpan<char> section, Reader<T> parse)
+    private void ReadArrays<T>(ReadOnlySpan<char> section)
     {
         while (NextIn(section))
         {
@@ -168,7 +168,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             // One blank stands before the first value, and one behind each.
             var values = new T[blank < 0 ? 0 : text.AsSpan(blank, end - blank).Count(' ') - 1];
             for (var i = 0; NextWord(out var word); i++)
-                values[i] = parse(word);
+                values[i] = Parse<T>(word);
             Store(key, values);
         }
     }
@@ -277,7 +277,10 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         return XMLName.IsShifted(key) ? XMLName.ReadShiftedKey(key) : known = key.ToString();
     }
 
-    private delegate T Reader<T>(ReadOnlySpan<char> word);
+    private T Parse<T>(ReadOnlySpan<char> word) =>
+        typeof(T) == typeof(int) ? (T)(object)ParseInt(word)
+        : typeof(T) == typeof(float) ? (T)(object)ParseFloat(word)
+        : (T)(object)ParseBool(word);
 
     private int ParseInt(ReadOnlySpan<char> word)
     {
