@@ -28,10 +28,16 @@ public class FighterTests
         var way = Vector3.Normalize(foe.Transform.Position - hero.Transform.Position);
         Assert.True(Vector3.Dot(hero.Transform.Forward, way) > 0.98f && Vector3.Dot(foe.Transform.Forward, way) < -0.98f);
         Assert.NotEqual(before, head.Position);
-        foreach (var fighter in new[] { hero, foe })
+        foreach (var (width, height) in new[] { (1280, 720), (2560, 1080), (600, 1100) })
         {
-            var seen = Camera.Main!.WorldToViewport(fighter.Transform.Position + Vector3.UnitY);
-            Assert.True(seen.X is > 0.1f and < 0.9f && seen.Y is > 0.1f and < 0.9f && seen.Z > 0);
+            world.Resize(width, height);
+            for (var i = 0; i < 10; i++)
+                world.Step(0.1f);
+            foreach (var fighter in new[] { hero, foe })
+            {
+                var seen = Camera.Main!.WorldToViewport(fighter.Transform.Position + Vector3.UnitY);
+                Assert.True(seen.X is > 0.1f and < 0.9f && seen.Y is > 0.1f and < 0.9f && seen.Z > 0, $"{fighter.Name} stands at {seen}, {width} by {height}");
+            }
         }
     }
 

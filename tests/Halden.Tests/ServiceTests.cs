@@ -30,8 +30,26 @@ public class ServiceTests
         Assert.False(Services.Ranking.IsSignedIn);
         world.Step(0.1f);
         Assert.Equal(["Finished in 2", "True in 2"], asker.Answers);
+    }
+
+    [Fact]
+    public void TheBestScoresStandInAWindowUntilItIsClosed()
+    {
+        using var world = World.Create();
+        Services.Ranking.ReportScore("all", 50);
+        Services.Ranking.ReportScore("all", 20);
         Services.Ranking.ShowScores();
-        Assert.EndsWith("50", EngineLog.Lines[^1].Text);
+        Services.Ranking.ShowScores();
+        world.Step(0.1f);
+        world.Step(0.1f);
+        var view = Assert.Single(world.Objects, thing => thing.Name == "Ranking");
+
+        // "Close" stands at the window's lower end.
+        world.Touch(0, new(960, 540 - 44));
+        world.Step(0.1f);
+        world.Lift(0);
+        world.Step(0.1f);
+        Assert.False(view.IsAlive());
     }
 
     [Fact]

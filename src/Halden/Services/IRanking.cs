@@ -53,17 +53,9 @@ internal sealed class LocalRanking : IRanking
         Write(answer);
     }
 
-    public void ShowScores()
-    {
-        foreach (var (list, score) in Read().Scores)
-            EngineLog.Message($"Best score in {list}: {score}");
-    }
+    public void ShowScores() => RankingView.Open("Best scores", Read().Scores, "");
 
-    public void ShowAchievements()
-    {
-        foreach (var (achievement, percent) in Read().Achievements)
-            EngineLog.Message($"{achievement}: {percent} %");
-    }
+    public void ShowAchievements() => RankingView.Open("Achievements", Read().Achievements, " %");
 
     public void LoadFriends(Action<IReadOnlyList<string>> answer) => Services.InNextFrame(() => answer([]));
 
