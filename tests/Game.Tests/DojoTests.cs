@@ -219,4 +219,28 @@ public class DojoTests
         world.Step(0.02f);
         Assert.Equal("StartMenu", Scenes.Active.Name);
     }
+
+    [Fact]
+    public void KeysReachEveryButtonOfTheDojosScreens()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        Scenes.Load("StartMenu");
+        world.Step(0.02f);
+        foreach (var (keys, scene) in new (Key[], string)[]
+        {
+            ([Key.Down, Key.Down, Key.Return], "Help_Renew"), ([Key.Down, Key.Return], "StartMenu"),
+            ([Key.Down, Key.Return], "Dojo"), ([Key.Escape], "StartMenu"),
+        })
+        {
+            foreach (var key in keys)
+            {
+                world.Press(key);
+                world.Step(0.02f);
+                world.Release(key);
+                world.Step(0.02f);
+            }
+            world.Step(0.02f);
+            Assert.Equal(scene, Scenes.Active.Name);
+        }
+    }
 }

@@ -1,6 +1,10 @@
+using System;
 using Halden;
 
-/// <summary>What the dojo's screens share: a skin, a main button, and the notice that the next scene is on its way.</summary>
+/// <summary>
+/// What the dojo's screens share: a skin, a main button, keys and gamepad for all buttons, and the notice that the next
+/// scene is on its way.
+/// </summary>
 public abstract class DojoScreen : Script
 {
     public GuiSkin? gSkin;
@@ -10,12 +14,32 @@ public abstract class DojoScreen : Script
 
     [NotStored] public bool isLoading;
 
+    /// <summary>The button that keys and gamepad have come to, from the first one on; −1 until they are used.</summary>
+    private int chosen = -1;
+    private int shown, lastPush;
+    private bool accepts;
+    private GuiStyle? chosenStyle;
+
+    protected override void EveryFrame()
+    {
+        var push = MathF.Sign(Input.RawAxis("Vertical"));
+        var isUsed = Input.KeyDown(Key.Return) || Input.ButtonDown("Submit");
+        accepts = isUsed && chosen >= 0;
+        if (chosen < 0 && (isUsed || push != 0))
+            chosen = 0;
+        else if (push != lastPush)
+            chosen = Math.Clamp(chosen - push, 0, Math.Max(0, shown - 1));
+        lastPush = push;
+    }
+
     protected override void EveryGuiPass()
     {
+        shown = 0;
         if (gSkin.IsAlive())
             Gui.Skin = gSkin;
         else
             TellMissingSkin();
+        chosenStyle ??= new(Gui.Skin.button) { normal = Gui.Skin.button.hover ?? Gui.Skin.button.normal };
         Show();
         if (isLoading)
             Gui.Label(new(Display.Width / 2 - 110, Display.Height / 2 - 60, 400, 70), "Loading...", Gui.Skin.GetStyle("mainMenuTitle"));
@@ -34,8 +58,13 @@ public abstract class DojoScreen : Script
 
     protected bool PlayButton(string text) => Button(text, PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight);
 
-    protected static bool Button(string text, int left, int top, int width, int height) =>
-        Gui.Button(new(left + Display.Width / 2, Display.Height - top, width, height), text);
+    protected bool Button(string text, int left, int top, int width, int height)
+    {
+        var isChosen = shown++ == chosen;
+        var isPressed = Gui.Button(new(left + Display.Width / 2, Display.Height - top, width, height), text, isChosen ? chosenStyle : null);
+        // The layout comes once in every frame.
+        return isPressed || isChosen && accepts && Gui.Event.Kind == GuiEventKind.Layout;
+    }
 
     protected void Leave(string scene)
     {
