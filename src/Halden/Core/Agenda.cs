@@ -6,10 +6,11 @@ namespace Halden;
 /// <summary>Something that the world does once its time has come, or in every frame until it says that it is done.</summary>
 public abstract class DueWork
 {
-    private readonly float delay;
-
     /// <param name="seconds">Scaled seconds to wait; 0 means the next frame.</param>
-    protected DueWork(float seconds = 0) => delay = seconds;
+    protected DueWork(float seconds = 0) => Delay = seconds;
+
+    /// <summary>Counts when the work is asked for.</summary>
+    private protected float Delay { get; set; }
 
     internal double Due;
 
@@ -24,7 +25,7 @@ public abstract class DueWork
     /// <summary>Called inside <see cref="Run"/> by work that goes on. What came too late is left out, not made up for.</summary>
     protected void AskAgain(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 
-    internal void Set(double now, int frame) => (Due, Asked) = (now + Math.Max(0, delay), frame);
+    internal void Set(double now, int frame) => (Due, Asked) = (now + Math.Max(0, Delay), frame);
 }
 
 /// <summary>All delayed work of a world. What is due in a frame is done in the order in which it was asked for.</summary>

@@ -10,7 +10,13 @@ public static class MethodCalls
     private const BindingFlags Declared =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private static readonly Dictionary<(Type, string), MethodInfo[]> known = [];
+    private static readonly Dictionary<(Type, string), Callable[]> known = [];
+
+    private sealed record Callable(Type[] Parameters, MethodInvoker Invoker)
+    {
+        public object? Call(object target, object?[] arguments) =>
+            Invoker.Invoke(target, Parameters.Length == 0 ? default : arguments.AsSpan());
+    }
 
     /// <summary>
     /// Calls the method that takes exactly these arguments; one without parameters takes any.
@@ -22,7 +28,7 @@ public static class MethodCalls
             return false;
         try
         {
-            if (Call(found, target, arguments) is IEnumerator<Wait> steps)
+            if (found.Call(target, arguments) is IEnumerator<Wait> steps)
                 target.StartRoutine(steps, method);
         }
         catch (Exception error)
@@ -35,32 +41,27 @@ public static class MethodCalls
     internal static object? Invoke(Script target, string method, object? argument)
     {
         object?[] arguments = argument == null ? [] : [argument];
-        return Find(target.GetType(), method, arguments) is { } found ? Call(found, target, arguments) : null;
+        return Find(target.GetType(), method, arguments) is { } found ? found.Call(target, arguments) : null;
     }
 
-    private static object? Call(MethodInfo method, object target, object?[] arguments) =>
-        method.Invoke(target, BindingFlags.DoNotWrapExceptions, null,
-            method.GetParameters().Length == 0 ? [] : arguments, null);
-
-    private static MethodInfo? Find(Type type, string name, object?[] arguments)
+    private static Callable? Find(Type type, string name, object?[] arguments)
     {
-        MethodInfo? plain = null;
+        Callable? plain = null;
         foreach (var method in Named(type, name))
         {
-            var parameters = method.GetParameters();
-            if (parameters.Length == 0)
+            if (method.Parameters.Length == 0)
                 plain ??= method;
-            if (parameters.Length == arguments.Length && Fit(parameters, arguments))
+            if (method.Parameters.Length == arguments.Length && Fit(method.Parameters, arguments))
                 return method;
         }
         return plain;
     }
 
-    private static bool Fit(ParameterInfo[] parameters, object?[] arguments)
+    private static bool Fit(Type[] parameters, object?[] arguments)
     {
         for (var i = 0; i < parameters.Length; i++)
         {
-            var wanted = parameters[i].ParameterType;
+            var wanted = parameters[i];
             // Engine objects and interfaces are told by what they are, numbers and texts by their exact kind.
             var fits = arguments[i] is { } given
                 ? wanted == given.GetType() || !wanted.IsValueType && wanted.IsInstanceOfType(given)
@@ -71,17 +72,17 @@ public static class MethodCalls
         return true;
     }
 
-    private static MethodInfo[] Named(Type type, string name)
+    private static Callable[] Named(Type type, string name)
     {
         lock (known)
         {
             if (known.TryGetValue((type, name), out var methods))
                 return methods;
-            var found = new List<MethodInfo>();
+            var found = new List<Callable>();
             for (var at = type; at != null && at != typeof(object); at = at.BaseType)
                 foreach (var method in at.GetMethods(Declared))
                     if (method.Name == name && !method.ContainsGenericParameters)
-                        found.Add(method);
+                        found.Add(new(Array.ConvertAll(method.GetParameters(), parameter => parameter.ParameterType), MethodInvoker.Create(method)));
             return known[(type, name)] = [.. found];
         }
     }

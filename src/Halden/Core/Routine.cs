@@ -32,12 +32,12 @@ public sealed class Routine
 {
     private readonly Script script;
     private readonly IEnumerator<Wait> steps;
-    private Resume? waiting;
+    private readonly Resume resume;
     private List<Routine>? followers;
     private bool running;
 
     internal Routine(Script script, IEnumerator<Wait> steps, string method) =>
-        (this.script, this.steps, Method) = (script, steps, method);
+        (this.script, this.steps, Method, resume) = (script, steps, method, new Resume(this));
 
     internal string Method { get; }
 
@@ -49,8 +49,7 @@ public sealed class Routine
         if (Ended)
             return;
         Ended = true;
-        if (waiting != null)
-            waiting.Cancelled = true;
+        resume.Cancelled = true;
         script.Forget(this);
         if (!running)
             steps.Dispose();
@@ -58,7 +57,6 @@ public sealed class Routine
 
     internal void Advance()
     {
-        waiting = null;
         if (Ended)
             return;
         var more = false;
@@ -96,16 +94,21 @@ public sealed class Routine
             (other.followers ??= []).Add(this);
             return;
         }
-        waiting = new Resume(this, wait.What == Wait.Kind.Seconds ? wait.Time : 0);
-        var agenda = World.Current.Agenda;
         if (wait.What == Wait.Kind.FrameEnd)
-            agenda.AskForFrameEnd(waiting);
+            World.Current.Agenda.AskForFrameEnd(resume);
         else
-            agenda.Ask(waiting);
+            resume.Ask(wait.What == Wait.Kind.Seconds ? wait.Time : 0);
     }
 
-    private sealed class Resume(Routine routine, float seconds) : DueWork(seconds)
+    /// <summary>Serves all waits of its routine, one after the other.</summary>
+    private sealed class Resume(Routine routine) : DueWork
     {
+        public void Ask(float seconds)
+        {
+            Delay = seconds;
+            World.Current.Agenda.Ask(this);
+        }
+
         protected internal override bool Run()
         {
             routine.Advance();

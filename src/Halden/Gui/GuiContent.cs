@@ -1,9 +1,17 @@
 namespace Halden;
 
 /// <summary>What a control shows: a text, a picture, or both.</summary>
-public sealed record GuiContent(string Text = "", Texture? Image = null, string Tooltip = "")
+public readonly record struct GuiContent
 {
-    public static GuiContent None { get; } = new();
+    private readonly string? text, tooltip;
+
+    public GuiContent(string text, Texture? image = null, string tooltip = "") => (this.text, Image, this.tooltip) = (text, image, tooltip);
+
+    public string Text => text ?? "";
+    public Texture? Image { get; }
+    public string Tooltip => tooltip ?? "";
+
+    public static GuiContent None => default;
 
     public static implicit operator GuiContent(string text) => new(text);
     public static implicit operator GuiContent(Texture? image) => new("", image);

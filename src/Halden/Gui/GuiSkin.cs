@@ -34,23 +34,39 @@ public sealed class GuiSkin : DataAsset, IStoreHook
     /// <summary>One of the usual styles or a further one; an unknown name gives an empty style.</summary>
     public GuiStyle GetStyle(string name)
     {
-        foreach (var style in Usual)
+        for (var i = 0; Style(i) is { } style; i++)
             if (style.name == name)
                 return style;
-        return Array.Find(customStyles, style => style.name == name) ?? new GuiStyle();
+        return new GuiStyle();
     }
 
     void IStoreHook.AfterRestore()
     {
-        foreach (var style in (GuiStyle[])[.. Usual, .. customStyles])
+        for (var i = 0; Style(i) is { } style; i++)
             style.SkinFont = font;
     }
 
-    private GuiStyle[] Usual =>
-    [
-        label, box, button, toggle, window, textField, textArea, horizontalSlider, horizontalSliderThumb, verticalSlider,
-        verticalSliderThumb, horizontalScrollbar, horizontalScrollbarThumb, verticalScrollbar, verticalScrollbarThumb, scrollView,
-    ];
+    /// <summary>The usual ones, then the further ones, then none.</summary>
+    private GuiStyle? Style(int index) => index switch
+    {
+        0 => label,
+        1 => box,
+        2 => button,
+        3 => toggle,
+        4 => window,
+        5 => textField,
+        6 => textArea,
+        7 => horizontalSlider,
+        8 => horizontalSliderThumb,
+        9 => verticalSlider,
+        10 => verticalSliderThumb,
+        11 => horizontalScrollbar,
+        12 => horizontalScrollbarThumb,
+        13 => verticalScrollbar,
+        14 => verticalScrollbarThumb,
+        15 => scrollView,
+        _ => index - 16 < customStyles.Length ? customStyles[index - 16] : null,
+    };
 
     private static GuiStyleState Text(Color color) => new() { textColor = color };
 
