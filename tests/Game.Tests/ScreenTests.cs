@@ -34,10 +34,28 @@ public class ScreenTests
     }
 
     [Fact]
+    public void TheDojoLiesBesideTheStages()
+    {
+        using var game = new Played("mainMenu");
+        var music = GameManager.getInstance().bgMusic!;
+        game.Click("btnDojo");
+        game.Pass(2.5f);
+        Assert.Equal(("StartMenu", true), (Scenes.Active.Name, music.IsPlaying));
+        game.Click("btnBack");
+        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        Scenes.Load("Help_Renew");
+        game.Pass(0.1f);
+        game.Press(Key.Escape);
+        game.Press(Key.Escape);
+        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
     public void KeysReachEveryButtonOfTheMenus()
     {
         using var game = new Played("MainMenu");
-        Assert.Equal(["btnOptions", "btnQuit", "btnStart"], game.ReachedByKeys().Order());
+        Assert.Equal(["btnDojo", "btnOptions", "btnQuit", "btnStart"], game.ReachedByKeys().Order());
         EventSystem.Current.Selected = game.Find("btnOptions");
         game.Press(Key.Return);
         game.Pass(0.6f);
