@@ -268,7 +268,8 @@ def main():
     for name in sys.argv[1:] or PICTURES:
         PICTURES[name][0]().save(OUT / f"{name}.png")
     lines = ["# Pictures", "", "Drawn by `art/pictures/build.py` in the game's palette.", "", "| File | Shows |", "|---|---|"]
-    (OUT / "README.md").write_text("\n".join(lines + [f"| {name}.png | {use} |" for name, (_, use) in PICTURES.items()]) + "\n")
+    (OUT / "README.md").write_text("\n".join(lines + [f"| {name}.png | {use} |" for name, (_, use) in PICTURES.items()] + [
+        "| stage1.jpg to stage4.jpg | the stages, on their cards; taken from the game by `art/pictures/stages.sh` |"]) + "\n")
 
 
 if __name__ == "__main__":

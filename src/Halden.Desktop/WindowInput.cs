@@ -21,6 +21,7 @@ internal sealed class WindowInput(World world)
         (GamepadButton.RightFaceDown, "Submit"), (GamepadButton.RightFaceRight, "Cancel"),
         (GamepadButton.RightFaceLeft, "Fire1"), (GamepadButton.RightFaceUp, "Fire2"),
         (GamepadButton.LeftTrigger1, "Fire3"), (GamepadButton.RightTrigger1, "Jump"),
+        (GamepadButton.MiddleLeft, "Pause"),
     ];
 
     /// <summary>In pixels from the window's upper left.</summary>

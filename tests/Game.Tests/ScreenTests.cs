@@ -61,8 +61,7 @@ public class ScreenTests
         game.Pass(0.6f);
         Assert.Equal(["ToggleMusic", "ToggleSfx", "btnBack", "btnFrameRate", "btnGlaphicOption", "btnResolution"],
             game.ReachedByKeys().Order(StringComparer.Ordinal));
-        EventSystem.Current.Selected = game.Find("btnBack");
-        game.Press(Key.Return);
+        game.Press(Key.Escape);
         Assert.Equal("btnOptions", EventSystem.Current.Selected!.Name);
 
         Preferences.SetInt("levelPassed", 3);

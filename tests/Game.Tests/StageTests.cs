@@ -128,6 +128,10 @@ public class StageTests
         game.Press(Key.Return);
         game.Pass(1.1f);
         Assert.Equal((before + 1, 1, null), (game.Stage.timeCount, Clock.Scale, EventSystem.Current.Selected));
+        game.Press(Key.P);
+        Assert.Equal(0, Clock.Scale);
+        game.Press(Key.P);
+        Assert.Equal(1, Clock.Scale);
         // In a fight the keys move the swordsman.
         Assert.False(EventSystem.Current.Navigates);
     }

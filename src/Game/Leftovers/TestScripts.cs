@@ -1,39 +1,8 @@
-using System.Globalization;
 using System.Numerics;
 using Halden;
 
-/// <summary>Shows the frame rate in the text of its object.</summary>
-public class FpsDisplay : Script
-{
-    /// <summary>Seconds between two readings.</summary>
-    public float updateInterval = 0.5f;
-
-    private float accum, timeleft;
-    private int frames;
-
-    protected override void WhenStarted()
-    {
-        if (WorldObject.Get<ScreenText>() == null)
-        {
-            EngineLog.Message("FramesPerSecond needs a GUIText component!");
-            Enabled = false;
-        }
-        timeleft = updateInterval;
-    }
-
-    protected override void EveryFrame()
-    {
-        if (Clock.Delta <= 0)
-            return;
-        timeleft -= Clock.Delta;
-        accum += Clock.Scale / Clock.Delta;
-        frames++;
-        if (timeleft > 0)
-            return;
-        WorldObject.Get<ScreenText>()!.Text = "FrameRate = " + (accum / frames).ToString("F2", CultureInfo.InvariantCulture);
-        (accum, frames, timeleft) = (0, 0, updateInterval);
-    }
-}
+/// <summary>The same reading under the name that stage scenes use.</summary>
+public class FpsDisplay : FrameRate;
 
 /// <summary>Flies about with the axes.</summary>
 public class FPSFlyerMouse : Script

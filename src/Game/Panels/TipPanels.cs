@@ -7,10 +7,7 @@ public class PanelAskTip : BuyingPanel
 
     public override void showMe()
     {
-        WorldObject.ShowText("tiptitle", "askTipTitle");
-        WorldObject.ShowText("tipcosttip", "askTipHit");
-        WorldObject.ShowText("btnYes", "btnYes");
-        WorldObject.ShowText("btnCancel", "btnCancel");
+        WorldObject.ShowTexts(("tiptitle", "askTipTitle"), ("tipcosttip", "askTipHit"), ("btnYes", "btnYes"), ("btnCancel", "btnCancel"));
         if (CanPay())
         {
             if (Data.cLvShowedTip)
@@ -37,10 +34,7 @@ public class PanelAskSkip : BuyingPanel
 
     public override void showMe()
     {
-        WorldObject.ShowText("skiptitle", "askSkipTitle");
-        WorldObject.ShowText("skiptip", "askSkipHit");
-        WorldObject.ShowText("btnYes", "btnYes");
-        WorldObject.ShowText("btnCancel", "btnCancel");
+        WorldObject.ShowTexts(("skiptitle", "askSkipTitle"), ("skiptip", "askSkipHit"), ("btnYes", "btnYes"), ("btnCancel", "btnCancel"));
         if (CanPay())
             SlideIn();
         Lock();
@@ -58,9 +52,7 @@ public class PanelNotEnough : SlidingPanel
 {
     public override void showMe()
     {
-        WorldObject.ShowText("tiptitle", "notEnoughTitle");
-        WorldObject.ShowText("tipcosttip", "notEnoughHit");
-        WorldObject.ShowText("btnCancel", "btnCancel");
+        WorldObject.ShowTexts(("tiptitle", "notEnoughTitle"), ("tipcosttip", "notEnoughHit"), ("btnCancel", "btnCancel"));
         SlideIn();
         Lock();
     }
@@ -78,9 +70,7 @@ public class PanelDisplayTip : SlidingPanel
     public override void showMe()
     {
         panel = WorldObject.Child("panel");
-        WorldObject.ShowText("txtDisplayTipTitle", "tipTitle");
-        WorldObject.ShowText("txtDisplayTipContent", $"level{Data.cLevel}tip");
-        WorldObject.ShowText("btnClose", "btnClose");
+        WorldObject.ShowTexts(("txtDisplayTipTitle", "tipTitle"), ("txtDisplayTipContent", $"level{Data.cLevel}tip"), ("btnClose", "btnClose"));
         Data.cLvShowedTip = true;
         // Again at the end: the panel that asked lets the game go on when it has gone.
         SlideIn(then: Lock);

@@ -8,9 +8,15 @@ public class KeyShortcut : Script
     /// <summary>The gamepad's, by name.</summary>
     public string button = "";
 
+    private int since;
+
+    protected override void WhenEnabled() => since = Clock.Frame;
+
     protected override void EveryFrame()
     {
-        if ((Input.KeyDown(key) || Input.ButtonDown(button)) && WorldObject.Get<CanvasButton>() is { IsInteractable: true } control)
+        // The press that opens a panel must not close it again.
+        if (Clock.Frame > since && (Input.KeyDown(key) || Input.ButtonDown(button))
+            && WorldObject.Get<CanvasButton>() is { IsInteractable: true } control)
             control.Click();
     }
 }

@@ -47,6 +47,11 @@ public sealed partial class GameManager
         initRanking();
     }
 
+    // The title's switches write the sound's state themselves.
+    public void toggleSound() { }
+
+    public void setToggleState() { }
+
     internal static int StoredTotal()
     {
         var total = 0;

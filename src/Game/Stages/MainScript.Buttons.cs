@@ -58,22 +58,22 @@ public partial class MainScript
             case "btnMoneyBuy" when !HasEnded:
                 Data.lockGame(true, true);
                 Click();
-                ShowSkipPanel();
-                if (panelDisplayTip.IsAlive())
-                    panelDisplayTip.showMe();
+                OpenSkipPanel();
+                Open(panelDisplayTip);
                 break;
             case "btnNotEnoughCoin" when !HasEnded:
                 Data.lockGame(true, true);
                 break;
             case "btnSkipMenu" when !HasEnded:
                 Click();
-                ShowSkipPanel();
+                OpenSkipPanel();
                 break;
         }
     }
 
     private static void Click() => Manager.playSfx("click");
 
+    /// <summary>Panels stop the game: one that stayed switched off would stop it for good.</summary>
     private static void Open(SlidingPanel? panel)
     {
         if (!panel.IsAlive())
@@ -82,5 +82,5 @@ public partial class MainScript
         panel.showMe();
     }
 
-    private static void ShowSkipPanel() => World.Current.Find("PanelAskSkip")?.Get<PanelAskSkip>()?.showMe();
+    private static void OpenSkipPanel() => Open(World.Current.Find("PanelAskSkip")?.Get<PanelAskSkip>());
 }

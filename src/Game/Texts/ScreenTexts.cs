@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 /// <summary>Puts texts of the table into the objects of a screen, which are known by name.</summary>
@@ -16,6 +17,13 @@ internal static class ScreenTexts
     {
         if (top.TextIn(name) is { } text)
             text.Text = TextTable.Get(key);
+    }
+
+    /// <summary>Names of objects with the keys of their texts.</summary>
+    public static void ShowTexts(this WorldObject top, params ReadOnlySpan<(string Name, string Key)> texts)
+    {
+        foreach (var (name, key) in texts)
+            top.ShowText(name, key);
     }
 
     /// <summary>The first object of that name, however deep, switched off or not.</summary>

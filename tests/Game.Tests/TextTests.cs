@@ -1,0 +1,72 @@
+using System.Globalization;
+using Halden;
+using Xunit;
+
+namespace Game.Tests;
+
+public class TextTests
+{
+    [Fact]
+    public void TextFilesAreReadLineByLineAndUnknownKeysShowThemselves()
+    {
+        using var world = World.Create();
+        var changes = 0;
+        var table = new TextTable
+        {
+            files = [new TextFile("  start = Go \r\nsum= 1 + 1 = 2\nno text\nlines=one\\ntwo\nstart=again"), new TextFile("start=Los")],
+        };
+        table.Changed += () => changes++;
+
+        Assert.Equal(("Go", "1 + 1 = 2", "one\ntwo", "no text"), (table.Text("start"), table.Text("sum"), table.Text("lines"), table.Text("no text")));
+        Assert.Single(EngineLog.Lines, line => line.Level == LogLevel.Error);
+        table.Select(2);
+        table.Select(-1);
+        Assert.Equal(1, changes);
+        table.Select(1);
+        Assert.Equal(("Los", "sum", 2), (table.Text("start"), table.Text("sum"), changes));
+    }
+
+    [Theory]
+    [InlineData("fr-FR", "Replay ※Get 50000G", "OmiKuji")]
+    [InlineData("ja-JP", "as drawn", "as drawn")]
+    [InlineData("zh-CN", "重放*获得50000 G", "幸运")]
+    public void TheBattlesResultSpeaksTheSystemsLanguageAndPutsTheControlsAway(string system, string replay, string fortune)
+    {
+        var before = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = new(system);
+        try
+        {
+            using var world = World.Create();
+            var stick = world.Add("CanvasJoyStick");
+            var result = world.Add("Result");
+            var texts = new CanvasText[2];
+            for (var i = 0; i < 2; i++)
+            {
+                texts[i] = world.Add(i == 0 ? "ReplayText" : "InterOmikuji", world.Add("Button", result)).Add<CanvasText>();
+                texts[i].Text = "as drawn";
+            }
+            result.Add<BattleResultLocallize>();
+            world.Step(0.02f);
+            Assert.Equal((replay, fortune, false), (texts[0].Text, texts[1].Text, stick.Active));
+        }
+        finally
+        {
+            CultureInfo.CurrentUICulture = before;
+        }
+    }
+
+    [Fact]
+    public void AScoreRisesAndFadesWithinItsTime()
+    {
+        using var world = World.Create();
+        var score = world.Add("Score").Add<SceneText>();
+        score.WorldObject.Add<ScoreTextScript>();
+        for (var i = 0; i < 11; i++)
+            world.Step(0.05f);
+        // It rises in the frame of its start too, and fades from then on.
+        Assert.Equal((0.55f, 0.5f), (System.MathF.Round(score.Transform.Position.Y, 2), System.MathF.Round(score.Color.A, 2)));
+        for (var i = 0; i < 11; i++)
+            world.Step(0.05f);
+        Assert.False(score.IsAlive());
+    }
+}
