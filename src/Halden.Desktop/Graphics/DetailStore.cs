@@ -13,15 +13,15 @@ internal sealed class DetailStore
     /// <summary>So many figures are drawn as fine as the eye can tell; more of them share the effort.</summary>
     private const float FigureRoom = 8;
 
-    /// <summary>Shares of the triangles, each with the height of the figure, as a share of the picture, up to which it serves.</summary>
+    /// <summary>Shares of the triangles, each with the height of the figure in pixels up to which it serves.</summary>
     private static readonly (float Share, float Height, bool KeepsFeatures)[] levels =
-        [(0.5f, 0.28f, true), (0.25f, 0.17f, true), (0.12f, 0.1f, false)];
+        [(0.5f, 200, true), (0.25f, 120, true), (0.12f, 72, false)];
 
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
     private sealed record Copies(int Version, Task<Mesh[]> Made);
 
-    /// <param name="height">Of the figure on the screen, as a share of the picture.</param>
+    /// <param name="height">Of the figure on the screen, in pixels.</param>
     /// <param name="figures">How many the picture shows.</param>
     public Mesh Choose(Mesh mesh, float height, int figures)
     {

@@ -149,7 +149,7 @@ internal sealed class ScenePainter : IDisposable
                 continue;
             }
             // Without perspective all distances look alike.
-            var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
+            var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 * view.Area.Height / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
             var figure = draw with { Mesh = details.Choose(draw.Mesh, height, figures) };
             var mesh = meshes.Get(figure.Mesh);
             items.Add(new(mesh, mesh.CanMove ? skinner.Wear(mesh, figure, view.Bones) : 0, figure, distance));

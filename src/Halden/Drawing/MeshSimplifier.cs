@@ -117,7 +117,7 @@ public static class MeshSimplifier
                         if (Color(corners[next]) == Color(corners[start]) && seen.Add(next))
                             patch.Add(next);
                 }
-            if (extent.Size.Length() > mesh.Bounds.Size.Length() * 0.04f)
+            if (extent.Size.Length() > mesh.Bounds.Size.Length() * 0.05f)
                 return;
             foreach (var first in patch)
                 for (var i = 0; i < 3; i++)
