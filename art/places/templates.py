@@ -3,6 +3,8 @@ import json
 
 # Seconds and metres: new ones a second, size, fall, sideways drift, turn in degrees a second.
 FALLING = {"petal": (24, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (80, 0.065, 0.75, 0.25, 0)}
+# What the player's switch for effects silences.
+EFFECTS = {"asset": "Resources/effects.asset"}
 
 
 def component(type_, **fields):
@@ -40,7 +42,7 @@ def template(place, pieces):
     objects.append(falling(place["falling"]))
     for sound, volume in place["ambience"].items():
         objects.append({"name": f"Sound of {sound}", "components": [component(
-            "SoundSource", clip={"asset": f"Resources/sound/{sound}.ogg"}, loop=True, volume=volume, priority=200)]})
+            "SoundSource", clip={"asset": f"Resources/sound/{sound}.ogg"}, loop=True, volume=volume, priority=200, group=EFFECTS)]})
     for made in objects[1:]:
         made["parent"] = 1
     # One object a line.

@@ -48,7 +48,8 @@ def template(model, holds):
         {"id": 1, "name": name, "tag": "Player" if model == PLAYER else "Enemy", "layer": layer, "model": f"Models/{model}.glb", "scale": [scale] * 3,
          "components": [component("StateAnimator", graph={"asset": f"Animators/{animator_of(model)}.animator"}),
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
-                        component("SoundSource", playsAtStart=False, spatialBlend=0.6, minDistance=4, maxDistance=40)]},
+                        component("SoundSource", playsAtStart=False, spatialBlend=0.6, minDistance=4, maxDistance=40,
+                                  group={"asset": "Resources/effects.asset"})]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         *weapon(kind, holds["sword"], "sword", 2, layer),
         {"parent": 3, "name": "TsubaseriParticle", "position": [0, 0.3, 0], "components": [component(

@@ -27,4 +27,28 @@ public class SoundTests
         GameData.instance.isSfxOn = 1;
         Assert.Null(manager.playSfx("click"));
     }
+
+    [Fact]
+    public void BothSwitchesTogetherSilenceEveryScene()
+    {
+        using var game = new Played("MainMenu");
+        Assert.True(IsHeard());
+        game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn = true;
+        Assert.True(IsHeard());
+        game.Find("ToggleSfx").Get<CanvasToggle>()!.IsOn = true;
+        foreach (var scene in new[] { "MainMenu", "level1", "level4", "StartMenu", "Dojo" })
+        {
+            Scenes.Load(scene);
+            game.Pass(0.5f);
+            IsHeard();   // what was sounding fades
+            Assert.False(IsHeard(), scene);
+        }
+
+        bool IsHeard()
+        {
+            var samples = new float[48000];
+            World.Current.Sound.Read(samples);
+            return System.Array.Exists(samples, sample => sample != 0);
+        }
+    }
 }

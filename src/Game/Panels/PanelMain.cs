@@ -48,6 +48,7 @@ public class PanelMain : FadingScreen
         else if (toggle.Name == "ToggleSfx")
         {
             Data.isSfxOn = state;
+            Manager.SwitchWorldSounds();
             if (isOn)
                 Manager.stopAllSFX();
             Preferences.SetInt("sfx", state);
