@@ -227,4 +227,19 @@ public class SceneTests
         Assert.Contains(expected, line.Text);
         Assert.NotNull(world.Find("Rest")?.Get<SceneSpinner>());
     }
+
+    [Fact]
+    public void ABrokenModelIsToldAndTheRestIsLoaded()
+    {
+        using var files = new ContentFiles().With("x.glb", "garbage").With("a.scene", """
+            { "objects": [
+              { "name": "ground", "components": [ { "type": "MeshCollider", "fields": { "mesh": { "asset": "x.glb" } } } ] },
+              { "model": "x.glb" }, { "name": "last" } ] }
+            """);
+        using var world = files.Open();
+        Scenes.Load("a");
+        world.Step(0.1f);
+        Assert.NotNull(world.Find("last"));
+        Assert.Single(EngineLog.Lines, line => line.Level == LogLevel.Error && line.Text.StartsWith("x.glb: expected a model"));
+    }
 }

@@ -11,12 +11,26 @@ internal sealed class ModelFile : EngineObject, IAssetParts
     public ModelFile(AssetFile file)
     {
         Name = file.Name;
-        model = new(() => Model.FromFile(file.FullPath));
+        model = new(() => Read(file));
         template = WorldObject.ReadLater(root =>
         {
             root.Name = file.Name;
             model.Value.Unfold(root, Make);
         });
+    }
+
+    /// <summary>A broken file is told once, and gives an empty model.</summary>
+    private static Model Read(AssetFile file)
+    {
+        try
+        {
+            return Model.FromFile(file.FullPath);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"{file.Path}: expected a model. {error.Message}");
+            return new Model(file.Name, [], []);
+        }
     }
 
     public EngineObject? Part(string name, Type wanted)

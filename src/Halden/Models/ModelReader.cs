@@ -17,7 +17,8 @@ internal static class ModelReader
 
     public static Model Read(string path, string name)
     {
-        var file = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.TryFix });
+        // Checking every number would take longer than reading them.
+        var file = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.Skip });
         var order = new List<Node>();
         foreach (var root in file.DefaultScene?.VisualChildren ?? file.LogicalNodes.Where(node => node.VisualParent == null))
             Collect(root, order);
@@ -112,27 +113,50 @@ internal static class ModelReader
         var keys = Math.Max(1, (int)MathF.Round(animation.Duration * MotionClip.Rate)) + 1;
         var length = (keys - 1f) / MotionClip.Rate;
         var tracks = new List<BoneTrack>();
-        foreach (var node in animation.Channels.Select(channel => channel.TargetNode).Distinct())
+        foreach (var bone in animation.Channels.Where(channel => channel.TargetNode != null).GroupBy(channel => channel.TargetNode))
         {
-            if (node == null)
-                continue;
-            tracks.Add(new BoneTrack(node.Name ?? "",
-                Sample(animation.FindTranslationChannel(node)?.GetTranslationSampler().CreateCurveSampler(), keys, Flip),
-                Sample(animation.FindRotationChannel(node)?.GetRotationSampler().CreateCurveSampler(), keys, Flip),
-                Sample(animation.FindScaleChannel(node)?.GetScaleSampler().CreateCurveSampler(), keys, scale => scale)));
+            AnimationChannel? Of(PropertyPath path) => bone.FirstOrDefault(channel => channel.TargetNodePath == path);
+            tracks.Add(new BoneTrack(bone.Key.Name ?? "",
+                Sample(Of(PropertyPath.translation)?.GetTranslationSampler(), keys, Vector3.Lerp, Flip),
+                Sample(Of(PropertyPath.rotation)?.GetRotationSampler(), keys, Quaternion.Slerp, Flip),
+                Sample(Of(PropertyPath.scale)?.GetScaleSampler(), keys, Vector3.Lerp, scale => scale)));
         }
         return new MotionClip(animation.Name ?? "", length, tracks);
     }
 
     /// <summary>One value for each key, or a single one when nothing moves.</summary>
-    private static T[] Sample<T>(SharpGLTF.Animations.ICurveSampler<T>? curve, int keys, Func<T, T> flip) where T : struct, IEquatable<T>
+    private static T[] Sample<T>(IAnimationSampler<T>? sampler, int keys, Func<T, T, float, T> between, Func<T, T> flip)
+        where T : struct, IEquatable<T>
     {
-        if (curve == null)
+        if (sampler == null)
             return [];
         var values = new T[keys];
+        if (sampler.InterpolationMode == AnimationInterpolationMode.LINEAR)
+            Follow([.. sampler.GetLinearKeys()], values, between);
+        else
+        {
+            var curve = sampler.CreateCurveSampler();
+            for (var i = 0; i < keys; i++)
+                values[i] = curve.GetPoint(i / (float)MotionClip.Rate);
+        }
         for (var i = 0; i < keys; i++)
-            values[i] = flip(curve.GetPoint(i / (float)MotionClip.Rate));
+            values[i] = flip(values[i]);
         return Array.TrueForAll(values, value => value.Equals(values[0])) ? [values[0]] : values;
+    }
+
+    /// <summary>Walks along the file's keys once, which the library's own curves search anew for each moment.</summary>
+    private static void Follow<T>((float Time, T Value)[] given, T[] values, Func<T, T, float, T> between)
+    {
+        var next = 0;
+        for (var i = 0; i < values.Length; i++)
+        {
+            var time = i / (float)MotionClip.Rate;
+            while (next < given.Length && given[next].Time < time - 1e-4f)
+                next++;
+            var (before, after) = (given[Math.Max(0, next - 1)], given[Math.Min(next, given.Length - 1)]);
+            values[i] = after.Time <= time + 1e-4f || next == 0 ? after.Value
+                : between(before.Value, after.Value, (time - before.Time) / (after.Time - before.Time));
+        }
     }
 
     private static Vector3 Flip(Vector3 point) => new(-point.X, point.Y, point.Z);
