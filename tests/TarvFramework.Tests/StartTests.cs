@@ -141,6 +141,31 @@ public class StartTests
         Assert.InRange(Vector3.Distance(point, Vector3.Transform(shown, matrix.RevertMatrix)), 0, 0.001f);
     }
 
+    /// <summary>A box is laid out for 1920 × 1080, whatever an earlier pass left behind.</summary>
+    [Fact]
+    public void ABoxIsClickedWhereTheScaledScreenShowsIt()
+    {
+        using var world = World.Create();
+        new TestProject().With(asset => new GameSettings(asset), settings =>
+            (settings.guiScaleMode, settings.guiAnchor) = (GUIScaleMode.ScaleToFit, TextAnchor.MiddleCenter)).Start(world);
+        var clicks = 0;
+        TarvCore.Instance.GUITick += () =>
+        {
+            if (Halden.Gui.Button(new(950, 530, 20, 20), ""))
+                clicks++;
+            Halden.Gui.Matrix = Matrix4x4.Identity;
+        };
+        world.Resize(1280, 1024);
+
+        world.Move(new(640, 512));
+        world.PressMouse(0);
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+
+        Assert.Equal(1, clicks);
+    }
+
     private static Vector3 Round(Vector3 v) => new(MathF.Round(v.X, 4) + 0f, MathF.Round(v.Y, 4) + 0f, MathF.Round(v.Z, 4) + 0f);
 
     [Fact]
