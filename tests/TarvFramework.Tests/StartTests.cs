@@ -211,6 +211,7 @@ public class StartTests
 
         Assert.Equal("Default Shadow", Tarv.GetNameFunction(TarvDataType.Color)!(1));
         Assert.Same(Tarv.Languages.Get(0), Tarv.Get(TarvDataType.Language, 9));
+        Assert.Same(Tarv.Plugins.Get(0), Tarv.Get(TarvDataType.Plugin, 0));
         Assert.Null(Tarv.GetNameFunction(TarvDataType.Locked));
         Assert.Empty(Tarv.GetNames((TarvDataType)79, false));
     }

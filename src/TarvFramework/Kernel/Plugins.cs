@@ -98,7 +98,7 @@ public class PluginSetting : BaseData
 }
 
 /// <summary>The plugins of the project.</summary>
-public class PluginsSettings : BaseSettings
+public class PluginsSettings : BaseSettings, IDefinitionList
 {
     public PluginSetting[] data = [new("No Plugin")];
 
@@ -111,6 +111,8 @@ public class PluginsSettings : BaseSettings
     public override void SetRealIDs() { }
 
     public PluginSetting Get(int index) => DefinitionList.Get(data, index);
+
+    BaseData IDefinitionList.GetEntry(int index) => Get(index);
 
     /// <summary>The first plugin of exactly this class.</summary>
     public CorePlugin? Get(Type type) => Array.Find(data, entry => entry.settings?.GetType() == type)?.settings;

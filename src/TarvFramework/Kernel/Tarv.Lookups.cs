@@ -113,7 +113,6 @@ public sealed partial class Tarv
     public static BaseData? Get(TarvDataType type, int index) => SectionOf(type) switch
     {
         null => null,
-        PluginsSettings plugins => plugins.Get(index),
         IDefinitionList list => list.GetEntry(index),
         _ => throw new NotImplementedException(),
     };
