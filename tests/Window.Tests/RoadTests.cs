@@ -10,7 +10,7 @@ public class RoadTests
     {
         using var game = new PlayedGame();
         game.WaitForPaper(150, 600);
-        game.Click(273, 470);
+        game.Click(273, 430);
         game.WaitForLog("Scene \"LevelMenu\" has begun");
         game.WaitForPaper(98, 540);
         game.Click(213, 330);
@@ -22,7 +22,7 @@ public class RoadTests
         game.Type("Escape");
         game.WaitForLog("Scene \"0 Main Menu\" has begun", times: 2);
         game.WaitForPaper(150, 600);
-        game.Click(273, 574);
+        game.Click(273, 584);
         game.ExpectEnd();
     }
 }

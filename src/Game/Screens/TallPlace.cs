@@ -8,7 +8,8 @@ public class TallPlace : Script
 
     private bool isTall;
 
-    protected override void WhenStarted() => Follow();
+    // At once: panels start to move in the moment they are opened.
+    protected override void WhenEnabled() => Follow();
 
     protected override void EveryFrame() => Follow();
 
