@@ -30,6 +30,9 @@ public class ScreenTests
         game.Pass(1.2f);
         Assert.Equal("0 Main Menu", Scenes.Active.Name);
         Assert.Single(World.Current.Objects, thing => thing.Name == "music");
+        Assert.False(World.Current.HasQuit);
+        game.Click("btnQuit");
+        Assert.True(World.Current.HasQuit);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 

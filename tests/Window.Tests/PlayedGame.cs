@@ -60,6 +60,14 @@ internal sealed class PlayedGame : IDisposable
     public void WaitForLog(string text, int times = 1) =>
         WaitUntil(() => Log.Split(text).Length > times, $"\"{text}\" in its log, {times} time(s)");
 
+    /// <summary>Clicks the button behind which the brush has drawn its stroke: the screen's first choice, wherever it stands.</summary>
+    public void ClickChosen()
+    {
+        (int X, int Y)? at = null;
+        WaitUntil(screen => (at = screen.FindStroke()) != null, "a chosen button");
+        Click(at!.Value.X, at.Value.Y);
+    }
+
     /// <summary>Waits until a place of the screen is as bright as paper: the screen has come out of the dark.</summary>
     public void WaitForPaper(int x, int y) => WaitUntil(screen => screen.IsBright(x, y), $"paper at {x}, {y}");
 

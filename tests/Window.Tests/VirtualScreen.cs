@@ -146,6 +146,23 @@ internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
         }
     }
 
+    /// <summary>The middle of the longest line in the vermilion of the interface; none while that is still in the dark.</summary>
+    public (int X, int Y)? FindStroke()
+    {
+        var (longest, found) = (150, default((int, int)?));
+        for (var y = 0; y < Height; y++)
+            for (int x = 0, length = 0; x < Width; x++)
+            {
+                length = IsVermilion(Pixels[y * Width + x]) ? length + 1 : 0;
+                if (length > longest)
+                    (longest, found) = (length, (x - length / 2, y));
+            }
+        return found;
+    }
+
+    private static bool IsVermilion(uint pixel) =>
+        Math.Abs((int)(pixel >> 16 & 255) - 200) < 8 && Math.Abs((int)(pixel >> 8 & 255) - 64) < 8 && Math.Abs((int)(pixel & 255) - 43) < 8;
+
     public bool IsBright(int x, int y)
     {
         var pixel = Pixels[y * Width + x];
