@@ -21,6 +21,7 @@ public sealed class GameWindow : IDisposable
     private readonly WindowCursor cursor;
     private readonly List<(string File, Action<bool> Answer)> pictures = [];
     private readonly Stopwatch watch = Stopwatch.StartNew();
+    private readonly Sharpness sharpness = new();
     private int frameRate = -1;
 
     private GameWindow(World world, WindowOptions options)
@@ -51,6 +52,7 @@ public sealed class GameWindow : IDisposable
     {
         world.PageAsked -= WebPages.Open;
         world.PictureAsked -= KeepForPicture;
+        input.Dispose();
         sound.Dispose();
         painter.Dispose();
     }
@@ -63,6 +65,9 @@ public sealed class GameWindow : IDisposable
             // Loading is no time of the game, or the fade that follows would be over before anybody sees it.
             var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - world.LoadingTime);
             watch.Restart();
+            // Runs of counted frames give the same pictures on every machine.
+            if (options.Frames == 0)
+                sharpness.Judge(passed, 1f / (world.TargetFrameRate > 0 ? world.TargetFrameRate : 60));
             world.Step(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
             KeepPace();
             var isLast = frame == options.Frames || world.HasQuit || Raylib.WindowShouldClose();
@@ -79,7 +84,7 @@ public sealed class GameWindow : IDisposable
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         cursor.Show();
-        painter.Draw(world, Quality.Of(world.QualityLevel));
+        painter.Draw(world, Quality.Of(world.QualityLevel), sharpness.Share);
         foreach (var (file, answer) in pictures)
             answer(Save(file));
         pictures.Clear();

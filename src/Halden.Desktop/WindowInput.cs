@@ -6,8 +6,9 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>Tells the world what the player does with window, mouse, keys and gamepad.</summary>
-internal sealed class WindowInput(World world)
+internal sealed class WindowInput(World world) : IDisposable
 {
+    private readonly QuickClicks quickClicks = new();
     private readonly HashSet<KeyboardKey> held = [];
     private readonly List<KeyboardKey> released = [];
     private readonly bool[] mouse = new bool[3];
@@ -35,6 +36,8 @@ internal sealed class WindowInput(World world)
         ReadPad();
     }
 
+    public void Dispose() => quickClicks.Dispose();
+
     private void ReadWindow()
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -60,9 +63,15 @@ internal sealed class WindowInput(World world)
         if (at != Pointer)
             world.Move(new(at.X, world.Height - at.Y));
         Pointer = at;
+        quickClicks.Read();
         for (var button = 0; button < mouse.Length; button++)
         {
             var isDown = (bool)Raylib.IsMouseButtonDown((MouseButton)button);
+            if (quickClicks.Take(button, isDown || mouse[button]) && focused && Raylib.IsCursorOnScreen())
+            {
+                world.PressMouse(button);
+                world.ReleaseMouse(button);
+            }
             if (isDown == mouse[button])
                 continue;
             mouse[button] = isDown;

@@ -16,9 +16,10 @@ internal sealed class Painter : IDisposable
         pages = new PagePainter(textures);
     }
 
-    public void Draw(World world, Quality quality)
+    /// <param name="sharpness">Share of the 3D picture's width and height that is really drawn.</param>
+    public void Draw(World world, Quality quality, float sharpness = 1)
     {
-        scenes.Draw(world.Drawing.Views, quality, world.Width, world.Height, Clock.Now);
+        scenes.Draw(world.Drawing.Views, quality, quality.Scale * sharpness, world.Width, world.Height, Clock.Now);
         pages.Draw(world.Drawing.Canvases, world.Width, world.Height);
         pages.Draw(world.Drawing.Gui, world.Width, world.Height);
         if (++frames % 60 == 0)

@@ -47,7 +47,7 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>Draws the pictures of all cameras, those for the window into each other's gaps or over each other.</summary>
-    public void Draw(List<CameraView> views, Quality quality, int width, int height, float time)
+    public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
     {
         // Skins move once in a frame; all cameras, shadows and outlines share them.
         skinner.BeginFrame();
@@ -60,7 +60,6 @@ internal sealed class ScenePainter : IDisposable
                 Draw(view, textures.GetSurface(view.Target), view.Area, quality, time);
                 continue;
             }
-            var scale = quality.Scale;
             var target = Picture((int)(width * scale), (int)(height * scale), isFirst);
             Draw(view, target, new(view.Area.Position * scale, view.Area.Size * scale), quality, time);
             look ??= view.Look;

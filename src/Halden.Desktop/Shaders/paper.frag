@@ -35,7 +35,7 @@ vec3 inked()
     vec4 upper = four(at - 0.5 * pixel), lower = four(at + 0.5 * pixel);
     float here = upper.z, left = upper.w, below = upper.y, right = lower.y, above = lower.w;
     float low = min(here, min(min(left, right), min(above, below))), high = max(here, max(max(left, right), max(above, below)));
-    vec3 middle = texelFetch(picture, ivec2(at / pixel), 0).rgb;
+    vec3 middle = texture(picture, at).rgb;
 
     // Across the change of brightness; the corners tell it where a thin line looks the same on both sides.
     vec2 along = vec2(below - above, right - left) + 0.5 * (lower.z - upper.x) * vec2(-1, 1);
@@ -66,7 +66,7 @@ void main()
 #endif
     // Ink takes unevenly; the dark parts let the paper through in specks.
     vec2 fibre = texelFetch(grain, (ivec2(gl_FragCoord.xy) >> grainShift) & 511, 0).rg;
-    color = color * (0.90 + 0.20 * fibre.r) + (fibre.g - 0.5) * (0.20 - 0.07 * color.g);
+    color = color * (0.90 + 0.20 * fibre.r) + (fibre.g - 0.5) * (0.17 - 0.06 * color.g);
 #ifdef LOOK
     if (vignette.a > 0.0)
     {
