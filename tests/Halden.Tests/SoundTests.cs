@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Threading;
 using Xunit;
 
 namespace Halden.Tests;
@@ -74,5 +75,25 @@ public class SoundTests
         Assert.Equal(0.25f, source.Time, 3);
         Assert.Equal(Mixer.Rate / 4, source.TimeSamples);
         Assert.True(source.IsPlaying);
+    }
+
+    [Fact]
+    public void ALongPieceOfMusicBeginsAtOnceAndIsHeardToItsEnd()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ModelTests.Content });
+        var source = world.Add().Add<SoundSource>();
+        source.Clip = Assets.Resource<SoundClip>("sound/bgmusic");
+        source.Play();
+        Assert.True(IsHeard());
+        source.Time = source.Clip!.Length - 3;
+        Assert.True(IsHeard());
+
+        // The device is silent until the place it was put to is decoded.
+        bool IsHeard() => SpinWait.SpinUntil(() =>
+        {
+            var buffer = new float[960];
+            world.Sound.Read(buffer);
+            return buffer.Any(sample => sample != 0);
+        }, 20_000);
     }
 }

@@ -69,6 +69,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         var to = Interlocked.Exchange(ref sought, -1);
         var at = to >= 0 ? to : heard;
         var stop = ended || Paused;
+        var decoded = clip.Decoded;
         var (goalLeft, goalRight) = stop ? (0f, 0f) : (TargetLeft, TargetRight);
         for (var i = 0; i < buffer.Length; i += 2)
         {
@@ -88,6 +89,9 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             }
             var index = (int)at;
             var next = index + 1 < count ? index + 1 : Loop ? 0 : index;
+            // The clip is still being decoded and was put further on: it waits.
+            if (Math.Max(index, next) >= decoded)
+                break;
             var share = (float)(at - index);
             if (channels == 1)
             {
