@@ -10,7 +10,7 @@ namespace Halden;
 public sealed class SoundClip : EngineObject
 {
     /// <summary>Sounds up to this length are whole before they play.</summary>
-    private const float SecondsAtOnce = 0.5f;
+    private const float SecondsAtOnce = 2;
 
     private string? file;
     private float[] samples;
