@@ -118,7 +118,7 @@ PLACES["menu"] = {
         "light": {"rotation": [28, 110, 0], "color": "#ffeeda"},
     "lamps": [lamp(2.75, 0.1, 0.55, "#ffb860", 3)],
     "camera": {"position": [0.2, 1.35, -3.3], "target": [0.1, 1.42, 4], "fieldOfView": 50},
-    "colliders": [], "falling": "petal", "ambience": {"wind": 0.4, "birds": 0.7}, "music": "Resources/sound/bgmusic.ogg"}
+    "colliders": [], "falling": "petal", "fallingAt": [0, 13, 30, 20], "ambience": {"wind": 0.4, "birds": 0.7}, "music": "Resources/sound/bgmusic.ogg"}
 
 PLACES["dojo"] = {
     "title": "The training hall beside the maples, a late afternoon",
@@ -130,4 +130,4 @@ PLACES["dojo"] = {
     "light": {"rotation": [21, 262, 0], "color": "#ffe9c8"},
     "lamps": [lamp(-4.7, 5.2, 0.55, "#ffb860", 3)],
     "camera": {"position": [0.6, 1.5, -5.6], "target": [0, 1.3, 2], "fieldOfView": 50},
-    "colliders": [], "falling": "leaf", "ambience": {"wind": 0.3, "birds": 0.3}, "music": "Resources/sound/bgmusic.ogg"}
+    "colliders": [], "falling": "leaf", "fallingAt": [14, 2, 12, 24], "ambience": {"wind": 0.3, "birds": 0.3}, "music": "Resources/sound/bgmusic.ogg"}

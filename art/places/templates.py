@@ -17,12 +17,14 @@ def collider(shape):
     return component("BoxCollider" if shape["shape"] == "box" else "CapsuleCollider", center=shape["position"], **size)
 
 
-def falling(kind):
+def falling(kind, where=(0, 2, 24, 24)):
+    """Over a clearing, or where a place says: middle (x, z), width, depth."""
     rate, size, fall, drift, spin = FALLING[kind]
     height, seconds = 9, round(9 / fall, 1)
-    return {"name": "Falling", "position": [0, height / 2 + 0.5, 2], "components": [component(
+    x, z, wide, deep = where
+    return {"name": "Falling", "position": [x, height / 2 + 0.5, z], "components": [component(
         "ParticleSystem", materials=[{"asset": f"Materials/{kind}.material"}], rate=rate, most=round(rate * seconds * 1.3), lifetime=[round(seconds * 0.7, 1), seconds],
-        speed=[round(fall * 0.8, 2), round(fall * 1.2, 2)], spread=180, room=[24, height, 24], size=[size, size], gravity=[0.1, round(-fall / 2, 2), 0.05], drag=0.5, flutter=drift, spin=spin,
+        speed=[round(fall * 0.8, 2), round(fall * 1.2, 2)], spread=180, room=[wide, height, deep], size=[size, size], gravity=[0.1, round(-fall / 2, 2), 0.05], drag=0.5, flutter=drift, spin=spin,
         endColor="#ffffff")]}
 
 
@@ -39,7 +41,7 @@ def template(place, pieces):
         objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], "components": [component("BoxCollider", size=shape["size"])]})
     for lamp in place.get("lamps", []):
         objects.append({"name": "Lamp", "position": lamp["position"], "components": [component("Light", kind="Point", castsShadows=False, **{k: v for k, v in lamp.items() if k != "position"})]})
-    objects.append(falling(place["falling"]))
+    objects.append(falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])))
     for sound, volume in place["ambience"].items():
         objects.append({"name": f"Sound of {sound}", "components": [component(
             "SoundSource", clip={"asset": f"Resources/sound/{sound}.ogg"}, loop=True, volume=volume, priority=200, group=EFFECTS)]})
