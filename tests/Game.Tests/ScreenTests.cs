@@ -92,6 +92,24 @@ public class ScreenTests
         Assert.True(GameManager.getInstance().bgMusic!.IsPlaying);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(600, 1100)]
+    public void AllStagesLieInTheWindow(int width, int height)
+    {
+        using var game = new Played("LevelMenu");
+        World.Current.Resize(width, height);
+        game.Pass(0.2f);
+        foreach (var card in World.Current.FindAll<StageCard>())
+        {
+            var layout = card.WorldObject.Get<RectLayout>()!;
+            var left = layout.Transform.PointToWorld(new(layout.Rect.XMin, 0, 0)).X;
+            var right = layout.Transform.PointToWorld(new(layout.Rect.XMax, 0, 0)).X;
+            Assert.True(left > 0 && right < width, $"{card.Name} reaches from {left} to {right}.");
+        }
+    }
+
     [Fact]
     public void StagesLieOnPagesThatSwipesAndDotsTurn()
     {
