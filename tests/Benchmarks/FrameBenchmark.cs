@@ -2,7 +2,7 @@ using BenchmarkDotNet.Attributes;
 using Halden;
 
 /// <summary>A frame of many objects that each do one small thing, beside a plain loop over as many virtual calls.</summary>
-[MemoryDiagnoser]
+[MemoryDiagnoser, MinColumn]
 public class FrameBenchmark
 {
     private const int Count = 10_000;
