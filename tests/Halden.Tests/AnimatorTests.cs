@@ -93,6 +93,21 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void AnEmptyStateFadesToWhatLiesBelow()
+    {
+        using var world = World.Create();
+        var animator = world.Add("Figure").Add<StateAnimator>();
+        var arm = world.Add("Arm", animator.WorldObject);
+        var (low, high) = (Hold("Arm", new(4, 0, 0), new(4, 0, 0)), Hold("Arm", new(8, 0, 0), new(8, 0, 0)));
+        animator.Graph = new() { layers = [new() { states = [State("Stance", low)] }, new() { states = [new() { name = "Empty", loop = true }, State("Guard", high)] }] };
+        world.Step(0.1f);
+        Assert.Equal(4, arm.Transform.LocalPosition.X);
+        animator.CrossFade("Guard", 0.4f, 1);
+        world.Step(0.1f);
+        Assert.Equal(5, arm.Transform.LocalPosition.X, 0.01f);
+    }
+
+    [Fact]
     public void AnUpperLayerCoversItsBonesByItsWeightAndTheSkeletonCanBeHandedOver()
     {
         using var world = World.Create();

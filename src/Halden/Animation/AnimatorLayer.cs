@@ -80,15 +80,21 @@ internal sealed class AnimatorLayer
         }
     }
 
-    /// <summary>Adds the current state and what is left of the old one.</summary>
-    public void Add(Skeleton skeleton, Pose pose)
+    /// <summary>
+    /// Adds the current state and what is left of the old one. Answers how much of the layer they fill: a state without
+    /// motions lets the layers below through.
+    /// </summary>
+    public float Add(Skeleton skeleton, Pose pose)
     {
-        if (current == null)
-            return;
         var share = leaving == null ? 1 : Maths.Clamp01(faded / fade);
-        AddState(skeleton, pose, current, share);
-        if (leaving != null)
-            AddState(skeleton, pose, leaving, 1 - share);
+        var arriving = current is { State.motions.Length: > 0 } ? share : 0;
+        var remaining = leaving is { State.motions.Length: > 0 } ? 1 - share : 0;
+        var filled = arriving + remaining;
+        if (arriving > 0)
+            AddState(skeleton, pose, current!, arriving / filled);
+        if (remaining > 0)
+            AddState(skeleton, pose, leaving!, remaining / filled);
+        return filled;
     }
 
     private void AddState(Skeleton skeleton, Pose pose, Course course, float weight)

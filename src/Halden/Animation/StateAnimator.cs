@@ -179,7 +179,7 @@ public sealed class StateAnimator : Component
             if (weight <= 0)
                 continue;
             layerPose.Clear();
-            layers[i].Add(bones, layerPose);
+            weight *= layers[i].Add(bones, layerPose);
             layerPose.Finish(bones.Rest);
             pose.Cover(layerPose, weight, layers[i].Mask);
         }
