@@ -243,4 +243,23 @@ public class DojoTests
             Assert.Equal(scene, Scenes.Active.Name);
         }
     }
+
+    [Theory]
+    [InlineData(true, 30)]
+    [InlineData(false, 20)]
+    public void AGuardCatchesTheMastersCut(bool guards, int score)
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        Scenes.Load("Dojo");
+        world.Step(0.02f);
+        world.Find<ScoreKeeper>()!.ScorePlus(30);
+        if (guards)
+            world.Touch(0, new(900, 500));
+        world.Find<DojoMaster>()!.anim!.Play("DaiGiri");
+        for (var i = 0; i < 35; i++)
+            world.Step(0.02f);
+
+        Assert.Equal(score, world.Find<ScoreKeeper>()!.Score);
+        Assert.Equal(guards ? "Targeted" : "Damage", world.Find<DojoPupil>()!.anim!.GetState());
+    }
 }

@@ -55,6 +55,17 @@ public class DojoPupil : Script
         anim.Play(state);
     }
 
+    /// <summary>A cut from above reaches him; answers whether his guard catches it.</summary>
+    public bool Catches()
+    {
+        anim?.SetFloat("DamagedAngle", 270);
+        if (guards)
+            anim?.Play("Blocked", 2);
+        else
+            anim?.Play("Damage");
+        return guards;
+    }
+
     /// <summary>Clockwise by eighths of a turn: 1 down, 3 left, 5 up, 7 right.</summary>
     private static int Direction(float angle)
     {
@@ -63,13 +74,17 @@ public class DojoPupil : Script
     }
 }
 
-/// <summary>Lowers his guard now and then; every cut that lands scores, and the last one ends the practice.</summary>
+/// <summary>
+/// Lowers his guard now and then, and sometimes cuts. Every cut that lands on him scores, each of his that isn't caught
+/// takes the points of one back, and the last one ends the practice.
+/// </summary>
 public class DojoMaster : Script
 {
     public StateAnimator? anim;
     public SoundPlayer? sounds;
     public ScoreKeeper? score;
     public Omigoto? closing;
+    public DojoPupil? pupil;
 
     public int pointsForCut = 10, pointsToWin = 100;
 
@@ -80,6 +95,13 @@ public class DojoMaster : Script
     {
         if (isBeaten || (untilChange -= Clock.Delta) > 0)
             return;
+        if (!guards && Chance.Int(0, 3) == 0)
+        {
+            // Seen coming for half a second; its clip tells when it arrives.
+            anim?.Play("DaiGiri");
+            untilChange = 1.5f;
+            return;
+        }
         Guard(!guards);
         untilChange = guards ? Chance.Float(0.7f, 1.6f) : Chance.Float(1.2f, 2.4f);
     }
@@ -98,10 +120,28 @@ public class DojoMaster : Script
             Take();
     }
 
+    private void AttackFlagOn()
+    {
+        if (isBeaten || !pupil.IsAlive())
+            return;
+        if (pupil.Catches())
+        {
+            sounds?.KakeSoundPlay();
+            return;
+        }
+        sounds?.ZubaPlay();
+        Count(-Math.Min(pointsForCut, score?.Score ?? 0));
+    }
+
+    private void Count(int points)
+    {
+        score?.ScorePlus(points);
+        score?.UpdateScoreGUI(score.Score);
+    }
+
     private void Take()
     {
-        score?.ScorePlus(pointsForCut);
-        score?.UpdateScoreGUI(score.Score);
+        Count(pointsForCut);
         isBeaten = score?.Score >= pointsToWin;
         anim!.Play(isBeaten ? "Death" : "Damage");
         if (!isBeaten)
