@@ -103,8 +103,9 @@ public static class Maths
         if (angle < 0.0001f)
             return Lerp(from, to, share);
         var axis = Vector3.Cross(from, to);
+        // Half a turn could go any way: whoever faces the other way turns round, not over.
         if (axis.LengthSquared() < 1e-10f)
-            axis = Vector3.Cross(from, MathF.Abs(from.Y) < a * 0.9f ? Vector3.UnitY : Vector3.UnitX);
+            axis = MathF.Abs(from.Y) < a * 0.9f ? Vector3.UnitY - Project(Vector3.UnitY, from) : Vector3.Cross(from, Vector3.UnitX);
         var turned = Vector3.Transform(from / a, AngleAxis(angle * share * ToDegrees, axis));
         return turned * Lerp(a, b, share);
     }
