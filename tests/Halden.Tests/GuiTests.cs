@@ -148,4 +148,39 @@ public class GuiTests
         Assert.Equal(Lettering.Measure("Victory", new(font, 20)), new GuiStyle(skin.label).Measure("Victory"));
         Assert.NotEqual(Lettering.Measure("Victory", new(null, 20)), skin.label.Measure("Victory"));
     }
+
+    [Fact]
+    public void ATextAreaTakesNewLinesAFieldDoesNotAndAMaskHidesNothingFromTheCode()
+    {
+        var texts = new[] { "ab", "ab", "ab" };
+        using var world = Show(() =>
+        {
+            texts[0] = Gui.TextArea(new(0, 0, 200, 80), texts[0]);
+            texts[1] = Gui.TextField(new(0, 100, 200, 40), texts[1]);
+            texts[2] = Gui.MaskedField(new(0, 200, 200, 40), texts[2]);
+        });
+        foreach (var y in new[] { 20, 120, 220 })
+        {
+            Click(world, 190, y);
+            world.Press(Key.Return);
+            world.Press(Key.C);
+            world.Type("c");
+            world.Step(0.02f);
+            world.Release(Key.Return);
+            world.Release(Key.C);
+            world.Step(0.02f);
+        }
+        Assert.Equal(["ab\nc", "abc", "abc"], texts);
+    }
+
+    [Fact]
+    public void AGridAnswersWhichOfItsButtonsWasChosen()
+    {
+        var chosen = 0;
+        using var world = Show(() => chosen = Gui.SelectionGrid(new(0, 0, 200, 100), chosen, ["a", "b", "c", "d"], 2));
+        Click(world, 150, 75);
+        Assert.Equal(3, chosen);
+        Click(world, 50, 75);
+        Assert.Equal(2, chosen);
+    }
 }
