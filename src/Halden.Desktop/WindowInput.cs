@@ -97,8 +97,11 @@ internal sealed class WindowInput(World world) : IDisposable
         // The queue also knows keys that were let go before anybody could see them down.
         for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
         {
-            if (Translate(key) == Key.None || !held.Add(key))
+            if (Translate(key) == Key.None)
                 continue;
+            // Let go and pressed again since the last frame.
+            if (!held.Add(key))
+                world.Release(Translate(key));
             world.Press(Translate(key));
             if (!Raylib.IsKeyDown(key))
                 Release(key);

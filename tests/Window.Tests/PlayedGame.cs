@@ -85,25 +85,13 @@ internal sealed class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>In pixels from the window's upper left.</summary>
+    /// <summary>In pixels from the window's upper left. As short as a tap on a touchpad, which can fall between two frames.</summary>
     public void Click(int x, int y)
     {
         screen.Move(x, y);
         screen.Press(button: 1, true);
-        LetItDraw();
+        Thread.Sleep(10);
         screen.Press(button: 1, false);
-    }
-
-    /// <summary>
-    /// The window asks for the mouse once a frame, so that a busy machine misses a short click. Something moves in every
-    /// picture: three new ones tell that the game has seen the button; if nothing moves, five seconds must do.
-    /// </summary>
-    private void LetItDraw()
-    {
-        var watch = Stopwatch.StartNew();
-        for (var pictures = 0; pictures < 3 && watch.Elapsed.TotalSeconds < 5; pictures++)
-            for (var before = Look(); watch.Elapsed.TotalSeconds < 5 && before.Pixels.AsSpan().SequenceEqual(Look().Pixels);)
-                Thread.Sleep(20);
     }
 
     /// <summary>A stroke with the pressed mouse.</summary>
