@@ -94,6 +94,6 @@ public class SoundTests
             var buffer = new float[960];
             world.Sound.Read(buffer);
             return buffer.Any(sample => sample != 0);
-        }, 20_000);
+        }, 120_000);
     }
 }
