@@ -44,6 +44,14 @@ public class ScreenTests
         game.Click("btnDojo");
         game.Pass(2.5f);
         Assert.Equal(("StartMenu", true), (Scenes.Active.Name, music.IsPlaying));
+
+        // Keys open the best scores and close them again without leaving the screen.
+        foreach (var key in new[] { Key.Down, Key.Down, Key.Down, Key.Return })
+            game.Press(key);
+        var scores = game.Find("Ranking");
+        game.Press(Key.Escape);
+        Assert.Equal(("StartMenu", false), (Scenes.Active.Name, scores.IsAlive()));
+
         game.Click("btnBack");
         Assert.Equal("0 Main Menu", Scenes.Active.Name);
         Scenes.Load("Help_Renew");

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>The local ranking's list, in a window above everything else until it is closed.</summary>
+[Order(-1)]
 internal sealed class RankingView : Script
 {
     private const float Width = 380, Row = 36;
@@ -21,6 +22,15 @@ internal sealed class RankingView : Script
             view.rows.Add((name, FormattableString.Invariant($"{value}{unit}")));
         if (values.Count == 0)
             view.rows.Add(("There are none yet.", ""));
+    }
+
+    /// <summary>Closes by keys too, before the screen behind it hears them.</summary>
+    protected internal override void EveryFrame()
+    {
+        if (!Input.KeyDown(Key.Return) && !Input.KeyDown(Key.Escape) && !Input.ButtonDown("Submit") && !Input.ButtonDown("Cancel"))
+            return;
+        Input.Reset();
+        Destroy(WorldObject);
     }
 
     protected internal override void EveryGuiPass()
