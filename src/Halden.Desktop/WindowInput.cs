@@ -8,14 +8,6 @@ namespace Halden.Desktop;
 /// <summary>Tells the world what the player does with window, mouse, keys and gamepad.</summary>
 internal sealed class WindowInput(World world) : IDisposable
 {
-    private readonly QuickClicks quickClicks = new();
-    private readonly HashSet<KeyboardKey> held = [];
-    private readonly List<KeyboardKey> released = [];
-    private readonly bool[] mouse = new bool[3];
-    private readonly bool[] pad = new bool[PadButtons.Length];
-    private Vector2 stick;
-    private bool focused = true, padBack;
-
     /// <summary>Buttons of a gamepad by the names under which the game knows them.</summary>
     private static readonly (GamepadButton Button, string Name)[] PadButtons =
     [
@@ -24,6 +16,14 @@ internal sealed class WindowInput(World world) : IDisposable
         (GamepadButton.LeftTrigger1, "Fire3"), (GamepadButton.RightTrigger1, "Jump"),
         (GamepadButton.MiddleLeft, "Pause"),
     ];
+
+    private readonly QuickClicks quickClicks = new();
+    private readonly HashSet<KeyboardKey> held = [];
+    private readonly List<KeyboardKey> released = [];
+    private readonly bool[] mouse = new bool[3];
+    private readonly bool[] pad = new bool[PadButtons.Length];
+    private Vector2 stick;
+    private bool focused = true, padBack;
 
     /// <summary>In pixels from the window's upper left.</summary>
     public Vector2 Pointer { get; private set; } = new(-1, -1);
@@ -51,9 +51,6 @@ internal sealed class WindowInput(World world) : IDisposable
             stick = default;
         }
         focused = isFocused;
-        if (Raylib.IsKeyPressed(KeyboardKey.F11)
-            || Raylib.IsKeyPressed(KeyboardKey.Enter) && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)))
-            Raylib.ToggleBorderlessWindowed();
     }
 
     private void ReadMouse()
@@ -97,6 +94,11 @@ internal sealed class WindowInput(World world) : IDisposable
         // The queue also knows keys that were let go before anybody could see them down.
         for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
         {
+            if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && (held.Contains(KeyboardKey.LeftAlt) || held.Contains(KeyboardKey.RightAlt)))
+            {
+                Raylib.ToggleBorderlessWindowed();
+                continue;
+            }
             if (Translate(key) == Key.None)
                 continue;
             // Let go and pressed again since the last frame.
