@@ -108,6 +108,25 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void AnInterruptedFadeGoesOnFromWhatItShowed()
+    {
+        using var world = World.Create();
+        var animator = world.Add("Figure").Add<StateAnimator>();
+        var arm = world.Add("Arm", animator.WorldObject);
+        animator.Graph = new()
+        {
+            layers = [new() { states = [.. new[] { 0, 8, 4 }.Select(x => State($"at {x}", Hold("Arm", new(x, 0, 0), new(x, 0, 0))))] }],
+        };
+        world.Step(0.1f);
+        animator.CrossFade("at 8", 0.4f);
+        world.Step(0.1f);
+        Assert.Equal(2, arm.Transform.LocalPosition.X, 0.01f);
+        animator.CrossFade("at 4", 0.4f);
+        world.Step(0.1f);
+        Assert.Equal(2.5f, arm.Transform.LocalPosition.X, 0.01f);
+    }
+
+    [Fact]
     public void AnUpperLayerCoversItsBonesByItsWeightAndTheSkeletonCanBeHandedOver()
     {
         using var world = World.Create();

@@ -12,6 +12,10 @@ internal sealed class AnimatorLayer
     private Course? current, leaving;
     private float fade, faded;
 
+    /// <summary>What an interrupted fade showed: the next one goes on from there. None while the old state itself fades.</summary>
+    private Pose? frozen;
+    private float frozenShare;
+
     public AnimatorLayer(StateAnimator animator, GraphLayer data, int index, Skeleton skeleton)
     {
         (this.animator, this.data, this.index) = (animator, data, index);
@@ -32,6 +36,7 @@ internal sealed class AnimatorLayer
 
     public void Bind(Skeleton skeleton)
     {
+        frozen = null;
         Mask = data.bones.Length == 0 ? null : new bool[skeleton.Count];
         foreach (var bone in data.bones)
             skeleton.MarkBranch(bone, Mask!);
@@ -46,6 +51,7 @@ internal sealed class AnimatorLayer
         if (Array.Find(data.states, state => state.name == name) is not { } next)
             return;
         var old = current;
+        frozen = seconds > 0 && leaving != null ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
         if (old != null)
@@ -87,14 +93,27 @@ internal sealed class AnimatorLayer
     public float Add(Skeleton skeleton, Pose pose)
     {
         var share = leaving == null ? 1 : Maths.Clamp01(faded / fade);
-        var arriving = current is { State.motions.Length: > 0 } ? share : 0;
-        var remaining = leaving is { State.motions.Length: > 0 } ? 1 - share : 0;
+        var arriving = share * ShareOf(current);
+        var remaining = (1 - share) * (frozen != null ? frozenShare : ShareOf(leaving));
         var filled = arriving + remaining;
         if (arriving > 0)
             AddState(skeleton, pose, current!, arriving / filled);
-        if (remaining > 0)
+        if (remaining > 0 && frozen != null)
+            pose.Add(frozen, remaining / filled);
+        else if (remaining > 0)
             AddState(skeleton, pose, leaving!, remaining / filled);
         return filled;
+    }
+
+    private static float ShareOf(Course? course) => course is { State.motions.Length: > 0 } ? 1 : 0;
+
+    private Pose Freeze()
+    {
+        var skeleton = animator.Skeleton;
+        var pose = new Pose(skeleton.Count);
+        frozenShare = Add(skeleton, pose);
+        pose.Finish(skeleton.Rest);
+        return pose;
     }
 
     private void AddState(Skeleton skeleton, Pose pose, Course course, float weight)

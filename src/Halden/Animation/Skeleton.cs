@@ -124,6 +124,21 @@ internal sealed class Pose(int count)
         }
     }
 
+    /// <summary>Adds a share of what another pose moves.</summary>
+    public void Add(Pose other, float weight)
+    {
+        for (var i = 0; i < weights.Length; i++)
+        {
+            if (!other.Touched[i])
+                continue;
+            Positions[i] += weight * other.Positions[i];
+            Scales[i] += weight * other.Scales[i];
+            AddTurn(i, other.Rotations[i], weight);
+            weights[i] += weight;
+            Touched[i] = true;
+        }
+    }
+
     /// <summary>Fills up with the rest pose where a clip says nothing of a bone that another one moves.</summary>
     public void Finish(Pose rest)
     {
