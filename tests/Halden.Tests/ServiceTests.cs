@@ -33,6 +33,26 @@ public class ServiceTests
     }
 
     [Fact]
+    public void AScoreThatCannotBeWrittenIsReportedAsLostAndStopsNobody()
+    {
+        var file = Path.GetTempFileName();
+        try
+        {
+            // No folder can lie in a file.
+            using var world = World.Create(new WorldSettings { DataFolder = Path.Combine(file, "data") });
+            bool? isKept = null;
+            Services.Ranking.ReportScore("all", 50, answer => isKept = answer);
+            world.Step(0.1f);
+            Assert.False(isKept);
+            Assert.Contains(EngineLog.Lines, line => line.Level == LogLevel.Error);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    [Fact]
     public void TheBestScoresStandInAWindowUntilItIsClosed()
     {
         using var world = World.Create();

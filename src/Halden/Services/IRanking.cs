@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Text.Json;
 
 namespace Halden;
@@ -75,10 +76,20 @@ internal sealed class LocalRanking : IRanking
         return best ??= new([], []);
     }
 
+    /// <summary>A full disk must not stop who reports: progress is stored after the score.</summary>
     private void Write(Action<bool>? answer)
     {
-        DataFolder.Write(FileName, JsonSerializer.Serialize(best));
+        var isWritten = true;
+        try
+        {
+            DataFolder.Write(FileName, JsonSerializer.Serialize(best));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"The scores can't be written: {error.Message}");
+            isWritten = false;
+        }
         if (answer != null)
-            Services.InNextFrame(() => answer(true));
+            Services.InNextFrame(() => answer(isWritten));
     }
 }
