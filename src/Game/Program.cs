@@ -21,7 +21,7 @@ public static class Program
             Height = options.Height,
             ContentFolder = ContentFolder(),
             DataFolder = options.Frames > 0 ? null : Path.Combine(
-                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Halden"),
+                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Halden"),
         });
         world.Log.Written += line => Console.Error.WriteLine(line);
         var scene = options.Scene ?? "0 Main Menu";
