@@ -78,7 +78,7 @@ public class StageTests
         Assert.Equal("btnRetry", EventSystem.Current.Selected!.Name);
 
         var old = game.Stage;
-        game.Click("panelFail/panel/btnRetry".Replace("panelFail", "Stage UI/panelFail"));
+        game.Click("Stage UI/panelFail/panel/btnRetry");
         game.Pass(1.2f);
         Assert.Equal(("level2", false, false), (Scenes.Active.Name, old.IsAlive(), GameData.instance.isFail));
     }
