@@ -5,11 +5,17 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One section of the project's data, in a data file of its own. A section's constructor sets its defaults and calls
-/// <see cref="LoadProject"/> last, and only the concrete class does: a base would see its result overwritten.
+/// One section of the project's data, in a data file of its own. Its field initialisers are its defaults: they run
+/// before this constructor, which then loads what the project holds.
 /// </summary>
 public abstract class CoreSettings : IBaseData
 {
+    protected CoreSettings(TarvProjectAsset project)
+    {
+        LoadProject(project);
+        SetRealIDs();
+    }
+
     /// <summary>The name of the section's data file.</summary>
     public abstract string FILENAME { get; }
 
@@ -78,7 +84,7 @@ public abstract class CoreSettings : IBaseData
 }
 
 /// <summary>A section that keeps its stored indexes right when definitions of other sections are added, removed or moved.</summary>
-public abstract class BaseSettings : CoreSettings
+public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(project)
 {
     public override void DataAdded(TarvDataType type, int index) => throw new NotImplementedException();
 
@@ -88,7 +94,7 @@ public abstract class BaseSettings : CoreSettings
 }
 
 /// <summary>A section whose entries have texts and an icon for each language; it answers in the game's current one.</summary>
-public abstract class BaseLanguageSettings : BaseSettings
+public abstract class BaseLanguageSettings(TarvProjectAsset project) : BaseSettings(project)
 {
     public abstract string GetDescription(int index);
 

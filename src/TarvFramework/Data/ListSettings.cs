@@ -12,7 +12,7 @@ internal interface IDefinitionList
 /// A section that is a list of definitions with one plain name each. The concrete class holds the public array, since
 /// its place among the fields is stored data; an index outside the list means the first entry.
 /// </summary>
-public abstract class ListSettings<T> : BaseSettings, IDefinitionList where T : BaseIndexData, new()
+public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(project), IDefinitionList where T : BaseIndexData, new()
 {
     public abstract TarvDataType DataType { get; }
 
@@ -52,7 +52,7 @@ public abstract class ListSettings<T> : BaseSettings, IDefinitionList where T : 
 }
 
 /// <summary>A section that is a list of definitions with a name, a description and an icon for each language.</summary>
-public abstract class LanguageListSettings<T> : BaseLanguageSettings, IDefinitionList where T : BaseLanguageData, new()
+public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLanguageSettings(project), IDefinitionList where T : BaseLanguageData, new()
 {
     public abstract TarvDataType DataType { get; }
 
@@ -101,7 +101,7 @@ public abstract class LanguageListSettings<T> : BaseLanguageSettings, IDefinitio
 }
 
 /// <summary>A section that is one block of settings: as a list it is empty and stays so.</summary>
-public abstract class BlockSettings : BaseSettings
+public abstract class BlockSettings(TarvProjectAsset project) : BaseSettings(project)
 {
     public override int Count => 0;
 

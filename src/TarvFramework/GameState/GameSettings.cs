@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>What holds for the whole game. Fields of subsystems that are still to be written join at their places.</summary>
-public class GameSettings : BlockSettings
+public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>Which two axes are horizontal.</summary>
     public HorizontalPlaneType horizontalPlane;
@@ -21,8 +21,6 @@ public class GameSettings : BlockSettings
     /// <summary>Belongs to the project's data, so it begins anew when that is loaded again.</summary>
     public GameStatistic statistic = new();
     public HaldenWrapper haldenWrapper = new();
-
-    public GameSettings(TarvProjectAsset project) => LoadProject(project);
 
     public override string FILENAME => "gameSettings";
 }

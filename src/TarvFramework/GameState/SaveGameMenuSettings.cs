@@ -6,7 +6,7 @@ namespace TarvFramework;
 public enum Selector { None = 0, Select = 1, All = 2 }
 
 /// <summary>What saved games hold and where they lie. Fields of saving itself join at their places.</summary>
-public class SaveGameMenuSettings : BlockSettings
+public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>The chosen language is also kept among the stored preferences.</summary>
     public bool storeOptionLanguage;
@@ -15,8 +15,6 @@ public class SaveGameMenuSettings : BlockSettings
 
     /// <summary>Keys that are chosen, or left out, as the selector says.</summary>
     [TarvEditorInfo(isVariableField = true)] public string[] gameVariableList = [];
-
-    public SaveGameMenuSettings(TarvProjectAsset project) => LoadProject(project);
 
     public override string FILENAME => "saveGameMenu";
 

@@ -28,15 +28,9 @@ public class ColorSetting : BaseIndexData
 }
 
 /// <summary>The colours of texts, shadows, outlines and bars, referred to by index.</summary>
-public class ColorsSettings : ListSettings<ColorSetting>
+public class ColorsSettings(TarvProjectAsset project) : ListSettings<ColorSetting>(project)
 {
     public ColorSetting[] data = [new("Default Text", Color.White), new("Default Shadow", Color.Black)];
-
-    public ColorsSettings(TarvProjectAsset project)
-    {
-        LoadProject(project);
-        SetRealIDs();
-    }
 
     public override string FILENAME => "colorSettings";
     public override TarvDataType DataType => TarvDataType.Color;

@@ -70,18 +70,12 @@ public class Language : BaseIndexData, IContentSimple
 }
 
 /// <summary>The languages of the game.</summary>
-public class LanguagesSettings : ListSettings<Language>
+public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language>(project)
 {
     /// <summary>The stored preference that holds the player's choice.</summary>
     public const string LANGUAGE_KEY = "languageID";
 
     public Language[] data = [new("English")];
-
-    public LanguagesSettings(TarvProjectAsset project)
-    {
-        LoadProject(project);
-        SetRealIDs();
-    }
 
     public override string FILENAME => "languagesSettings";
     public override TarvDataType DataType => TarvDataType.Language;

@@ -98,11 +98,9 @@ public class PluginSetting : BaseData
 }
 
 /// <summary>The plugins of the project.</summary>
-public class PluginsSettings : BaseSettings, IDefinitionList
+public class PluginsSettings(TarvProjectAsset project) : BaseSettings(project), IDefinitionList
 {
     public PluginSetting[] data = [new("No Plugin")];
-
-    public PluginsSettings(TarvProjectAsset project) => LoadProject(project);
 
     public override string FILENAME => "plugins";
     public override int Count => data.Length;

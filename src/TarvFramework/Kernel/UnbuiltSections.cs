@@ -7,9 +7,9 @@ namespace TarvFramework;
 /// <summary>
 /// A section whose definitions are not written yet. It keeps its data as it was read, so that storing the project loses nothing.
 /// </summary>
-public abstract class UnbuiltSettings(string file, TarvProjectAsset project) : BaseSettings
+public abstract class UnbuiltSettings(string file, TarvProjectAsset project) : BaseSettings(project)
 {
-    private DataObject tree = project.GetData(file).ToDataObject();
+    private DataObject tree = new();
 
     public override string FILENAME => file;
     public override int Count => 0;
@@ -17,7 +17,7 @@ public abstract class UnbuiltSettings(string file, TarvProjectAsset project) : B
     public override DataObject GetData() => tree;
     public override void SetData(DataObject data) => tree = data;
     public override void GetGameVariables(List<string> variables) => throw new NotImplementedException();
-    public override void SetRealIDs() => throw new NotImplementedException();
+    public override void SetRealIDs() { }
     public override string GetName(int index) => throw new NotImplementedException();
     public override string[] GetNames(bool addIndex) => throw new NotImplementedException();
     public override int Add() => throw new NotImplementedException();
@@ -27,9 +27,9 @@ public abstract class UnbuiltSettings(string file, TarvProjectAsset project) : B
 }
 
 /// <summary>The same for a section whose entries will have texts in each language.</summary>
-public abstract class UnbuiltLanguageSettings(string file, TarvProjectAsset project) : BaseLanguageSettings
+public abstract class UnbuiltLanguageSettings(string file, TarvProjectAsset project) : BaseLanguageSettings(project)
 {
-    private DataObject tree = project.GetData(file).ToDataObject();
+    private DataObject tree = new();
 
     public override string FILENAME => file;
     public override int Count => 0;
@@ -37,7 +37,7 @@ public abstract class UnbuiltLanguageSettings(string file, TarvProjectAsset proj
     public override DataObject GetData() => tree;
     public override void SetData(DataObject data) => tree = data;
     public override void GetGameVariables(List<string> variables) => throw new NotImplementedException();
-    public override void SetRealIDs() => throw new NotImplementedException();
+    public override void SetRealIDs() { }
     public override string GetName(int index) => throw new NotImplementedException();
     public override string GetDescription(int index) => throw new NotImplementedException();
     public override Texture? GetIcon(int index) => throw new NotImplementedException();

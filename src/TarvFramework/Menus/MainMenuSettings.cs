@@ -2,11 +2,9 @@ using System;
 
 namespace TarvFramework;
 
-public class MainMenuSettings : BlockSettings
+public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public MainMenuChoice menu = new();
-
-    public MainMenuSettings(TarvProjectAsset project) => LoadProject(project);
 
     public override string FILENAME => "mainMenu";
 }
