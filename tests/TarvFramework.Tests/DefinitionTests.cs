@@ -58,7 +58,7 @@ public class DefinitionTests
     {
         using var world = World.Create();
         TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), Tarv.Sections);
-        var faults = new List<string>();
+        var (faults, unbuilt) = (new List<string>(), new List<string>());
         foreach (var type in classes)
             try
             {
@@ -70,13 +70,15 @@ public class DefinitionTests
             }
             catch (NotImplementedException)
             {
-                // Declared, and built later.
+                unbuilt.Add(type.Name);
             }
             catch (Exception error)
             {
                 faults.Add($"{type.Name}: {error}");
             }
         faults.AddRange(EngineLog.Lines.Select(line => line.Text));
+        if (unbuilt.Count > 0)
+            TestContext.Current.TestOutputHelper?.WriteLine($"Not built yet: {string.Join(", ", unbuilt)}");
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -109,14 +111,15 @@ public class DefinitionTests
         _ when type.IsAssignableTo(typeof(EngineObject)) => Asset(type),
         // A plugin's class is found by the texts beside it, which are nonsense here.
         _ when type == typeof(CorePlugin) => present,
-        _ when type.IsArray => Two(type.GetElementType()!, depth),
+        // Below the depth an array keeps its default: an empty one would read back as just that.
+        _ when type.IsArray => depth < 3 ? Two(type.GetElementType()!, depth) : present,
         _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
         _ => present,
     };
 
     private static Array Two(Type element, int depth)
     {
-        var array = Array.CreateInstance(element, depth < 3 ? 2 : 0);
+        var array = Array.CreateInstance(element, 2);
         for (var i = 0; i < array.Length; i++)
             array.SetValue(Other(element, element.IsValueType ? Activator.CreateInstance(element) : null, depth), i);
         return array;

@@ -81,7 +81,7 @@ public class SectionTests
         public Ware(string name) : base(name) { }
     }
 
-    private class WaresSettings : LanguageListSettings<Ware>
+    private class WaresSettings(TarvProjectAsset project) : LanguageListSettings<Ware>(project)
     {
         public Ware[] data = [new("Rope"), new("Lamp")];
 
@@ -96,7 +96,7 @@ public class SectionTests
     {
         using var world = World.Create();
         Tarv.Initialize(Project(false, "Japanese", "English"));
-        var wares = new WaresSettings();
+        var wares = new WaresSettings(new TarvProjectAsset());
         var icon = wares.Get(0).languageInfo![0].icon = new Texture(1, 1);
         wares.Get(0).languageInfo![1].name = "Good rope";
 

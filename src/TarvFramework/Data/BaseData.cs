@@ -30,12 +30,7 @@ public class BaseLanguageData : BaseIndexData
 
     public BaseLanguageData() { }
 
-    public BaseLanguageData(string name)
-    {
-        languageInfo = new LanguageInfo[Tarv.Languages.Count];
-        for (var i = 0; i < languageInfo.Length; i++)
-            languageInfo[i] = new LanguageInfo(name);
-    }
+    public BaseLanguageData(string name) => languageInfo = PerLanguage.Info(name);
 }
 
 /// <summary>

@@ -86,6 +86,15 @@ public abstract class CoreSettings : IBaseData
 /// <summary>A section that keeps its stored indexes right when definitions of other sections are added, removed or moved.</summary>
 public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(project)
 {
+    /// <summary>The kind of definitions that the section lists; <c>None</c> for one block of settings.</summary>
+    public virtual TarvDataType DataType => TarvDataType.None;
+
+    /// <summary>Names behind the path of their types, where an editor groups the entries that way.</summary>
+    public virtual string[] GetTypedNames(bool addIndex) => GetNames(addIndex);
+
+    /// <summary>Names of the parts of one entry: an attribute's sub-attributes, or a research tree's items.</summary>
+    public virtual string[] GetPartNames(int index, bool addIndex) => [];
+
     public override void DataAdded(TarvDataType type, int index) => throw new NotImplementedException();
 
     public override void DataRemoved(TarvDataType type, int index, int index2) => throw new NotImplementedException();

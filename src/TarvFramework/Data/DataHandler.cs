@@ -11,7 +11,10 @@ public sealed class DataHandler
 
     private readonly Type[] types;
     private TarvProjectAsset? projectAsset;
-    private Dictionary<Type, CoreSettings?>? settings;
+
+    /// <summary>The sections in the order of their classes; none before a project was loaded.</summary>
+    private CoreSettings?[]? settings;
+    private readonly Dictionary<TarvDataType, BaseSettings> lists = [];
 
     // What an editor has changed since the load; each list is made with its first entry.
     public List<(TarvDataType Type, int Index)>? addList;
@@ -65,13 +68,44 @@ public sealed class DataHandler
                 "Make sure to add a 'Game Starter' to your scene when you want to start playing in it.");
             return;
         }
-        settings = [];
-        foreach (var type in types)
-            settings[type] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(type, [typeof(TarvProjectAsset)], [project]);
+        var before = settings;
+        settings = new CoreSettings?[types.Length];
+        try
+        {
+            for (var i = 0; i < types.Length; i++)
+                settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
+        }
+        catch
+        {
+            // A running game goes on with what it had.
+            settings = before;
+            throw;
+        }
+        lists.Clear();
+        foreach (var section in settings)
+            if (section is BaseSettings { DataType: not TarvDataType.None } list)
+                lists[list.DataType] = list;
     }
 
     /// <summary>The section of a class; none before a project was loaded. A class that is no section is an error.</summary>
-    public T? Get<T>() where T : CoreSettings => settings == null ? null : (T?)settings[typeof(T)];
+    public T? Get<T>() where T : CoreSettings
+    {
+        if (settings == null)
+            return null;
+        var slot = Slot<T>.Index;
+        if (slot < 0 || slot >= types.Length || types[slot] != typeof(T))
+            slot = Array.IndexOf(types, typeof(T));
+        return slot >= 0 ? (T?)settings[slot] : throw new KeyNotFoundException($"{typeof(T).Name} is no section of the project.");
+    }
+
+    /// <summary>The section that lists a kind of definitions; none for kinds that aren't listed.</summary>
+    public BaseSettings? Of(TarvDataType type) => lists.GetValueOrDefault(type);
+
+    /// <summary>Where a section usually stands, so that looking it up is one step.</summary>
+    private static class Slot<T>
+    {
+        public static readonly int Index = Array.IndexOf(Tarv.Sections, typeof(T));
+    }
 
     /// <summary>All sections written anew, for an editor; empty while a game plays.</summary>
     public Dictionary<string, TarvDataFile> GetSaveData(bool encrypt)
@@ -100,8 +134,8 @@ public sealed class DataHandler
     {
         if (settings == null || World.Current.IsPlaying)
             return;
-        foreach (var type in types)
-            if (settings[type] is { } section)
+        foreach (var section in settings)
+            if (section != null)
                 tell(section);
     }
 

@@ -14,7 +14,7 @@ internal interface IDefinitionList
 /// </summary>
 public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(project), IDefinitionList where T : BaseIndexData, new()
 {
-    public abstract TarvDataType DataType { get; }
+    public abstract override TarvDataType DataType { get; }
 
     protected abstract ref T[] Entries { get; }
 
@@ -54,7 +54,7 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
 /// <summary>A section that is a list of definitions with a name, a description and an icon for each language.</summary>
 public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLanguageSettings(project), IDefinitionList where T : BaseLanguageData, new()
 {
-    public abstract TarvDataType DataType { get; }
+    public abstract override TarvDataType DataType { get; }
 
     protected abstract ref T[] Entries { get; }
 
@@ -75,19 +75,14 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
 
     public override void SetRealIDs() => SetRealIDs(Entries);
 
-    public override string GetName(int index) => Info(index)?.name ?? $"{Word} {index} not found";
+    public override string GetName(int index) => Infos(index).Spoken()?.name ?? $"{Word} {index} not found";
 
-    public override string GetDescription(int index) => Info(index)?.description ?? $"{Word} {index} not found";
+    public override string GetDescription(int index) => Infos(index).Spoken()?.description ?? $"{Word} {index} not found";
 
     /// <summary>A language without an icon shows the first language's one.</summary>
-    public override Texture? GetIcon(int index)
-    {
-        var icon = Info(index)?.icon;
-        return icon.IsAlive() || !DefinitionList.Has(Entries, index) ? icon : Entries[index].languageInfo?[0].icon;
-    }
+    public override Texture? GetIcon(int index) => Infos(index).SpokenIcon();
 
-    private LanguageInfo? Info(int index) =>
-        DefinitionList.Has(Entries, index) ? Entries[index].languageInfo?[Tarv.Game.Language] : null;
+    private LanguageInfo[]? Infos(int index) => DefinitionList.Has(Entries, index) ? Entries[index].languageInfo : null;
 
     public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
 

@@ -31,9 +31,3 @@ public interface IContent : IContentSimple
 }
 
 // Still to be written.
-
-/// <summary>A selectable button of a box.</summary>
-public class ChoiceContent;
-
-/// <summary>Turns a content into a button's text and icon.</summary>
-public class ContentLayout : BaseData;

@@ -135,5 +135,5 @@ public sealed partial class Tarv
     public static ShortcutSettings ShortcutSettings => Section<ShortcutSettings>();
     public static PluginsSettings Plugins => Section<PluginsSettings>();
 
-    private static T Section<T>() where T : CoreSettings => TarvCore.Data?.Get<T>()!;
+    private static T Section<T>() where T : CoreSettings => Started(TarvCore.Data?.Get<T>());
 }

@@ -18,6 +18,13 @@ public sealed partial class Tarv
     private static readonly PerWorld<Tarv> instance = new();
 
     private GameHandler? gameHandler;
+    private Battle? battle;
+    private GUIHandler? guiHandler;
+    private ControlHandler? controlHandler;
+    private MenuHandler? menuHandler;
+    private SaveGameHandler? saveGameHandler;
+    private MusicHandler? musicHandler;
+    private ScreenFader? screenFader;
 
     /// <summary>The start went through to its end; without a project it can't.</summary>
     private bool isReady;
@@ -34,16 +41,15 @@ public sealed partial class Tarv
     public static string LoadedVersion => Initialized ? TarvCore.Data!.ProjectAsset!.Version : "";
 
     /// <summary>The running game; the only accessor that makes what it answers.</summary>
-    public static GameHandler Game => Instance.gameHandler ??= GameHandler.Instance();
+    public static GameHandler Game => Instance.gameHandler ??= GameHandler.Instance;
 
-    // None until each handler is written and the start makes it.
-    public static Battle? Battle => null;
-    public static GUIHandler? GUI => null;
-    public static ControlHandler? Control => null;
-    public static MenuHandler? Menu => null;
-    public static SaveGameHandler? SaveGame => null;
-    public static MusicHandler? Music => null;
-    public static ScreenFader? ScreenFader => null;
+    public static Battle Battle => Started(instance.Value?.battle);
+    public static GUIHandler GUI => Started(instance.Value?.guiHandler);
+    public static ControlHandler Control => Started(instance.Value?.controlHandler);
+    public static MenuHandler Menu => Started(instance.Value?.menuHandler);
+    public static SaveGameHandler SaveGame => Started(instance.Value?.saveGameHandler);
+    public static MusicHandler Music => Started(instance.Value?.musicHandler);
+    public static ScreenFader ScreenFader => Started(instance.Value?.screenFader);
 
     public static GameStatistic Statistic => GameSettings.statistic;
     public static SoundSource? Audio => TarvCore.Instance.Audio;
@@ -86,11 +92,7 @@ public sealed partial class Tarv
         }
     }
 
-    /// <summary>
-    /// Handlers that are still to be written join here. Later ones read earlier ones: screen fader, battle, GUI, control,
-    /// menu, saving, music, game. They tick in another order: music, pointer, input keys, game, menu, battle, global
-    /// events, GUI, screen fader, drags, control, combatants, plugins.
-    /// </summary>
+    /// <summary>Later handlers read earlier ones. Each joins the tick chain itself, at its own <see cref="Turn"/>.</summary>
     private void Init(TarvProjectAsset? project)
     {
         TarvCore.Initialize(project, new SecurityHandler(), Sections);
@@ -98,7 +100,14 @@ public sealed partial class Tarv
         if (!project.IsAlive())
             return;
         SetUpScaling();
-        gameHandler = GameHandler.Instance();
+        screenFader = TarvFramework.ScreenFader.Instance;
+        battle = TarvFramework.Battle.Instance;
+        guiHandler = GUIHandler.Instance;
+        controlHandler = ControlHandler.Instance;
+        menuHandler = MenuHandler.Instance;
+        saveGameHandler = SaveGameHandler.Instance;
+        musicHandler = MusicHandler.Instance;
+        gameHandler = GameHandler.Instance;
         if (!World.Current.IsPlaying)
         {
             isReady = true;
@@ -137,6 +146,10 @@ public sealed partial class Tarv
     /// <param name="control">Also the state of the player's controls.</param>
     /// <param name="initVariables">Also the game's variables.</param>
     public static void Clear(bool control, bool initVariables) => Game.Clear(initVariables);
+
+    /// <summary>What stands only once a project is loaded.</summary>
+    private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(
+        $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or TestProject.Start in a test.");
 
     /// <summary>Starts a routine that goes on through scene loads.</summary>
     public static Routine? StartRoutine(IEnumerator<Wait> steps) => TarvCore.Instance.Handler?.StartRoutine(steps);

@@ -7,6 +7,12 @@ namespace TarvFramework;
 /// <summary>Called by one of the core's lists: per frame, per GUI pass, per loaded scene or per change of the screen's size.</summary>
 public delegate void CoreUpdate();
 
+/// <summary>The order in which the framework's parts do their work in each frame.</summary>
+public enum Turn
+{
+    Music, Pointer, InputKeys, Game, Menu, Battle, GlobalEvents, GUI, ScreenFader, Drags, Control, Combatants, Plugins,
+}
+
 /// <summary>
 /// The framework's core: what every other part needs before any game logic exists, and the one place where the engine
 /// drives the framework.
@@ -23,6 +29,9 @@ public sealed class TarvCore
     private ISecurityHandler? securityHandler;
     private Vector2 lastScreenSize;
 
+    // Never changed in place: who joins or leaves during a tick counts from the next one on.
+    private (Turn Turn, CoreUpdate Tick)[] ticks = [];
+
     // Kept in double precision: after a day a frame would vanish in the rounding of a float.
     private double realtimeSinceStartup;
 
@@ -32,8 +41,12 @@ public sealed class TarvCore
         Scenes.Loaded += OnSceneLoaded;
     }
 
-    /// <summary>Per frame, in the order of subscription.</summary>
-    public event CoreUpdate? Tick;
+    /// <summary>Per frame, behind all of the framework's own parts.</summary>
+    public event CoreUpdate? Tick
+    {
+        add => Join(Turn.Plugins, value!);
+        remove => Leave(Turn.Plugins, value!);
+    }
 
     /// <summary>Per pass of the immediate-mode GUI.</summary>
     public event CoreUpdate? GUITick;
@@ -95,7 +108,22 @@ public sealed class TarvCore
     }
 
     /// <summary>Takes back a start that failed, so that the next one begins anew.</summary>
-    internal void ForgetCallbacks() => (Tick, GUITick, SceneLoaded, ScreenSizeChanged) = (null, null, null, null);
+    internal void ForgetCallbacks() => (ticks, GUITick, SceneLoaded, ScreenSizeChanged) = ([], null, null, null);
+
+    /// <summary>Adds a callback to the tick chain, behind those that share its turn.</summary>
+    public void Join(Turn turn, CoreUpdate tick)
+    {
+        var place = Array.FindLastIndex(ticks, other => other.Turn <= turn) + 1;
+        ticks = [.. ticks[..place], (turn, tick), .. ticks[place..]];
+    }
+
+    /// <summary>Takes the callback that joined last out of the chain.</summary>
+    public void Leave(Turn turn, CoreUpdate tick)
+    {
+        var place = Array.LastIndexOf(ticks, (turn, tick));
+        if (place >= 0)
+            ticks = [.. ticks[..place], .. ticks[(place + 1)..]];
+    }
 
     public void FireTick()
     {
@@ -104,7 +132,8 @@ public sealed class TarvCore
         realtimeSinceStartup = now;
         if (lastScreenSize != new Vector2(Display.Width, Display.Height))
             UpdateUIMatrices();
-        Tick?.Invoke();
+        foreach (var (_, tick) in ticks)
+            tick();
     }
 
     public void FireGUITick()

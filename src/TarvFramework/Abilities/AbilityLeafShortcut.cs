@@ -1,0 +1,147 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+public class AbilityTree : BaseLanguageData, IContentSimple
+{
+    public bool isSubTree;
+    [TarvEditorInfo(TarvDataType.AbilityTree)] public int parentTreeID;
+    public bool ownConsoleLearning;
+    public ConsoleTextLearning? consoleLearning;
+    public bool ownConsoleForgetting;
+    public ConsoleTextLearning? consoleForgetting;
+    public AbilityLeaf[] ability = [];
+
+    public AbilityTree() { }
+
+    public AbilityTree(string name) : base(name) { }
+
+    public int ParentTree() => throw new NotImplementedException();
+
+    public int ID => throw new NotImplementedException();
+
+    public bool HasSubTrees() => throw new NotImplementedException();
+
+    public bool IsSubTreeOf(int id) => throw new NotImplementedException();
+
+    public int GetParentTreeAfter(int id) => throw new NotImplementedException();
+
+    public List<int> GetTreePath() => throw new NotImplementedException();
+
+    public string GetName() => throw new NotImplementedException();
+
+    public string GetDescription() => throw new NotImplementedException();
+
+    public Texture? GetIcon() => throw new NotImplementedException();
+
+    public GuiContent GetContent() => throw new NotImplementedException();
+
+    public string GetIconTextCode() => throw new NotImplementedException();
+}
+
+public class AbilityLeaf : DevelopmentLeaf
+{
+    [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+    public int level = 1;
+    public bool isGroupAbility;
+    public bool showNotification = true;
+    public bool showConsole = true;
+}
+
+public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityTree>(project)
+{
+    public AbilityTree[] data = [new("Default Tree")];
+
+    public override string FILENAME => "abilityTrees";
+    public override TarvDataType DataType => TarvDataType.AbilityTree;
+    protected override ref AbilityTree[] Entries => ref data;
+
+    protected override AbilityTree NewEntry() => new("New");
+}
+
+public class AbilityLeafShortcut : IShortcut
+{
+    public AbilityLeaf setting = new(); // TODO starts as: property `Setting`
+
+    public object? GetCopy(int quantity) => throw new NotImplementedException();
+
+    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+
+    public IShortcut GetCopy() => throw new NotImplementedException();
+
+    public bool IsEqual() => throw new NotImplementedException();
+
+    public int Quantity => throw new NotImplementedException();
+
+    public int BuyPrice => throw new NotImplementedException();
+
+    public int SellPrice => throw new NotImplementedException();
+
+    public DragInfo GetDrag() => throw new NotImplementedException();
+
+    public string GetLevelUpCostString() => throw new NotImplementedException();
+
+    public bool IsUseable() => throw new NotImplementedException();
+
+    public bool CanUse => throw new NotImplementedException();
+
+    public bool IsDropable => throw new NotImplementedException();
+
+    public bool Use() => throw new NotImplementedException();
+
+    public string GetReuseTimeText() => throw new NotImplementedException();
+
+    public bool TargetEnemy => throw new NotImplementedException();
+
+    public bool GroupTarget => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
+
+    public bool CanTarget() => throw new NotImplementedException();
+
+    public IPortrait? GetPortrait() => throw new NotImplementedException();
+
+    public int TypeID => throw new NotImplementedException();
+
+    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+
+    public string GetInfo() => throw new NotImplementedException();
+
+    public int ID => throw new NotImplementedException();
+
+    public string GetName() => throw new NotImplementedException();
+
+    public string GetDescription() => throw new NotImplementedException();
+
+    public string GetIconTextCode() => throw new NotImplementedException();
+
+    public Texture? GetIcon() => throw new NotImplementedException();
+
+    public GuiContent GetContent() => throw new NotImplementedException();
+
+    public void LoadGame() => throw new NotImplementedException();
+
+    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
+
+    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+
+    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+
+    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+
+    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+
+    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
+
+    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
+
+    public object? GetPortrait(int typeID) => throw new NotImplementedException();
+
+    public DataObject SaveGame() => throw new NotImplementedException();
+}

@@ -1,0 +1,321 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+public enum UseableIn { Field = 0, Battle = 1, Both = 2, None = 3 }
+
+/// <summary>Anything that a shortcut slot, a menu or an inventory holds and can use.</summary>
+public interface IShortcut : IContent, IContentSimple, ISaveData, CoreIShortcut
+{
+    // TODO which type has the result?
+    object? GetCopy(int quantity);
+
+    bool IsEqual(IShortcut shortcut);
+
+    IShortcut GetCopy();
+
+    bool IsEqual();
+
+    int Quantity { get; }
+
+    int BuyPrice { get; }
+
+    int SellPrice { get; }
+
+    DragInfo GetDrag();
+
+    string GetLevelUpCostString();
+
+    bool IsUseable();
+
+    bool CanUse { get; }
+
+    bool IsDropable { get; }
+
+    bool Use();
+
+    string GetReuseTimeText();
+
+    bool TargetEnemy { get; }
+
+    bool GroupTarget { get; }
+
+    List<Combatant> GetPossibleTargets();
+
+    bool CanTarget();
+
+    IPortrait? GetPortrait();
+
+    string GetInfo();
+
+    void LoadGame();
+
+    // TODO which type has origin, the result?
+    object? GetDrag(object? origin, Combatant user);
+
+    string GetLevelUpCostString(Combatant combatant);
+
+    string GetReuseTimeText(Combatant user, int decimals);
+
+    bool IsUseable(UseableIn useIn);
+
+    bool Use(Combatant user, List<Combatant> targets, bool useAction);
+
+    List<Combatant> GetPossibleTargets(Combatant user, bool available);
+
+    bool CanTarget(Combatant user, Combatant target);
+
+    // TODO which type has the result?
+    object? GetPortrait(int typeID);
+}
+
+public class NoneShortcut : IShortcut
+{
+    public object? GetCopy(int quantity) => throw new NotImplementedException();
+
+    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+
+    public IShortcut GetCopy() => throw new NotImplementedException();
+
+    public bool IsEqual() => throw new NotImplementedException();
+
+    public int Quantity => throw new NotImplementedException();
+
+    public int BuyPrice => throw new NotImplementedException();
+
+    public int SellPrice => throw new NotImplementedException();
+
+    public DragInfo GetDrag() => throw new NotImplementedException();
+
+    public string GetLevelUpCostString() => throw new NotImplementedException();
+
+    public bool IsUseable() => throw new NotImplementedException();
+
+    public bool CanUse => throw new NotImplementedException();
+
+    public bool IsDropable => throw new NotImplementedException();
+
+    public bool Use() => throw new NotImplementedException();
+
+    public string GetReuseTimeText() => throw new NotImplementedException();
+
+    public bool TargetEnemy => throw new NotImplementedException();
+
+    public bool GroupTarget => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
+
+    public bool CanTarget() => throw new NotImplementedException();
+
+    public IPortrait? GetPortrait() => throw new NotImplementedException();
+
+    public int TypeID => throw new NotImplementedException();
+
+    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+
+    public string GetInfo() => throw new NotImplementedException();
+
+    public int ID => throw new NotImplementedException();
+
+    public string GetName() => throw new NotImplementedException();
+
+    public string GetDescription() => throw new NotImplementedException();
+
+    public string GetIconTextCode() => throw new NotImplementedException();
+
+    public Texture? GetIcon() => throw new NotImplementedException();
+
+    public GuiContent GetContent() => throw new NotImplementedException();
+
+    public void LoadGame() => throw new NotImplementedException();
+
+    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
+
+    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+
+    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+
+    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+
+    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+
+    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
+
+    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
+
+    public object? GetPortrait(int typeID) => throw new NotImplementedException();
+
+    public DataObject SaveGame() => throw new NotImplementedException();
+}
+
+public class DefendShortcut : IShortcut
+{
+    public object? GetCopy(int quantity) => throw new NotImplementedException();
+
+    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+
+    public IShortcut GetCopy() => throw new NotImplementedException();
+
+    public bool IsEqual() => throw new NotImplementedException();
+
+    public int Quantity => throw new NotImplementedException();
+
+    public int BuyPrice => throw new NotImplementedException();
+
+    public int SellPrice => throw new NotImplementedException();
+
+    public DragInfo GetDrag() => throw new NotImplementedException();
+
+    public string GetLevelUpCostString() => throw new NotImplementedException();
+
+    public bool IsUseable() => throw new NotImplementedException();
+
+    public bool CanUse => throw new NotImplementedException();
+
+    public bool IsDropable => throw new NotImplementedException();
+
+    public bool Use() => throw new NotImplementedException();
+
+    public string GetReuseTimeText() => throw new NotImplementedException();
+
+    public bool TargetEnemy => throw new NotImplementedException();
+
+    public bool GroupTarget => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
+
+    public bool CanTarget() => throw new NotImplementedException();
+
+    public IPortrait? GetPortrait() => throw new NotImplementedException();
+
+    public int TypeID => throw new NotImplementedException();
+
+    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+
+    public string GetInfo() => throw new NotImplementedException();
+
+    public int ID => throw new NotImplementedException();
+
+    public string GetName() => throw new NotImplementedException();
+
+    public string GetDescription() => throw new NotImplementedException();
+
+    public string GetIconTextCode() => throw new NotImplementedException();
+
+    public Texture? GetIcon() => throw new NotImplementedException();
+
+    public GuiContent GetContent() => throw new NotImplementedException();
+
+    public void LoadGame() => throw new NotImplementedException();
+
+    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
+
+    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+
+    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+
+    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+
+    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+
+    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
+
+    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
+
+    public object? GetPortrait(int typeID) => throw new NotImplementedException();
+
+    public DataObject SaveGame() => throw new NotImplementedException();
+}
+
+public class EscapeShortcut : IShortcut
+{
+    public object? GetCopy(int quantity) => throw new NotImplementedException();
+
+    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+
+    public IShortcut GetCopy() => throw new NotImplementedException();
+
+    public bool IsEqual() => throw new NotImplementedException();
+
+    public int Quantity => throw new NotImplementedException();
+
+    public int BuyPrice => throw new NotImplementedException();
+
+    public int SellPrice => throw new NotImplementedException();
+
+    public DragInfo GetDrag() => throw new NotImplementedException();
+
+    public string GetLevelUpCostString() => throw new NotImplementedException();
+
+    public bool IsUseable() => throw new NotImplementedException();
+
+    public bool CanUse => throw new NotImplementedException();
+
+    public bool IsDropable => throw new NotImplementedException();
+
+    public bool Use() => throw new NotImplementedException();
+
+    public string GetReuseTimeText() => throw new NotImplementedException();
+
+    public bool TargetEnemy => throw new NotImplementedException();
+
+    public bool GroupTarget => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
+
+    public bool CanTarget() => throw new NotImplementedException();
+
+    public IPortrait? GetPortrait() => throw new NotImplementedException();
+
+    public int TypeID => throw new NotImplementedException();
+
+    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+
+    public string GetInfo() => throw new NotImplementedException();
+
+    public int ID => throw new NotImplementedException();
+
+    public string GetName() => throw new NotImplementedException();
+
+    public string GetDescription() => throw new NotImplementedException();
+
+    public string GetIconTextCode() => throw new NotImplementedException();
+
+    public Texture? GetIcon() => throw new NotImplementedException();
+
+    public GuiContent GetContent() => throw new NotImplementedException();
+
+    public void LoadGame() => throw new NotImplementedException();
+
+    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
+
+    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+
+    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+
+    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+
+    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+
+    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
+
+    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
+
+    public object? GetPortrait(int typeID) => throw new NotImplementedException();
+
+    public DataObject SaveGame() => throw new NotImplementedException();
+}

@@ -1,0 +1,207 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+public class AIBehaviourShortcut : IShortcut, IContent, IContentSimple, ISaveData, CoreIShortcut, IMarkNewContent
+{
+    public object? GetCopy(int quantity) => throw new NotImplementedException();
+
+    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+
+    public IShortcut GetCopy() => throw new NotImplementedException();
+
+    public bool IsEqual() => throw new NotImplementedException();
+
+    public int Quantity => throw new NotImplementedException();
+
+    public int BuyPrice => throw new NotImplementedException();
+
+    public int SellPrice => throw new NotImplementedException();
+
+    public DragInfo GetDrag() => throw new NotImplementedException();
+
+    public string GetLevelUpCostString() => throw new NotImplementedException();
+
+    public bool IsUseable() => throw new NotImplementedException();
+
+    public bool CanUse => throw new NotImplementedException();
+
+    public bool IsDropable => throw new NotImplementedException();
+
+    public bool Use() => throw new NotImplementedException();
+
+    public string GetReuseTimeText() => throw new NotImplementedException();
+
+    public bool TargetEnemy => throw new NotImplementedException();
+
+    public bool GroupTarget => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
+
+    public bool CanTarget() => throw new NotImplementedException();
+
+    public IPortrait? GetPortrait() => throw new NotImplementedException();
+
+    public int TypeID => throw new NotImplementedException();
+
+    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+
+    public string GetInfo() => throw new NotImplementedException();
+
+    public int ID => throw new NotImplementedException();
+
+    public string GetName() => throw new NotImplementedException();
+
+    public string GetDescription() => throw new NotImplementedException();
+
+    public string GetIconTextCode() => throw new NotImplementedException();
+
+    public Texture? GetIcon() => throw new NotImplementedException();
+
+    public GuiContent GetContent() => throw new NotImplementedException();
+
+    public void LoadGame() => throw new NotImplementedException();
+
+    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
+
+    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+
+    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+
+    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+
+    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+
+    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+
+    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
+
+    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
+
+    public object? GetPortrait(int typeID) => throw new NotImplementedException();
+
+    public DataObject SaveGame() => throw new NotImplementedException();
+
+    public void UnmarkID(int id) => throw new NotImplementedException();
+
+    public bool IsNewContent => throw new NotImplementedException();
+}
+
+public class AIRulesetShortcut
+{
+    public int ID => throw new NotImplementedException();
+
+    public int TypeID => throw new NotImplementedException();
+
+    public int Quantity => throw new NotImplementedException();
+
+    public bool IsEqual(IShortcut other) => throw new NotImplementedException();
+
+    public bool IsUseable(UseableIn useableIn) => throw new NotImplementedException();
+
+    public bool CanUse => throw new NotImplementedException();
+
+    public bool IsDropable => throw new NotImplementedException();
+
+    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+
+    public bool TargetEnemy => throw new NotImplementedException();
+
+    public bool GroupTarget => throw new NotImplementedException();
+
+    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
+
+    public List<object> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
+
+    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+
+    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+
+    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+
+    public string GetName() => throw new NotImplementedException();
+
+    public string GetDescription() => throw new NotImplementedException();
+
+    public string GetIconTextCode() => throw new NotImplementedException();
+
+    public Texture? GetIcon() => throw new NotImplementedException();
+
+    public GuiContent GetContent() => throw new NotImplementedException();
+
+    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+
+    public void UnmarkID(int id) => throw new NotImplementedException();
+
+    public bool IsNewContent => throw new NotImplementedException();
+
+    public DataObject SaveGame => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+
+    public bool Equipped(Combatant combatant) => throw new NotImplementedException();
+
+    public string GetInfoText() => throw new NotImplementedException();
+}
+
+public class AIBehaviourSlot : ISaveData
+{
+    public bool blocked;
+    public AIBehaviourShortcut behaviour = new(); // TODO starts as: `AIRulesetShortcut`
+
+    public DataObject SaveGame() => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+}
+
+public class AIRulesetSlot : ISaveData
+{
+    public bool blocked;
+    public AIBehaviourShortcut behaviour = new(); // TODO starts as: `AIRulesetShortcut`
+
+    public DataObject SaveGame() => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+}
+
+public class AIRulesetsSettings(TarvProjectAsset project) : LanguageListSettings<AIRuleset>(project)
+{
+    public AIRuleset[] data = [new("Default")];
+
+    public override string FILENAME => "aiRulesets";
+    public override TarvDataType DataType => TarvDataType.AIRuleset;
+    protected override ref AIRuleset[] Entries => ref data;
+
+    protected override AIRuleset NewEntry() => new("New");
+}
+
+public class AIBehaviourSlotSetting : BaseData
+{
+    public bool unequip;
+    public bool collect;
+    [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
+    public bool fromCollection;
+}
+
+public class AIRulesetSlotSetting : BaseData
+{
+    public bool unequip;
+    public bool collect;
+    [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
+    public bool fromCollection;
+}
+
+public class AIBehavioursSettings(TarvProjectAsset project) : LanguageListSettings<AIBehaviour>(project)
+{
+    public AIBehaviour[] data = [new("Default")];
+
+    public override string FILENAME => "aiBehaviours";
+    public override TarvDataType DataType => TarvDataType.AIBehaviour;
+    protected override ref AIBehaviour[] Entries => ref data;
+
+    protected override AIBehaviour NewEntry() => new("New");
+}

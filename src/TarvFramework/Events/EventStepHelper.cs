@@ -1,0 +1,3 @@
+namespace TarvFramework;
+
+public class EventStepHelper; // TODO what has it?

@@ -1,0 +1,3 @@
+namespace TarvFramework;
+
+public enum ShortcutListChange { Next = 0, Previous = 1, DefinedIndex = 2 }

@@ -1,0 +1,3 @@
+namespace TarvFramework;
+
+public enum SimpleChangeType { Add = 0, Remove = 1 }

@@ -1,0 +1,3 @@
+namespace TarvFramework;
+
+public enum TargetRayOrigin { User = 0, Screen = 1 }

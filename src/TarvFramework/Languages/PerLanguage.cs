@@ -1,0 +1,45 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Makes what stands once for each language of the project, as the default of a definition's field.</summary>
+public static class PerLanguage
+{
+    /// <summary>The same text in every language.</summary>
+    public static string[] Text(string text) => Make(text, static text => text);
+
+    public static LanguageInfo[] Info(string name) => Make(name, static name => new LanguageInfo(name));
+
+    public static LanguageContent[] Content(string name) => Make(name, static name => new LanguageContent(name));
+
+    // Sections that load before the languages have one.
+    private static T[] Make<T>(string text, Func<string, T> make)
+    {
+        var all = new T[TarvCore.Data?.Get<LanguagesSettings>()?.Count ?? 1];
+        for (var i = 0; i < all.Length; i++)
+            all[i] = make(text);
+        return all;
+    }
+}
+
+/// <summary>
+/// Chooses what the game says in its current language. The first language stands in where a definition was written
+/// before the current one joined the project.
+/// </summary>
+public static class SpokenTexts
+{
+    /// <summary>Empty for no texts at all.</summary>
+    public static string Spoken(this string[]? texts) => Choose(texts) ?? "";
+
+    public static LanguageInfo? Spoken(this LanguageInfo[]? infos) => Choose(infos);
+
+    public static LanguageContent? Spoken(this LanguageContent[]? contents) => Choose(contents);
+
+    /// <summary>A language without an icon shows the first language's one.</summary>
+    public static Texture? SpokenIcon(this LanguageInfo[]? infos) =>
+        infos.Spoken()?.icon is var icon && icon.IsAlive() || infos is not [{ } first, ..] ? icon : first.icon;
+
+    private static T? Choose<T>(T[]? all) where T : class =>
+        all is not { Length: > 0 } ? null : Tarv.Game.Language is var language && language >= 0 && language < all.Length ? all[language] : all[0];
+}

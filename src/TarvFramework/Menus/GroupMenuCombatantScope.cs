@@ -1,0 +1,3 @@
+namespace TarvFramework;
+
+public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }

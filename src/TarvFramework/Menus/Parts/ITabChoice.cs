@@ -1,0 +1,6 @@
+namespace TarvFramework;
+
+public interface ITabChoice
+{
+    void TabChanged(int index, GUIBox box);
+}

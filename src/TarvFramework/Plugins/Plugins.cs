@@ -1,0 +1,184 @@
+using System;
+using System.IO;
+using System.Reflection;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>A class outside the framework, with settings of its own in the project's data, that is told of fixed moments.</summary>
+public abstract class CorePlugin : BaseData
+{
+    public abstract string Version { get; }
+
+    public abstract void OnInitializeTarv();
+
+    public abstract void OnNewGame();
+
+    /// <summary>A saved game is about to be loaded.</summary>
+    public abstract void OnLoadGame();
+
+    public abstract void Tick();
+
+    public abstract void GUITick();
+
+    public abstract void SceneLoaded();
+
+    /// <summary>Called on demand by menus and events.</summary>
+    public abstract bool Call(string info);
+}
+
+/// <summary>Names a plugin and says what it hears.</summary>
+public class PluginSetting : BaseData
+{
+    public string name = "";
+
+    /// <summary>The class is part of the program's own code, not of a library.</summary>
+    public bool isScriptFile;
+
+    /// <summary>File name, without its ending, of a library in the program's folder "Plugins".</summary>
+    public string dllName = "";
+
+    /// <summary>The plugin's class is called "Settings" and stands alone in this namespace.</summary>
+    public string nameSpace = "";
+    public bool useTick;
+    public bool useGUITick;
+    public bool useSceneLoaded;
+    public CorePlugin? settings;
+
+    public PluginSetting() { }
+
+    public PluginSetting(string name) => this.name = name;
+
+    public override void SetData(DataObject data)
+    {
+        // The plugin's class is named here, not in its data, so the general reading can't make it.
+        DataSerializer.SetDataObject(data, this);
+        LoadPlugin();
+        if (settings != null && data.GetFile("settings") is { } own)
+            settings.SetData(own);
+    }
+
+    /// <summary>Makes the plugin anew; it keeps the settings of the one before.</summary>
+    public void LoadPlugin()
+    {
+        if (nameSpace == "" || !isScriptFile && dllName == "")
+            return;
+        object? made;
+        try
+        {
+            made = ReflectionTypeHandler.Instance.CreateInstance(FindClass());
+        }
+        catch (Exception error)
+        {
+            EngineLog.Warning(isScriptFile
+                ? $"Plugin ({name}) in namespace {nameSpace} not found:\n{error}"
+                : $"Plugin ({name}): Assembly ({dllName}) or namespace ({nameSpace}) not found:\n{error}");
+            return;
+        }
+        if (made is not CorePlugin plugin)
+            return;
+        if (settings != null)
+            plugin.SetData(settings.GetData());
+        settings = plugin;
+    }
+
+    private Type? FindClass()
+    {
+        var className = nameSpace + ".Settings";
+        if (isScriptFile)
+            return ReflectionTypeHandler.Instance.SerializerGetType(className);
+        // The name comes from data: it must not lead out of the folder.
+        if (dllName != Path.GetFileName(dllName) || dllName is "." or "..")
+            throw new ArgumentException($"\"{dllName}\" is no plain file name.");
+        var library = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Plugins", dllName + ".dll"));
+        // The plugin's own data can name more of its classes.
+        ReflectionTypeHandler.Instance.AddLibrary(library);
+        return library.GetType(className, throwOnError: true);
+    }
+}
+
+/// <summary>The plugins of the project.</summary>
+public class PluginsSettings(TarvProjectAsset project) : BaseSettings(project), IDefinitionList
+{
+    public PluginSetting[] data = [new("No Plugin")];
+
+    public override string FILENAME => "plugins";
+    public override TarvDataType DataType => TarvDataType.Plugin;
+    public override int Count => data.Length;
+
+    /// <summary>Plugins don't know their place.</summary>
+    public override void SetRealIDs() { }
+
+    public PluginSetting Get(int index) => DefinitionList.Get(data, index);
+
+    BaseData IDefinitionList.GetEntry(int index) => Get(index);
+
+    /// <summary>The first plugin of exactly this class.</summary>
+    public CorePlugin? Get(Type type) => Array.Find(data, entry => entry.settings?.GetType() == type)?.settings;
+
+    public PluginSetting GetCopy(int index)
+    {
+        var copy = new PluginSetting();
+        if (DefinitionList.Has(data, index))
+            copy.SetData(data[index].GetData());
+        return copy;
+    }
+
+    public override string GetName(int index) =>
+        DefinitionList.Has(data, index) ? data[index].name : $"PluginSetting({index}) not found";
+
+    public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
+
+    public override int Add() => DefinitionList.Add(this, ref data, new PluginSetting("New"));
+
+    public override int Copy(int index) => DefinitionList.Add(this, ref data, GetCopy(index));
+
+    public override void Remove(int index) => DefinitionList.Remove(this, ref data, index);
+
+    public override void Move(int index, bool down) => DefinitionList.Move(this, ref data, index, down);
+
+    public void OnInitializeTarv() => ForEach((_, plugin) => plugin.OnInitializeTarv());
+
+    public void OnNewGame() => ForEach((_, plugin) => plugin.OnNewGame());
+
+    public void OnLoadGame() => ForEach((_, plugin) => plugin.OnLoadGame());
+
+    /// <summary>Lets each plugin hear what its entry asks for.</summary>
+    public void Register() => ForEach((entry, plugin) =>
+    {
+        var core = TarvCore.Instance;
+        if (entry.useTick)
+            core.Tick += plugin.Tick;
+        if (entry.useGUITick)
+            core.GUITick += plugin.GUITick;
+        if (entry.useSceneLoaded)
+            core.SceneLoaded += plugin.SceneLoaded;
+    });
+
+    public void Unregister() => ForEach((entry, plugin) =>
+    {
+        var core = TarvCore.Instance;
+        if (entry.useTick)
+            core.Tick -= plugin.Tick;
+        if (entry.useGUITick)
+            core.GUITick -= plugin.GUITick;
+        if (entry.useSceneLoaded)
+            core.SceneLoaded -= plugin.SceneLoaded;
+    });
+
+    private void ForEach(Action<PluginSetting, CorePlugin> tell)
+    {
+        foreach (var entry in data)
+            if (entry.settings is { } plugin)
+                tell(entry, plugin);
+    }
+}
+
+/// <summary>Lets a menu or an event call a plugin.</summary>
+public class CallPlugin : BaseData
+{
+    [TarvEditorInfo(TarvDataType.Plugin)] public int pluginID;
+    public string info = "";
+
+    public bool Call() => Tarv.Plugins.Get(pluginID).settings?.Call(info) ?? false;
+}

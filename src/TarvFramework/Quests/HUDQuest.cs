@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+public class HUDQuest : HUDElement
+{
+    public bool allTypes = true;
+    public TypeSorter typeSorter = new();
+    [TarvEditorInfo(TarvDataType.QuestType)] public int[] availableTypeID = [];
+    public bool addInactive;
+    public bool addActive = true;
+    public bool addFinished;
+    public bool addFailed;
+    public HUDBarFilling questFilling = HUDBarFilling.TopToBottom;
+    public float questSpacing = 10;
+    public HUDQuestClickType questClickType;
+    [TarvEditorArray(TarvDataType.Language)] public string[] questText = PerLanguage.Text("%n");
+    public float lineSpacing = 10;
+    public TextAlignment alignment;
+    public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
+    public TextFormat textFormat = new();
+    public bool taskAddInactive;
+    public bool taskAddActive = true;
+    public bool taskAddFinished;
+    public bool taskAddFailed;
+    public HUDBarFilling taskFilling = HUDBarFilling.TopToBottom;
+    public float taskSpacing = 10;
+    public HUDQuestTaskClickType taskClickType;
+    [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
+    public bool taskUseInactive;
+    [TarvEditorArray(TarvDataType.Language)] public string[] taskInactiveText = [];
+    public bool taskUseFinished;
+    [TarvEditorArray(TarvDataType.Language)] public string[] taskFinishedText = [];
+    public bool taskUseFailed;
+    [TarvEditorArray(TarvDataType.Language)] public string[] taskFailedText = [];
+    public bool taskReqSepLine = true;
+    public string taskReqSeparator = ", ";
+    [TarvEditorArray(TarvDataType.Language)] public string[] taskReqText = PerLanguage.Text("%n %/%m");
+    public float taskLineSpacing = 10;
+    public TextAlignment taskAlignment;
+    public VerticalTextAlignment taskVAlignment = VerticalTextAlignment.Bottom;
+    public TextFormat taskTextFormat = new();
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // TODO older data: questElement
+    }
+
+    public List<int> GetQuestTypeList() => throw new NotImplementedException();
+
+    public override List<object> CreateLabels(GUIBox box, ref List<BaseLabel> label, Rect displayBounds, Combatant combatant) => throw new NotImplementedException();
+
+    public QuestLabel CreateQuestLabel(GUIBox box, Quest quest, Rect displayBounds, Combatant combatant) => throw new NotImplementedException();
+
+    public string GetTaskText(QuestTask task) => throw new NotImplementedException();
+
+    public string GetRequirementListText(QuestTask task) => throw new NotImplementedException();
+}
+
+public enum HUDQuestClickType { None = 0, ToggleTasks = 1 }
+
+public enum HUDQuestTaskClickType { None = 0, ToggleMarkers = 1 }
+
+public enum TextAlignment { Left = 0, Center = 1, Right = 2 }
+
+public class QuestHUDContent : GUIBoxContent
+{
+    public QuestHUDSetting? setting;
+    public List<MultiQuestHUDContent> content = [];
+    public bool autoUpdate;
+
+    /// <summary>Seconds.</summary>
+    public float updateInterval;
+
+    /// <summary>Seconds.</summary>
+    public float updateTime;
+    public bool markUpdate;
+    public List<object> bgObject = [];
+    public List<object> fgObject = [];
+
+    public void SetAutoUpdate(float interval) => throw new NotImplementedException();
+
+    public void Recalculate() => throw new NotImplementedException();
+}

@@ -1,0 +1,31 @@
+namespace TarvFramework;
+
+public class DamageType : BaseIndexData
+{
+    public string name = "";
+    public bool useDamage = true;
+    [TarvEditorInfo(TarvDataType.AnimationType)] public int damageAnimationTypeID;
+    public bool useCriticalDamage = true;
+    [TarvEditorInfo(TarvDataType.AnimationType)] public int criticalDamageAnimationTypeID;
+    public bool useEvade = true;
+    [TarvEditorInfo(TarvDataType.AnimationType)] public int evadeAnimationTypeID;
+    public bool useBlock;
+    [TarvEditorInfo(TarvDataType.AnimationType)] public int blockAnimationTypeID;
+
+    public DamageType() { }
+
+    public DamageType(string name) => this.name = name;
+}
+
+public class DamageTypesSettings(TarvProjectAsset project) : ListSettings<DamageType>(project)
+{
+    public DamageType[] data = [new("Default")];
+
+    public override string FILENAME => "damageTypes";
+    public override TarvDataType DataType => TarvDataType.DamageType;
+    protected override ref DamageType[] Entries => ref data;
+
+    protected override DamageType NewEntry() => new("New");
+
+    protected override string NameOf(DamageType entry) => entry.name;
+}

@@ -1,0 +1,129 @@
+using System;
+using TarvFramework.Formulas.Steps;
+
+namespace TarvFramework;
+
+public class FormulaCall
+{
+    public float result;
+    public Combatant? user;
+    public Combatant? target;
+    public VariableHandler? localVariables;
+    public SelectedDataHandler? selectedData;
+}
+
+public class Formula : BaseNode
+{
+    public string name = "";
+    [TarvEditorInfo(TarvDataType.FormulaType)] public int typeID;
+    public bool useMinValue;
+    public float minValue;
+    public bool useMaxValue;
+    public float maxValue;
+    public FormulaFloat startValue = new();
+    public FormulaOperator formulaOperator;
+    public int startIndex = -1;
+    public BaseFormulaStep[] step = [];
+
+    public Formula() { }
+
+    public Formula(string name) => this.name = name;
+
+    public float Calculate(FormulaCall call) => throw new NotImplementedException();
+
+    public float CalculatePreview(FormulaCall call) => throw new NotImplementedException();
+}
+
+public class FormulaFloat : BaseData
+{
+    public FormulaFloatType type;
+    public string name = "";
+    public bool isInt;
+    public VariableOrigin variableOrigin = VariableOrigin.Global;
+    public MultiFloatValueUse multiVariableUseType;
+    public StringValue? selectedKey;
+    public FormulaStatusOrigin? origin;
+    [TarvEditorInfo(TarvDataType.Formula)] public int id;
+    public float initialValue;
+
+    /// <summary>Seconds.</summary>
+    public float offset;
+    public bool isUTC;
+    public float value;
+    public float value2;
+
+    public FormulaFloat() { }
+
+    public FormulaFloat(float value) => this.value = value;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // TODO older data: useObjectVariable
+    }
+
+    public float GetValue(FormulaCall call) => throw new NotImplementedException();
+}
+
+public enum FormulaFloatType
+{
+    Value = 0, GameVariable = 1, StoredPreference = 2, Formula = 3, GameTime = 4, TimeOfDay = 5, DateAndTime = 6, Random = 7,
+    CurrentValue = 8,
+}
+
+public class FormulaStatusOrigin : BaseData
+{
+    public StatusOrigin origin;
+    public bool groupLeader;
+
+    public Combatant? GetCombatant(FormulaCall call) => throw new NotImplementedException();
+}
+
+public class ChanceFormulaNextNode : BaseData
+{
+    public FormulaFloat minimum = new();
+    public FormulaFloat maximum = new();
+    public int next = -1;
+
+    public bool Contains(float chance, FormulaCall call) => throw new NotImplementedException();
+}
+
+public class FormulaType : BaseIndexData
+{
+    public string name = "";
+
+    public FormulaType() { }
+
+    public FormulaType(string name) => this.name = name;
+}
+
+public class FormulasSettings(TarvProjectAsset project) : ListSettings<Formula>(project)
+{
+    public Formula[] data = [new("Default Formula")];
+
+    public override string FILENAME => "formulas";
+    public override TarvDataType DataType => TarvDataType.Formula;
+    protected override ref Formula[] Entries => ref data;
+
+    protected override Formula NewEntry() => new("New");
+
+    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+
+    protected override string NameOf(Formula entry) => entry.name;
+}
+
+public class FormulaTypesSettings(TarvProjectAsset project) : ListSettings<FormulaType>(project)
+{
+    public FormulaType[] data = [new("Default Formula")];
+
+    public override string FILENAME => "formulaTypes";
+    public override TarvDataType DataType => TarvDataType.FormulaType;
+    protected override ref FormulaType[] Entries => ref data;
+    protected override string Word => "Formula Type";
+
+    protected override FormulaType NewEntry() => new("New");
+
+    protected override string NameOf(FormulaType entry) => entry.name;
+}
+
+public enum StatusOrigin { User = 0, Target = 1, Player = 2 }

@@ -1,0 +1,3 @@
+namespace TarvFramework;
+
+public enum StatusValueOrigin { Base = 0, Current = 1, Maximum = 2 }
