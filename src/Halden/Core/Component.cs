@@ -28,6 +28,10 @@ public abstract class Component : EngineObject
 
     public Transform Transform => WorldObject.Transform;
 
+    /// <summary>The world that the component plays in.</summary>
+    public World World => WorldObject.World ?? throw new System.InvalidOperationException(
+        $"{this} is part of a template, which lives in no world. Ask a copy of it.");
+
     /// <summary>A component bears the name of its object.</summary>
     public override string Name
     {

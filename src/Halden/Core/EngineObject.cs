@@ -77,4 +77,7 @@ public static class EngineObjects
     /// <summary>The one test of a reference: <c>?.</c>, <c>??</c> and <c>== null</c> do not see a destroyed object.</summary>
     public static bool IsAlive([NotNullWhen(true)] this object? reference) =>
         reference is EngineObject thing ? !thing.Gone : reference != null;
+
+    /// <summary>None for a destroyed object, so that one can go on with it: <c>label.Alive()?.Text = name</c>.</summary>
+    public static T? Alive<T>(this T? reference) where T : class => reference.IsAlive() ? reference : null;
 }

@@ -3,12 +3,13 @@ using System;
 namespace Halden;
 
 /// <summary>
-/// Tells callbacks something, in the order in which they came. An error in one is logged and ends that one only;
-/// components that are destroyed, or were switched off by one before them, are left out.
+/// Tells the listeners of an event something, in the order in which they came: <c>Changed.Tell(value)</c>, never
+/// <c>Changed?.Invoke(value)</c>. An error in one is logged and ends that one only; components that are destroyed,
+/// or were switched off by a listener before them, are left out.
 /// </summary>
-internal static class Listeners
+public static class Listeners
 {
-    public static void Tell(this Action? listeners) => Tell(listeners, 0, static (listener, _) => listener());
+    public static void Tell(this Action? listeners) => Tell(listeners, static listener => listener());
 
     public static void Tell<T>(this Action<T>? listeners, T report) =>
         Tell(listeners, report, static (listener, report) => listener(report));
@@ -16,12 +17,20 @@ internal static class Listeners
     public static void Tell<T1, T2>(this Action<T1, T2>? listeners, T1 first, T2 second) =>
         Tell(listeners, (first, second), static (listener, report) => listener(report.first, report.second));
 
-    private static void Tell<TListener, TReport>(TListener? listeners, TReport report, Action<TListener, TReport> tell)
+    public static void Tell<T1, T2, T3>(this Action<T1, T2, T3>? listeners, T1 first, T2 second, T3 third) =>
+        Tell(listeners, (first, second, third), static (listener, report) => listener(report.first, report.second, report.third));
+
+    /// <summary>For delegates of one's own: <c>Hit.Tell(static hit => hit())</c>.</summary>
+    public static void Tell<TListener>(this TListener? listeners, Action<TListener> tell) where TListener : Delegate =>
+        Tell(listeners, tell, static (listener, tell) => tell(listener));
+
+    /// <summary>The same with something to tell, so that the call needs no closure.</summary>
+    public static void Tell<TListener, TReport>(this TListener? listeners, TReport report, Action<TListener, TReport> tell)
         where TListener : Delegate
     {
         if (listeners == null)
             return;
-        var began = World.Current.NextSerial();
+        var began = World.Exists ? World.Current.NextSerial() : long.MaxValue;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             try
             {
