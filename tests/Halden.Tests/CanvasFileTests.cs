@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Halden.Tests.Support;
 using Xunit;
 
 namespace Halden.Tests;

@@ -2,9 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Halden.Tests.Support;
 using Xunit;
-using static Halden.Tests.Support.OnCanvas;
+using static Support.OnCanvas;
 
 namespace Halden.Tests;
 

@@ -1,8 +1,7 @@
 using System;
 using System.Numerics;
-using Halden.Tests.Support;
 using Xunit;
-using static Halden.Tests.Support.OnCanvas;
+using static Support.OnCanvas;
 
 namespace Halden.Tests;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Halden.Tests.Support;
 using R3;
 using Xunit;
 

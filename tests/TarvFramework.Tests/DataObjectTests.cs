@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Halden;
@@ -15,15 +16,15 @@ public class DataObjectTests
         tree.Set("b", 2);
         tree.Set("a", 1.5f);
         tree.Set("a", 7);
-        tree.Set("place", Vector2.One);
+        tree.Set("day", DateTime.MaxValue);
 
         Assert.Equal(["a", "b"], tree.GetData<int>()!.Select(entry => entry.Key));
-        var (number, text, place, style) = (0f, "kept", new Vector2(3, 4), FontStyle.Bold);
+        var (number, text, day, style) = (0f, "kept", DateTime.MinValue, FontStyle.Bold);
         tree.Get("a", ref number);
         tree.Get("a", ref text);
-        tree.Get("place", ref place);
+        tree.Get("day", ref day);
         tree.Get("none", ref style);
-        Assert.Equal((1.5f, "kept", new Vector2(3, 4), FontStyle.Bold), (number, text, place, style));
+        Assert.Equal((1.5f, "kept", DateTime.MinValue, FontStyle.Bold), (number, text, day, style));
 
         // Enumerations share the ints, and no number is refused.
         tree.Get("a", ref style);

@@ -12,7 +12,7 @@ public class PluginTests
     public void APluginHearsWhatItsEntryAsksFor()
     {
         using var world = World.Create();
-        var project = new TestProject().With(asset => new PluginsSettings(asset), section =>
+        var project = new TestProject().With<PluginsSettings>(section =>
         {
             section.data = [Sample.Settings.Entry(), new("Missing") { isScriptFile = true, nameSpace = "Nowhere" }];
             section.data[0].LoadPlugin();
@@ -34,8 +34,8 @@ public class PluginTests
     {
         using var world = World.Create();
         TestProject Project(int width) => new TestProject()
-            .With(asset => new PluginsSettings(asset), section => section.data = [Sample.Settings.Entry()])
-            .With(asset => new GameSettings(asset), settings => settings.defaultScreen = new(width, 1080));
+            .With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()])
+            .With<GameSettings>(settings => settings.defaultScreen = new(width, 1080));
         Project(1920).Start(world);
         var old = Sample.Settings.Current;
 

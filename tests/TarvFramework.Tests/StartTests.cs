@@ -67,7 +67,7 @@ public class StartTests
         Assert.NotNull(Tarv.Instance);
         Assert.False(Tarv.Initialized);
 
-        new TestProject().With(asset => new PluginsSettings(asset), section => section.data = [Sample.Settings.Entry()]).Start(world);
+        new TestProject().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
         world.Step(0.02f);
 
         Assert.Contains("tick", Sample.Settings.Current.Heard);
@@ -87,7 +87,7 @@ public class StartTests
         Assert.Contains("Enciphered texts need keys", EngineLog.Lines.Single().Text);
         Assert.False(Tarv.Instantiated);
 
-        new TestProject().With(asset => new PluginsSettings(asset), section => section.data = [Sample.Settings.Entry()]).Start(world);
+        new TestProject().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
         world.Step(0.02f);
         Assert.Equal(["start", "tick"], Sample.Settings.Current.Heard);
     }
@@ -121,7 +121,7 @@ public class StartTests
     public void BoxesFollowTheScreen(GUIScaleMode mode, Vector3 translate, Vector3 scale)
     {
         using var world = World.Create();
-        new TestProject().With(asset => new GameSettings(asset), settings =>
+        new TestProject().With<GameSettings>(settings =>
             (settings.guiScaleMode, settings.guiAnchor) = (mode, TextAnchor.MiddleCenter)).Start(world);
         var changes = 0;
         TarvCore.Instance.ScreenSizeChanged += () => changes++;
@@ -146,7 +146,7 @@ public class StartTests
     public void ABoxIsClickedWhereTheScaledScreenShowsIt()
     {
         using var world = World.Create();
-        new TestProject().With(asset => new GameSettings(asset), settings =>
+        new TestProject().With<GameSettings>(settings =>
             (settings.guiScaleMode, settings.guiAnchor) = (GUIScaleMode.ScaleToFit, TextAnchor.MiddleCenter)).Start(world);
         var clicks = 0;
         TarvCore.Instance.GUITick += () =>
@@ -176,8 +176,8 @@ public class StartTests
         {
             using var world = World.Create(settings);
             new TestProject()
-                .With(asset => new LanguagesSettings(asset), section => section.data = [.. Enumerable.Range(0, languages).Select(i => new Language($"L{i}"))])
-                .With(asset => new SaveGameMenuSettings(asset), section => section.storeOptionLanguage = true).Start(world);
+                .With<LanguagesSettings>(section => section.data = [.. Enumerable.Range(0, languages).Select(i => new Language($"L{i}"))])
+                .With<SaveGameMenuSettings>(section => section.storeOptionLanguage = true).Start(world);
             var started = Tarv.Game.Language;
             Tarv.Game.Language = choice ?? started;
             return started;

@@ -1,6 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using System.Runtime.CompilerServices;
+using Halden;
 
 namespace TarvFramework;
 
@@ -36,6 +39,14 @@ public sealed partial class DataObject
 
     public void Set<T>(string key, List<T> value) => Set(key, value.ToArray());
 
+    // Trees have no such values: without these the general form would drop them without a word.
+    private const string NoSuchValue = "A data tree can't hold this kind of value: store its parts as floats or ints.";
+    [Obsolete(NoSuchValue, error: true)] public void Set(string key, double value) => throw new NotSupportedException(NoSuchValue);
+    [Obsolete(NoSuchValue, error: true)] public void Set(string key, long value) => throw new NotSupportedException(NoSuchValue);
+    [Obsolete(NoSuchValue, error: true)] public void Set(string key, Vector2 value) => throw new NotSupportedException(NoSuchValue);
+    [Obsolete(NoSuchValue, error: true)] public void Set(string key, Vector3 value) => throw new NotSupportedException(NoSuchValue);
+    [Obsolete(NoSuchValue, error: true)] public void Set(string key, Color value) => throw new NotSupportedException(NoSuchValue);
+
     /// <summary>Reads a value into the caller's variable, which keeps what it holds when the key is absent.</summary>
     public void Get<T>(string key, ref T value)
     {
@@ -51,6 +62,43 @@ public sealed partial class DataObject
         var found = TryGet(key, ref value);
         value = found ? [.. value] : [];
         return found;
+    }
+
+    /// <summary>The value of a key, or the fallback where the key is absent: what older data lacks stays as it was.</summary>
+    public T Get<T>(string key, T fallback)
+    {
+        Get(key, ref fallback);
+        return fallback;
+    }
+
+    /// <summary>A copy of an array, or the fallback itself where the key is absent.</summary>
+    public T[] Get<T>(string key, T[] fallback) => TryRead(key, out T[]? values) ? values : fallback;
+
+    /// <summary>Tells also whether the key is there, as readers of older data need.</summary>
+    public bool TryRead<T>(string key, out T value)
+    {
+        value = default!;
+        if (!Contains<T>(key))
+            return false;
+        Get(key, ref value);
+        return true;
+    }
+
+    public bool TryRead<T>(string key, [NotNullWhen(true)] out T[]? values)
+    {
+        values = null;
+        if (!TryGet(key, ref values))
+            return false;
+        values = [.. values!];
+        return true;
+    }
+
+    /// <summary>Copies as many entries as both have: a list may have grown or shrunk since it was stored.</summary>
+    public void Fill<T>(string key, T[] values)
+    {
+        T[]? stored = null;
+        if (TryGet(key, ref stored))
+            stored.AsSpan(0, Math.Min(stored!.Length, values.Length)).CopyTo(values);
     }
 
     public bool Contains<T>(string key) => Find(typeof(T).IsEnum ? ValueKind.Int : ValueKinds.Of<T>(), key) >= 0;
@@ -101,6 +149,8 @@ public sealed partial class DataObject
         var kind = ValueKinds.Of<T>();
         if (kind != ValueKind.None)
             Place(kind, key).Put(value);
+        else if (typeof(T).IsAssignableTo(typeof(EngineObject)))
+            EngineLog.Error($"\"{key}\" is lost: a data tree holds assets as {nameof(Texture)}, {nameof(SoundClip)} and so on, or as {nameof(EngineObject)}, but not as {typeof(T).Name}.");
     }
 
     /// <summary>The entry of a key, added at the end where there was none.</summary>

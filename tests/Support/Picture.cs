@@ -1,12 +1,13 @@
 using System;
 using System.IO;
 using System.Numerics;
+using Halden;
 using SkiaSharp;
 
-namespace Halden.Tests.Support;
+namespace Support;
 
 /// <summary>Paints draw lists without a window, so that a test can look at pixels and a person at a PNG.</summary>
-internal sealed class Picture
+public sealed class Picture
 {
     private readonly Color[] pixels;
 

@@ -1,10 +1,11 @@
 using System.Numerics;
 using System.Reflection;
+using Halden;
 
-namespace Halden.Tests.Support;
+namespace Support;
 
 /// <summary>Builds canvas objects and works them with a finger.</summary>
-internal static class OnCanvas
+public static class OnCanvas
 {
     public static World Small() => World.Create(new WorldSettings { Width = 400, Height = 300 });
 

@@ -1,7 +1,8 @@
 using System;
 using System.IO;
+using Halden;
 
-namespace Halden.Tests;
+namespace Support;
 
 /// <summary>A content folder of its own, which goes with the test.</summary>
 public sealed class ContentFiles : IDisposable
