@@ -40,7 +40,7 @@ public class ModelTests
         Assert.Contains(Color.FromHex("#e9dfc6").ToRgba(), mesh.Colors);
         // In the rest pose every bone leaves its vertices where they are.
         for (var i = 0; i < body.Bones.Length; i++)
-            Assert.True(Vector3.Distance(Vector3.Transform(new(1, 1, 1), body.InverseBinds[i] * body.Bones[i]!.Place), new(1, 1, 1)) < 0.001f);
+            Assert.True(Vector3.Distance(Vector3.Transform(new(1, 1, 1), body.InverseBinds[i] * body.Bones[i]!.LocalToWorld), new(1, 1, 1)) < 0.001f);
         // Triangles face outwards: their normals and those of their corners agree.
         var agree = Enumerable.Range(0, mesh.Indices.Length / 3).Count(t =>
         {

@@ -138,12 +138,12 @@ internal sealed class ScenePainter : IDisposable
                 figures++;
         foreach (var draw in view.Meshes)
         {
-            var at = draw.FirstBone < 0 ? draw.Place.Translation : view.Bones[draw.FirstBone].Translation;
+            var at = draw.FirstBone < 0 ? draw.LocalToWorld.Translation : view.Bones[draw.FirstBone].Translation;
             var distance = Vector3.Distance(at, view.Position);
             if (draw.FirstBone < 0)
             {
                 // Ground and hills lie behind what stands on them.
-                var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.Place.M11, draw.Place.M12, draw.Place.M13).Length();
+                var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
                 items.Add(new(meshes.Get(draw.Mesh), 0, draw, distance + (width > 20 ? width : 0)));
                 continue;
             }
@@ -197,7 +197,7 @@ internal sealed class ScenePainter : IDisposable
         foreach (var item in items)
             if (item.Draw.IsSeen && item.Distance < quality.InkReach && item.Draw.Material.Shading == "Print")
             {
-                ink.Set("toClip", item.Draw.Place * toClip);
+                ink.Set("toClip", item.Draw.LocalToWorld * toClip);
                 ink.Set("tint", item.Draw.Material.MainColor);
                 item.Mesh.Draw(item.Body);
             }
@@ -237,10 +237,10 @@ internal sealed class ScenePainter : IDisposable
             foreach (var item in items)
             {
                 if (!item.Draw.IsSeen || !slide.Layers.Has(item.Draw.Layer)
-                    || item.Draw.FirstBone < 0 && !slide.Bounds.Overlaps(item.Draw.Mesh.Bounds.Moved(item.Draw.Place)))
+                    || item.Draw.FirstBone < 0 && !slide.Bounds.Overlaps(item.Draw.Mesh.Bounds.Moved(item.Draw.LocalToWorld)))
                     continue;
-                projector.Set("toClip", item.Draw.Place * toClip);
-                projector.Set("toPicture", item.Draw.Place * slide.IntoPicture);
+                projector.Set("toClip", item.Draw.LocalToWorld * toClip);
+                projector.Set("toPicture", item.Draw.LocalToWorld * slide.IntoPicture);
                 item.Mesh.Draw(item.Body);
             }
         }

@@ -48,7 +48,7 @@ internal sealed class ShadowMap : IDisposable
         foreach (var item in items)
             if (item.Draw.CastsShadow && ReachesMap(item.Draw, toClip))
             {
-                shading.Set("toClip", item.Draw.Place * toClip);
+                shading.Set("toClip", item.Draw.LocalToWorld * toClip);
                 item.Mesh.Draw(item.Body);
             }
         Rlgl.ColorMask(true, true, true, true);
@@ -63,7 +63,7 @@ internal sealed class ShadowMap : IDisposable
 
     /// <summary>Figures are few, and their bounds move with their bones.</summary>
     private static bool ReachesMap(in MeshDraw draw, in Matrix4x4 toClip) =>
-        draw.FirstBone >= 0 || draw.Mesh.Bounds.Moved(draw.Place * toClip).Overlaps(new(-Vector3.One, Vector3.One));
+        draw.FirstBone >= 0 || draw.Mesh.Bounds.Moved(draw.LocalToWorld * toClip).Overlaps(new(-Vector3.One, Vector3.One));
 
     /// <summary>It lies around the ground ahead and moves by whole texels, or the edges of shadows would shiver.</summary>
     private static Matrix4x4 Place(CameraView view, Vector3 direction, int size)
@@ -73,7 +73,7 @@ internal sealed class ShadowMap : IDisposable
         var texel = Room * 2 / size;
         var inLight = Vector3.Transform(center, Quaternion.Inverse(rotation));
         inLight = new(MathF.Round(inLight.X / texel) * texel, MathF.Round(inLight.Y / texel) * texel, inLight.Z);
-        Matrix4x4.Invert(Maths.Place(Vector3.Transform(inLight, rotation), rotation, Vector3.One), out var toLight);
+        Matrix4x4.Invert(Maths.Compose(Vector3.Transform(inLight, rotation), rotation, Vector3.One), out var toLight);
         return toLight * Matrix4x4.CreateScale(1 / Room, 1 / Room, 1 / Depth);
     }
 }

@@ -57,7 +57,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
             return true;
         foreach (var light in view.Lights)
             if (light.Kind != LightKind.Sun && light.Layers.Has(draw.Layer) && (draw.FirstBone >= 0
-                || Vector3.Distance(draw.Mesh.Bounds.Moved(draw.Place).ClosestPoint(light.Position), light.Position) < light.Range))
+                || Vector3.Distance(draw.Mesh.Bounds.Moved(draw.LocalToWorld).ClosestPoint(light.Position), light.Position) < light.Range))
                 return true;
         return false;
     }
@@ -78,9 +78,9 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
             : material.Has("_EmissionColor") ? material.GetColor("_EmissionColor") : new Color(0.25f, 0.2f, 0.1f));
         shading.Set("lit", material.Shading == "Flat" ? 0 : 1);
         shading.Set("sunColor", sun.Layers.Has(draw.Layer) ? sun.Color : Color.Black);
-        shading.Set("toClip", draw.Place * toClip);
-        shading.Set("toShadow", draw.Place * shadows.FromWorld);
-        Matrix4x4.Invert(draw.Place, out var back);
+        shading.Set("toClip", draw.LocalToWorld * toClip);
+        shading.Set("toShadow", draw.LocalToWorld * shadows.FromWorld);
+        Matrix4x4.Invert(draw.LocalToWorld, out var back);
         shading.Set("sunFromHere", Maths.Normalize(Vector3.TransformNormal(-sun.Direction, back)));
     }
 
@@ -88,7 +88,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     {
         var material = draw.Material;
         shading.Set("eye", view.Position);
-        shading.Set("place", draw.Place);
+        shading.Set("place", draw.LocalToWorld);
         shading.Set("picture", 0, textures.Get(material.MainTexture));
         shading.Set("rim", material.GetFloat("_RimLight") * material.GetFloat("_RimLight_Power"));
         SetLamps(shading, view, draw.Layer);

@@ -23,7 +23,7 @@ internal sealed class AnimationStage(World world)
     }
 
     /// <summary>Calls the events of a clip on the animated object or, if nothing there handles them, on the nearest ancestor that does.</summary>
-    internal static void Tell(WorldObject animated, List<ClipEvent> fired)
+    internal static void FireEvents(WorldObject animated, List<ClipEvent> fired)
     {
         for (var i = 0; i < fired.Count; i++)
         {

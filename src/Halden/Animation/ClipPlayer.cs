@@ -164,7 +164,7 @@ public sealed class ClipPlayer : Component
             queue.RemoveAt(0);
             Start(next.Name, next.Fade, next.PlayMode);
         }
-        AnimationStage.Tell(WorldObject, fired);
+        AnimationStage.FireEvents(WorldObject, fired);
     }
 
     /// <summary>Upper layers cover lower ones by their weight; within one layer the weights share.</summary>

@@ -164,7 +164,7 @@ public sealed class StateAnimator : Component
             layers[i].Run(seconds * speed, fired);
         if (layers.Count > 0)
             Show();
-        AnimationStage.Tell(WorldObject, fired);
+        AnimationStage.FireEvents(WorldObject, fired);
     }
 
     private void Show()
@@ -220,7 +220,7 @@ public sealed class StateAnimator : Component
                 if (components[i] is Script { Runs: true } script && ScriptTraits.Of(script.GetType()).HasLimbGoals)
                 {
                     heard = true;
-                    script.TellLimbGoals(layer);
+                    script.CallLimbGoals(layer);
                 }
             if (heard)
                 return;

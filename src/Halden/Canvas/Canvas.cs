@@ -51,9 +51,9 @@ public sealed class Canvas : Component
     {
         get
         {
-            if (!HangsBeforeCamera || Camera == null || !Matrix4x4.Invert(Transform.Place, out var back))
+            if (!HangsBeforeCamera || Camera == null || !Matrix4x4.Invert(Transform.LocalToWorld, out var back))
                 return Matrix4x4.Identity;
-            return back * Maths.Place(Middle, Quaternion.Identity, new(Scale));
+            return back * Maths.Compose(Middle, Quaternion.Identity, new(Scale));
         }
     }
 

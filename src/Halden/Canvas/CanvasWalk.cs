@@ -23,7 +23,7 @@ internal struct CanvasScope
     /// <summary>From own units with y down to pixels from the upper left.</summary>
     public readonly Matrix3x2 PlaceOf(Transform transform)
     {
-        var place = IsOverlay ? transform.Place : transform.Place * ToScreen;
+        var place = IsOverlay ? transform.LocalToWorld : transform.LocalToWorld * ToScreen;
         return new(place.M11, -place.M12, -place.M21, place.M22, place.M41, WindowHeight - place.M42);
     }
 }

@@ -17,23 +17,23 @@ public sealed class RectLayout : Component, IStoreHook
     private Rect placedRect;
 
     /// <summary>Where the lower left corner is tied to the parent, as a share of its rectangle: (0, 0) lower left, (1, 1) upper right.</summary>
-    public Vector2 AnchorMin { get => anchorMin; set { Adopt(); anchorMin = value; Place(); } }
+    public Vector2 AnchorMin { get => anchorMin; set { Adopt(); anchorMin = value; ApplyLayout(); } }
 
     /// <summary>Where the upper right corner is tied. Apart from <see cref="AnchorMin"/> the object stretches with its parent.</summary>
-    public Vector2 AnchorMax { get => anchorMax; set { Adopt(); anchorMax = value; Place(); } }
+    public Vector2 AnchorMax { get => anchorMax; set { Adopt(); anchorMax = value; ApplyLayout(); } }
 
     /// <summary>The point that is placed, turned and scaled about, as a share of the own rectangle.</summary>
-    public Vector2 Pivot { get => pivot; set { Adopt(); pivot = value; Place(); } }
+    public Vector2 Pivot { get => pivot; set { Adopt(); pivot = value; ApplyLayout(); } }
 
     /// <summary>From the anchors to the pivot.</summary>
     public Vector2 AnchoredPosition
     {
         get { Adopt(); return anchoredPosition; }
-        set { Adopt(); anchoredPosition = value; Place(); }
+        set { Adopt(); anchoredPosition = value; ApplyLayout(); }
     }
 
     /// <summary>By how much the object is larger than the room between its anchors; its size where these are one point.</summary>
-    public Vector2 SizeDelta { get => sizeDelta; set { Adopt(); sizeDelta = value; Place(); } }
+    public Vector2 SizeDelta { get => sizeDelta; set { Adopt(); sizeDelta = value; ApplyLayout(); } }
 
     public Vector2 Size
     {
@@ -62,7 +62,7 @@ public sealed class RectLayout : Component, IStoreHook
     {
         Adopt();
         anchorMin = anchorMax = pivot = share;
-        Place();
+        ApplyLayout();
     }
 
     /// <summary>Fills the parent up to an equal margin on all sides.</summary>
@@ -71,7 +71,7 @@ public sealed class RectLayout : Component, IStoreHook
         Adopt();
         (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
         (anchoredPosition, sizeDelta) = ((Vector2.One - pivot * 2) * margin, new(-2 * margin));
-        Place();
+        ApplyLayout();
     }
 
     /// <summary>From a pixel of the window, counted from the lower left, to own units around the pivot.</summary>
@@ -95,7 +95,7 @@ public sealed class RectLayout : Component, IStoreHook
 
     void IStoreHook.BeforeStore() => Adopt();
 
-    void IStoreHook.AfterRestore() => Place();
+    void IStoreHook.AfterRestore() => ApplyLayout();
 
     internal override void Met() => Adopt();
 
@@ -109,7 +109,7 @@ public sealed class RectLayout : Component, IStoreHook
             placedAt = LocalPosition;
             anchoredPosition = placedAt - Reference(ParentRect);
         }
-        Place();
+        ApplyLayout();
     }
 
     /// <summary>Takes over where the transform was put since the last placement.</summary>
@@ -124,7 +124,7 @@ public sealed class RectLayout : Component, IStoreHook
         anchoredPosition = placedAt - placedReference;
     }
 
-    private void Place()
+    private void ApplyLayout()
     {
         if (isPlaced)
             Adopt();
@@ -140,7 +140,7 @@ public sealed class RectLayout : Component, IStoreHook
         var children = Transform.Children;
         for (var i = 0; i < children.Count; i++)
             if (children[i].WorldObject.Get<RectLayout>() is { isPlaced: true } layout)
-                layout.Place();
+                layout.ApplyLayout();
     }
 
     /// <summary>The point in the parent that <see cref="AnchoredPosition"/> counts from.</summary>

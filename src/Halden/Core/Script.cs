@@ -56,11 +56,11 @@ public abstract class Script : Component
     /// <summary>Object and neighbours are still readable.</summary>
     protected internal virtual void WhenDestroyed() { }
 
-    internal override void Met() => Tell(Callback.Created);
+    internal override void Met() => Call(Callback.Created);
 
     internal override void SwitchedOn()
     {
-        Tell(Callback.Enabled);
+        Call(Callback.Enabled);
         if (started)
             Runs = Live;
         else if (Live)
@@ -70,7 +70,7 @@ public abstract class Script : Component
     internal override void SwitchedOff()
     {
         Runs = false;
-        Tell(Callback.Disabled);
+        Call(Callback.Disabled);
     }
 
     internal override void HostSwitchedOff() => StopAllRoutines();
@@ -83,7 +83,7 @@ public abstract class Script : Component
         if (started || !Live || Doomed || WorldObject.Doomed)
             return;
         started = true;
-        Tell(Callback.Started);
+        Call(Callback.Started);
         Runs = Live && !Doomed && !WorldObject.Doomed;
     }
 
@@ -91,7 +91,7 @@ public abstract class Script : Component
     {
         Runs = false;
         if (WasMet)
-            Tell(Callback.Destroyed);
+            Call(Callback.Destroyed);
         // Also what the callback has begun.
         StopAllRoutines();
         CancelCalls();
@@ -99,7 +99,7 @@ public abstract class Script : Component
 
     internal enum Callback { Created, Enabled, Disabled, Started, Destroyed, BeforeCulling, AfterDrawing }
 
-    internal void Tell(Callback callback)
+    internal void Call(Callback callback)
     {
         // Tools only look at scripts and store them.
         if (WorldObject.World is { IsPlaying: false })
@@ -123,7 +123,7 @@ public abstract class Script : Component
         }
     }
 
-    internal void TellLimbGoals(int layer)
+    internal void CallLimbGoals(int layer)
     {
         try
         {

@@ -12,7 +12,7 @@ public sealed class Transform : Component
     private Vector3 localPosition;
     private Quaternion localRotation = Quaternion.Identity;
     private Vector3 localScale = Vector3.One;
-    private Matrix4x4 place = Matrix4x4.Identity;
+    private Matrix4x4 localToWorld = Matrix4x4.Identity;
     private bool stale;
 
     private List<Transform>? reports;
@@ -68,7 +68,7 @@ public sealed class Transform : Component
 
     public Vector3 Position
     {
-        get => Place.Translation;
+        get => LocalToWorld.Translation;
         set => LocalPosition = parent == null ? value : parent.PointToLocal(value);
     }
 
@@ -92,18 +92,18 @@ public sealed class Transform : Component
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
     /// <summary>From local to world space.</summary>
-    public Matrix4x4 Place
+    public Matrix4x4 LocalToWorld
     {
         get
         {
             if (stale)
             {
-                place = Maths.Place(localPosition, localRotation, localScale);
+                localToWorld = Maths.Compose(localPosition, localRotation, localScale);
                 if (parent != null)
-                    place *= parent.Place;
+                    localToWorld *= parent.LocalToWorld;
                 stale = false;
             }
-            return place;
+            return localToWorld;
         }
     }
 
@@ -121,10 +121,10 @@ public sealed class Transform : Component
         Changed();
     }
 
-    public Vector3 PointToWorld(Vector3 point) => Vector3.Transform(point, Place);
+    public Vector3 PointToWorld(Vector3 point) => Vector3.Transform(point, LocalToWorld);
 
     public Vector3 PointToLocal(Vector3 point) =>
-        Matrix4x4.Invert(Place, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+        Matrix4x4.Invert(LocalToWorld, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
 
     public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
 

@@ -140,9 +140,9 @@ public sealed class Camera : ScenePart
     internal void Take(Action<Camera> picture)
     {
         drawnPlace = null;
-        var before = Transform.Place;
+        var before = Transform.LocalToWorld;
         TellScripts(Script.Callback.BeforeCulling);
-        if (Transform.Place != before)
+        if (Transform.LocalToWorld != before)
             drawnPlace = OwnPlace;
         picture(this);
         TellScripts(Script.Callback.AfterDrawing);
@@ -153,7 +153,7 @@ public sealed class Camera : ScenePart
         var components = WorldObject.Components;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is Script { Runs: true } script)
-                script.Tell(callback);
+                script.Call(callback);
     }
 
     private Vector3 Eye => DrawnPlace.Translation;
@@ -161,7 +161,7 @@ public sealed class Camera : ScenePart
     private Matrix4x4 DrawnPlace => drawnPlace ?? OwnPlace;
 
     /// <summary>Scales of objects above the camera don't stretch its picture.</summary>
-    private Matrix4x4 OwnPlace => Maths.Place(Transform.Position, Transform.Rotation, Vector3.One);
+    private Matrix4x4 OwnPlace => Maths.Compose(Transform.Position, Transform.Rotation, Vector3.One);
 
     /// <summary>Half the width and height of what is seen at a distance.</summary>
     private Vector2 HalfView(float distance)

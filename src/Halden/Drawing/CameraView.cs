@@ -7,7 +7,7 @@ namespace Halden;
 /// <param name="FirstBone">Where its bone matrices begin in <see cref="CameraView.Bones"/>; −1 without bones. They lead into the world.</param>
 /// <param name="IsSeen">False when it stands outside the picture and only its shadow can fall into it.</param>
 public readonly record struct MeshDraw(
-    Mesh Mesh, Material Material, Matrix4x4 Place, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);
+    Mesh Mesh, Material Material, Matrix4x4 LocalToWorld, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);
 
 public enum LightKind { Sun, Point, Spot }
 

@@ -24,7 +24,7 @@ public sealed class Projector : ScenePart
     {
         if (!material.IsAlive())
             return;
-        var place = Maths.Place(Transform.Position, Transform.Rotation, new(MathF.Max(0.001f, size), MathF.Max(0.001f, size), MathF.Max(0.001f, range)));
+        var place = Maths.Compose(Transform.Position, Transform.Rotation, new(MathF.Max(0.001f, size), MathF.Max(0.001f, size), MathF.Max(0.001f, range)));
         Matrix4x4.Invert(place, out var into);
         var bounds = new Box(new(-1, -1, 0), new(1, 1, 1)).Moved(place);
         // z runs from 0 at the projector to 1 at the end of its range.

@@ -119,7 +119,7 @@ public class MeshRenderer : Renderer
             foreach (var mesh in meshes)
                 if (mesh.IsAlive())
                     all = all?.Include(mesh.Bounds) ?? mesh.Bounds;
-            return all?.Moved(Transform.Place) ?? new Box(Transform.Position, Transform.Position);
+            return all?.Moved(Transform.LocalToWorld) ?? new Box(Transform.Position, Transform.Position);
         }
     }
 
@@ -129,7 +129,7 @@ public class MeshRenderer : Renderer
     {
         for (var i = 0; i < meshes.Length; i++)
             if (meshes[i] is { Gone: false } mesh)
-                view.Meshes.Add(new(mesh, MaterialFor(i), Transform.Place, -1, 0, WorldObject.Layer, castsShadow, seen));
+                view.Meshes.Add(new(mesh, MaterialFor(i), Transform.LocalToWorld, -1, 0, WorldObject.Layer, castsShadow, seen));
     }
 }
 
@@ -175,7 +175,7 @@ public sealed class SkinnedRenderer : MeshRenderer
             bonesFrame = frame;
             firstBone = view.Bones.Count;
             for (var i = 0; i < bones.Length; i++)
-                view.Bones.Add(bones[i] is { Gone: false } bone && i < inverseBinds.Length ? inverseBinds[i] * bone.Place : Transform.Place);
+                view.Bones.Add(bones[i] is { Gone: false } bone && i < inverseBinds.Length ? inverseBinds[i] * bone.LocalToWorld : Transform.LocalToWorld);
         }
         for (var i = 0; i < Meshes.Length; i++)
             if (Meshes[i] is { Gone: false } mesh)

@@ -19,7 +19,7 @@ public sealed class SpriteRenderer : Renderer
     public Rect Part { get => part; set => part = value; }
     public bool Mirrored { get => mirrored; set => mirrored = value; }
 
-    public override Box Bounds => new Box(new(-Half, 0), new(Half, 0)).Moved(Transform.Place);
+    public override Box Bounds => new Box(new(-Half, 0), new(Half, 0)).Moved(Transform.LocalToWorld);
 
     internal override bool IsFlat => true;
 
@@ -28,7 +28,7 @@ public sealed class SpriteRenderer : Renderer
 
     internal override void Draw(CameraView view, bool seen)
     {
-        var (half, place, rgba) = (Half, Transform.Place, color.ToRgba());
+        var (half, place, rgba) = (Half, Transform.LocalToWorld, color.ToRgba());
         var (left, right) = mirrored ? (part.XMax, part.X) : (part.X, part.XMax);
         SceneVertex Corner(float x, float y, float u, float v) =>
             new() { Position = Vector3.Transform(new Vector3(x, y, 0), place), Uv = new(u, v), Color = rgba };

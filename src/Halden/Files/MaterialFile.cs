@@ -71,7 +71,7 @@ internal static class MaterialFile
             case "colors" or "floats":
                 break;
             default:
-                reader.Tell("materials have shading, texture, colors, floats and keywords.");
+                reader.Report("materials have shading, texture, colors, floats and keywords.");
                 break;
         }
     }

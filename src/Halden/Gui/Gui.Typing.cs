@@ -92,13 +92,13 @@ public static partial class Gui
                 var left = line == block.LineOf(first) ? block.CaretAt(first).X : 0;
                 var right = line == block.LineOf(last) ? block.CaretAt(last).X : block.Lines[line].Width;
                 stage.List.Picture(new(start.X + left, start.Y + line * block.LineHeight, right - left, block.LineHeight),
-                    default, mark.ToRgba(), stage.Place);
+                    default, mark.ToRgba(), stage.LocalToWindow);
             }
             if (Clock.RealNow % 1 < 0.6f)
                 stage.List.Picture(new(start.X + caret.X, start.Y + caret.Y, 2, block.LineHeight), default,
-                    (style.normal.textColor * tint).ToRgba(), stage.Place);
+                    (style.normal.textColor * tint).ToRgba(), stage.LocalToWindow);
         }
-        Lettering.Draw(stage.List, block, new(start, block.Size), TextAnchor.UpperLeft, style.normal.textColor * tint, stage.Place);
+        Lettering.Draw(stage.List, block, new(start, block.Size), TextAnchor.UpperLeft, style.normal.textColor * tint, stage.LocalToWindow);
         stage.EndGroup();
     }
 

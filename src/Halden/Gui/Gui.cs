@@ -116,7 +116,7 @@ public static partial class Gui
             area = wider > 1
                 ? new(area.X + area.Width * (1 - 1 / wider) / 2, area.Y, area.Width / wider, area.Height)
                 : new(area.X, area.Y + area.Height * (1 - wider) / 2, area.Width, area.Height * wider);
-        Stage.List.Picture(area, uv, Color.ToRgba(), Stage.Place, picture, alphaBlend ? null : Opaque);
+        Stage.List.Picture(area, uv, Color.ToRgba(), Stage.LocalToWindow, picture, alphaBlend ? null : Opaque);
     }
 
     /// <summary>Texture coordinates count from the lower left.</summary>
@@ -124,7 +124,7 @@ public static partial class Gui
     {
         if (Event.Kind == GuiEventKind.Repaint && picture.IsAlive())
             Stage.List.Picture(area, new(coordinates.X, 1 - coordinates.YMax, coordinates.Width, coordinates.Height),
-                Color.ToRgba(), Stage.Place, picture, material);
+                Color.ToRgba(), Stage.LocalToWindow, picture, material);
     }
 
     private static readonly Material Opaque = new("Opaque");

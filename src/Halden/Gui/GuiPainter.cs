@@ -29,7 +29,7 @@ internal static class GuiPainter
             style.wordWrap ? MathF.Max(1, width) : float.PositiveInfinity);
 
     public static void DrawText(GuiStage stage, Rect area, string text, GuiStyle style, Color color) =>
-        Lettering.Draw(stage.List, Lay(stage, text, style, area.Width), area, style.alignment, color, stage.Place);
+        Lettering.Draw(stage.List, Lay(stage, text, style, area.Width), area, style.alignment, color, stage.LocalToWindow);
 
     private static void DrawBackground(GuiStage stage, Rect area, GuiStyle style, GuiStyleState state, Color tint)
     {
@@ -37,7 +37,7 @@ internal static class GuiPainter
         {
             var border = state.ink.A > 0 ? MathF.Min(4, MathF.Min(area.Width, area.Height) / 6) : 0;
             stage.List.BrushedBox(area, (state.fill * tint).ToRgba(), (state.ink * tint).ToRgba(),
-                MathF.Min(10, MathF.Min(area.Width, area.Height) / 3), border, stage.Place);
+                MathF.Min(10, MathF.Min(area.Width, area.Height) / 3), border, stage.LocalToWindow);
             return;
         }
         DrawSliced(stage, area, state.background, style.border, tint.ToRgba());
@@ -56,7 +56,7 @@ internal static class GuiPainter
             {
                 var part = Rect.FromEdges(x[column], y[row], x[column + 1], y[row + 1]);
                 if (part.Width > 0 && part.Height > 0)
-                    stage.List.Picture(part, Rect.FromEdges(u[column], v[row], u[column + 1], v[row + 1]), color, stage.Place, picture);
+                    stage.List.Picture(part, Rect.FromEdges(u[column], v[row], u[column + 1], v[row + 1]), color, stage.LocalToWindow, picture);
             }
     }
 
@@ -70,7 +70,7 @@ internal static class GuiPainter
         var free = inside.Size - new Vector2(size.X + text.X, size.Y);
         var (column, row) = ((int)style.alignment % 3, (int)style.alignment / 3);
         var at = inside.Position + free * new Vector2(column, row) / 2;
-        stage.List.Picture(new(at, size), new(0, 0, 1, 1), tint.ToRgba(), stage.Place, image);
+        stage.List.Picture(new(at, size), new(0, 0, 1, 1), tint.ToRgba(), stage.LocalToWindow, image);
         return Rect.FromEdges(at.X + size.X, inside.Y, inside.XMax, inside.YMax);
     }
 }

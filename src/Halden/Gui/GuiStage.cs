@@ -81,10 +81,10 @@ internal sealed class GuiStage(World world)
     }
 
     public Vector2 ToLocal(Vector2 pointer) =>
-        Matrix3x2.Invert(Place, out var back) ? Vector2.Transform(pointer, back) : Vector2.Zero;
+        Matrix3x2.Invert(LocalToWindow, out var back) ? Vector2.Transform(pointer, back) : Vector2.Zero;
 
     /// <summary>From the space of the current group to the window's pixels.</summary>
-    public Matrix3x2 Place => Matrix3x2.CreateTranslation(Group.Origin) * Flat(Matrix);
+    public Matrix3x2 LocalToWindow => Matrix3x2.CreateTranslation(Group.Origin) * Flat(Matrix);
 
     /// <summary>Every control takes one, in the same order in every pass.</summary>
     public long NextControl()
@@ -132,7 +132,7 @@ internal sealed class GuiStage(World world)
 
     public Rect ToPixels(Rect area)
     {
-        var (a, b) = (Vector2.Transform(area.Position, Place), Vector2.Transform(area.Position + area.Size, Place));
+        var (a, b) = (Vector2.Transform(area.Position, LocalToWindow), Vector2.Transform(area.Position + area.Size, LocalToWindow));
         return Rect.FromEdges(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y));
     }
 

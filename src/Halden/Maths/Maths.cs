@@ -10,7 +10,7 @@ public static class Maths
     public const float ToDegrees = 180 / MathF.PI;
 
     /// <summary>From local to outer space: scaled, then turned, then moved; vectors stand first in products.</summary>
-    public static Matrix4x4 Place(Vector3 position, Quaternion rotation, Vector3 scale)
+    public static Matrix4x4 Compose(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         var place = Matrix4x4.CreateFromQuaternion(rotation);
         place.M11 *= scale.X; place.M12 *= scale.X; place.M13 *= scale.X;

@@ -186,7 +186,7 @@ public sealed class Body : BodyBase
         TakePlace();
     }
 
-    private protected override void Place(Vector3 place, Quaternion turn)
+    private protected override void PutAt(Vector3 place, Quaternion turn)
     {
         rigid.Orientation = turn;
         rigid.Position = place + Vector3.Transform(center, turn);

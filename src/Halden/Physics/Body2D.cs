@@ -97,7 +97,7 @@ public sealed class Body2D : BodyBase
             flat.FixedRotation = true;
     }
 
-    private protected override void Place(Vector3 place, Quaternion turn)
+    private protected override void PutAt(Vector3 place, Quaternion turn)
     {
         var flatPlace = new FlatVector(place.X, place.Y);
         flat.SetTransformIgnoreContacts(ref flatPlace, angle = Collider2D.AngleOf(Transform));

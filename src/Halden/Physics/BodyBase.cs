@@ -118,14 +118,14 @@ public abstract class BodyBase : Component, IPlaced
     private protected abstract void Unhook(ColliderBase collider);
 
     /// <summary>Puts the solver's body where the object is.</summary>
-    private protected abstract void Place(Vector3 place, Quaternion turn);
+    private protected abstract void PutAt(Vector3 place, Quaternion turn);
 
     private protected void TakePlace()
     {
-        if (!PhysicsSpace.IsPlace(Transform.Place))
+        if (!PhysicsSpace.IsPlace(Transform.LocalToWorld))
             return;
         (writtenPlace, writtenTurn) = (Transform.Position, Transform.Rotation);
-        Place(writtenPlace, writtenTurn);
+        PutAt(writtenPlace, writtenTurn);
     }
 
     void IPlaced.Follow()

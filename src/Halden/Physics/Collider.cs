@@ -63,7 +63,7 @@ public abstract class Collider : ColliderBase
         anchor = Space.Solver.CreateRigidBody();
         anchor.Tag = this;
         anchor.MotionType = MotionType.Static;
-        Place();
+        FollowObject();
         foreach (var shape in shapes)
             anchor.AddShape(shape, MassInertiaUpdateMode.Preserve);
     }
@@ -76,7 +76,7 @@ public abstract class Collider : ColliderBase
         shapes = [];
     }
 
-    private protected override void Place()
+    private protected override void FollowObject()
     {
         JVector middle = Middle;
         JQuaternion turn = Turn;

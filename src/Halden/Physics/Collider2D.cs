@@ -78,7 +78,7 @@ public abstract class Collider2D : ColliderBase
         if (Carrier != null)
             return;
         anchor = Space.FlatSolver.CreateBody();
-        Place();
+        FollowObject();
         Hang(anchor, default, 0);
     }
 
@@ -107,7 +107,7 @@ public abstract class Collider2D : ColliderBase
         anchor = null;
     }
 
-    private protected override void Place()
+    private protected override void FollowObject()
     {
         var middle = new FlatVector(Middle.X, Middle.Y);
         anchor!.SetTransformIgnoreContacts(ref middle, AngleOf(Transform));

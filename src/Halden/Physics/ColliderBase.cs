@@ -81,7 +81,7 @@ public abstract class ColliderBase : Component, IPlaced
 
     private void Join()
     {
-        lastPlace = Transform.Place;
+        lastPlace = Transform.LocalToWorld;
         // An object that stands nowhere has no shape until it gets a place; no scale equals this one.
         builtScale = PhysicsSpace.IsPlace(lastPlace) ? Transform.WorldScale : new(float.NaN);
         if (float.IsNaN(builtScale.X))
@@ -107,7 +107,7 @@ public abstract class ColliderBase : Component, IPlaced
     private protected abstract void Remove();
 
     /// <summary>Moves a shape that no body carries to where its object is now.</summary>
-    private protected abstract void Place();
+    private protected abstract void FollowObject();
 
     /// <summary>The object has moved, turned, grown or changed its parent.</summary>
     void IPlaced.Follow()
@@ -118,13 +118,13 @@ public abstract class ColliderBase : Component, IPlaced
             return;
         }
         // Many write the same place again in every frame.
-        if (Transform.Place == lastPlace)
+        if (Transform.LocalToWorld == lastPlace)
             return;
-        lastPlace = Transform.Place;
+        lastPlace = Transform.LocalToWorld;
         if (Carrier != null)
             Carrier.Adjust(this);
         else
-            Place();
+            FollowObject();
         Changed();
     }
 

@@ -107,7 +107,7 @@ internal sealed partial class PhysicsSpace : IDisposable
         for (var i = 0; i < moved.Count; i++)
         {
             moved[i].Reported = false;
-            if (!IsPlace(moved[i].Place))
+            if (!IsPlace(moved[i].LocalToWorld))
             {
                 WarnOfLost(moved[i]);
                 continue;

@@ -12,7 +12,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     private readonly List<(string? Name, int Index)> path = [];
 
     /// <summary>What is being read, for people: the object and its number.</summary>
-    public string Place { get; set; } = "";
+    public string Where { get; set; } = "";
 
     public void Enter(string name) => path.Add((name, 0));
 
@@ -32,7 +32,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
             if (known.Find(given.Name) is { } field)
                 Field(owner, field, given.Value);
             else
-                Tell($"{owner.GetType().Name} has no such field. It has {Names(known)}.");
+                Report($"{owner.GetType().Name} has no such field. It has {Names(known)}.");
             Leave();
         }
         hooks.Add(owner);
@@ -84,7 +84,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         if (!id.TryGetWhole(out var number) || number == 0)
             Expected("a whole number other than 0 as id", id);
         else if (!ids.TryAdd(number, thing))
-            Tell($"the id {number} is taken by {ids[number]}.");
+            Report($"the id {number} is taken by {ids[number]}.");
     }
 
     public EngineObject? Known(int id) => ids.GetValueOrDefault(id);
@@ -99,7 +99,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
             return found;
         if (found is WorldObject thing && typeof(Component).IsAssignableFrom(wanted) && thing.Get(wanted) is { } component)
             return component;
-        Tell(found == null ? $"nothing here has the id {id}; expected a {wanted.Name}."
+        Report(found == null ? $"nothing here has the id {id}; expected a {wanted.Name}."
             : $"expected a {wanted.Name}, but {id} is {found}.");
         return null;
     }
@@ -108,24 +108,24 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     {
         var found = assets.Load(path, wanted, out var problem);
         if (problem != null)
-            Tell(problem, isMissing: true);
+            Report(problem, isMissing: true);
         return found;
     }
 
     public bool Expected(string what, JsonElement found)
     {
         var text = found.ValueKind == JsonValueKind.Undefined ? "nothing" : found.GetRawText();
-        return Tell($"expected {what}, found {(text.Length > 60 ? text[..60] + " …" : text)}.");
+        return Report($"expected {what}, found {(text.Length > 60 ? text[..60] + " …" : text)}.");
     }
 
-    public bool Failed(Exception error) => Tell($"{error.GetType().Name}: {error.Message}");
+    public bool Failed(Exception error) => Report($"{error.GetType().Name}: {error.Message}");
 
     /// <summary>Always answers false, as "not read".</summary>
-    public bool Tell(string problem, bool isMissing = false)
+    public bool Report(string problem, bool isMissing = false)
     {
         var text = new StringBuilder(file);
-        if (Place != "")
-            text.Append(", ").Append(Place);
+        if (Where != "")
+            text.Append(", ").Append(Where);
         for (var i = 0; i < path.Count; i++)
             if (path[i].Name is { } name)
                 text.Append(i == 0 ? ", " : ".").Append(name);

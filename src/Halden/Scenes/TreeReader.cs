@@ -48,7 +48,7 @@ internal sealed class TreeReader
         MakeObjects(objects, top);
         foreach (var (json, made) in entries)
         {
-            Place(json);
+            Locate(json);
             Describe(json, made);
             if (made.Transform.Parent == null && !Hang(json, made))
                 roots.Add(made);
@@ -63,7 +63,7 @@ internal sealed class TreeReader
     {
         foreach (var json in objects.EnumerateArray())
         {
-            Place(json);
+            Locate(json);
             if (json.ValueKind != JsonValueKind.Object)
                 fields.Expected("an object { … }", json);
             else if (!json.TryGet("node", out _))
@@ -72,7 +72,7 @@ internal sealed class TreeReader
         // Parts of models and templates can be found once those are unfolded.
         foreach (var json in objects.EnumerateArray())
         {
-            Place(json);
+            Locate(json);
             if (json.TryGet("node", out var node) && FindNode(json, node) is { } made)
                 Enter(json, made);
         }
@@ -88,7 +88,7 @@ internal sealed class TreeReader
     {
         foreach (var (json, made) in components)
         {
-            fields.Place = $"object \"{made.WorldObject.Name}\", {made.GetType().Name}";
+            fields.Where = $"object \"{made.WorldObject.Name}\", {made.GetType().Name}";
             if (json.TryGet("fields", out var given) && Is(given, JsonValueKind.Object, "fields { … }"))
                 fields.Fields(made, given);
             else
@@ -96,12 +96,12 @@ internal sealed class TreeReader
         }
     }
 
-    private void Place(JsonElement json)
+    private void Locate(JsonElement json)
     {
         var name = json.TryGet("name", out var given) ? given
             : json.TryGet("node", out given) || json.TryGet("template", out given) || json.TryGet("model", out given)
                 ? given : default;
-        fields.Place = $"object \"{name}\"" + (json.TryGet("id", out var id) ? $" (id {id})" : "");
+        fields.Where = $"object \"{name}\"" + (json.TryGet("id", out var id) ? $" (id {id})" : "");
     }
 
     private WorldObject Make(JsonElement json, WorldObject? into)
@@ -115,7 +115,7 @@ internal sealed class TreeReader
             return into;
         if (!assets.BeingRead.Contains(original))
             return new TreeCopier(hooks).Copy(original, into);
-        fields.Tell($"\"{source}\" would contain itself.");
+        fields.Report($"\"{source}\" would contain itself.");
         return into;
     }
 
@@ -124,11 +124,11 @@ internal sealed class TreeReader
         if (!Is(name, JsonValueKind.String, "the name of a node"))
             return null;
         if (fields.Known(ParentId(json)) is not WorldObject parent)
-            fields.Tell("a node needs the id of its model or template as parent.");
+            fields.Report("a node needs the id of its model or template as parent.");
         else if (FindPart(parent, name.GetString()!) is { } found)
             return found;
         else
-            fields.Tell($"\"{parent.Name}\" has no part of that name.");
+            fields.Report($"\"{parent.Name}\" has no part of that name.");
         return null;
     }
 
@@ -193,7 +193,7 @@ internal sealed class TreeReader
                     break;
                 default:
                     if (Array.IndexOf(knownKeys, given.Name) < 0)
-                        fields.Tell($"objects have no such entry. They have {string.Join(", ", knownKeys)}.");
+                        fields.Report($"objects have no such entry. They have {string.Join(", ", knownKeys)}.");
                     break;
             }
             fields.Leave();
@@ -211,7 +211,7 @@ internal sealed class TreeReader
             made.Transform.SetParent(parent.Transform, keepPlace: false);
             return true;
         }
-        return fields.Tell($"expected the id of an object above it as parent, found {id}.");
+        return fields.Report($"expected the id of an object above it as parent, found {id}.");
     }
 
     private void AddComponents(JsonElement json, WorldObject made)

@@ -62,8 +62,8 @@ public sealed class UIMatrix
         screenSize = new Vector2(Display.Width - padding.X - padding.Z, Display.Height - padding.Y - padding.W) - free;
         Scale = new(Unify(screenSize / designed), 1);
         NewUITranslate = Translate with { Y = -Translate.Y };
-        Matrix = Maths.Place(Translate, Quaternion.Identity, Scale);
-        NewUIMatrix = Maths.Place(NewUITranslate, Quaternion.Identity, Scale);
+        Matrix = Maths.Compose(Translate, Quaternion.Identity, Scale);
+        NewUIMatrix = Maths.Compose(NewUITranslate, Quaternion.Identity, Scale);
         RevertMatrix = Matrix4x4.Invert(Matrix, out var revert) ? revert : Matrix4x4.Identity;
     }
 
