@@ -1,8 +1,7 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Gives every sound a source on the object "music", and hears the key that leads back to the screen before.</summary>
+/// <summary>Gives every sound a source (an audio source) on the object "music".</summary>
 public class musicScript : Script
 {
     private const int Most = 30;
@@ -15,19 +14,6 @@ public class musicScript : Script
         WorldObject.KeepAcrossLoads();
         asgroups.Clear();
         StartRoutine(recycle(), nameof(recycle));
-    }
-
-    protected override void EveryFrame()
-    {
-        if (!Input.KeyDown(Key.Escape))
-            return;
-        Clock.Scale = 1;
-        var scene = Scenes.Active.Name;
-        EngineLog.Message(scene);
-        if (scene.StartsWith("level", StringComparison.Ordinal))
-            Scenes.Load("LevelMenu");
-        else if (scene == "LevelMenu")
-            Scenes.Load("MainMenu");
     }
 
     /// <summary>Music that has a source goes on there; everything else gets a new one.</summary>

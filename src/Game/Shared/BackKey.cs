@@ -1,0 +1,19 @@
+using System;
+using Halden;
+
+/// <summary>Leads from a stage to the stage select and from there to the title by Escape. It outlives the scenes.</summary>
+public class BackKey : Script
+{
+    protected override void EveryFrame()
+    {
+        if (!Input.KeyDown(Key.Escape))
+            return;
+        Clock.Scale = 1;
+        var scene = Scenes.Active.Name;
+        EngineLog.Message(scene);
+        if (scene.StartsWith("level", StringComparison.Ordinal))
+            Scenes.Load("LevelMenu");
+        else if (scene == "LevelMenu")
+            Scenes.Load("MainMenu");
+    }
+}
