@@ -118,13 +118,22 @@ public abstract class Component : EngineObject
         GoOff();
     }
 
+    /// <summary>Lets go of what it holds; a second call has nothing left to do.</summary>
+    internal void EndOnce()
+    {
+        if (Ending)
+            return;
+        Ending = true;
+        Ended();
+    }
+
     internal override void End()
     {
-        if (Gone || this is Transform)
+        if (Gone || Ending || this is Transform)
             return;
         Doomed = true;
         SwitchOffForGood();
-        Ended();
+        EndOnce();
         Die();
         WorldObject.Forget(this);
         WorldObject.World?.SweepLater();

@@ -13,6 +13,9 @@ public abstract class EngineObject
     /// <summary>Marked for the end of the frame: readable, but no look-up or callback meets it any more.</summary>
     internal bool Doomed;
 
+    /// <summary>Is ending now: whoever hears of it and asks for the same has nothing left to do.</summary>
+    internal bool Ending;
+
     private List<IDisposable>? bonds;
 
     public virtual string Name { get; set; } = "";

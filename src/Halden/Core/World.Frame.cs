@@ -11,6 +11,10 @@ public sealed partial class World
     private readonly CallbackList guiPasses = new();
     private readonly List<Script> newFrames = [];
     private readonly List<Script> startingNow = [];
+    private readonly List<EngineObject> endingNow = [];
+
+    /// <summary>What makes another of its kind whenever it starts or ends would keep the frame from ever ending.</summary>
+    private const int MostRounds = 100;
 
     internal List<Script> Starters { get; } = [];
 
@@ -94,8 +98,13 @@ public sealed partial class World
     /// <summary>Calls what waits for its start, and what that brings with it.</summary>
     internal void RunStarts()
     {
-        while (Starters.Count > 0)
+        for (var round = 0; Starters.Count > 0; round++)
         {
+            if (round == MostRounds)
+            {
+                EngineLog.Error($"Whenever {Starters[0]} starts, something new does. The rest waits for the next frame.");
+                return;
+            }
             startingNow.AddRange(Starters);
             Starters.Clear();
             startingNow.Sort(ByOrder);
@@ -113,12 +122,20 @@ public sealed partial class World
 
     private void RunEnds()
     {
+        hasEnded |= Ends.Count > 0;
         // What dies may mark others: they go in the same frame.
-        for (var i = 0; i < Ends.Count; i++)
-            Ends[i].End();
-        if (Ends.Count == 0 && !hasEnded)
+        for (var round = 0; Ends.Count > 0 && round < MostRounds; round++)
+        {
+            endingNow.AddRange(Ends);
+            Ends.Clear();
+            foreach (var thing in endingNow)
+                thing.End();
+            endingNow.Clear();
+        }
+        if (Ends.Count > 0)
+            EngineLog.Error($"Whenever {Ends[0]} ends, something new does. The rest waits for the next frame.");
+        if (!hasEnded)
             return;
-        Ends.Clear();
         hasEnded = false;
         objects.RemoveAll(thing => thing.Gone);
         components.RemoveAll(component => component.Gone);
