@@ -1,38 +1,41 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Halden;
 using TarvFramework;
 
 namespace Content;
 
 /// <summary>
-/// The project asset: a small index, and one text file for each section that is filled here. All other sections have
-/// their defaults.
+/// Writes the project asset: a small index, and one text file for each section that has a class here. All other sections
+/// keep their defaults. A new class is found by itself; nothing lists it.
 /// </summary>
 internal static class Project
 {
     private const string Path = "Project/TarvProject.asset";
 
+    /// <summary>When the data's form last changed. It stands here so that equal sources give equal files.</summary>
+    private const string SaveTime = "2026-12-23 00:00:00Z";
+
     public static void Write()
     {
-        var project = new TarvProjectAsset { Version = Tarv.VERSION, SaveTime = DateTime.UtcNow.ToString("u") };
+        var project = new TarvProjectAsset { Version = Tarv.VERSION, SaveTime = SaveTime };
         Tarv.Initialize(project);
-        Add(project, Tarv.Languages, Languages.Fill);
-
-        // Definitions hold one text for each language, so they are made when the languages are loaded.
-        TarvCore.Data!.LoadData();
-        Add(project, Tarv.Colors, Basics.Fill);
-        Add(project, Tarv.GameSettings, Basics.Fill);
-        Add(project, Tarv.MainMenu);
-        Add(project, Tarv.SaveGameMenu, Basics.Fill, encrypt: true);
-        Add(project, Tarv.Plugins, Basics.Fill);
-
+        var contents = AllOf<SectionContent>().ToDictionary(content => content.Section);
+        foreach (var section in Tarv.Sections)
+            if (contents.TryGetValue(section, out var content))
+            {
+                content.Add(project);
+                // What definitions hold for each language or status value is sized by the sections before them.
+                TarvCore.Data!.LoadData();
+            }
+        foreach (var content in AllOf<EventContent>())
+            Events.Write(content);
         Assets.Store(project, Path);
     }
 
-    /// <param name="encrypt">For what players shall not read.</param>
-    private static void Add<T>(TarvProjectAsset project, T section, Action<T>? fill = null, bool encrypt = false) where T : CoreSettings
-    {
-        fill?.Invoke(section);
-        project.AddData(section.FILENAME, section.GetData().GetDataFile(section.FILENAME, encrypt));
-    }
+    private static IEnumerable<T> AllOf<T>() => typeof(Project).Assembly.GetTypes()
+        .Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract)
+        .OrderBy(type => type.FullName, StringComparer.Ordinal)
+        .Select(type => (T)Activator.CreateInstance(type)!);
 }

@@ -133,16 +133,16 @@ public sealed class TarvCore
         if (lastScreenSize != new Vector2(Display.Width, Display.Height))
             UpdateUIMatrices();
         foreach (var (_, tick) in ticks)
-            tick();
+            tick.Tell(static tick => tick());
     }
 
     public void FireGUITick()
     {
         Halden.Gui.Matrix = UIMatrix.Matrix;
-        GUITick?.Invoke();
+        GUITick.Tell(static tick => tick());
     }
 
-    public void FireSceneLoaded() => SceneLoaded?.Invoke();
+    public void FireSceneLoaded() => SceneLoaded.Tell(static loaded => loaded());
 
     public void OnSceneLoaded(Halden.Scene scene, LoadSceneMode mode) => FireSceneLoaded();
 
@@ -161,7 +161,7 @@ public sealed class TarvCore
         FullScreenMatrix = Matrix4x4.CreateScale(RealScale);
         FullScreenRevertMatrix = Matrix4x4.CreateScale(Vector3.One / RealScale);
         UIMatrix.CreateMatrix();
-        ScreenSizeChanged?.Invoke();
+        ScreenSizeChanged.Tell(static changed => changed());
     }
 }
 

@@ -3,10 +3,10 @@ using TarvFramework;
 
 namespace Content;
 
-internal static class Languages
+internal sealed class Languages : SectionContent<LanguagesSettings>
 {
     /// <summary>None is the initial one: the game begins in the system's language.</summary>
-    public static void Fill(LanguagesSettings section) => section.data =
+    protected override void Fill(LanguagesSettings section) => section.data =
     [
         Make("日本語", "Japanese", "ja"),
         Make("English", "English", "en"),

@@ -1,0 +1,45 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>An event graph, written to a file of its own that scenes, templates and definitions refer to.</summary>
+internal abstract class EventContent
+{
+    public abstract TarvEventAsset Write();
+}
+
+/// <typeparam name="TAsset">Says where the event can be used.</typeparam>
+internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvEventAsset, new()
+{
+    /// <summary>Below the content folder's "Project/Events", without an ending.</summary>
+    protected abstract string Name { get; }
+
+    protected abstract BaseEvent Make();
+
+    public sealed override TarvEventAsset Write()
+    {
+        var asset = new TAsset { Version = Tarv.VERSION };
+        asset.SetData(Make().GetData().GetDataFile("event", false));
+        Assets.Store(asset, $"Project/Events/{Name}.asset");
+        return asset;
+    }
+}
+
+/// <summary>Hands event assets to the definitions that name them; each is written once.</summary>
+internal static class Events
+{
+    private static readonly Dictionary<Type, TarvEventAsset> written = [];
+
+    public static TAsset Get<TEvent, TAsset>() where TEvent : EventContent<TAsset>, new() where TAsset : TarvEventAsset, new() =>
+        (TAsset)Write(new TEvent());
+
+    public static TarvEventAsset Write(EventContent content)
+    {
+        if (!written.TryGetValue(content.GetType(), out var asset))
+            written[content.GetType()] = asset = content.Write();
+        return asset;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Content;
+
+// The numbers by which definitions, scenes and scripts name each other: each is the place in its section's list.
+// New ones go to the end or into a gap; a number never changes, since scenes and saved games hold it.
+
+public enum ColorID { Text, Shadow, Ink, Paper, Vermilion }
+
+public enum InputKeyID
+{
+    None, Horizontal, Vertical, Accept, Cancel, Pause,
+
+    /// <summary>A stroke in the sword zone presses it.</summary>
+    Attack = 6,
+
+    /// <summary>Every finger that lifts in the sword zone presses it.</summary>
+    Kake = 10,
+    SwordLock = 15,
+}
+
+public enum ControlMapID { Swordsman }
+
+public enum DamageTypeID { Blade }
+
+public enum AnimationTypeID { Idle, Walk, Run, Sprint, Jump, Fall, Land, Damage, Evade, Death, Revive, SwordLock, Victory, Attack, CriticalDamage }
+
+public enum AnimationID { Swordsman, Opponent }
+
+public enum SoundTypeID { Damage, Evade, Death, Use1, Use2, Use3, Attack1, Attack2, Attack3 }
+
+public enum FactionID { Player, Enemies, Allies }
+
+public enum StatusValueID { MaxHealth, Health, Attack, Defence, Experience }
+
+public enum StatusEffectID
+{
+    Guard = 11,
+
+    /// <summary>A weak stroke in the right moment becomes a cut.</summary>
+    Opening = 21,
+    Staggered = 22,
+    Fallen = 25,
+    SwordLock = 24,
+
+    /// <summary>Keeps its bearer from circling.</summary>
+    Rooted = 43,
+    SideStep = 46,
+}
+
+public enum AbilityID { Cut, Guard = 17, Skill = 37 }
+
+public enum AttackAttributeID { Direction, Material }
+
+public enum ItemTypeID { Things, Provisions, RestaurantMeals = 6 }
+
+public enum ClassID { Swordsman }
+
+public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master }
+
+public enum BattleAIID { Duellist }
+
+public enum MusicClipID { Quiet, Driving }
+
+public enum GUILayerID { HUD, Boxes, Front }
+
+public enum GUIBoxID { Speech, HUD, Choice, Notice, Information }
+
+public enum HUDID { Fighters }

@@ -1,0 +1,16 @@
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+internal sealed class Colors : SectionContent<ColorsSettings>
+{
+    /// <summary>Texts use the first two when they ask for no colour of their own.</summary>
+    protected override void Fill(ColorsSettings section) => section.data =
+    [
+        .. section.data,
+        new("Ink", Color.FromHex("#1C1A1F")),
+        new("Paper", Color.FromHex("#E9DFC6")),
+        new("Vermilion", Color.FromHex("#C8402B")),
+    ];
+}
