@@ -1,0 +1,27 @@
+using System;
+using System.Linq;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Rules that hold for all classes of the framework, whoever writes the next one.</summary>
+public class StructureTests
+{
+    private static readonly Type[] types = typeof(Tarv).Assembly.GetTypes();
+
+    /// <summary>What there is once lives with its world, or two games in one process would share it.</summary>
+    [Fact]
+    public void NoStaticFieldCanBeWritten()
+    {
+        var writable =
+            from type in types
+            where !type.IsDefined(typeof(CompilerGeneratedAttribute))
+            from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            where field is { IsInitOnly: false, IsLiteral: false } && !field.IsDefined(typeof(CompilerGeneratedAttribute))
+            select $"{type.Name}.{field.Name}";
+
+        Assert.Empty(writable);
+    }
+}
