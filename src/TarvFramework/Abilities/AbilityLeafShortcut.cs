@@ -61,87 +61,32 @@ public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettin
     protected override AbilityTree NewEntry() => new("New");
 }
 
-public class AbilityLeafShortcut : IShortcut
+/// <summary>An ability of a tree that the combatant hasn't learned yet.</summary>
+public class AbilityLeafShortcut(AbilityLeaf setting) : BaseShortcut
 {
-    public AbilityLeaf setting = new(); // TODO starts as: property `Setting`
+    public AbilityLeaf Setting => setting;
 
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    public AbilityShortcut Shortcut { get; set; } = new(setting.abilityID, setting.level, AbilityActionType.Ability);
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+    protected override IContentSimple? Shown => Shortcut;
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
 
-    public IShortcut GetCopy() => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => shortcut is AbilityLeafShortcut other && Shortcut.IsEqual(other.Shortcut);
 
-    public bool IsEqual() => throw new NotImplementedException();
+    public override int BuyPrice => Shortcut.BuyPrice;
 
-    public int Quantity => throw new NotImplementedException();
+    public override DragInfo GetDrag(IDragOrigin? origin, Combatant? user) => Shortcut.GetDrag(origin, user);
 
-    public int BuyPrice => throw new NotImplementedException();
+    public override string GetLevelUpCostString(Combatant combatant) => setting.GetCostString(combatant);
 
-    public int SellPrice => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => Shortcut.GetPortrait(typeID);
 
-    public DragInfo GetDrag() => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => Shortcut.GetInfo(c);
 
-    public string GetLevelUpCostString() => throw new NotImplementedException();
+    public override string GetName() => throw new NotImplementedException();
 
-    public bool IsUseable() => throw new NotImplementedException();
+    public override string GetDescription() => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
-
-    public bool IsDropable => throw new NotImplementedException();
-
-    public bool Use() => throw new NotImplementedException();
-
-    public string GetReuseTimeText() => throw new NotImplementedException();
-
-    public bool TargetEnemy => throw new NotImplementedException();
-
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
-
-    public bool CanTarget() => throw new NotImplementedException();
-
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
-
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public override GuiContent GetContent() => throw new NotImplementedException();
 }

@@ -4,93 +4,77 @@ using Halden;
 
 namespace TarvFramework;
 
-public class AbilityLinkShortcut : IShortcut, IContent, IContentSimple, ISaveData, CoreIShortcut
+/// <summary>Stands for whatever its owner's base attack or counter attack is at the moment.</summary>
+public class AbilityLinkShortcut : BaseShortcut
 {
-    public AbilityLinkShortcut(Combatant combatant, object type, int index) => throw new NotImplementedException();
+    private ShortcutAbilityLinkType type;
+
+    /// <summary>−1: where the owner's combo stands.</summary>
+    private int index;
+
+    public AbilityLinkShortcut() { }
+
+    public AbilityLinkShortcut(Combatant combatant, ShortcutAbilityLinkType type, int index)
+    {
+        (this.type, this.index) = (type, index);
+        UpdateAbility(combatant);
+    }
+
+    /// <summary>None until its owner has resolved it.</summary>
+    public AbilityShortcut? Shortcut { get; private set; }
+
+    protected override IContentSimple? Shown => Shortcut;
 
     public void UpdateAbility(Combatant combatant) => throw new NotImplementedException();
 
-    public AbilityShortcut Shortcut => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => (IShortcut)MemberwiseClone();
 
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) =>
+        shortcut is AbilityLinkShortcut other && other.type == type && other.Shortcut == Shortcut
+        && (type != ShortcutAbilityLinkType.BaseAttack || other.index == index);
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+    public override int BuyPrice => Shortcut?.BuyPrice ?? 0;
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <summary>Carries the ability itself, not the link.</summary>
+    public override DragInfo GetDrag(IDragOrigin? origin, Combatant? user) => Shortcut?.GetDrag(origin, user) ?? base.GetDrag(origin, user);
 
-    public IShortcut GetCopy() => throw new NotImplementedException();
+    public override string GetLevelUpCostString(Combatant combatant) => Shortcut?.GetLevelUpCostString(combatant) ?? "";
 
-    public bool IsEqual() => throw new NotImplementedException();
+    public override bool IsUseable(UseableIn useIn) => Shortcut?.IsUseable(useIn) ?? false;
 
-    public int Quantity => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => Shortcut?.CanUse(user, checkTime, checkUseCosts) ?? false;
 
-    public int BuyPrice => throw new NotImplementedException();
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => Shortcut?.Use(user, targets, useAction) ?? false;
 
-    public int SellPrice => throw new NotImplementedException();
+    public override string GetReuseTimeText(Combatant user, int decimals) => Shortcut?.GetReuseTimeText(user, decimals) ?? "";
 
-    public DragInfo GetDrag() => throw new NotImplementedException();
+    public override bool TargetEnemy() => Shortcut?.TargetEnemy() ?? false;
 
-    public string GetLevelUpCostString() => throw new NotImplementedException();
+    public override bool GroupTarget() => Shortcut?.GroupTarget() ?? false;
 
-    public bool IsUseable() => throw new NotImplementedException();
+    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => Shortcut?.GetPossibleTargets(user, available) ?? [];
 
-    public bool CanUse => throw new NotImplementedException();
+    public override bool CanTarget(Combatant? user, Combatant? target) => Shortcut?.CanTarget(user, target) ?? false;
 
-    public bool IsDropable => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => Shortcut?.GetPortrait(typeID);
 
-    public bool Use() => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => Shortcut?.GetInfo(c) ?? "";
 
-    public string GetReuseTimeText() => throw new NotImplementedException();
+    public override DataObject SaveGame()
+    {
+        var data = base.SaveGame();
+        data.Set("type", type);
+        data.Set("index", index);
+        return data;
+    }
 
-    public bool TargetEnemy => throw new NotImplementedException();
-
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
-
-    public bool CanTarget() => throw new NotImplementedException();
-
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
-
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        type = data.Get("type", type);
+        index = data.Get("index", index);
+    }
 }
 
 public enum ShortcutAbilityLinkType { BaseAttack = 0, CounterAttack = 1 }

@@ -4,91 +4,33 @@ using Halden;
 
 namespace TarvFramework;
 
-public class EquipPartWrapperShortcut : IShortcut, IContent, IContentSimple, ISaveData
+public class EquipPartWrapperShortcut : BaseShortcut
 {
-    public EquipPartWrapperShortcut(int partID, EquipShortcut equip) => throw new NotImplementedException();
+    private readonly EquipShortcut equip;
 
-    public int PartID => throw new NotImplementedException();
+    public EquipPartWrapperShortcut(int partID, EquipShortcut equip) => (PartID, this.equip) = (partID, equip);
 
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    public int PartID { get; }
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+    protected override IContentSimple? Shown => equip;
 
-    public int Quantity => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => new EquipPartWrapperShortcut(PartID, equip);
 
-    public int BuyPrice => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => shortcut is EquipPartWrapperShortcut other && other.PartID == PartID && other.equip == equip;
 
-    public int SellPrice => throw new NotImplementedException();
+    public override int Quantity { get => equip.Quantity; set => equip.Quantity = value; }
 
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
+    public override int BuyPrice => equip.BuyPrice;
 
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+    public override int SellPrice => equip.SellPrice;
 
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+    public override DragInfo GetDrag(IDragOrigin? origin, Combatant? user) => equip.GetDrag(origin, user);
 
-    public bool CanUse => throw new NotImplementedException();
+    public override string GetLevelUpCostString(Combatant combatant) => equip.GetLevelUpCostString(combatant);
 
-    public bool IsDropable => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => equip.GetPortrait(typeID);
 
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public bool TargetEnemy => throw new NotImplementedException();
-
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public IShortcut GetCopy() => throw new NotImplementedException();
-
-    public bool IsEqual() => throw new NotImplementedException();
-
-    public DragInfo GetDrag() => throw new NotImplementedException();
-
-    public string GetLevelUpCostString() => throw new NotImplementedException();
-
-    public bool IsUseable() => throw new NotImplementedException();
-
-    public bool Use() => throw new NotImplementedException();
-
-    public string GetReuseTimeText() => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
-
-    public bool CanTarget() => throw new NotImplementedException();
-
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => equip.GetInfo(c);
 }
 
 public class EquipAbilityShortcut : AbilityShortcut
@@ -97,21 +39,21 @@ public class EquipAbilityShortcut : AbilityShortcut
 
     public EquipShortcut Equipment => throw new NotImplementedException();
 
-    public void UsesExperience(Combatant combatant, int points) => throw new NotImplementedException();
+    public override void UsesExperience(Combatant combatant, int points) => throw new NotImplementedException();
 
-    public bool CanLevelUp() => throw new NotImplementedException();
+    public override bool CanLevelUp() => throw new NotImplementedException();
 
-    public bool CanLevelUpSpend(Combatant combatant) => throw new NotImplementedException();
+    public override bool CanLevelUpSpend(Combatant combatant) => throw new NotImplementedException();
 
-    public void SpendExperience(Combatant combatant) => throw new NotImplementedException();
+    public override void SpendExperience(Combatant combatant) => throw new NotImplementedException();
 
     public override string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
 
-    public void RegisterStatusChanges(Combatant c) => throw new NotImplementedException();
+    public override void RegisterStatusChanges(Combatant c) => throw new NotImplementedException();
 
-    public void UnregisterStatusChanges(Combatant c) => throw new NotImplementedException();
+    public override void UnregisterStatusChanges(Combatant c) => throw new NotImplementedException();
 
-    public void StatusValueChanged(Combatant c, int id, int change) => throw new NotImplementedException();
+    public override void StatusValueChanged(Combatant c, int id, int change) => throw new NotImplementedException();
 }
 
 public class EquipGain : BaseData

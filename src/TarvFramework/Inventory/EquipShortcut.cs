@@ -5,17 +5,16 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A stack of weapons or armour.</summary>
-public class EquipShortcut : IInventoryShortcut, IShortcut, IContent, IContentSimple, ISaveData, IMarkNewContent, IStatusChanged
+public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
 {
-    public EquipSet type;
-    public int id; // TODO which kind of data?
-    public int quantity;
-    public int[] statusValue = [];
-    public int[] abilityLearnPoints = [];
-    public float durability = -1;
-    public float maxDurability;
+    private int id;
+    private int quantity;
 
-    public EquipShortcut(EquipSet type, int id, int level, int quantity) => (Type, ID, Level, Quantity) = (type, id, level, quantity);
+    public EquipShortcut() { }
+
+    public EquipShortcut(EquipSet type, int id, int level, int quantity) => (Type, this.id, Level, this.quantity) = (type, id, level, quantity);
+
+    public Equipment? Setting => throw new NotImplementedException();
 
     public EquipSet Type { get; set; }
 
@@ -34,8 +33,6 @@ public class EquipShortcut : IInventoryShortcut, IShortcut, IContent, IContentSi
     public bool CanLevelUpSpend(Combatant combatant) => throw new NotImplementedException();
 
     public void SpendExperience(Combatant combatant) => throw new NotImplementedException();
-
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
 
     public void InitDurability(Combatant combatant) => throw new NotImplementedException();
 
@@ -65,151 +62,83 @@ public class EquipShortcut : IInventoryShortcut, IShortcut, IContent, IContentSi
 
     public void ChangeStatusValueBonus(int statusValueID, int value, SimpleOperator op) => throw new NotImplementedException();
 
-    public object? Split => throw new NotImplementedException();
+    public IInventoryShortcut Split(int newQuantity) => throw new NotImplementedException();
 
     public InventoryAddType InventoryAddType => throw new NotImplementedException();
 
-    public object? InventorySpace => throw new NotImplementedException();
+    public float InventorySpace => throw new NotImplementedException();
 
-    public object? Stealable => throw new NotImplementedException();
+    public bool Stealable => throw new NotImplementedException();
 
-    public object? Sellable => throw new NotImplementedException();
+    public bool Sellable => throw new NotImplementedException();
 
-    public bool MarkFirstAdd => throw new NotImplementedException();
+    public bool MarkFirstAdd() => throw new NotImplementedException();
 
-    public bool MarkEachAdd => throw new NotImplementedException();
+    public bool MarkEachAdd() => throw new NotImplementedException();
 
-    public bool MarkEachChange => throw new NotImplementedException();
+    public bool MarkEachChange() => throw new NotImplementedException();
 
-    public bool UnmarkView => throw new NotImplementedException();
+    public bool UnmarkView(Combatant owner, int unmarkID) => throw new NotImplementedException();
 
-    public bool UnmarkSelection => throw new NotImplementedException();
+    public bool UnmarkSelection(Combatant owner, int unmarkID) => throw new NotImplementedException();
 
     public bool HasVariables => throw new NotImplementedException();
 
     public VariableHandler? Variables => throw new NotImplementedException();
 
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    void IStatusChanged.StatusChanged(Combatant combatant) => CheckStatus(combatant);
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public IShortcut GetCopy() => throw new NotImplementedException();
-
-    public bool IsEqual() => throw new NotImplementedException();
-
-    public int Quantity { get; set; }
-
-    public int BuyPrice => throw new NotImplementedException();
-
-    public int SellPrice => throw new NotImplementedException();
-
-    public DragInfo GetDrag() => throw new NotImplementedException();
-
-    public string GetLevelUpCostString() => throw new NotImplementedException();
-
-    public bool IsUseable() => throw new NotImplementedException();
-
-    public bool CanUse => throw new NotImplementedException();
-
-    public bool IsDropable => throw new NotImplementedException();
-
-    public bool Use() => throw new NotImplementedException();
-
-    public string GetReuseTimeText() => throw new NotImplementedException();
-
-    public bool TargetEnemy => throw new NotImplementedException();
-
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
-
-    public bool CanTarget() => throw new NotImplementedException();
-
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public int ID { get; set; }
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void UnmarkID(int id) => throw new NotImplementedException();
-
-    public bool IsNewContent => throw new NotImplementedException();
-
-    public void AttackAttributeChanged(Combatant combatant, int id, int id2, int change) => throw new NotImplementedException();
-
-    public void DefenceAttributeChanged(Combatant combatant, int id, int id2, int change) => throw new NotImplementedException();
-
-    public void DefenceAttributeIDChanged(Combatant combatant, int id, int id2) => throw new NotImplementedException();
+    public void CheckStatus(Combatant c) => throw new NotImplementedException();
 
     public void StatusValueChanged(Combatant combatant, int id, int change) => throw new NotImplementedException();
 
-    public void StatusEffectChanged(Combatant combatant, int id) => throw new NotImplementedException();
+    protected override IContentSimple? Shown => Setting as IContent;
 
-    public void LevelChanged(Combatant combatant, int level) => throw new NotImplementedException();
+    public override int ID => id;
 
-    public void ClassLevelChanged(Combatant combatant, int level) => throw new NotImplementedException();
+    public override int Quantity { get => quantity; set => quantity = value; }
 
-    public void ClassChanged(Combatant combatant, int id) => throw new NotImplementedException();
+    public override bool IsUseable(UseableIn useIn) => true;
 
-    public void AbilitiesChanged(Combatant combatant) => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => user != null && CanEquip(user);
 
-    public void EquipmentChanged(Combatant combatant) => throw new NotImplementedException();
+    public override bool CanTarget(Combatant? user, Combatant? target) => target != null && CanEquip(target);
 
-    public void CombatantGroupChanged(Combatant combatant) => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
 
-    public void CombatantInventoryChanged(Combatant combatant) => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public void CombatantBattleStateChanged(Combatant combatant) => throw new NotImplementedException();
+    public override int BuyPrice => throw new NotImplementedException();
 
-    public void CombatantActionStateChanged(Combatant combatant) => throw new NotImplementedException();
+    public override int SellPrice => throw new NotImplementedException();
 
-    public void CombatantCastingStateChanged(Combatant combatant) => throw new NotImplementedException();
+    public override string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
 
-    public void CombatantChoosingStateChanged(Combatant combatant) => throw new NotImplementedException();
+    public override bool IsDropable() => throw new NotImplementedException();
 
-    public void CombatantTurnStateChanged(Combatant combatant) => throw new NotImplementedException();
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
 
-    public void CombatantGridMoveRangeChanged(Combatant combatant) => throw new NotImplementedException();
+    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
 
-    public void CombatantResearchChanged(Combatant combatant) => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
 
-    public void CombatantAIChanged(Combatant combatant) => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
+
+    public override string GetName() => throw new NotImplementedException();
+
+    public override string GetDescription() => throw new NotImplementedException();
+
+    public override string GetIconTextCode() => throw new NotImplementedException();
+
+    public override GuiContent GetContent() => throw new NotImplementedException();
+
+    public override DataObject SaveGame() => throw new NotImplementedException();
+
+    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
+
+    public void UnmarkID(int id) { }
+
+    public bool IsNewContent { get; set; }
 }
 
 public class RandomStatusValueBonus : BaseData

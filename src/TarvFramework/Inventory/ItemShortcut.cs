@@ -5,150 +5,115 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A stack of items.</summary>
-public class ItemShortcut : IInventoryShortcut
+public class ItemShortcut : BaseShortcut, IInventoryShortcut
 {
-    public DataObject? variables;
+    private int id;
+    private int quantity;
 
-    public ItemShortcut(int id, int quantity) => (ID, Quantity) = (id, quantity);
+    public ItemShortcut() { }
+
+    public ItemShortcut(int id, int quantity) => (this.id, this.quantity) = (id, quantity);
 
     public Item Setting => throw new NotImplementedException();
 
     public void InitVariables() => throw new NotImplementedException();
 
-    public object? Split => throw new NotImplementedException();
+    public IInventoryShortcut Split(int newQuantity) => throw new NotImplementedException();
 
     public InventoryAddType InventoryAddType => throw new NotImplementedException();
 
-    public object? InventorySpace => throw new NotImplementedException();
+    public float InventorySpace => throw new NotImplementedException();
 
-    public object? Stealable => throw new NotImplementedException();
+    public bool Stealable => throw new NotImplementedException();
 
-    public object? Sellable => throw new NotImplementedException();
+    public bool Sellable => throw new NotImplementedException();
 
-    public bool MarkFirstAdd => throw new NotImplementedException();
+    public bool MarkFirstAdd() => throw new NotImplementedException();
 
-    public bool MarkEachAdd => throw new NotImplementedException();
+    public bool MarkEachAdd() => throw new NotImplementedException();
 
-    public bool MarkEachChange => throw new NotImplementedException();
+    public bool MarkEachChange() => throw new NotImplementedException();
 
-    public bool UnmarkView => throw new NotImplementedException();
+    public bool UnmarkView(Combatant owner, int unmarkID) => throw new NotImplementedException();
 
-    public bool UnmarkSelection => throw new NotImplementedException();
+    public bool UnmarkSelection(Combatant owner, int unmarkID) => throw new NotImplementedException();
 
     public bool HasVariables => throw new NotImplementedException();
 
     public VariableHandler? Variables => throw new NotImplementedException();
 
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    protected override IContentSimple? Shown => Setting;
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+    public override int ID => id;
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public override int Quantity { get => quantity; set => quantity = value; }
 
-    public IShortcut GetCopy() => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
 
-    public bool IsEqual() => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public int Quantity { get; set; }
+    public override int BuyPrice => throw new NotImplementedException();
 
-    public int BuyPrice => throw new NotImplementedException();
+    public override int SellPrice => throw new NotImplementedException();
 
-    public int SellPrice => throw new NotImplementedException();
+    public override bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
 
-    public DragInfo GetDrag() => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
 
-    public string GetLevelUpCostString() => throw new NotImplementedException();
+    public override bool IsDropable() => throw new NotImplementedException();
 
-    public bool IsUseable() => throw new NotImplementedException();
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    public override string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
 
-    public bool IsDropable => throw new NotImplementedException();
+    public override bool TargetEnemy() => throw new NotImplementedException();
 
-    public bool Use() => throw new NotImplementedException();
+    public override bool GroupTarget() => throw new NotImplementedException();
 
-    public string GetReuseTimeText() => throw new NotImplementedException();
+    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
 
-    public bool TargetEnemy => throw new NotImplementedException();
+    public override bool CanTarget(Combatant? user, Combatant? target) => throw new NotImplementedException();
 
-    public bool GroupTarget => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
 
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
 
-    public bool CanTarget() => throw new NotImplementedException();
+    public override DataObject SaveGame() => throw new NotImplementedException();
 
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
 
-    public int TypeID => throw new NotImplementedException();
+    public void UnmarkID(int id) { }
 
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public int ID { get; set; }
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
-
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void UnmarkID(int id) => throw new NotImplementedException();
-
-    public bool IsNewContent => throw new NotImplementedException();
+    public bool IsNewContent { get; set; }
 }
 
-public interface IInventoryShortcut : IShortcut, IContent, IContentSimple, ISaveData, CoreIShortcut, IMarkNewContent
+/// <summary>A stack that an inventory keeps.</summary>
+public interface IInventoryShortcut : IShortcut, IMarkNewContent
 {
-    // TODO which type has the result?
-    object? Split { get; }
+    /// <summary>Takes so many off this stack into a new one.</summary>
+    IInventoryShortcut Split(int newQuantity);
 
     InventoryAddType InventoryAddType { get; }
 
-    // TODO which type has the result?
-    object? InventorySpace { get; }
+    /// <summary>What one of them occupies.</summary>
+    float InventorySpace { get; }
 
-    // TODO which type has the result?
-    object? Stealable { get; }
+    bool Stealable { get; }
 
-    // TODO which type has the result?
-    object? Sellable { get; }
+    bool Sellable { get; }
 
-    bool MarkFirstAdd { get; }
+    // These mark it as new, or clear the mark, if the rules say so, and answer whether they did.
 
-    bool MarkEachAdd { get; }
+    bool MarkFirstAdd();
 
-    bool MarkEachChange { get; }
+    bool MarkEachAdd();
 
-    bool UnmarkView { get; }
+    bool MarkEachChange();
 
-    bool UnmarkSelection { get; }
+    /// <summary>−1 clears any mark.</summary>
+    bool UnmarkView(Combatant owner, int unmarkID);
+
+    bool UnmarkSelection(Combatant owner, int unmarkID);
 
     bool HasVariables { get; }
 

@@ -5,119 +5,68 @@ using Halden;
 
 namespace TarvFramework;
 
-public class MoneyShortcut : IInventoryShortcut
+public class MoneyShortcut : BaseShortcut, IInventoryShortcut
 {
-    public MoneyShortcut(int id, int quantity) => throw new NotImplementedException();
+    private int id;
+    private int quantity;
+
+    public MoneyShortcut() { }
+
+    public MoneyShortcut(int id, int quantity) => (this.id, this.quantity) = (id, quantity);
 
     public Currency Setting => throw new NotImplementedException();
 
-    public object? Split => throw new NotImplementedException();
+    public IInventoryShortcut Split(int newQuantity) => throw new NotImplementedException();
 
     public InventoryAddType InventoryAddType => throw new NotImplementedException();
 
-    public object? InventorySpace => throw new NotImplementedException();
+    public float InventorySpace => throw new NotImplementedException();
 
-    public object? Stealable => throw new NotImplementedException();
+    public bool Stealable => throw new NotImplementedException();
 
-    public object? Sellable => throw new NotImplementedException();
+    public bool Sellable => throw new NotImplementedException();
 
-    public bool MarkFirstAdd => throw new NotImplementedException();
+    public bool MarkFirstAdd() => throw new NotImplementedException();
 
-    public bool MarkEachAdd => throw new NotImplementedException();
+    public bool MarkEachAdd() => throw new NotImplementedException();
 
-    public bool MarkEachChange => throw new NotImplementedException();
+    public bool MarkEachChange() => throw new NotImplementedException();
 
-    public bool UnmarkView => throw new NotImplementedException();
+    public bool UnmarkView(Combatant owner, int unmarkID) => throw new NotImplementedException();
 
-    public bool UnmarkSelection => throw new NotImplementedException();
+    public bool UnmarkSelection(Combatant owner, int unmarkID) => throw new NotImplementedException();
 
     public bool HasVariables => throw new NotImplementedException();
 
     public VariableHandler? Variables => throw new NotImplementedException();
 
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    protected override IContentSimple? Shown => Setting;
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+    public override int ID => id;
 
-    public int Quantity => throw new NotImplementedException();
+    public override int Quantity { get => quantity; set => quantity = value; }
 
-    public int BuyPrice => throw new NotImplementedException();
+    public override int BuyPrice => 1;
 
-    public int SellPrice => throw new NotImplementedException();
+    public override int SellPrice => 1;
 
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
 
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+    public override bool IsDropable() => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
 
-    public bool IsDropable => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
 
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+    public override DataObject SaveGame() => throw new NotImplementedException();
 
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
 
-    public bool TargetEnemy => throw new NotImplementedException();
+    public void UnmarkID(int id) { }
 
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public IShortcut GetCopy() => throw new NotImplementedException();
-
-    public bool IsEqual() => throw new NotImplementedException();
-
-    public DragInfo GetDrag() => throw new NotImplementedException();
-
-    public string GetLevelUpCostString() => throw new NotImplementedException();
-
-    public bool IsUseable() => throw new NotImplementedException();
-
-    public bool Use() => throw new NotImplementedException();
-
-    public string GetReuseTimeText() => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
-
-    public bool CanTarget() => throw new NotImplementedException();
-
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void UnmarkID(int id) => throw new NotImplementedException();
-
-    public bool IsNewContent => throw new NotImplementedException();
+    public bool IsNewContent { get; set; }
 }
 
 public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings<Currency>(project)

@@ -2,13 +2,13 @@ using System;
 
 namespace TarvFramework;
 
-public class ShortcutHelper
+public static class ShortcutHelper
 {
-    public bool IsInventoryShortcut(IShortcut shortcut) => throw new NotImplementedException();
+    public static bool IsInventoryShortcut(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public bool CheckValidID(IShortcut shortcut) => throw new NotImplementedException();
+    public static bool CheckValidID(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public bool IsHidden(IShortcut shortcut) => throw new NotImplementedException();
+    public static bool IsHidden(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public void TakeFromFaction(IShortcut shortcut, int ownerFactionID, int takerFactionID) => throw new NotImplementedException();
+    public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID) => throw new NotImplementedException();
 }

@@ -4,64 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-public class ShopWrapperShortcut : IShortcut, IContent, IContentSimple, ISaveData, CoreIShortcut
+public class ShopWrapperShortcut : BaseShortcut
 {
     public IShortcut? shortcut;
     public int price = -1;
-
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
-
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
-
-    public int Quantity => throw new NotImplementedException();
-
-    public int BuyPrice => throw new NotImplementedException();
-
-    public int SellPrice => throw new NotImplementedException();
-
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
-
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public bool CanUse => throw new NotImplementedException();
-
-    public bool IsDropable => throw new NotImplementedException();
-
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public bool TargetEnemy => throw new NotImplementedException();
-
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
 
     public IShortcut Shortcut { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
 
@@ -73,34 +19,28 @@ public class ShopWrapperShortcut : IShortcut, IContent, IContentSimple, ISaveDat
 
     public bool CanBuyCraftingRecipe(Combatant combatant) => throw new NotImplementedException();
 
-    public IShortcut GetCopy() => throw new NotImplementedException();
+    protected override IContentSimple? Shown => Shortcut;
 
-    public bool IsEqual() => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
 
-    public DragInfo GetDrag() => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public string GetLevelUpCostString() => throw new NotImplementedException();
+    public override int Quantity { get => Shortcut.Quantity; set => Shortcut.Quantity = value; }
 
-    public bool IsUseable() => throw new NotImplementedException();
+    public override int BuyPrice => price == -1 ? Shortcut.BuyPrice : price;
 
-    public bool Use() => throw new NotImplementedException();
+    public override int SellPrice => Shortcut.SellPrice;
 
-    public string GetReuseTimeText() => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => Shortcut.GetPortrait(typeID);
 
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => BuyPrice.ToString();
 
-    public bool CanTarget() => throw new NotImplementedException();
+    public override DataObject SaveGame() => throw new NotImplementedException();
 
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
 }
 
-public class ShopAbilityShortcut : IShortcut, IContent, IContentSimple, ISaveData, CoreIShortcut
+public class ShopAbilityShortcut : BaseShortcut
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
     public int level = 1;
@@ -116,85 +56,29 @@ public class ShopAbilityShortcut : IShortcut, IContent, IContentSimple, ISaveDat
     public bool useVariableConditions;
     public VariableCondition? variableCondition;
 
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    protected override IContentSimple? Shown => throw new NotImplementedException();
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+    public override int ID => id;
 
-    public int Quantity => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
 
-    public int BuyPrice => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public int SellPrice => throw new NotImplementedException();
+    public override int BuyPrice => throw new NotImplementedException();
 
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
 
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
 
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+    public override string GetName() => throw new NotImplementedException();
 
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+    public override string GetDescription() => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    public override GuiContent GetContent() => throw new NotImplementedException();
 
-    public bool IsDropable => throw new NotImplementedException();
+    public override DataObject SaveGame() => throw new NotImplementedException();
 
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public bool TargetEnemy => throw new NotImplementedException();
-
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public IShortcut GetCopy() => throw new NotImplementedException();
-
-    public bool IsEqual() => throw new NotImplementedException();
-
-    public DragInfo GetDrag() => throw new NotImplementedException();
-
-    public string GetLevelUpCostString() => throw new NotImplementedException();
-
-    public bool IsUseable() => throw new NotImplementedException();
-
-    public bool Use() => throw new NotImplementedException();
-
-    public string GetReuseTimeText() => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
-
-    public bool CanTarget() => throw new NotImplementedException();
-
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
 }
 
 public class ShopBaseItem : BaseData;

@@ -35,8 +35,6 @@ public class LearnStatusValue : BaseData
 
 public enum StatDevType { None = 0, Curve = 1, Formula = 2 }
 
-public delegate void LevelChanged(Combatant combatant, int level);
-
 public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings<StatusDevelopment>(project)
 {
     public StatusDevelopment[] data = [new("Default Development")];

@@ -3,8 +3,6 @@ using Halden;
 
 namespace TarvFramework;
 
-public delegate void StatusEffectChanged(Combatant combatant, int id);
-
 public class StatusEffect : IContent, IContentSimple, ISaveData
 {
     public StatusEffect(int index) => throw new NotImplementedException();

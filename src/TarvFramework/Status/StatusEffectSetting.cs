@@ -118,45 +118,10 @@ public class StatusEffectSetting : BaseLanguageData, IStatusChanged
 
     public string GetDescription() => throw new NotImplementedException();
 
-    public void AttackAttributeChanged(Combatant combatant, int id, int id2, int change) => throw new NotImplementedException();
+    void IStatusChanged.StatusChanged(Combatant combatant) => CheckAuto(combatant);
 
-    public void DefenceAttributeChanged(Combatant combatant, int id, int id2, int change) => throw new NotImplementedException();
-
-    public void DefenceAttributeIDChanged(Combatant combatant, int id, int id2) => throw new NotImplementedException();
-
-    public void StatusValueChanged(Combatant combatant, int id, int change) => throw new NotImplementedException();
-
-    public void StatusEffectChanged(Combatant combatant, int id) => throw new NotImplementedException();
-
-    public void LevelChanged(Combatant combatant, int level) => throw new NotImplementedException();
-
-    public void ClassLevelChanged(Combatant combatant, int level) => throw new NotImplementedException();
-
-    public void ClassChanged(Combatant combatant, int id) => throw new NotImplementedException();
-
-    public void AbilitiesChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void EquipmentChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantGroupChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantInventoryChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantBattleStateChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantActionStateChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantCastingStateChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantChoosingStateChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantTurnStateChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantGridMoveRangeChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantResearchChanged(Combatant combatant) => throw new NotImplementedException();
-
-    public void CombatantAIChanged(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Applies or removes the effect as its automatic conditions say.</summary>
+    public void CheckAuto(Combatant combatant) => throw new NotImplementedException();
 }
 
 public enum EffectStacking { None = 0, Enabled = 1, OncePerCombatant = 2 }

@@ -8,6 +8,8 @@ public class StatusValue : ISaveData
 
     public StatusValueSetting Setting => throw new NotImplementedException();
 
+    public int GetValue() => throw new NotImplementedException();
+
     public int GetBaseValue() => throw new NotImplementedException();
 
     public int GetDisplayValue() => throw new NotImplementedException();
@@ -46,8 +48,6 @@ public class StatusValue : ISaveData
 
     public void LoadGame(DataObject? data) => throw new NotImplementedException();
 }
-
-public delegate void StatusValueChanged(Combatant combatant, int id, int change);
 
 public class StatusValueSetter : BaseData
 {

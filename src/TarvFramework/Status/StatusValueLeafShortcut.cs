@@ -58,85 +58,32 @@ public class StatusValueLeaf : DevelopmentLeaf
 
 public enum UpgradeDisplayType { Upgradeable = 0, CostsFail = 1, RequirementsFail = 2, NoUpgrade = 3 }
 
-public class StatusValueLeafShortcut : IShortcut, IContent, IContentSimple, ISaveData
+/// <summary>An upgrade of a status value in a menu; without an upgrade it shows the value alone.</summary>
+public class StatusValueLeafShortcut(StatusValueLeaf? setting, StatusValue value, UpgradeDisplayType displayType) : BaseShortcut
 {
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    public StatusValueLeaf? Setting => setting;
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+    public StatusValue Value => value;
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public UpgradeDisplayType DisplayType => displayType;
 
-    public IShortcut GetCopy() => throw new NotImplementedException();
+    protected override IContentSimple? Shown => value.Setting;
 
-    public bool IsEqual() => throw new NotImplementedException();
+    public override int TypeID => -1;
 
-    public int Quantity => throw new NotImplementedException();
+    public override IContentSimple? GetTypeContent() => throw new NotImplementedException();
 
-    public int BuyPrice => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => new StatusValueLeafShortcut(setting, value, displayType);
 
-    public int SellPrice => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => shortcut is StatusValueLeafShortcut other && other.Setting == setting && other.Value == value;
 
-    public DragInfo GetDrag() => throw new NotImplementedException();
+    public override string GetLevelUpCostString(Combatant combatant) => setting?.GetCostString(combatant) ?? "";
 
-    public string GetLevelUpCostString() => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => value.GetValue().ToString();
 
-    public bool IsUseable() => throw new NotImplementedException();
+    public override string GetName() => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    public override string GetDescription() => throw new NotImplementedException();
 
-    public bool IsDropable => throw new NotImplementedException();
-
-    public bool Use() => throw new NotImplementedException();
-
-    public string GetReuseTimeText() => throw new NotImplementedException();
-
-    public bool TargetEnemy => throw new NotImplementedException();
-
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
-
-    public bool CanTarget() => throw new NotImplementedException();
-
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
-
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public override GuiContent GetContent() => throw new NotImplementedException();
 }

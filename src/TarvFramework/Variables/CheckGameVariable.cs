@@ -3,8 +3,6 @@ using Halden;
 
 namespace TarvFramework;
 
-public enum Needed { All = 0, One = 1 }
-
 public enum GameVariableCheckType { Variable = 0, Conditions = 1, Template = 2 }
 
 public class VariableCondition : BaseData

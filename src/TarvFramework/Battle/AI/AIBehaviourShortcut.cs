@@ -4,148 +4,86 @@ using Halden;
 
 namespace TarvFramework;
 
-public class AIBehaviourShortcut : IShortcut, IContent, IContentSimple, ISaveData, CoreIShortcut, IMarkNewContent
+public class AIBehaviourShortcut : BaseShortcut, IMarkNewContent
 {
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    public AIBehaviourShortcut() { }
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+    public AIBehaviourShortcut(int id, int quantity) => throw new NotImplementedException();
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public AIBehaviour Setting => throw new NotImplementedException();
 
-    public IShortcut GetCopy() => throw new NotImplementedException();
+    protected override IContentSimple? Shown => Setting;
 
-    public bool IsEqual() => throw new NotImplementedException();
+    public override int ID => throw new NotImplementedException();
 
-    public int Quantity => throw new NotImplementedException();
+    public override int Quantity { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
 
-    public int BuyPrice => throw new NotImplementedException();
+    public override bool IsUseable(UseableIn useIn) => true;
 
-    public int SellPrice => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
 
-    public DragInfo GetDrag() => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public string GetLevelUpCostString() => throw new NotImplementedException();
+    public override int BuyPrice => throw new NotImplementedException();
 
-    public bool IsUseable() => throw new NotImplementedException();
+    public override int SellPrice => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
 
-    public bool IsDropable => throw new NotImplementedException();
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
 
-    public bool Use() => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
 
-    public string GetReuseTimeText() => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
 
-    public bool TargetEnemy => throw new NotImplementedException();
+    public override DataObject SaveGame() => throw new NotImplementedException();
 
-    public bool GroupTarget => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
 
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
+    public void UnmarkID(int id) { }
 
-    public bool CanTarget() => throw new NotImplementedException();
-
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
-
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void UnmarkID(int id) => throw new NotImplementedException();
-
-    public bool IsNewContent => throw new NotImplementedException();
+    public bool IsNewContent { get; set; }
 }
 
-public class AIRulesetShortcut
+public class AIRulesetShortcut : BaseShortcut, IMarkNewContent
 {
-    public int ID => throw new NotImplementedException();
+    public AIRulesetShortcut() { }
 
-    public int TypeID => throw new NotImplementedException();
+    public AIRulesetShortcut(int id, int quantity) => throw new NotImplementedException();
 
-    public int Quantity => throw new NotImplementedException();
+    public AIRuleset Setting => throw new NotImplementedException();
 
-    public bool IsEqual(IShortcut other) => throw new NotImplementedException();
+    protected override IContentSimple? Shown => Setting;
 
-    public bool IsUseable(UseableIn useableIn) => throw new NotImplementedException();
+    public override int ID => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    public override int Quantity { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
 
-    public bool IsDropable => throw new NotImplementedException();
+    public override bool IsUseable(UseableIn useIn) => true;
 
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
 
-    public bool TargetEnemy => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public bool GroupTarget => throw new NotImplementedException();
+    public override int BuyPrice => throw new NotImplementedException();
 
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
+    public override int SellPrice => throw new NotImplementedException();
 
-    public List<object> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
 
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
 
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
 
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
 
-    public string GetName() => throw new NotImplementedException();
+    public override DataObject SaveGame() => throw new NotImplementedException();
 
-    public string GetDescription() => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
 
-    public string GetIconTextCode() => throw new NotImplementedException();
+    public void UnmarkID(int id) { }
 
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public void UnmarkID(int id) => throw new NotImplementedException();
-
-    public bool IsNewContent => throw new NotImplementedException();
-
-    public DataObject SaveGame => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public bool Equipped(Combatant combatant) => throw new NotImplementedException();
-
-    public string GetInfoText() => throw new NotImplementedException();
+    public bool IsNewContent { get; set; }
 }
 
 public class AIBehaviourSlot : ISaveData

@@ -4,87 +4,17 @@ using Halden;
 
 namespace TarvFramework;
 
-public class GridExamineShortcut : IShortcut, IContent, IContentSimple, ISaveData
+public class GridExamineShortcut : CommandShortcut
 {
-    public object? GetCopy(int quantity) => throw new NotImplementedException();
+    protected override LanguageInfo[] Texts => Tarv.BattleTexts.gridExamineCommandText;
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
 
-    public bool Use(Combatant user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+    public override bool CanTarget(Combatant? user, Combatant? target) => throw new NotImplementedException();
 
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public IShortcut GetCopy() => throw new NotImplementedException();
-
-    public bool IsEqual() => throw new NotImplementedException();
-
-    public int Quantity => throw new NotImplementedException();
-
-    public int BuyPrice => throw new NotImplementedException();
-
-    public int SellPrice => throw new NotImplementedException();
-
-    public DragInfo GetDrag() => throw new NotImplementedException();
-
-    public string GetLevelUpCostString() => throw new NotImplementedException();
-
-    public bool IsUseable() => throw new NotImplementedException();
-
-    public bool IsDropable => throw new NotImplementedException();
-
-    public bool Use() => throw new NotImplementedException();
-
-    public string GetReuseTimeText() => throw new NotImplementedException();
-
-    public bool TargetEnemy => throw new NotImplementedException();
-
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets() => throw new NotImplementedException();
-
-    public bool CanTarget() => throw new NotImplementedException();
-
-    public IPortrait? GetPortrait() => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo() => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public void LoadGame() => throw new NotImplementedException();
-
-    public object? GetDrag(object? origin, Combatant user) => throw new NotImplementedException();
-
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public List<Combatant> GetPossibleTargets(Combatant user, bool available) => throw new NotImplementedException();
-
-    public object? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
 }
 
 public class GridExamineSettings : BaseData

@@ -1,10 +1,39 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
-public class GridMoveShortcut
+public class GridMoveShortcut(GridMoveSettings gridMove) : CommandShortcut
 {
-    public GridMoveSettings? gridMove;
+    private GridMoveSettings gridMove = gridMove;
+
+    protected override LanguageInfo[] Texts => Tarv.BattleTexts.gridMoveCommandText;
+
+    public override bool IsEqual(IShortcut? shortcut) => shortcut is GridMoveShortcut other && other.gridMove.moveType == gridMove.moveType;
+
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
+
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+
+    public override bool CanTarget(Combatant? user, Combatant? target) => throw new NotImplementedException();
+
+    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
+
+    public override DataObject SaveGame()
+    {
+        var data = base.SaveGame();
+        data.Set("gridMove", gridMove.GetData());
+        return data;
+    }
+
+    public override void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        gridMove = new();
+        if (data.GetFile("gridMove") is { } saved)
+            gridMove.SetData(saved);
+    }
 }
 
 public class GridMoveCommandSettings : BaseData

@@ -1,8 +1,33 @@
+using System;
+using System.Collections.Generic;
+
 namespace TarvFramework;
 
-public class GridOrientationShortcut
+/// <summary>Without a player it turns to its targets' centre, or to the first of them.</summary>
+public class GridOrientationShortcut(bool useCenter) : CommandShortcut
 {
-    public bool useCenter;
+    private bool useCenter = useCenter;
+
+    protected override LanguageInfo[] Texts => Tarv.BattleTexts.gridOrientationCommandText;
+
+    public override bool IsEqual(IShortcut? shortcut) => shortcut is GridOrientationShortcut other && other.useCenter == useCenter;
+
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
+
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+
+    public override bool CanTarget(Combatant? user, Combatant? target) => throw new NotImplementedException();
+
+    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
+
+    public override DataObject SaveGame()
+    {
+        var data = base.SaveGame();
+        data.Set("useCenter", useCenter);
+        return data;
+    }
+
+    public override void LoadGame(DataObject? data) => useCenter = data?.Get("useCenter", useCenter) ?? useCenter;
 }
 
 public class GridOrientationSelectionSettings : BaseData

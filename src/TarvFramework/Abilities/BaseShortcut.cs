@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// What a shortcut answers unless its kind knows better: it can't be used, counted or sold, and it looks like the thing
+/// that it stands for.
+/// </summary>
+public abstract class BaseShortcut : IShortcut
+{
+    /// <summary>
+    /// The kinds that come back from a saved game, by the class names that it holds. Those names can't change.
+    /// </summary>
+    private static readonly Dictionary<string, Func<IShortcut>> Saved = new()
+    {
+        [nameof(NoneShortcut)] = () => new NoneShortcut(),
+        [nameof(DefendShortcut)] = () => new DefendShortcut(),
+        [nameof(EscapeShortcut)] = () => new EscapeShortcut(),
+        [nameof(GridMoveShortcut)] = () => new GridMoveShortcut(new()),
+        [nameof(GridOrientationShortcut)] = () => new GridOrientationShortcut(false),
+        [nameof(GridExamineShortcut)] = () => new GridExamineShortcut(),
+        [nameof(AbilityShortcut)] = () => new AbilityShortcut(),
+        [nameof(AbilityLinkShortcut)] = () => new AbilityLinkShortcut(),
+        [nameof(ItemShortcut)] = () => new ItemShortcut(),
+        [nameof(EquipShortcut)] = () => new EquipShortcut(),
+        [nameof(MoneyShortcut)] = () => new MoneyShortcut(),
+        [nameof(AIBehaviourShortcut)] = () => new AIBehaviourShortcut(),
+        [nameof(AIRulesetShortcut)] = () => new AIRulesetShortcut(),
+        [nameof(CraftingRecipeShortcut)] = () => new CraftingRecipeShortcut(),
+        [nameof(CombatantShortcut)] = () => new CombatantShortcut(),
+        [nameof(ShopAbilityShortcut)] = () => new ShopAbilityShortcut(),
+    };
+
+    /// <summary>What gives it its id, name, icon and type.</summary>
+    protected virtual IContentSimple? Shown => null;
+
+    /// <summary>None when the data names no kind that is saved.</summary>
+    public static IShortcut? FromSavedGame(DataObject? data)
+    {
+        if (data == null || !Saved.TryGetValue(data.Get(DataSerializer.TYPE, ""), out var make))
+            return null;
+        var shortcut = make();
+        shortcut.LoadGame(data);
+        return shortcut;
+    }
+
+    public abstract IShortcut GetCopy(int quantity);
+
+    public abstract bool IsEqual(IShortcut? shortcut);
+
+    public virtual int Quantity { get => 0; set { } }
+
+    public virtual int BuyPrice => 0;
+
+    public virtual int SellPrice => 0;
+
+    public virtual DragInfo GetDrag(IDragOrigin? origin, Combatant? user) => new() { origin = origin, shortcut = this, user = user };
+
+    public virtual string GetLevelUpCostString(Combatant combatant) => "";
+
+    public virtual bool IsUseable(UseableIn useIn) => false;
+
+    public virtual bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => false;
+
+    public virtual bool IsDropable() => false;
+
+    public virtual bool Use(Combatant? user, List<Combatant> targets, bool useAction) => false;
+
+    public virtual string GetReuseTimeText(Combatant user, int decimals) => "";
+
+    public virtual bool TargetEnemy() => false;
+
+    public virtual bool GroupTarget() => false;
+
+    public virtual List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => [];
+
+    public virtual bool CanTarget(Combatant? user, Combatant? target) => false;
+
+    public virtual IPortrait? GetPortrait(int typeID) => null;
+
+    public virtual int TypeID => (Shown as IContent)?.TypeID ?? -1;
+
+    public virtual IContentSimple? GetTypeContent() => (Shown as IContent)?.GetTypeContent();
+
+    public virtual string GetInfo(Combatant? c) => "";
+
+    public virtual int ID => Shown?.ID ?? -1;
+
+    public virtual string GetName() => Shown?.GetName() ?? "";
+
+    public virtual string GetDescription() => Shown?.GetDescription() ?? "";
+
+    public virtual string GetIconTextCode() => Shown?.GetIconTextCode() ?? "";
+
+    public virtual Texture? GetIcon() => Shown?.GetIcon();
+
+    public virtual GuiContent GetContent() => Shown?.GetContent() ?? "";
+
+    /// <summary>Only kinds that can come back name themselves.</summary>
+    public virtual DataObject SaveGame()
+    {
+        var data = new DataObject();
+        if (Saved.ContainsKey(GetType().Name))
+            data.Set(DataSerializer.TYPE, GetType().Name);
+        return data;
+    }
+
+    public virtual void LoadGame(DataObject? data) { }
+}
