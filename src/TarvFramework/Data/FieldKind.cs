@@ -15,6 +15,9 @@ internal abstract class FieldKind
     [
         new PlainKind<int>(), new EnumKind(), new PlainKind<float>(), new PlainKind<bool>(), new PlainKind<string>(),
         new ArrayKind<int>(), new ArrayKind<float>(), new ArrayKind<bool>(), new ArrayKind<string>(),
+        new SourceKind<FloatValue, float>(value => new(value)), new SourceKind<EventFloat, float>(value => new(value)),
+        new SourceKind<FormulaFloat, float>(value => new(value)), new SourceKind<AIFloat, float>(value => new(value)),
+        new SourceKind<EventInteger, int>(value => new(value)), new SourceKind<StringValue, string>(value => new(value)),
         new ObjectKind(), new ObjectsKind(),
         new FloatsKind<Vector2>(ArrayHelper.ToArray, ArrayHelper.GetVector2),
         new FloatsKind<Vector2[]>(ArrayHelper.ToArray, ArrayHelper.GetVector2Array),
@@ -126,7 +129,7 @@ internal sealed class LayersKind : FieldKind
 }
 
 /// <summary>Data objects are sub-trees, made by themselves.</summary>
-internal sealed class ObjectKind : FieldKind
+internal class ObjectKind : FieldKind
 {
     public override bool Takes(Type type) => typeof(IBaseData).IsAssignableFrom(type);
 
@@ -168,6 +171,24 @@ internal sealed class ObjectKind : FieldKind
         : typeof(CoreAIStep).IsAssignableFrom(declared) ? "TarvFramework.AI.Steps."
         : typeof(CoreMenuPart).IsAssignableFrom(declared) ? "TarvFramework.Menu.Parts."
         : "TarvFramework.";
+}
+
+/// <summary>
+/// Where a value may come from. Data from before a setting could choose that holds the plain value under the same key.
+/// </summary>
+internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : ObjectKind where TSource : IBaseData
+{
+    public override bool Takes(Type type) => type == typeof(TSource);
+
+    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    {
+        if (base.Read(data, field, out value))
+            return true;
+        if (!data.TryRead(field.Name, out TValue plain))
+            return false;
+        value = fix(plain);
+        return true;
+    }
 }
 
 internal sealed class ObjectsKind : FieldKind

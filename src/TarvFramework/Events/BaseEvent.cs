@@ -6,7 +6,7 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-public class BaseEvent : BaseNode, IEventStarter
+public class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
     public int startIndex = -1;
     public BaseEventStep[] step = [];

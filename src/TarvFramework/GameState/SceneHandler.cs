@@ -42,7 +42,7 @@ public class SceneHandler : ISaveData
 
     public void ObjectVariablesExist(string id) => throw new NotImplementedException();
 
-    public Dictionary<string, VariableHandler> GetObjectVariables(string id) => throw new NotImplementedException();
+    public VariableHandler GetObjectVariables(string id) => throw new NotImplementedException();
 
     public DataObject SaveGame() => throw new NotImplementedException();
 

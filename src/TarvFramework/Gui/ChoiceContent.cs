@@ -3,38 +3,59 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A selectable button of a box.</summary>
+/// <summary>A selectable button of a box: a choice, a menu entry, a tab, an arrow.</summary>
 public class ChoiceContent
 {
-    public ChoiceSkin? customSkin;
-    public string content = "";
+    /// <summary>None takes the menus' default.</summary>
     public IconSizeSetting? iconSize;
-    public string info = "";
-    public string[] title = [];
+
+    /// <summary>An icon that the text may place inside itself.</summary>
     public Texture? contentIcon;
-    public bool active = true;
+
+    public ChoiceSkin? customSkin;
     public bool isButton = true;
     public string description = "";
-    public MultiContent? titleLabel;
-    public MultiContent? contentLabel;
-    public MultiContent? infoLabel;
+
+    /// <summary>Relative to the content area, like <see cref="buttonBounds"/>.</summary>
     public Rect titleBounds;
     public Rect buttonBounds;
-    public Rect tImgBounds;
-    public Rect cImgBounds;
+
     public bool isDragable;
     public bool isTooltip;
     public bool dragInactive;
+
+    /// <summary>The number of clicks that use the entry.</summary>
     public int clickCount;
     public bool useOnGroupTarget;
     public bool useOnIndividualTarget;
     public bool useAutoTarget;
     public bool useClickUse;
+
+    /// <summary>What is dragged from here, or what a HUD shows inside the button.</summary>
     public HUDWrapper? data;
+
+    /// <summary>Shown by the box while the entry is selected.</summary>
     public IPortrait? portrait;
-    public RectLayout? titleObject;
-    public RectLayout? buttonObject;
-    public UIChoiceButtonComponent? choiceButtonComponent;
+
+    public ChoiceContent() { }
+
+    public ChoiceContent(GuiContent content, bool active = true, string info = "", GuiContent title = default) =>
+        (Content, Active, Info, Title) = (content, active, info, title);
+
+    /// <summary>Text codes are replaced when it is set, as in <see cref="Info"/> and <see cref="Title"/>.</summary>
+    public GuiContent Content { get; set => field = Replace(value); }
+
+    /// <summary>Shown beside the content: a quantity, a cost.</summary>
+    public string Info { get; set => field = TextHelper.ReplaceSpecials(value); } = "";
+
+    /// <summary>Stands in a column before the button.</summary>
+    public GuiContent Title { get; set => field = Replace(value); }
+
+    /// <summary>Inactive choices are faded and can't be accepted.</summary>
+    public bool Active { get; set; } = true;
+
+    private static GuiContent Replace(GuiContent content) =>
+        new(TextHelper.ReplaceSpecials(content.Text), content.Image, content.Tooltip);
 }
 
 public class ButtonSettings : BaseData

@@ -142,8 +142,3 @@ public class ItemBoxChoice : BaseData, IChoice, IChoiceSimple, IDragOrigin, ICho
 
     public void ChoiceDropped(int index, GUIBox box, DragInfo drag) => throw new NotImplementedException();
 }
-
-public interface IChoiceDrop
-{
-    void ChoiceDropped(int index, GUIBox box, DragInfo drag);
-}

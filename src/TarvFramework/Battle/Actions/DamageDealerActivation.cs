@@ -1,11 +1,42 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
+/// <summary>One hit of a weapon that plays battle events of its own for the combatant that it met.</summary>
 public class DamageDealerAction : BaseAction
 {
-    public BaseAction? baseAction;
+    private readonly BaseAction baseAction;
+
+    public DamageDealerAction(BaseAction baseAction, List<Combatant> targets, List<BattleEvent> events) : base(baseAction.User)
+    {
+        this.baseAction = baseAction;
+        this.events = events;
+        target = targets;
+        CheckActionAffiliation();
+    }
+
+    /// <summary>Costs are paid once for all hits of an action.</summary>
+    public override bool ConsumeDone { get => baseAction.ConsumeDone; set => baseAction.ConsumeDone = value; }
+
+    public override bool IsType(ActionType type) => false;
+
+    public override bool CanTarget(Combatant combatant) => baseAction.CanTarget(combatant);
+
+    public override object? GetSelectedData() => baseAction;
+
+    protected override void ActionStartSetup() { }
+
+    public override void PerformAction() => throw new NotImplementedException();
+
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
+
+    protected override void ActionEndSetup() { }
+
+    public override void EventEnded() => throw new NotImplementedException();
+
+    public override void AutoActivateUserDamageDealers(bool activate) { }
 }
 
 public class DamageDealerActivation : BaseData
@@ -29,5 +60,9 @@ public class DamageDealerActivation : BaseData
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    public void AutoActivateUserDamageDealers(bool activate) => throw new NotImplementedException();
+    /// <summary>Hands the sound and the object of a hit to a damage dealer.</summary>
+    public void Add(DamageDealer dealer, Combatant user) => throw new NotImplementedException();
+
+    /// <summary>Adds the battle events that are to be played for a hit.</summary>
+    public void GetAnimations(List<BattleEvent> events, Combatant user) => throw new NotImplementedException();
 }

@@ -26,7 +26,7 @@ public class ConsoleHUDContent : GUIBoxContent
     public WorldObject[] bgObject = [];
     public WorldObject[] fgObject = [];
 
-    public override ChoiceContent[] SetTabs(ChoiceContent[] tabs, int selection) => throw new NotImplementedException();
+    public override void SetTabs(ChoiceContent[] tabs, int selection) => throw new NotImplementedException();
 
     public void Recalculate() => throw new NotImplementedException();
 

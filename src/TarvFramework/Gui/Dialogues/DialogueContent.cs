@@ -15,19 +15,19 @@ public class DialogueContent : GUIBoxContent
 
     public void SetPortraitPosition(Vector3 position) => throw new NotImplementedException();
 
-    public override ChoiceContent[] SetTabs(ChoiceContent[] tabs, int selection) => throw new NotImplementedException();
+    public override void SetTabs(ChoiceContent[] tabs, int selection) => throw new NotImplementedException();
 
     public override int Selection => throw new NotImplementedException();
 
     public void Recalculate() => throw new NotImplementedException();
 
-    public override Vector2 GetDragOnPosition(Vector3 vector) => throw new NotImplementedException();
+    public override ChoiceContent? GetDragOnPosition(Vector2 position) => throw new NotImplementedException();
 
-    public override DragInfo CheckDrop(DragInfo drag, Vector3 vector) => throw new NotImplementedException();
+    public override bool CheckDrop(DragInfo drag, Vector2 position) => throw new NotImplementedException();
 
-    public override Vector2 GetTooltip(Vector3 vector) => throw new NotImplementedException();
+    public override IContentSimple? GetTooltip(Vector2 position) => throw new NotImplementedException();
 
-    public override Vector2 MouseOverSelection(Vector3 vector) => throw new NotImplementedException();
+    public override bool MouseOverSelection(Vector2 position) => throw new NotImplementedException();
 
-    public override Vector2 CheckClick(Vector3 vector) => throw new NotImplementedException();
+    public override bool CheckClick(Vector2 position) => throw new NotImplementedException();
 }

@@ -51,9 +51,9 @@ public class ImageContent : GUIBoxContent
 {
     public void Update(BaseImage image) => throw new NotImplementedException();
 
-    public override GUIBox Init(GUIBox box) => throw new NotImplementedException();
+    public override void Init(GUIBox box) => throw new NotImplementedException();
 
     public override void ShowWindow() => throw new NotImplementedException();
 
-    public override DragInfo CheckDrop(DragInfo drag, Vector3 vector) => throw new NotImplementedException();
+    public override bool CheckDrop(DragInfo drag, Vector2 position) => throw new NotImplementedException();
 }

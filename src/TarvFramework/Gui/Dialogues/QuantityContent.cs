@@ -8,13 +8,13 @@ public class QuantityContent : GUIBoxContent
 
     public override void Tick() => throw new NotImplementedException();
 
-    public override bool OkPressed(bool fireOnClick) => throw new NotImplementedException();
+    public override void OkPressed(bool fireOnClick) => throw new NotImplementedException();
 
-    public override bool CancelPressed(bool fireOnClick) => throw new NotImplementedException();
+    public override void CancelPressed(bool fireOnClick) => throw new NotImplementedException();
 
     public override void Closed() => throw new NotImplementedException();
 
-    public override GUIBox Init(GUIBox box) => throw new NotImplementedException();
+    public override void Init(GUIBox box) => throw new NotImplementedException();
 
     public override void ShowWindow() => throw new NotImplementedException();
 

@@ -9,7 +9,7 @@ public class InformationHUDContent : GUIBoxContent
 
     public void SetAutoUpdate(float interval) => throw new NotImplementedException();
 
-    public override Vector2 CheckClick(Vector3 vector) => throw new NotImplementedException();
+    public override bool CheckClick(Vector2 position) => throw new NotImplementedException();
 }
 
 public class InteractionHUDContent : GUIBoxContent
@@ -21,5 +21,5 @@ public class InteractionHUDContent : GUIBoxContent
     public object[] bgObject = [];
     public object[] fgObject = [];
 
-    public override Vector2 GetDragOnPosition(Vector3 vector) => throw new NotImplementedException();
+    public override ChoiceContent? GetDragOnPosition(Vector2 position) => throw new NotImplementedException();
 }

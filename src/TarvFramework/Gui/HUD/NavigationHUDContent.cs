@@ -6,7 +6,7 @@ public class NavigationHUDContent : GUIBoxContent
 {
     public NavigationHUDContent(object setting) => throw new NotImplementedException();
 
-    public override GUIBox Init(GUIBox box) => throw new NotImplementedException();
+    public override void Init(GUIBox box) => throw new NotImplementedException();
 
     public override void Tick() => throw new NotImplementedException();
 

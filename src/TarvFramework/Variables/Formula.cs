@@ -3,15 +3,22 @@ using TarvFramework.Formulas.Steps;
 
 namespace TarvFramework;
 
-public class FormulaCall
+/// <summary>One evaluation of a formula, with all that it changes on its way.</summary>
+/// <param name="result">The initial value, and at the end the formula's result.</param>
+/// <param name="localVariables">The caller's own; without them the call has some of its own, as with selected data.</param>
+public class FormulaCall(float result, Combatant? user, Combatant? target, VariableHandler? localVariables = null,
+    SelectedDataHandler? selectedData = null) : IVariableOwner
 {
-    public float result;
-    public Combatant? user;
-    public Combatant? target;
-    public VariableHandler? localVariables;
-    public SelectedDataHandler? selectedData;
+    public float result = result;
+    public Combatant? user = user;
+    public Combatant? target = target;
+
+    public VariableHandler Variables => localVariables ??= new();
+
+    public SelectedDataHandler SelectedData => selectedData ??= new();
 }
 
+/// <summary>A calculation that designers draw as a graph of steps.</summary>
 public class Formula : BaseNode
 {
     public string name = "";
@@ -28,6 +35,20 @@ public class Formula : BaseNode
     public Formula() { }
 
     public Formula(string name) => this.name = name;
+
+    public override bool IsRemovable() => false;
+
+    public override string GetNodeName() => "Formula Settings";
+
+    public override string GetNodeDetails() => $"{(useMinValue ? minValue : "X")} - {(useMaxValue ? maxValue : "X")}";
+
+    public override string GetNextName(int index) => "Start";
+
+    public override int GetNextCount() => 1;
+
+    public override int GetNext(int index) => startIndex;
+
+    public override void SetNext(int index, int next) => startIndex = next;
 
     public float Calculate(FormulaCall call) => throw new NotImplementedException();
 
@@ -59,10 +80,13 @@ public class FormulaFloat : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: useObjectVariable
+        if (data.Get("useObjectVariable", false))
+            variableOrigin = VariableOrigin.Object;
     }
 
     public float GetValue(FormulaCall call) => throw new NotImplementedException();
+
+    public string GetInfoText() => throw new NotImplementedException();
 }
 
 public enum FormulaFloatType
@@ -114,7 +138,7 @@ public class FormulasSettings(TarvProjectAsset project) : ListSettings<Formula>(
 
 public class FormulaTypesSettings(TarvProjectAsset project) : ListSettings<FormulaType>(project)
 {
-    public FormulaType[] data = [new("Default Formula")];
+    public FormulaType[] data = [new("Default Type")];
 
     public override string FILENAME => "formulaTypes";
     public override TarvDataType DataType => TarvDataType.FormulaType;

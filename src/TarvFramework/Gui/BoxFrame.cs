@@ -1,0 +1,23 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// Keeps the immediate GUI's matrix, skin and tints while a box or picture is drawn with its own, and sets them back at
+/// the end: <c>using var frame = new BoxFrame();</c>
+/// </summary>
+public readonly ref struct BoxFrame : IDisposable
+{
+    private readonly Matrix4x4 matrix = Gui.Matrix;
+    private readonly GuiSkin skin = Gui.Skin;
+    private readonly Color color = Gui.Color;
+    private readonly Color background = Gui.BackgroundColor;
+    private readonly Color content = Gui.ContentColor;
+
+    public BoxFrame() { }
+
+    public void Dispose() =>
+        (Gui.Matrix, Gui.Skin, Gui.Color, Gui.BackgroundColor, Gui.ContentColor) = (matrix, skin, color, background, content);
+}

@@ -1,6 +1,0 @@
-namespace TarvFramework;
-
-public interface ITabChoice
-{
-    void TabChanged(int index, GUIBox box);
-}

@@ -1,0 +1,52 @@
+using System;
+
+namespace TarvFramework.Formulas.Steps;
+
+/// <summary>One step of a formula: it changes the running result or chooses the next step.</summary>
+public abstract class BaseFormulaStep : CoreFormulaStep
+{
+    /// <summary>An inactive step is passed by through its first exit.</summary>
+    public bool active = true;
+
+    public int next = -1;
+
+    public override string GetNodeName() => "";
+
+    public override string GetNodeDetails() => "";
+
+    public override string GetNextName(int index) => "Next";
+
+    public override int GetNextCount() => 1;
+
+    public override int GetNext(int index) => next;
+
+    public override void SetNext(int index, int next) => this.next = next;
+
+    public override bool IsEnabled => active;
+
+    /// <summary>Answers the index of the next step.</summary>
+    public virtual int Calculate(FormulaCall call) => throw new NotImplementedException();
+
+    /// <summary>The same with the combatants' preview values, for steps that read such.</summary>
+    public virtual int CalculatePreview(FormulaCall call) => Calculate(call);
+}
+
+/// <summary>A step with an exit for success and one for failure.</summary>
+public abstract class BaseFormulaCheckStep : BaseFormulaStep
+{
+    public int nextFail = -1;
+
+    public override string GetNextName(int index) => index switch { 0 => "Success", 1 => "Failed", _ => "" };
+
+    public override int GetNextCount() => 2;
+
+    public override int GetNext(int index) => index switch { 0 => next, 1 => nextFail, _ => -1 };
+
+    public override void SetNext(int index, int next)
+    {
+        if (index == 0)
+            this.next = next;
+        else if (index == 1)
+            nextFail = next;
+    }
+}
