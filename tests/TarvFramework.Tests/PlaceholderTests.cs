@@ -8,7 +8,7 @@ public class PlaceholderTests
     public void CodesAreFilledInTheirOrder()
     {
         Assert.Equal("3 of Sword", "% of %n".Fill(("%n", "Sword"), ("%", "3")));
-        Assert.Equal("2.50 2.5 2", "%c2 %c1 %c".FillNumber("%c", 2.5f));
+        Assert.Equal("2.25 2.3 2", "%c2 %c1 %c".FillNumber("%c", 2.25f));
         Assert.Equal("<>", "<%un%ud%ui>".FillContent(null, owner: "u"));
     }
 }

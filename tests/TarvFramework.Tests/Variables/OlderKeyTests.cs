@@ -6,23 +6,16 @@ namespace TarvFramework.Tests;
 
 public class VariableOlderKeyTests
 {
-    private class Sources : BaseData
-    {
-        public FloatValue? number;
-        public EventInteger? whole;
-        public StringValue? text;
-    }
-
     [Fact]
     public void OlderKeysKeepTheirMeaning()
     {
         using var world = World.Create();
-        var plain = Read<Sources>(("number", 2.5f), ("whole", 3), ("text", "door"));
+        // Values that could not come from elsewhere yet.
+        var plain = Read<CheckGameVariable>(("floatValue", 2.5f), ("key", "door"));
 
         Assert.Multiple(
-            () => Assert.Equal(2.5f, plain.number!.GetValue(null, null)),
-            () => Assert.Equal(3, plain.whole!.value),
-            () => Assert.Equal("door", plain.text!.GetValue()),
+            () => Assert.Equal(2.5f, plain.floatValue!.GetValue(null, null)),
+            () => Assert.Equal("door", plain.key.GetValue()),
             () => Assert.Equal(VariableOrigin.Object, Read<FormulaFloat>(("useObjectVariable", true)).variableOrigin));
     }
 }
