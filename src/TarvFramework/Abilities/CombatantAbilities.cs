@@ -5,6 +5,8 @@ namespace TarvFramework;
 
 public class CombatantAbilities : ISaveData
 {
+    public CombatantAbilities(Combatant owner) => throw new NotImplementedException();
+
     public AbilityShortcut[] attack = []; // TODO starts as: one per base attack of the combatant definition
     public AbilityShortcut? counter;
     public List<AbilityShortcut> equipAttack = [];

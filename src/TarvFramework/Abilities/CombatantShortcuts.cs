@@ -4,6 +4,8 @@ namespace TarvFramework;
 
 public class CombatantShortcuts : ISaveData
 {
+    public CombatantShortcuts(Combatant owner) => throw new NotImplementedException();
+
     public void RegisterChanges() => throw new NotImplementedException();
 
     public void ClearClassLists() => throw new NotImplementedException();

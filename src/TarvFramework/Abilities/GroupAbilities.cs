@@ -4,6 +4,8 @@ namespace TarvFramework;
 
 public class GroupAbilities : ISaveData
 {
+    public GroupAbilities(Group owner) => throw new NotImplementedException();
+
     public event GroupChanged Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
 
     public void FireChanged() => throw new NotImplementedException();

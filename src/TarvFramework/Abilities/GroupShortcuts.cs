@@ -4,6 +4,8 @@ namespace TarvFramework;
 
 public class GroupShortcuts : ISaveData
 {
+    public GroupShortcuts(Group owner) => throw new NotImplementedException();
+
     public void InitLists() => throw new NotImplementedException();
 
     public void ChangeList(int change, bool loop) => throw new NotImplementedException();

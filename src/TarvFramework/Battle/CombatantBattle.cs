@@ -7,6 +7,12 @@ public enum GridMoveState { Available = 0, Selected = 1, Performed = 2 }
 
 public class CombatantBattle
 {
+    public CombatantBattle(Combatant owner) => throw new NotImplementedException();
+
+    public int Turn => throw new NotImplementedException();
+
+    public float ActionTimeMax => throw new NotImplementedException();
+
     public CombatantTurnState TurnState => throw new NotImplementedException();
 
     public float TurnValue => throw new NotImplementedException();

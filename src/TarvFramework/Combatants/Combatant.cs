@@ -3,117 +3,145 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A character of the game. What it does is still to be written; others know it by its object and its variables.</summary>
-public class Combatant : ISaveData, IContent, IContentSimple
+public delegate void CombatantChanged(Combatant combatant);
+
+/// <summary>
+/// A character of the running game: every member of a group, whether the player's, an ally's or an enemy's. It holds
+/// what it is itself and owns the parts that carry the rest.
+/// </summary>
+public partial class Combatant : ISaveData, IContent, IContentSimple
 {
-    public LevelChanged LevelChanged(Combatant combatant, int level) => throw new NotImplementedException();
+    private CombatantSetting? setting;
+    private Group? group;
+    private int markReset;
+    private int markBoundsCheck;
+    private int markHUDUpdate;
+    private int markStartEffectCheck;
 
-    public LevelChanged ClassLevelChanged(Combatant combatant, int level) => throw new NotImplementedException();
+    /// <summary>Without definition and group, which <see cref="BaseInit"/> gives.</summary>
+    public Combatant() { }
 
-    public ClassChanged ClassChanged(Combatant combatant, int id) => throw new NotImplementedException();
+    /// <param name="loadPosition">Also spawn it where it stood.</param>
+    public Combatant(DataObject? data, bool loadPosition, Group group) => throw new NotImplementedException();
 
-    public event CombatantChanged Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event CombatantChanged? Changed;
 
-    public event Notify UpdateHUD { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>Its displays are out of date.</summary>
+    public event Notify? UpdateHUD;
+    public event CombatantChanged? GroupChanged;
+    public event CombatantChanged? InventoryChanged;
 
-    public event CombatantChanged GroupChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public CombatantSetting Setting =>
+        setting ?? throw new InvalidOperationException("This combatant has no definition yet: CombatantsSettings.Create gives one.");
 
-    public event CombatantChanged InventoryChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>The index of its definition.</summary>
+    public int RealID { get; set; }
 
-    public void BaseInit(CombatantSetting cs, int id, Group group, bool loadGame) => throw new NotImplementedException();
+    // Each part is made when it is first asked for, so that they may ask for each other while they are made.
+    public CombatantStatus Status => field ??= new(this);
+    public CombatantAbilities Abilities => field ??= new(this);
+    public CombatantEquipment Equipment => field ??= new(this);
+    public CombatantBattle Battle => field ??= new(this);
+    public CombatantActions Actions => field ??= new(this);
+    public CombatantAI AI => field ??= new(this);
+    public CombatantAnimations Animations => field ??= new(this);
+    public CombatantShortcuts Shortcuts => field ??= new(this);
+
+    /// <summary>What the player selected for it.</summary>
+    public SelectedTargets SelectedTargets => field ??= new(this);
+
+    public ResearchHandler Research => field ??= new(this);
+
+    /// <summary>None while combatants have no consoles of their own.</summary>
+    public ConsoleHandler? Console => field ??= Tarv.ConsoleSettings.useCombatantConsoles ? new(isCombatantConsole: true) : null;
+
+    /// <summary>Its own, or the one that its group shares.</summary>
+    public Inventory Inventory => throw new NotImplementedException();
+
+    /// <summary>The variables of its object.</summary>
+    public VariableHandler Variables => throw new NotImplementedException();
+
+    /// <summary>Never none: a combatant alone gets a group of its own.</summary>
+    public Group Group
+    {
+        get
+        {
+            if (group == null)
+                new Group().Join(this, false, false);
+            return group!;
+        }
+    }
+
+    /// <summary>It joined a group only for a time.</summary>
+    public bool IsTemporary { get; set; }
+
+    /// <param name="group">None: a new group of its own.</param>
+    /// <param name="loadGame">The group loads it, so it needn't join.</param>
+    public void BaseInit(CombatantSetting cs, int id, Group? group, bool loadGame)
+    {
+        setting = cs;
+        RealID = id;
+        if (loadGame && group != null)
+        {
+            this.group = group;
+            group.Abilities.Changed += Abilities.GroupAbilitiesChanged;
+        }
+        else
+        {
+            AI.Init();
+            (group ?? new Group()).Join(this, false, false);
+        }
+        if (cs.aggressionType == AggressionType.Always)
+            IsAggressive = true;
+    }
+
+    /// <summary>Begins with the level and class of its definition.</summary>
+    public void Init() => Init(Setting.startLevel, Setting.startClassLevel, Setting.startClassID, true, true, true);
 
     public void Init(int level, int classLevel, int classID, bool useStartInventory, bool useStartEquipment, bool useInitEvent) => throw new NotImplementedException();
 
-    public void Init() => throw new NotImplementedException();
-
+    /// <summary>Lets its definition, class and parts apply their automatic status effects.</summary>
     public void SetStartEffects() => throw new NotImplementedException();
 
-    public Group Group => throw new NotImplementedException();
+    /// <summary>Leaves the old group for another one.</summary>
+    public void SetGroup(Group? g) => throw new NotImplementedException();
 
-    public void SetGroup(Group g) => throw new NotImplementedException();
-
+    /// <summary>For the group that removes it, and keeps its lists in order itself.</summary>
     public void ClearGroup() => throw new NotImplementedException();
 
-    public Inventory Inventory => throw new NotImplementedException();
+    public void FireChanged()
+    {
+        Changed.Tell(this, static (changed, combatant) => changed(combatant));
+        Status.UpdatePreview();
+        markHUDUpdate++;
+        markStartEffectCheck++;
+        CheckSpawnedPrefab();
+    }
 
-    public ResearchHandler Research => throw new NotImplementedException();
+    public void FireGroupChanged() => GroupChanged.Tell(this, static (changed, combatant) => changed(combatant));
 
-    public ConsoleHandler Console => throw new NotImplementedException();
+    public void FireInventoryChanged() => InventoryChanged.Tell(this, static (changed, combatant) => changed(combatant));
 
-    public VariableHandler Variables => throw new NotImplementedException();
+    /// <summary>Updates its displays at once instead of in the next tick.</summary>
+    public void FireHUDUpdate()
+    {
+        markHUDUpdate = 0;
+        UpdateHUD.Tell(static update => update());
+    }
 
-    public SelectedTargets SelectedTargets => throw new NotImplementedException();
+    /// <summary>The next tick updates its displays, once for all marks.</summary>
+    public void MarkHUDUpdate() => markHUDUpdate++;
 
-    public void FireChanged() => throw new NotImplementedException();
+    /// <summary>The next tick computes its status anew, once for all marks.</summary>
+    public void MarkResetStatus() => markReset++;
 
-    public void MarkHUDUpdate() => throw new NotImplementedException();
+    /// <summary>The next tick puts its status values back into their bounds, once for all marks.</summary>
+    public void MarkStatusBoundsCheck() => markBoundsCheck++;
 
-    public void FireHUDUpdate() => throw new NotImplementedException();
-
-    public void FireGroupChanged() => throw new NotImplementedException();
-
-    public void FireInventoryChanged() => throw new NotImplementedException();
-
-    public void MarkResetStatus() => throw new NotImplementedException();
-
-    public void MarkStatusBoundsCheck() => throw new NotImplementedException();
-
-    public void VariablesChanged() => throw new NotImplementedException();
-
-    public CombatantSetting Setting => throw new NotImplementedException();
-
-    public int RealID { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    public int ID => throw new NotImplementedException();
-
-    public CombatantStatus Status => throw new NotImplementedException();
-
-    public CombatantAbilities Abilities => throw new NotImplementedException();
-
-    public CombatantEquipment Equipment => throw new NotImplementedException();
-
-    public CombatantBattle Battle => throw new NotImplementedException();
-
-    public CombatantActions Actions => throw new NotImplementedException();
-
-    public CombatantShortcuts Shortcuts => throw new NotImplementedException();
-
-    public CombatantAnimations Animations => throw new NotImplementedException();
-
-    public bool IsTemporary { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    public bool IsAggressive => throw new NotImplementedException();
-
-    public bool RespawnFlag => throw new NotImplementedException();
-
-    public float SprintEnergy => throw new NotImplementedException();
-
-    public float SprintEnergyMax => throw new NotImplementedException();
-
-    public bool RememberPosition { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    /// <summary>Its object in the scene; none while it is not spawned.</summary>
-    public WorldObject? SpawnedObject { get; set; }
+    /// <summary>For the stores whose variables decide on its effects and its look.</summary>
+    public void VariablesChanged()
+    {
+        markStartEffectCheck++;
+        CheckSpawnedPrefab();
+    }
 }
-
-public delegate void CombatantChanged(Combatant combatant);

@@ -89,7 +89,11 @@ public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<F
 
 public class FactionHandler : ISaveData
 {
-    public FactionHandler Instance() => throw new NotImplementedException();
+    private static readonly PerWorld<FactionHandler> instance = new();
+
+    private FactionHandler() => instance.Value = this;
+
+    public static FactionHandler Instance => instance.Value ?? new FactionHandler();
 
     public void Init() => throw new NotImplementedException();
 

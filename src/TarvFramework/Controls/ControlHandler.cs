@@ -12,6 +12,8 @@ public class ControlHandler
 
     public static ControlHandler Instance => instance.Value ?? new ControlHandler();
 
+    public bool InBattle => throw new NotImplementedException();
+
     public void Clear() => throw new NotImplementedException();
 
     public void RestoreControl() => throw new NotImplementedException();

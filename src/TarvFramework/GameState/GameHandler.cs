@@ -4,71 +4,43 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The running game. Its clock, groups, scenes and saving are still to be written.</summary>
-public class GameHandler : ISaveData
+/// <summary>The running game: its groups, variables, clock and places. Reached by <see cref="Tarv.Game"/>.</summary>
+public partial class GameHandler : ISaveData
 {
     private static readonly PerWorld<GameHandler> instance = new();
-    public int pauseGame;
-    public int pauseTime;
+    private int languageID;
 
-    /// <summary>Seconds.</summary>
-    public float gameTime;
-    public float timeScale = 1;
-    public int freezeCount;
-    public Stack<float> haldenTimeScaleStack = [];
-    public Stack<float> timeScaleStack = [];
-
-    /// <summary>−1 means none.</summary>
-    [TarvEditorInfo(TarvDataType.Area)] public int areaID = -1;
-    public List<int> visitedAreas = []; // TODO starts as: created by `Clear`
-    public float[] exchangeRate = []; // TODO starts as: created by `Clear`
-    public bool checkingScene;
-    public bool loadingMainMenuScene;
-    public Dictionary<string, List<WorldObject>> globalObjects = [];
-    public float globalVolume = 1;
-    public SimpleFader? fadeGlobalVolume;
-    public float musicVolume = 1;
-    public SimpleFader? fadeMusicVolume;
-    public float soundVolume = 1;
-    public SimpleFader? fadeSoundVolume;
-    public int textSpeed = 1;
-
-    /// <summary>Percent.</summary>
-    public float randomBattleChance = 100;
-
-    /// <summary>Percent.</summary>
-    public float randomBattleFactor = 1;
-    public float randomBattleFactorTimestamp;
+    private GameHandler() => instance.Value = this;
 
     public static GameHandler Instance => instance.Value ?? new GameHandler();
 
     /// <summary>A game is in progress; the title menu is none.</summary>
-    public bool Running { get; private set; }
+    public bool Running { get; set; }
 
-    public PlayerHandler PlayerHandler => throw new NotImplementedException();
+    public PlayerHandler PlayerHandler => PlayerHandler.Instance;
+
+    public FactionHandler Faction => FactionHandler.Instance;
 
     /// <summary>The variables that hold for the whole game.</summary>
     public VariableHandler Variables { get; } = new(notifyNavigation: true);
 
-    public ConsoleHandler Console => throw new NotImplementedException();
+    public SceneHandler Scene { get; } = new();
 
-    public SceneHandler Scene => throw new NotImplementedException();
+    /// <summary>Who is present in the scene.</summary>
+    public CombatantHandler Combatants { get; } = new();
 
-    public CombatantHandler Combatants => throw new NotImplementedException();
+    // Made when first asked for, so that they may ask for the game while they are made.
+    public ConsoleHandler Console => field ??= new(isCombatantConsole: false);
+    public InteractionHandler Interactions => field ??= new();
+    public DragHandler Drag => field ??= new();
+    public LogHandler Logs => field ??= new();
+    public QuestHandler Quests => field ??= new();
+    public BestiaryHandler Bestiary => field ??= new();
 
-    public InteractionHandler Interactions => throw new NotImplementedException();
+    public Group ActiveGroup => PlayerHandler.ActiveGroup;
 
-    public DragHandler Drag => throw new NotImplementedException();
-
-    public LogHandler Logs => throw new NotImplementedException();
-
-    public QuestHandler Quests => throw new NotImplementedException();
-
-    public BestiaryHandler Bestiary => throw new NotImplementedException();
-
-    public FactionHandler Faction => throw new NotImplementedException();
-
-    public int AreaID => throw new NotImplementedException();
+    /// <summary>−1 means none.</summary>
+    public int AreaID { get; private set; } = -1;
 
     /// <summary>The index of the language in which the game speaks.</summary>
     public int Language
@@ -84,66 +56,23 @@ public class GameHandler : ISaveData
         }
     }
 
-    public Difficulty Difficulty { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public int Difficulty { get; set; }
 
-    public int AutoSaveSlot => throw new NotImplementedException();
+    public int AutoSaveSlot { get; set; }
 
-    public int TextSpeed => throw new NotImplementedException();
+    /// <summary>How fast texts are typed; 0 shows them at once.</summary>
+    public int TextSpeed { get; set => field = Math.Max(value, 0); } = 1;
 
-    public float RandomBattleChance => throw new NotImplementedException();
+    /// <summary>Percent.</summary>
+    public float RandomBattleChance { get; set => field = Math.Max(value, 0); } = 100;
 
-    public SceneTarget GetStoredScene() => throw new NotImplementedException();
+    /// <summary>A factor: 1 leaves the chance as it is.</summary>
+    public float RandomBattleFactor => throw new NotImplementedException();
 
-    public void ClearStoredScene() => throw new NotImplementedException();
+    /// <summary>The object that the player controls.</summary>
+    public WorldObject? GetPlayer() => PlayerHandler.GetPlayer();
 
-    public void Tick() => throw new NotImplementedException();
-
-    public float GameTime => throw new NotImplementedException();
-
-    public string GetTimeString() => throw new NotImplementedException();
-
-    public string GetTimeString(float t) => throw new NotImplementedException();
-
-    public void PauseGame(bool pause, bool setPauseTime, bool setFreezePause) => throw new NotImplementedException();
-
-    public void PauseTime(bool pause) => throw new NotImplementedException();
-
-    public void FreezeTime(bool freeze) => throw new NotImplementedException();
-
-    public float TimeScale => throw new NotImplementedException();
-
-    public void ResetTimeScale() => throw new NotImplementedException();
-
-    public void ResetHaldenTimeScale() => throw new NotImplementedException();
-
-    public float DeltaTime => throw new NotImplementedException();
-
-    public float DeltaMovementTime => throw new NotImplementedException();
-
-    public float DeltaBattleTime => throw new NotImplementedException();
-
-    public float AnimationFactor => throw new NotImplementedException();
-
-    public float GlobalVolume => throw new NotImplementedException();
-
-    public float MusicVolume => throw new NotImplementedException();
-
-    public float SoundVolume => throw new NotImplementedException();
-
-    public SimpleFader FadeGlobalVolume => throw new NotImplementedException();
-
-    public SimpleFader FadeMusicVolume => throw new NotImplementedException();
-
-    public SimpleFader FadeSoundVolume => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    private int languageID;
-
-    private GameHandler() => instance.Value = this;
-
+    /// <param name="loadScene">Begin in the scene of the main menu's settings instead of the present one.</param>
     public void NewGame(bool loadScene) => throw new NotImplementedException();
 
     /// <summary>Forgets what belongs to a game in progress.</summary>
@@ -153,4 +82,48 @@ public class GameHandler : ISaveData
         if (initVariables)
             Variables.Clear();
     }
+
+    public void SceneLoaded() => throw new NotImplementedException();
+
+    public void CallStartEvent() => throw new NotImplementedException();
+
+    /// <summary>Where the player was when <see cref="StoreScene"/> was called; none before.</summary>
+    public SceneTarget? GetStoredScene() => throw new NotImplementedException();
+
+    public void ClearStoredScene() => throw new NotImplementedException();
+
+    public void StoreScene(LoadSceneMode loadSceneMode, bool loadAsync) => throw new NotImplementedException();
+
+    public void GameOver() => throw new NotImplementedException();
+
+    /// <summary>Ends the game when the deaths so far ask for it.</summary>
+    public void CheckGameOver() => throw new NotImplementedException();
+
+    public void CallGameOverChoice() => throw new NotImplementedException();
+
+    public void LoadMainMenuScene() => throw new NotImplementedException();
+
+    /// <param name="show">Tell the player the area's name.</param>
+    public void SetArea(int id, bool show) => throw new NotImplementedException();
+
+    public void SetExchangeRate(int currencyID, float rate) => throw new NotImplementedException();
+
+    public float GetExchangeRate(int currencyID) => throw new NotImplementedException();
+
+    public int ExchangeCurrency(int currencyID, float money, int newCurrencyID) => throw new NotImplementedException();
+
+    /// <param name="factor">Percent.</param>
+    /// <param name="time">Seconds of the game for which it holds.</param>
+    public void SetRandomBattleFactor(float factor, float time) => throw new NotImplementedException();
+
+    /// <summary>Changes a named list of the scene's objects.</summary>
+    public void ChangeGlobalObjects(string key, List<WorldObject> list, ListChangeType changeType) => throw new NotImplementedException();
+
+    public List<WorldObject> GetGlobalObjects(string key) => throw new NotImplementedException();
+
+    public int GlobalObjectsCount(string key) => throw new NotImplementedException();
+
+    public DataObject SaveGame() => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
 }

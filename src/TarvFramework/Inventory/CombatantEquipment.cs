@@ -18,6 +18,8 @@ public class EquipPartSlot : ISaveData
 
 public class CombatantEquipment : ISaveData
 {
+    public CombatantEquipment(Combatant owner) => throw new NotImplementedException();
+
     public void Unequip(int partID, Inventory inventory, bool reset, bool force) => throw new NotImplementedException();
 
     public void Unequip(int partID, Inventory inventory, bool reset) => throw new NotImplementedException();

@@ -5,6 +5,8 @@ namespace TarvFramework;
 
 public class Inventory : ISaveData
 {
+    public Inventory(Group owner) => throw new NotImplementedException();
+
     public Inventory(Combatant c) => throw new NotImplementedException();
 
     public SubInventory Items => throw new NotImplementedException();

@@ -5,6 +5,8 @@ namespace TarvFramework;
 
 public class ResearchHandler : ISaveData
 {
+    public ResearchHandler(Combatant owner) => throw new NotImplementedException();
+
     public int id; // TODO which kind of data?
     public bool isComplete;
     public bool isNewContent;

@@ -5,6 +5,8 @@ namespace TarvFramework;
 
 public class CombatantAI : ISaveData
 {
+    public CombatantAI(Combatant owner) => throw new NotImplementedException();
+
     public void Init() => throw new NotImplementedException();
 
     public void Clear() => throw new NotImplementedException();

@@ -8,6 +8,8 @@ public enum CombatantActionState { Available = 0, Casting = 1, InAction = 2, End
 
 public class CombatantActions
 {
+    public CombatantActions(Combatant owner) => throw new NotImplementedException();
+
     public bool IsChoosing { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
 
     public bool IsPreChoosing => throw new NotImplementedException();

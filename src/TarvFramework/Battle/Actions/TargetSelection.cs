@@ -45,6 +45,10 @@ public class TargetSelection : BaseData
 
 public class SelectedTargets
 {
+    public SelectedTargets(Combatant owner) => throw new NotImplementedException();
+
+    public SelectedTargets(Group owner) => throw new NotImplementedException();
+
     public int Count => throw new NotImplementedException();
 
     public bool HasTarget(int index, bool value) => throw new NotImplementedException();

@@ -166,6 +166,8 @@ public class ConsoleLine : BaseData
 
 public class ConsoleHandler
 {
+    public ConsoleHandler(bool isCombatantConsole) => throw new NotImplementedException();
+
     public bool Enabled => throw new NotImplementedException();
 
     public string AddLine => throw new NotImplementedException();

@@ -1,0 +1,165 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace TarvFramework;
+
+// Who is in it. Where an id is asked for, it is the index of a combatant's definition, and the first member of it counts.
+public partial class Group
+{
+    /// <summary>In battle the battle leader, else the first member.</summary>
+    public Combatant? Leader => Tarv.Control.InBattle && BattleLeaderOrNone is { } leader ? leader : FieldLeader;
+
+    public Combatant? BattleLeader => BattleLeaderOrNone ?? Leader;
+
+    public Combatant? FieldLeader => members.FirstOrDefault();
+
+    private Combatant? BattleLeaderOrNone => battleMembers.ElementAtOrDefault(battleLeaderIndex);
+
+    public int Size => members.Count;
+
+    public int BattleSize => battleMembers.Count;
+
+    public int NonBattleSize => members.Count - battleMembers.Count;
+
+    public bool IsPlayerControlled() => Tarv.Game.ActiveGroup == this;
+
+    public bool IsEnemy(Combatant? c) => c != null && IsEnemy(c.Group.FactionID);
+
+    public bool IsEnemy(int id) => Tarv.Game.Faction.IsEnemy(FactionID, id);
+
+    public bool IsMember(int id) => Get(id) != null;
+    public bool IsMember(Combatant c) => members.Contains(c);
+    public bool IsBattleMember(int id) => GetBattle(id) != null;
+    public bool IsBattleMember(Combatant c) => battleMembers.Contains(c);
+    public bool IsInactive(int id) => GetInactive(id) != null;
+    public bool IsInactive(Combatant c) => inactiveMembers.Contains(c);
+    public bool IsLockedBattleMember(Combatant c) => lockedBattleMembers.Contains(c);
+    public bool IsHiddenMember(Combatant c) => hiddenMembers.Contains(c);
+    public bool HasLockedBattleMembers() => lockedBattleMembers.Count > 0;
+
+    // The group's own lists, which change with it: walk a copy when what you do can change the group.
+    public List<Combatant> GetGroup() => members;
+    public List<Combatant> GetBattle() => battleMembers;
+    public List<Combatant> GetLockedBattle() => lockedBattleMembers;
+    public List<Combatant> GetInactiveGroup() => inactiveMembers;
+    public List<Combatant> GetHiddenGroup() => hiddenMembers;
+
+    /// <summary>A new list of the members that could join the battle group.</summary>
+    public List<Combatant> GetNonBattle()
+    {
+        List<Combatant> list = [];
+        GetNonBattle(list);
+        return list;
+    }
+
+    // Each adds what the caller's list does not hold yet.
+    public void GetGroup(List<Combatant> list) => AddMissing(members, list);
+    public void GetBattle(List<Combatant> list) => AddMissing(battleMembers, list);
+    public void GetLockedBattle(List<Combatant> list) => AddMissing(lockedBattleMembers, list);
+    public void GetInactiveGroup(List<Combatant> list) => AddMissing(inactiveMembers, list);
+    public void GetHiddenGroup(List<Combatant> list) => AddMissing(hiddenMembers, list);
+
+    public void GetNonBattle(List<Combatant> list)
+    {
+        foreach (var member in members)
+            if (!battleMembers.Contains(member) && !hiddenMembers.Contains(member) && !list.Contains(member))
+                list.Add(member);
+    }
+
+    public void GetMembers(MenuCombatantScope scope, List<Combatant> list)
+    {
+        if (scope == MenuCombatantScope.Battle)
+            GetBattle(list);
+        else if (scope == MenuCombatantScope.Group)
+            GetGroup(list);
+    }
+
+    private static void AddMissing(List<Combatant> from, List<Combatant> list)
+    {
+        foreach (var member in from)
+            if (!list.Contains(member))
+                list.Add(member);
+    }
+
+    public Combatant? Get(int id) => Find(members, id);
+    public Combatant? GetBattle(int id) => Find(battleMembers, id);
+    public Combatant? GetInactive(int id) => Find(inactiveMembers, id);
+
+    /// <summary>Also an inactive one.</summary>
+    public Combatant? GetMember(int id) => Get(id) ?? GetInactive(id);
+
+    private static Combatant? Find(List<Combatant> list, int id)
+    {
+        foreach (var member in list)
+            if (member.RealID == id)
+                return member;
+        return null;
+    }
+
+    /// <summary>−1 for a stranger.</summary>
+    public int GetMemberIndex(Combatant combatant) => members.IndexOf(combatant);
+
+    // Each answers the first one for an index outside the list, and none only for an empty list.
+    public Combatant? MemberAt(int index) => At(members, index);
+    public Combatant? BattleMemberAt(int index) => At(battleMembers, index);
+    public Combatant? NonBattleMemberAt(int index) => At(GetNonBattle(), index);
+
+    private static Combatant? At(List<Combatant> list, int index) => list.ElementAtOrDefault(index) ?? list.FirstOrDefault();
+
+    public Combatant? GetFirstAlive() => battleMembers.Find(IsAlive) ?? members.Find(IsAlive) ?? Leader;
+
+    public bool AllDead() => members.Count > 0 && !members.Exists(IsAlive);
+
+    public bool AllDeadBattle() => battleMembers.Count > 0 && !battleMembers.Exists(IsAlive);
+
+    private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
+
+    /// <summary>Steps from one member to another, round at the ends.</summary>
+    public Combatant? GetOffset(Combatant c, int offset, bool battleGroup) => throw new NotImplementedException();
+
+    /// <summary>The same, passing over those that the player can't control.</summary>
+    public Combatant? GetOffsetControllable(Combatant c, int offset, bool battleGroup, bool notDead) => throw new NotImplementedException();
+
+    public int GetAbilityCount(AbilityShortcut shortcut) => GetAbilityOwners(shortcut).Count;
+
+    public List<Combatant> GetAbilityOwners(AbilityShortcut shortcut) => throw new NotImplementedException();
+
+    public int AverageLevel => Average(members, static member => member.Level, 1);
+    public int AverageBattleLevel => Average(battleMembers, static member => member.Level, 1);
+    public int AverageMaxLevel => Average(members, static member => member.MaxLevel, 1);
+    public int AverageBattleMaxLevel => Average(battleMembers, static member => member.MaxLevel, 1);
+    public int AverageClassLevel => Average(members, static member => member.ClassLevel, 1);
+    public int AverageBattleClassLevel => Average(battleMembers, static member => member.ClassLevel, 1);
+    public int AverageMaxClassLevel => Average(members, static member => member.MaxClassLevel, 1);
+    public int AverageBattleMaxClassLevel => Average(battleMembers, static member => member.MaxClassLevel, 1);
+    public int AverageTurn => Average(members, static member => member.Battle.Turn, 0);
+    public int AverageBattleTurn => Average(battleMembers, static member => member.Battle.Turn, 0);
+    public float AverageTurnValue => Average(members, static member => member.Battle.TurnValue);
+    public float AverageBattleTurnValue => Average(battleMembers, static member => member.Battle.TurnValue);
+    public float AverageActionBar => Average(members, static member => member.Battle.ActionBar);
+    public float AverageBattleActionBar => Average(battleMembers, static member => member.Battle.ActionBar);
+    public float AverageUsedActionBar => Average(members, static member => member.Battle.UsedActionBar);
+    public float AverageBattleUsedActionBar => Average(battleMembers, static member => member.Battle.UsedActionBar);
+    public float AverageActionTime => Average(members, static member => member.Battle.ActionTime);
+    public float AverageBattleActionTime => Average(battleMembers, static member => member.Battle.ActionTime);
+    public float AverageActionTimeMax => Average(members, static member => member.Battle.ActionTimeMax);
+    public float AverageBattleActionTimeMax => Average(battleMembers, static member => member.Battle.ActionTimeMax);
+
+    /// <summary>A whole number, cut off.</summary>
+    private static int Average(List<Combatant> list, Func<Combatant, int> value, int whenEmpty)
+    {
+        var sum = 0;
+        foreach (var member in list)
+            sum += value(member);
+        return list.Count > 0 ? sum / list.Count : whenEmpty;
+    }
+
+    private static float Average(List<Combatant> list, Func<Combatant, float> value)
+    {
+        var sum = 0f;
+        foreach (var member in list)
+            sum += value(member);
+        return list.Count > 0 ? sum / list.Count : 0;
+    }
+}
