@@ -13,10 +13,10 @@ internal sealed class WindowCursor(World world, WindowInput input)
     {
         var asked = world.Cursor;
         var picture = asked.Visible && asked.Lock != CursorLock.Locked && asked.Picture.IsAlive() ? asked.Picture : null;
-        Hide(!asked.Visible || picture != null, asked.Lock == CursorLock.Locked);
+        Hide(!asked.Visible || picture.IsAlive(), asked.Lock == CursorLock.Locked);
         if (asked.Lock == CursorLock.InWindow && Raylib.IsWindowFocused() && !Raylib.IsCursorOnScreen())
             BringBack();
-        if (picture == null || !Raylib.IsCursorOnScreen())
+        if (!picture.IsAlive() || !Raylib.IsCursorOnScreen())
             return;
         var at = input.Pointer - asked.HotSpot;
         var gui = world.Drawing.Gui;

@@ -74,6 +74,32 @@ public class AnimationTests
         Assert.Equal(5, arm.LocalPosition.Y, 3);
     }
 
+    [Fact]
+    public void AClipMovesNumbersOfComponentsByTheirStoredNames()
+    {
+        using var world = World.Create();
+        var (figure, _) = Figure(world);
+        var (light, shape, player) = (figure.Add<Light>(), figure.Add<SphereCollider>(), figure.Add<ClipPlayer>());
+        player.Clips =
+        [
+            new()
+            {
+                clip = Rise("Grow", 2), fields =
+                [
+                    new() { component = "Light", field = "intensity", curve = Curve.Line(0, 0, 2, 8) },
+                    new() { component = "SphereCollider", field = "radius", curve = Curve.Line(0, 0, 2, 2) },
+                    new() { component = "Light", field = "kind", curve = Curve.Line(0, 1, 2, 1) },
+                ],
+            },
+        ];
+        player.Play("Grow");
+        world.Step(1);
+
+        Assert.Equal(4, light.Intensity, 3);
+        Assert.Equal(2, shape.Bounds.Size.X, 3);
+        Assert.Empty(world.Log.Lines);
+    }
+
     private static AnimatorGraph Graph() => new()
     {
         parameters = [new() { name = "Go", kind = ParameterKind.Trigger }, new() { name = "Height" }],

@@ -16,7 +16,7 @@ public class FrameRate : Script
     protected override void WhenStarted()
     {
         text = WorldObject.Get<ScreenText>();
-        if (text == null)
+        if (!text.IsAlive())
         {
             EngineLog.Message("FramesPerSecond needs a GUIText component!");
             Enabled = false;

@@ -58,11 +58,11 @@ public class DojoPupil : Script
     /// <summary>A cut from above reaches him; answers whether his guard catches it.</summary>
     public bool Catches()
     {
-        anim?.SetFloat("DamagedAngle", 270);
+        anim.Alive()?.SetFloat("DamagedAngle", 270);
         if (guards)
-            anim?.Play("Blocked", 2);
+            anim.Alive()?.Play("Blocked", 2);
         else
-            anim?.Play("Damage");
+            anim.Alive()?.Play("Damage");
         return guards;
     }
 
@@ -98,7 +98,7 @@ public class DojoMaster : Script
         if (!guards && Chance.Int(0, 3) == 0)
         {
             // Seen coming for half a second; its clip tells when it arrives.
-            anim?.Play("DaiGiri");
+            anim.Alive()?.Play("DaiGiri");
             untilChange = 1.5f;
             return;
         }
@@ -114,7 +114,7 @@ public class DojoMaster : Script
         if (guards)
         {
             anim.Play("Blocked", 2);
-            sounds?.KakeSoundPlay();
+            sounds.Alive()?.KakeSoundPlay();
         }
         else
             Take();
@@ -126,36 +126,38 @@ public class DojoMaster : Script
             return;
         if (pupil.Catches())
         {
-            sounds?.KakeSoundPlay();
+            sounds.Alive()?.KakeSoundPlay();
             return;
         }
-        sounds?.ZubaPlay();
-        Count(-Math.Min(pointsForCut, score?.Score ?? 0));
+        sounds.Alive()?.ZubaPlay();
+        Count(-Math.Min(pointsForCut, score.Alive()?.Score ?? 0));
     }
 
     private void Count(int points)
     {
-        score?.ScorePlus(points);
-        score?.UpdateScoreGUI(score.Score);
+        if (!score.IsAlive())
+            return;
+        score.ScorePlus(points);
+        score.UpdateScoreGUI(score.Score);
     }
 
     private void Take()
     {
         Count(pointsForCut);
-        isBeaten = score?.Score >= pointsToWin;
+        isBeaten = score.Alive()?.Score >= pointsToWin;
         anim!.Play(isBeaten ? "Death" : "Damage");
         if (!isBeaten)
         {
-            sounds?.ZubaPlay();
+            sounds.Alive()?.ZubaPlay();
             return;
         }
-        sounds?.DieZubaPlay();
-        closing?.WorldObject.Send("Omigoto");
+        sounds.Alive()?.DieZubaPlay();
+        closing.Alive()?.WorldObject.Send("Omigoto");
     }
 
     private void Guard(bool isOn)
     {
         guards = isOn;
-        anim?.CrossFade(isOn ? "Guarded" : "Empty", 0.15f, 1);
+        anim.Alive()?.CrossFade(isOn ? "Guarded" : "Empty", 0.15f, 1);
     }
 }

@@ -68,7 +68,7 @@ public class Finger_MoveJS : Script
     {
         target = World.Current.FindWithTag("TouchCamera");
         Player = World.Current.FindWithTag("Player");
-        if (target?.Get<Create_TrailJS>() is not { } creator)
+        if (target.Alive()?.Get<Create_TrailJS>() is not { } creator)
             return;
         TrailFingerID = creator.touchid;
         if (!TouchZone.IsAlive())

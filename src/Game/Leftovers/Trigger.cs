@@ -50,7 +50,7 @@ public class Trigger : Script
         }
     }
 
-    private static MainScript? Stage => GameData.getInstance().main is { } main && main.IsAlive() ? main : null;
+    [Living] private static MainScript? Stage => GameData.getInstance().main.Alive();
 
     private static void Clear()
     {

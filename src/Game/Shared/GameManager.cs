@@ -138,7 +138,7 @@ public sealed partial class GameManager
     /// <summary>True from an effect's start until it is stopped here, also when it has long ended by itself.</summary>
     public bool isPlayingSfx(string str) => sfxdic.GetValueOrDefault(str) == 1;
 
-    private musicScript? Player => music.IsAlive() ? music.Get<musicScript>() : null;
+    [Living] private musicScript? Player => music.IsAlive() ? music.Get<musicScript>() : null;
 
     private static SoundClip? Clip(string name) => Assets.Resource<SoundClip>($"sound\\{name}");
 }

@@ -22,7 +22,7 @@ public class TallFraming : Script
     protected override void WhenStarted()
     {
         camera = WorldObject.Get<VirtualCamera>();
-        if (camera != null)
+        if (camera.IsAlive())
             (wideAim, wideView) = (camera.Aim, camera.FieldOfView);
     }
 

@@ -10,7 +10,7 @@ public class TextLocalizer : Script
     protected override void WhenCreated()
     {
         text = WorldObject.Get<CanvasText>();
-        if (text == null || key == "")
+        if (!text.IsAlive() || key == "")
             Destroy(this);
         else
             TextTable.Instance.Changed += OnLocalize;

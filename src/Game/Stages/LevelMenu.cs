@@ -36,7 +36,7 @@ public partial class LevelMenu : FadingScreen
         TextTable.Instance.Select(Data.GetSystemLaguage());
         LayOut();
         mainContainer = World.Current.Find("mainContainer");
-        foreach (var child in mainContainer?.Transform.Children ?? [])
+        foreach (var child in mainContainer.Alive()?.Transform.Children ?? [])
             groups.Add(child.WorldObject);
     }
 
@@ -133,7 +133,7 @@ public partial class LevelMenu : FadingScreen
 
     private static void Show(WorldObject? picture, bool on)
     {
-        if (picture?.Get<CanvasImage>() is { } image)
+        if (picture.Alive()?.Get<CanvasImage>() is { } image)
             image.Enabled = on;
     }
 }

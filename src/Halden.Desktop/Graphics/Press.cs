@@ -18,14 +18,14 @@ internal sealed class Press(TextureStore textures) : IDisposable
     public void Print(Surface picture, LookProfile? look, bool smooth, int width, int height, FullScreen screen)
     {
         Rlgl.Viewport(0, 0, width, height);
-        var paper = papers[(smooth ? 1 : 0) + (look != null ? 2 : 0)];
+        var paper = papers[(smooth ? 1 : 0) + (look.IsAlive() ? 2 : 0)];
         paper.Use();
         paper.Set("picture", 0, picture.Picture);
         paper.Set("grain", 1, grain);
         paper.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
         // On very dense screens single pixels of grain would vanish.
         paper.Set("grainShift", height >= 1800 ? 1 : 0);
-        if (look != null)
+        if (look.IsAlive())
             SetLook(paper, look, width / (float)height);
         screen.Draw();
     }

@@ -22,7 +22,7 @@ internal sealed class QuadPainter(TextureStore textures) : IDisposable
         stream.Begin(corners);
         foreach (var draw in view.Quads.Draws)
         {
-            quad.Set("picture", 0, textures.Get(draw.Texture ?? draw.Material.MainTexture));
+            quad.Set("picture", 0, textures.Get(draw.Texture.Alive() ?? draw.Material.MainTexture));
             quad.Set("tint", draw.Material.MainColor);
             quad.Set("brush", draw.Material.Shading == "Brush" ? 1 : 0);
             Rlgl.DrawVertexArray(draw.First, draw.Count);

@@ -55,7 +55,7 @@ internal sealed class ScenePainter : IDisposable
         var isFirst = true;
         foreach (var view in views)
         {
-            if (view.Target != null)
+            if (view.Target.IsAlive())
             {
                 Draw(view, textures.GetSurface(view.Target), view.Area, quality, time);
                 continue;
@@ -98,14 +98,14 @@ internal sealed class ScenePainter : IDisposable
 
     private void Draw(CameraView view, Surface target, Rect area, Quality quality, float time)
     {
-        var look = view.Atmosphere ?? plain;
+        var look = view.Atmosphere.Alive() ?? plain;
         Collect(view);
         var sun = FindSun(view);
         shadows.Draw(items, view, sun, quality.ShadowSize);
 
         // Target textures hold their top row first, like all pictures: they are drawn standing on their head.
-        toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target == null ? 1 : -1, 1);
-        (farSide, nearSide) = view.Target == null ? (CullFront, CullBack) : (CullBack, CullFront);
+        toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
+        (farSide, nearSide) = view.Target.IsAlive() ? (CullBack, CullFront) : (CullFront, CullBack);
         target.Begin();
         BeginArea(view, target, area, look);
         Rlgl.EnableDepthTest();

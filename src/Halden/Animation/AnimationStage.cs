@@ -44,11 +44,17 @@ internal sealed class AnimationStage(World world)
     /// <summary>Compiled, since reflection would pack the number into an object in every frame. None for what is no number field.</summary>
     private static Action<Component, float>? WriterOf(Type type, string name)
     {
-        var field = type.GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-        if (field?.FieldType != typeof(float))
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        // Files name what the engine stores, "range", and a property does more than its field: colliders change their shape.
+        var property = type.GetProperty(char.ToUpperInvariant(name[0]) + name[1..], any);
+        MemberInfo? member = property is { CanWrite: true } ? property : type.GetField(name, any);
+        if (member == null)
             return null;
         var (component, value) = (Expression.Parameter(typeof(Component)), Expression.Parameter(typeof(float)));
-        var write = Expression.Assign(Expression.Field(Expression.Convert(component, type), field), value);
+        var target = Expression.MakeMemberAccess(Expression.Convert(component, type), member);
+        if (target.Type != typeof(float))
+            return null;
+        var write = Expression.Assign(target, value);
         return Expression.Lambda<Action<Component, float>>(write, component, value).Compile();
     }
 }

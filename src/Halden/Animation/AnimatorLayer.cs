@@ -189,7 +189,7 @@ internal sealed class AnimatorLayer
         var (state, length) = (course.State, 0f);
         Blend(state, course.Weights);
         for (var i = 0; i < state.motions.Length; i++)
-            length += course.Weights[i] * (state.motions[i].clip?.Length ?? 0);
+            length += course.Weights[i] * (state.motions[i].clip.Alive()?.Length ?? 0);
         var pace = length > 0 ? course.Clip.Length / length : 1;
         return pace * state.speed * (state.speedParameter == "" ? 1 : animator.GetFloat(state.speedParameter));
     }
@@ -239,7 +239,7 @@ internal sealed class AnimatorLayer
             (State, Hash) = (state, hash);
             var length = 0f;
             foreach (var motion in state.motions)
-                length = Math.Max(length, motion.clip?.Length ?? 0);
+                length = Math.Max(length, motion.clip.Alive()?.Length ?? 0);
             // A state without clips has a length all the same: transitions may wait for its end.
             Clip = new ClipCourse(length > 0 ? length : 1, state.loop, state.events);
             Clip.SetTime(start * Clip.Length);

@@ -14,7 +14,7 @@ public sealed class ClipEntry
     public ClipEvent[] events = [];
     public FieldTrack[] fields = [];
 
-    internal string Name => name != "" ? name : clip?.Name ?? "";
+    internal string Name => name != "" ? name : clip.Alive()?.Name ?? "";
 }
 
 /// <summary>Plays named clips on the bones below its object: at once, faded, queued or blended.</summary>

@@ -14,7 +14,7 @@ public sealed class Ragdoll : Script
     /// <summary>Limp, or held by its animator.</summary>
     public bool IsLimp
     {
-        get => animator != null;
+        get => animator.IsAlive();
         set
         {
             if (value)

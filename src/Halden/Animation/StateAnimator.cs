@@ -8,8 +8,6 @@ namespace Halden;
 public sealed class StateAnimator : Component
 {
     [Stored] private AnimatorGraph? graph;
-    [Stored] private float speed = 1;
-    [Stored] private bool movesObject;
 
     private readonly Dictionary<int, Parameter> parameters = [];
     private readonly List<AnimatorLayer> layers = [];
@@ -36,10 +34,10 @@ public sealed class StateAnimator : Component
     }
 
     /// <summary>1 is normal.</summary>
-    public float Speed { get => speed; set => speed = value; }
+    [field: Stored] public float Speed { get; set; } = 1;
 
     /// <summary>The way of the root bone moves the object; switched off, clips play on the spot.</summary>
-    public bool MovesObject { get => movesObject; set => movesObject = value; }
+    [field: Stored] public bool MovesObject { get; set; }
 
     /// <summary>It has a graph and its states run.</summary>
     public bool IsInitialised => layers.Count > 0;
@@ -161,7 +159,7 @@ public sealed class StateAnimator : Component
             return;
         // Behaviours may hand over the skeleton or change the graph.
         for (var i = 0; i < layers.Count; i++)
-            layers[i].Run(seconds * speed, fired);
+            layers[i].Run(seconds * Speed, fired);
         if (layers.Count > 0)
             Show();
         AnimationStage.FireEvents(WorldObject, fired);
@@ -201,7 +199,7 @@ public sealed class StateAnimator : Component
         pose.Positions[bones.RootBone] = new(0, at.Y, 0);
         way.Y = 0;
         // A clip that starts again jumps back: that is no step.
-        if (!movesObject || way.LengthSquared() > 0.25f || way == Vector3.Zero)
+        if (!MovesObject || way.LengthSquared() > 0.25f || way == Vector3.Zero)
             return;
         way = Transform.DirectionToWorld(way);
         if (WorldObject.Get<CharacterMover>() is { IsActiveAndEnabled: true } mover)

@@ -10,7 +10,6 @@ namespace Halden;
 public sealed class Canvas : Component
 {
     [Stored] private Vector2 referenceSize;
-    [Stored] private Camera? camera;
 
     /// <summary>The window size that the content was laid out for, which is scaled until that fits in; zero: pixels.</summary>
     public Vector2 ReferenceSize
@@ -28,7 +27,7 @@ public sealed class Canvas : Component
     /// <summary>Its objects stand before <see cref="Camera"/>, as long as there is one, instead of at their pixels.</summary>
     [field: Stored] public bool HangsBeforeCamera { get; set; }
 
-    public Camera? Camera { get => camera.IsAlive() ? camera : null; set => camera = value; }
+    [Living] [field: Stored] public Camera? Camera { get => field.Alive(); set; }
 
     /// <summary>From the camera, in world units.</summary>
     [field: Stored] public float Distance { get; set; } = 1;
@@ -41,7 +40,7 @@ public sealed class Canvas : Component
     internal static Canvas? Above(Transform at)
     {
         Canvas? found = null;
-        for (Transform? up = at; up != null; up = up.Parent)
+        for (Transform? up = at; up.IsAlive(); up = up.Parent)
             found = up.WorldObject.Get<Canvas>() ?? found;
         return found;
     }

@@ -16,7 +16,5 @@ public sealed class CanvasBranch : Component
 /// <summary>Cuts its object and all below to the object's rectangle or, with a picture laid over it, to that picture's alpha.</summary>
 public sealed class CanvasMask : Component
 {
-    [Stored] private Texture? texture;
-
-    public Texture? Texture { get => texture.IsAlive() ? texture : null; set => texture = value; }
+    [Living] [field: Stored] public Texture? Texture { get => field.Alive(); set; }
 }

@@ -10,14 +10,13 @@ public enum ControlTint { None, Color }
 public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit,
     ISelect, IDeselect, INavigate, IAccept
 {
-    [Stored] private bool interactable = true;
     [Stored] private CanvasElement? target;
     private Tinting? tinting;
     private int pointersOver;
     private bool isHeld, isSelected;
 
     /// <summary>The control's own switch; a <see cref="CanvasBranch"/> above can overrule it.</summary>
-    public bool Interactable { get => interactable; set => interactable = value; }
+    [field: Stored] public bool Interactable { get; set; } = true;
 
     [field: Stored] public ControlTint Tint { get; set; } = ControlTint.Color;
     [field: Stored] public Color NormalColor { get; set; } = Color.White;
@@ -31,17 +30,17 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     [field: Stored] public float FadeSeconds { get; set; } = 0.1f;
 
     /// <summary>The element that is tinted; none: the one on the same object.</summary>
-    public CanvasElement? Target { get => target.IsAlive() ? target : WorldObject.Get<CanvasElement>(); set => target = value; }
+    [Living] public CanvasElement? Target { get => target.Alive() ?? WorldObject.Get<CanvasElement>(); set => target = value; }
 
     /// <summary>Reacts to pointers and keys now.</summary>
     public bool IsInteractable
     {
         get
         {
-            for (var up = Transform; up != null && interactable; up = up.Parent)
+            for (var up = Transform; up != null && Interactable; up = up.Parent)
                 if (up.WorldObject.Get<CanvasBranch>() is { Live: true, Interactable: false })
                     return false;
-            return interactable && Live;
+            return Interactable && Live;
         }
     }
 

@@ -5,13 +5,10 @@ namespace Halden;
 /// <summary>A picture or a plain colour on a canvas, or a box drawn with a brush.</summary>
 public sealed class CanvasImage : CanvasElement
 {
-    [Stored] private Texture? texture;
-    [Stored] private Material? material;
-
     /// <summary>None: the material's picture or, without one, a plain rectangle.</summary>
-    public Texture? Texture { get => texture.IsAlive() ? texture : null; set => texture = value; }
+    [Living] [field: Stored] public Texture? Texture { get => field.Alive(); set; }
 
-    public Material? Material { get => material.IsAlive() ? material : null; set => material = value; }
+    [Living] [field: Stored] public Material? Material { get => field.Alive(); set; }
 
     /// <summary>The part of the picture that is shown, in shares of it from its lower left.</summary>
     [field: Stored] public Rect TextureArea { get; set; } = new(0, 0, 1, 1);

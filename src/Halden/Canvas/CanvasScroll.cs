@@ -5,9 +5,6 @@ namespace Halden;
 /// <summary>Moves a content that is higher than its own rectangle up and down.</summary>
 public sealed class CanvasScroll : Component, IDrag, IScroll
 {
-    [Stored] private RectLayout? content;
-    [Stored] private CanvasScrollbar? bar;
-
     [field: Stored] public bool Vertical { get; set; } = true;
 
     /// <summary>Canvas units for one notch of the wheel.</summary>
@@ -17,10 +14,10 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     [field: Stored] public bool WheelScrolls { get; set; } = true;
 
     /// <summary>Lies below this object and begins at its upper edge.</summary>
-    public RectLayout? Content { get => content.IsAlive() ? content : null; set => content = value; }
+    [Living] [field: Stored] public RectLayout? Content { get => field.Alive(); set; }
 
     /// <summary>Hides while the content fits.</summary>
-    public CanvasScrollbar? Bar { get => bar.IsAlive() ? bar : null; set => bar = value; }
+    [Living] [field: Stored] public CanvasScrollbar? Bar { get => field.Alive(); set; }
 
     /// <summary>How much of the content lies above the upper edge.</summary>
     public float Offset

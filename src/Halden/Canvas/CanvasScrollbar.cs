@@ -5,11 +5,10 @@ namespace Halden;
 /// <summary>Shows where a scrolled content stands, and moves it.</summary>
 public sealed class CanvasScrollbar : CanvasControl, IPossibleDrag, IDrag
 {
-    [Stored] private RectLayout? handle;
     private float size = 1, grip;
 
     /// <summary>Slides from the upper to the lower end of its parent.</summary>
-    public RectLayout? Handle { get => handle.IsAlive() ? handle : null; set => handle = value; }
+    [Living] [field: Stored] public RectLayout? Handle { get => field.Alive(); set; }
 
     internal CanvasScroll? Scroll { get; set; }
 

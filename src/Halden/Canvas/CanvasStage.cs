@@ -18,7 +18,7 @@ internal sealed class CanvasStage(World world)
     public EventSystem Events => EventSystems.Count > 0 ? EventSystems[^1] : MakeEvents();
 
     /// <summary>The text field that takes what is typed.</summary>
-    public CanvasInput? Typing { get; set; }
+    [Living] public CanvasInput? Typing { get; set; }
 
     public void RunPointer()
     {

@@ -11,7 +11,6 @@ public sealed class EventSystem : Component
 {
     private readonly List<PointerModule> modules = [];
     private PointerModule? active;
-    [Stored] private WorldObject? firstSelected;
     private WorldObject? selected;
     private bool isSelecting;
 
@@ -24,10 +23,10 @@ public sealed class EventSystem : Component
     [field: Stored] public bool Navigates { get; set; } = true;
 
     /// <summary>Selected as soon as a module becomes active.</summary>
-    public WorldObject? FirstSelected { get => firstSelected.IsAlive() ? firstSelected : null; set => firstSelected = value; }
+    [Living] [field: Stored] public WorldObject? FirstSelected { get => field.Alive(); set; }
 
     /// <summary>Keys go to it. Writing it tells the old object and the new one.</summary>
-    public WorldObject? Selected
+    [Living] public WorldObject? Selected
     {
         get => selected.IsAlive() && !selected.Doomed ? selected : null;
         set
@@ -56,7 +55,7 @@ public sealed class EventSystem : Component
             modules.Add(WorldObject.Add<PointerModule>());
         foreach (var module in modules)
             Ask(module, static module => { module.UpdateModule(); return true; });
-        if (active == null || !modules.Contains(active) || !CanRun(active))
+        if (!active.IsAlive() || !modules.Contains(active) || !CanRun(active))
             Activate(modules.Find(CanRun));
         foreach (var module in modules)
             if (module != active && CanRun(module) && Ask(module, static module => module.ShouldActivateModule()))
@@ -64,7 +63,7 @@ public sealed class EventSystem : Component
                 Activate(module);
                 break;
             }
-        if (active != null)
+        if (active.IsAlive())
             Ask(active, static module => { module.Process(); return true; });
     }
 
@@ -78,7 +77,7 @@ public sealed class EventSystem : Component
         if (active.IsAlive())
             Ask(active, static module => { module.DeactivateModule(); return true; });
         active = module;
-        if (module != null)
+        if (module.IsAlive())
             Ask(module, static module => { module.ActivateModule(); return true; });
     }
 

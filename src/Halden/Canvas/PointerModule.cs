@@ -135,7 +135,7 @@ public class PointerModule : Script
     protected void Release(PointerEvent pointer)
     {
         CanvasHandlers.Tell<IPointerUp, PointerEvent>(pointer.Pressed, pointer, static (listener, pointer) => listener.WhenPointerUp(pointer));
-        if (pointer.IsClick && pointer.Pressed != null && CanvasHandlers.Of<IPointerClick>(pointer.Hit) == pointer.Pressed)
+        if (pointer.IsClick && pointer.Pressed.IsAlive() && CanvasHandlers.Of<IPointerClick>(pointer.Hit) == pointer.Pressed)
             CanvasHandlers.Tell<IPointerClick, PointerEvent>(pointer.Pressed, pointer,
                 static (listener, pointer) => listener.WhenPointerClicks(pointer));
         else if (pointer.IsDragging)

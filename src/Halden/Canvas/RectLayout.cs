@@ -55,7 +55,7 @@ public sealed class RectLayout : Component, IStoreHook
 
     private Rect ParentRect => Above?.Rect ?? default;
 
-    private RectLayout? Above => Transform.Parent?.WorldObject.Get<RectLayout>();
+    [Living] private RectLayout? Above => Transform.Parent?.WorldObject.Get<RectLayout>();
 
     /// <summary>Ties both corners to one point of the parent and stands there with the same point of its own.</summary>
     public void PinTo(Vector2 share)

@@ -3,7 +3,7 @@ namespace Halden;
 /// <summary>A part of a world object.</summary>
 public abstract class Component : EngineObject
 {
-    private WorldObject? host;
+    [Living] private WorldObject? host;
     private bool enabled = true;
 
     /// <summary>Told that it is on: enabled, on an active object, in a world.</summary>
@@ -19,14 +19,14 @@ public abstract class Component : EngineObject
     internal long SwitchedOffAt;
 
     /// <summary>The object that the component belongs to.</summary>
-    public WorldObject WorldObject
+    [Living] public WorldObject WorldObject
     {
         get => host ?? throw new System.InvalidOperationException(
             $"{GetType().Name} hangs on no object. Make it with WorldObject.Add, not with new.");
         internal set => host = value;
     }
 
-    public Transform Transform => WorldObject.Transform;
+    [Living] public Transform Transform => WorldObject.Transform;
 
     /// <summary>The world that the component plays in.</summary>
     public World World => WorldObject.World ?? throw new System.InvalidOperationException(

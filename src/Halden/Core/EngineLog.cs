@@ -23,7 +23,7 @@ public static class EngineLog
 
     /// <summary>An error that ended a callback, with the place where it came from.</summary>
     public static void Error(Exception error, EngineObject? where = null) =>
-        Write(LogLevel.Error, where == null ? error.ToString() : $"{where}: {error}");
+        Write(LogLevel.Error, where is EngineObject thing ? $"{thing}: {error}" : error.ToString());
 
     private static void Write(LogLevel level, string text)
     {

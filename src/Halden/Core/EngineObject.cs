@@ -20,6 +20,9 @@ public abstract class EngineObject
 
     public virtual string Name { get; set; } = "";
 
+    /// <summary>The object itself or the one that the component hangs on; none for assets.</summary>
+    [Living] internal WorldObject? Host => this as WorldObject ?? (this as Component)?.WorldObject;
+
     public override string ToString() => $"{Name} ({GetType().Name})";
 
     /// <summary>Ends an object or a component at the end of the frame, or after some scaled seconds. Ending none does nothing.</summary>
@@ -74,6 +77,13 @@ public abstract class EngineObject
         }
     }
 }
+
+/// <summary>
+/// This property or field never points at a destroyed object, but at none instead: <c>?.</c>, <c>??</c> and
+/// <c>== null</c> are right on it.
+/// </summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+public sealed class LivingAttribute : Attribute;
 
 public static class EngineObjects
 {

@@ -8,7 +8,7 @@ namespace Halden;
 public sealed class Transform : Component
 {
     private readonly List<Transform> children = [];
-    private Transform? parent;
+    [Living] private Transform? parent;
     private Vector3 localPosition;
     private Quaternion localRotation = Quaternion.Identity;
     private Vector3 localScale = Vector3.One;
@@ -22,7 +22,7 @@ public sealed class Transform : Component
 
     public override bool HasSwitch => false;
 
-    public Transform? Parent
+    [Living] public Transform? Parent
     {
         get => parent;
         set => SetParent(value, keepPlace: true);
@@ -162,9 +162,10 @@ public sealed class Transform : Component
     /// <summary>Hangs the object below another, or below none. A parent that would close a circle is refused.</summary>
     public void SetParent(Transform? to, bool keepPlace = true)
     {
+        to = to.Alive();
         if (to == parent)
             return;
-        if (to != null && to.IsBelow(this))
+        if (to.IsAlive() && to.IsBelow(this))
         {
             EngineLog.Warning($"\"{Name}\" can't hang below \"{to.Name}\", which hangs below it.");
             return;
@@ -177,7 +178,7 @@ public sealed class Transform : Component
         WorldObject.JoinRoots();
         if (keepPlace)
         {
-            localScale = to == null ? scale : Maths.Divide(scale, to.WorldScale);
+            localScale = to.IsAlive() ? Maths.Divide(scale, to.WorldScale) : scale;
             Rotation = rotation;
             Position = position;
         }

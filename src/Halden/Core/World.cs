@@ -64,7 +64,7 @@ public sealed partial class World : IDisposable
     {
         var made = new WorldObject(this, name);
         Enter(made, ActiveScene);
-        if (parent != null)
+        if (parent.IsAlive())
             made.Transform.SetParent(parent.Transform, keepPlace: false);
         return made;
     }

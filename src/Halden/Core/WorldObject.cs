@@ -28,7 +28,7 @@ public sealed partial class WorldObject : EngineObject
 
     public Scene? Scene { get; internal set; }
 
-    public Transform Transform { get { ReadContent(); return transform; } }
+    [Living] public Transform Transform { get { ReadContent(); return transform; } }
 
     public override string Name { get { ReadContent(); return base.Name; } set { ReadContent(); base.Name = value; } }
 

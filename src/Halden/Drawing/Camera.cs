@@ -8,55 +8,39 @@ public sealed class Camera : ScenePart
 {
     [Stored] private float fieldOfView = 50;
     [Stored] private float nearPlane = 0.1f;
-    [Stored] private float farPlane = 500;
-    [Stored] private bool orthographic;
-    [Stored] private float orthographicSize = 5;
-    [Stored] private ClearMode clear = ClearMode.Sky;
-    [Stored] private Color background = new(0.93f, 0.87f, 0.75f);
-    [Stored] private Layers mask = Layers.All;
-    [Stored] private Layers eventMask = Layers.All;
-    [Stored] private float order;
-    [Stored] private Rect area = new(0, 0, 1, 1);
-    [Stored] private TargetTexture? target;
-
-    // Kept for data that names them; this engine draws in one way only.
-    [Stored] private int depthTextureMode;
-    [Stored] private int renderingPath = -1;
-    [Stored] private int transparencySortMode;
-
     private float? aspect;
 
     /// <summary>The place of the last picture, where a script had moved the camera for that picture alone.</summary>
     private Matrix4x4? drawnPlace;
 
     /// <summary>The first one that is on and hangs on an object tagged "MainCamera"; perhaps none.</summary>
-    public static Camera? Main => World.Current.Drawing.MainCamera;
+    [Living] public static Camera? Main => World.Current.Drawing.MainCamera;
 
     /// <summary>From bottom to top, in degrees.</summary>
     public float FieldOfView { get => fieldOfView; set => fieldOfView = Math.Clamp(value, 1, 179); }
     public float NearPlane { get => nearPlane; set => nearPlane = MathF.Max(0.001f, value); }
-    public float FarPlane { get => farPlane; set => farPlane = value; }
-    public bool Orthographic { get => orthographic; set => orthographic = value; }
+    [field: Stored] public float FarPlane { get; set; } = 500;
+    [field: Stored] public bool Orthographic { get; set; }
 
     /// <summary>Half the height of the view in world units.</summary>
-    public float OrthographicSize { get => orthographicSize; set => orthographicSize = value; }
-    public ClearMode Clear { get => clear; set => clear = value; }
-    public Color Background { get => background; set => background = value; }
+    [field: Stored] public float OrthographicSize { get; set; } = 5;
+    [field: Stored] public ClearMode Clear { get; set; } = ClearMode.Sky;
+    [field: Stored] public Color Background { get; set; } = new(0.93f, 0.87f, 0.75f);
 
     /// <summary>The layers that it sees.</summary>
-    public Layers Mask { get => mask; set => mask = value; }
+    [field: Stored] public Layers Mask { get; set; } = Layers.All;
 
     /// <summary>The layers whose objects hear clicks through this camera.</summary>
-    public Layers EventMask { get => eventMask; set => eventMask = value; }
+    [field: Stored] public Layers EventMask { get; set; } = Layers.All;
 
     /// <summary>Lower ones draw first.</summary>
-    public float Order { get => order; set => order = value; }
+    [field: Stored] public float Order { get; set; }
 
     /// <summary>The part of the window or target, 0 to 1 from the lower left.</summary>
-    public Rect Area { get => area; set => area = value; }
+    [field: Stored] public Rect Area { get; set; } = new(0, 0, 1, 1);
 
     /// <summary>Takes the picture instead of the window.</summary>
-    public TargetTexture? Target { get => target.IsAlive() ? target : null; set => target = value; }
+    [Living] [field: Stored] public TargetTexture? Target { get => field.Alive(); set; }
 
     /// <summary>Width by height; follows the picture's size until it is set.</summary>
     public float Aspect
@@ -68,9 +52,9 @@ public sealed class Camera : ScenePart
     public void ResetAspect() => aspect = null;
 
     /// <summary>These three change nothing; they are kept for data that names them.</summary>
-    public int DepthTextureMode { get => depthTextureMode; set => depthTextureMode = value; }
-    public int RenderingPath { get => renderingPath; set => renderingPath = value; }
-    public int TransparencySortMode { get => transparencySortMode; set => transparencySortMode = value; }
+    [field: Stored] public int DepthTextureMode { get; set; }
+    [field: Stored] public int RenderingPath { get; set; } = -1;
+    [field: Stored] public int TransparencySortMode { get; set; }
 
     /// <summary>In pixels of the window or target, from the lower left.</summary>
     public Rect PixelArea
@@ -79,7 +63,7 @@ public sealed class Camera : ScenePart
         {
             var (width, height) = Target is { } texture ? (texture.Width, texture.Height)
                 : WorldObject.World is { } world ? (world.Width, world.Height) : (1, 1);
-            return new(area.X * width, area.Y * height, area.Width * width, area.Height * height);
+            return new(Area.X * width, Area.Y * height, Area.Width * width, Area.Height * height);
         }
     }
 
@@ -87,7 +71,7 @@ public sealed class Camera : ScenePart
     public Ray ScreenPointToRay(Vector2 point)
     {
         var near = ScreenToWorld(new(point, nearPlane));
-        return new(near, orthographic ? Forward : near - Eye);
+        return new(near, Orthographic ? Forward : near - Eye);
     }
 
     /// <summary>z is the distance from the camera along its view.</summary>
@@ -127,12 +111,12 @@ public sealed class Camera : ScenePart
     {
         get
         {
-            var depth = farPlane - nearPlane;
+            var depth = FarPlane - nearPlane;
             var half = HalfView(1);
-            return orthographic
-                ? new(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(farPlane + nearPlane) / depth, 1)
-                : new(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, (farPlane + nearPlane) / depth, 1,
-                    0, 0, -2 * farPlane * nearPlane / depth, 0);
+            return Orthographic
+                ? new(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(FarPlane + nearPlane) / depth, 1)
+                : new(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, (FarPlane + nearPlane) / depth, 1,
+                    0, 0, -2 * FarPlane * nearPlane / depth, 0);
         }
     }
 
@@ -166,7 +150,7 @@ public sealed class Camera : ScenePart
     /// <summary>Half the width and height of what is seen at a distance.</summary>
     private Vector2 HalfView(float distance)
     {
-        var height = orthographic ? orthographicSize : MathF.Tan(fieldOfView / 2 * Maths.ToRadians) * distance;
+        var height = Orthographic ? OrthographicSize : MathF.Tan(fieldOfView / 2 * Maths.ToRadians) * distance;
         // Straight beside the eye there is no picture; a tiny one keeps the numbers finite.
         if (MathF.Abs(height) < 1e-6f)
             height = 1e-6f;

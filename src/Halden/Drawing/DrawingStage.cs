@@ -39,7 +39,7 @@ public sealed class DrawingStage
     public DrawList Canvases { get; } = new();
     public DrawList Gui { get; } = new();
 
-    internal Camera? MainCamera
+    [Living] internal Camera? MainCamera
     {
         get
         {

@@ -98,53 +98,49 @@ public abstract class Renderer : ScenePart
 public class MeshRenderer : Renderer
 {
     /// <summary>One for each material.</summary>
-    [Stored] private Mesh?[] meshes = [];
-    [Stored] private bool castsShadow = true;
 
-    public Mesh?[] Meshes { get => meshes; set => meshes = value; }
+    [field: Stored] public Mesh?[] Meshes { get; set; } = [];
 
     public Mesh? Mesh
     {
-        get => meshes.Length == 0 ? null : meshes[0];
-        set => meshes = [value];
+        get => Meshes.Length == 0 ? null : Meshes[0];
+        set => Meshes = [value];
     }
 
-    public bool CastsShadow { get => castsShadow; set => castsShadow = value; }
+    [field: Stored] public bool CastsShadow { get; set; } = true;
 
     public override Box Bounds
     {
         get
         {
             Box? all = null;
-            foreach (var mesh in meshes)
+            foreach (var mesh in Meshes)
                 if (mesh.IsAlive())
                     all = all?.Include(mesh.Bounds) ?? mesh.Bounds;
             return all?.Moved(Transform.LocalToWorld) ?? new Box(Transform.Position, Transform.Position);
         }
     }
 
-    internal override bool CastsShadows => castsShadow;
+    internal override bool CastsShadows => CastsShadow;
 
     internal override void Draw(CameraView view, bool seen)
     {
-        for (var i = 0; i < meshes.Length; i++)
-            if (meshes[i] is { Gone: false } mesh)
-                view.Meshes.Add(new(mesh, MaterialFor(i), Transform.LocalToWorld, -1, 0, WorldObject.Layer, castsShadow, seen));
+        for (var i = 0; i < Meshes.Length; i++)
+            if (Meshes[i] is { Gone: false } mesh)
+                view.Meshes.Add(new(mesh, MaterialFor(i), Transform.LocalToWorld, -1, 0, WorldObject.Layer, CastsShadow, seen));
     }
 }
 
 /// <summary>Draws meshes that follow bones.</summary>
 public sealed class SkinnedRenderer : MeshRenderer
 {
-    [Stored] private Transform?[] bones = [];
-    [Stored] private Matrix4x4[] inverseBinds = [];
     private int firstBone, bonesFrame = -1;
 
     /// <summary>In the order in which the meshes number them.</summary>
-    public Transform?[] Bones { get => bones; set => bones = value; }
+    [field: Stored] public Transform?[] Bones { get; set; } = [];
 
     /// <summary>For each bone the way from the mesh's space into the bone's at rest.</summary>
-    public Matrix4x4[] InverseBinds { get => inverseBinds; set => inverseBinds = value; }
+    [field: Stored] public Matrix4x4[] InverseBinds { get; set; } = [];
 
     /// <summary>The bones with the flesh around them.</summary>
     public override Box Bounds
@@ -154,9 +150,9 @@ public sealed class SkinnedRenderer : MeshRenderer
             var reach = 0f;
             foreach (var mesh in Meshes)
                 if (mesh.IsAlive())
-                    reach = MathF.Max(reach, mesh.ReachFromBones(inverseBinds));
+                    reach = MathF.Max(reach, mesh.ReachFromBones(InverseBinds));
             Box? all = null;
-            foreach (var bone in bones)
+            foreach (var bone in Bones)
                 if (bone.IsAlive())
                     all = all?.Include(bone.Position) ?? new Box(bone.Position, bone.Position);
             if (all is not { } box)
@@ -174,11 +170,11 @@ public sealed class SkinnedRenderer : MeshRenderer
         {
             bonesFrame = frame;
             firstBone = view.Bones.Count;
-            for (var i = 0; i < bones.Length; i++)
-                view.Bones.Add(bones[i] is { Gone: false } bone && i < inverseBinds.Length ? inverseBinds[i] * bone.LocalToWorld : Transform.LocalToWorld);
+            for (var i = 0; i < Bones.Length; i++)
+                view.Bones.Add(Bones[i] is { Gone: false } bone && i < InverseBinds.Length ? InverseBinds[i] * bone.LocalToWorld : Transform.LocalToWorld);
         }
         for (var i = 0; i < Meshes.Length; i++)
             if (Meshes[i] is { Gone: false } mesh)
-                view.Meshes.Add(new(mesh, MaterialFor(i), Matrix4x4.Identity, firstBone, bones.Length, WorldObject.Layer, CastsShadow, seen));
+                view.Meshes.Add(new(mesh, MaterialFor(i), Matrix4x4.Identity, firstBone, Bones.Length, WorldObject.Layer, CastsShadow, seen));
     }
 }

@@ -9,47 +9,40 @@ public sealed class SceneText : Renderer
     private const float Pixels = 64;
 
     private readonly DrawList letters = new();
-    [Stored] private string text = "";
-    [Stored] private Font? font;
-    [Stored] private float size = 0.25f;
-    [Stored] private FontStyle style;
-    [Stored] private TextAnchor anchor = TextAnchor.MiddleCenter;
-    [Stored] private Color color = Color.White;
-    [Stored] private bool facesCamera = true;
 
-    public string Text { get => text; set => text = value; }
-    public Font? Font { get => font; set => font = value; }
+    [field: Stored] public string Text { get; set; } = "";
+    [Living] [field: Stored] public Font? Font { get => field.Alive(); set; }
 
     /// <summary>Height of a line's letters in world units.</summary>
-    public float Size { get => size; set => size = value; }
-    public FontStyle Style { get => style; set => style = value; }
+    [field: Stored] public float Size { get; set; } = 0.25f;
+    [field: Stored] public FontStyle Style { get; set; }
 
     /// <summary>The point of the text that lies at the object's place.</summary>
-    public TextAnchor Anchor { get => anchor; set => anchor = value; }
-    public Color Color { get => color; set => color = value; }
-    public bool FacesCamera { get => facesCamera; set => facesCamera = value; }
+    [field: Stored] public TextAnchor Anchor { get; set; } = TextAnchor.MiddleCenter;
+    [field: Stored] public Color Color { get; set; } = Color.White;
+    [field: Stored] public bool FacesCamera { get; set; } = true;
 
     public override Box Bounds
     {
         get
         {
-            var extent = Lettering.Measure(text, Look) * (size / Pixels);
+            var extent = Lettering.Measure(Text, Look) * (Size / Pixels);
             return Box.Around(Transform.Position, new Vector3(extent.Length() * 2 * Transform.WorldScale.Length()));
         }
     }
 
     internal override bool IsFlat => true;
 
-    private TextLook Look => new(font, Pixels, style);
+    private TextLook Look => new(Font, Pixels, Style);
 
     internal override void Draw(CameraView view, bool seen)
     {
         letters.Clear();
-        Lettering.Draw(letters, Lettering.Lay(text, Look), default, anchor, color, Matrix3x2.Identity);
+        Lettering.Draw(letters, Lettering.Lay(Text, Look), default, Anchor, Color, Matrix3x2.Identity);
         letters.Finish();
-        var unit = size / Pixels;
+        var unit = Size / Pixels;
         var scale = Transform.WorldScale * unit;
-        var (right, up) = facesCamera ? (view.Right * scale.X, view.Up * scale.Y) : (Transform.Right * scale.X, Transform.Up * scale.Y);
+        var (right, up) = FacesCamera ? (view.Right * scale.X, view.Up * scale.Y) : (Transform.Right * scale.X, Transform.Up * scale.Y);
         var origin = Transform.Position;
         foreach (var command in letters.Commands)
             // Six numbers for each letter's four corners.

@@ -11,10 +11,6 @@ public sealed class TrailRenderer : Renderer
     private static readonly Material stroke = new("Brush");
 
     private readonly List<Mark> marks = [];
-    [Stored] private float lifetime = 0.25f;
-    [Stored] private float width = 0.1f;
-    [Stored] private Vector3 edge;
-    [Stored] private Color color = Color.White;
     [Stored] private bool emits = true;
     private float closing = 1, closingTime;
     private int marked = -1;
@@ -22,14 +18,14 @@ public sealed class TrailRenderer : Renderer
     private readonly record struct Mark(Vector3 From, Vector3 To, float Time);
 
     /// <summary>Seconds that a piece of the band stays.</summary>
-    public float Lifetime { get => lifetime; set => lifetime = value; }
+    [field: Stored] public float Lifetime { get; set; } = 0.25f;
 
     /// <summary>Of a band without edge.</summary>
-    public float Width { get => width; set => width = value; }
+    [field: Stored] public float Width { get; set; } = 0.1f;
 
     /// <summary>From the object's place to the other end of what sweeps, in its own space.</summary>
-    public Vector3 Edge { get => edge; set => edge = value; }
-    public Color Color { get => color; set => color = value; }
+    [field: Stored] public Vector3 Edge { get; set; }
+    [field: Stored] public Color Color { get; set; } = Color.White;
 
     /// <summary>Off, the band plays out.</summary>
     public bool Emits
@@ -59,7 +55,7 @@ public sealed class TrailRenderer : Renderer
     {
         get
         {
-            var bounds = new Box(Transform.Position, Transform.Position).Include(Transform.PointToWorld(edge));
+            var bounds = new Box(Transform.Position, Transform.Position).Include(Transform.PointToWorld(Edge));
             foreach (var mark in marks)
                 bounds = bounds.Include(mark.From).Include(mark.To);
             return bounds;
@@ -85,8 +81,8 @@ public sealed class TrailRenderer : Renderer
             Emits = false;
         if (emits)
         {
-            var (from, to) = edge == Vector3.Zero
-                ? (Transform.Position, Transform.Position) : (Transform.Position, Transform.PointToWorld(edge));
+            var (from, to) = Edge == Vector3.Zero
+                ? (Transform.Position, Transform.Position) : (Transform.Position, Transform.PointToWorld(Edge));
             // Standing still leaves one mark, not a heap of them.
             if (marks.Count > 0 && Near.Equal(marks[^1].From, from) && Near.Equal(marks[^1].To, to))
                 marks[^1] = new(from, to, now);
@@ -94,7 +90,7 @@ public sealed class TrailRenderer : Renderer
                 marks.Add(new(from, to, now));
         }
         var old = 0;
-        while (old < marks.Count && marks[old].Time < now - lifetime)
+        while (old < marks.Count && marks[old].Time < now - Lifetime)
             old++;
         marks.RemoveRange(0, old);
     }
@@ -103,7 +99,7 @@ public sealed class TrailRenderer : Renderer
     {
         if (marks.Count < 2)
             return;
-        var (now, material) = ((float)World.Current.Time.Now, SharedMaterial == null ? stroke : MaterialFor(0));
+        var (now, material) = ((float)World.Current.Time.Now, SharedMaterial.IsAlive() ? MaterialFor(0) : stroke);
         var (lastFrom, lastTo) = (default(SceneVertex), default(SceneVertex));
         // A quick cut has few frames; rounding the way between them keeps its arc from showing corners.
         const int pieces = 4;
@@ -112,9 +108,9 @@ public sealed class TrailRenderer : Renderer
             {
                 var share = i == marks.Count - 1 ? 0 : piece / (float)pieces;
                 var mark = Between(i, share);
-                var age = Maths.Clamp01((now - mark.Time) / lifetime);
-                var (from, to) = edge == Vector3.Zero ? Widen(view, i, mark.From, age) : (mark.From, mark.To);
-                var rgba = color.WithAlpha(color.A * (1 - age) * closing).ToRgba();
+                var age = Maths.Clamp01((now - mark.Time) / Lifetime);
+                var (from, to) = Edge == Vector3.Zero ? Widen(view, i, mark.From, age) : (mark.From, mark.To);
+                var rgba = Color.WithAlpha(Color.A * (1 - age) * closing).ToRgba();
                 var a = new SceneVertex { Position = from, Uv = new(age, 0), Color = rgba };
                 var b = new SceneVertex { Position = to, Uv = new(age, 1), Color = rgba };
                 if (i > 0 || piece > 0)
@@ -139,7 +135,7 @@ public sealed class TrailRenderer : Renderer
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {
         var along = marks[Math.Min(index + 1, marks.Count - 1)].From - marks[Math.Max(0, index - 1)].From;
-        var side = Maths.Normalize(Vector3.Cross(along, view.Position - at)) * width / 2 * (1 - age);
+        var side = Maths.Normalize(Vector3.Cross(along, view.Position - at)) * Width / 2 * (1 - age);
         return (at - side, at + side);
     }
 }

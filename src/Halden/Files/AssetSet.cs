@@ -49,7 +49,7 @@ internal sealed class AssetSet(World world)
             WorldObject template when part == "" && typeof(Component).IsAssignableFrom(wanted) => template.Get(wanted),
             _ => null,
         };
-        if (found == null)
+        if (!found.IsAlive())
             problem = $"expected a {wanted.Name}, but \"{path}\" is {asset}.";
         else
             paths.TryAdd(found, path);

@@ -25,7 +25,7 @@ internal static class GuiPainter
     }
 
     public static TextBlock Lay(GuiStage stage, string text, GuiStyle style, float width) =>
-        Lettering.Lay(text, style.Look.Font == null ? style.Look with { Font = stage.Skin.font } : style.Look,
+        Lettering.Lay(text, style.Look.Font.IsAlive() ? style.Look : style.Look with { Font = stage.Skin.font },
             style.wordWrap ? MathF.Max(1, width) : float.PositiveInfinity);
 
     public static void DrawText(GuiStage stage, Rect area, string text, GuiStyle style, Color color) =>

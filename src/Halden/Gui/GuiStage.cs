@@ -89,7 +89,7 @@ internal sealed class GuiStage(World world)
     /// <summary>Every control takes one, in the same order in every pass.</summary>
     public long NextControl()
     {
-        var control = currentWindow != 0 ? currentWindow * 4096 + ++controls : (caller?.Serial ?? 0) * 65536 + ++controls;
+        var control = currentWindow != 0 ? currentWindow * 4096 + ++controls : (caller.Alive()?.Serial ?? 0) * 65536 + ++controls;
         if (NextName != "")
         {
             if (WantedFocus == NextName)

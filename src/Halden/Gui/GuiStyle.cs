@@ -77,7 +77,7 @@ public sealed class GuiStyle
         on = original.on?.Copy();
     }
 
-    internal TextLook Look => new(font ?? SkinFont, fontSize, fontStyle);
+    internal TextLook Look => new(font.Alive() ?? SkinFont, fontSize, fontStyle);
 
     /// <summary>The room that a content needs in one piece; also outside a GUI pass.</summary>
     public Vector2 Measure(GuiContent content)

@@ -14,8 +14,6 @@ public sealed class NavigationAgent : Component
     /// <summary>Seconds until a long search may be repeated for a destination that keeps moving.</summary>
     private const float SearchPause = 0.25f;
 
-    [Stored] private float speed = 3.5f;
-
     private readonly List<Vector3> corners = [];
     private Vector3? destination;
     private bool? isOnMesh;
@@ -24,11 +22,7 @@ public sealed class NavigationAgent : Component
     private Vector3 leftAt;
 
     /// <summary>Units per second.</summary>
-    public float Speed
-    {
-        get => speed;
-        set => speed = value;
-    }
+    [field: Stored] public float Speed { get; set; } = 3.5f;
 
     /// <summary>Where it walks; its own place before the first one is set.</summary>
     public Vector3 Destination
@@ -66,7 +60,7 @@ public sealed class NavigationAgent : Component
 
     internal void Walk(float seconds)
     {
-        if (IsStopped || destination == null || speed <= 0 || !IsOnMesh)
+        if (IsStopped || destination == null || Speed <= 0 || !IsOnMesh)
         {
             Halt();
             return;
@@ -75,7 +69,7 @@ public sealed class NavigationAgent : Component
         // Somebody else has moved it: the old way may lead through a wall.
         if ((!isPlanned || Vector3.DistanceSquared(from, leftAt) > 0.25f) && Clock.Now >= nextSearch)
             Plan(from);
-        var to = Advance(from, speed * seconds);
+        var to = Advance(from, Speed * seconds);
         if (corners.Count == 0 && Near.Zero((to - from) with { Y = 0 }))
         {
             Halt();

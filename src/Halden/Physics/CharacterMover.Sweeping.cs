@@ -49,18 +49,18 @@ public sealed partial class CharacterMover
         return from;
     }
 
-    private float MinimumUp => MathF.Cos(slopeLimit * Maths.ToRadians);
+    private float MinimumUp => MathF.Cos(SlopeLimit * Maths.ToRadians);
 
     /// <summary>Up, forward and down again, if there is ground to stand on.</summary>
     private bool StepOver(ref Vector3 from, Vector3 way)
     {
-        var above = Rise(from, stepHeight);
+        var above = Rise(from, StepHeight);
         var over = Sweep(above, way, out var wall) ? above + Vector3.Normalize(way) * wall.Free : above + way;
         if (Vector3.DistanceSquared(over, above) < 1e-8f)
             return false;
         var drop = above.Y - from.Y + Gap;
         var foot = from.Y - Capsule.Length / 2 - Capsule.Radius;
-        if (!Sweep(over, new(0, -drop, 0), out var ground) || ground.Point.Y > foot + stepHeight + Gap || !CanStandOn(ground))
+        if (!Sweep(over, new(0, -drop, 0), out var ground) || ground.Point.Y > foot + StepHeight + Gap || !CanStandOn(ground))
             return false;
         from = over - new Vector3(0, ground.Free, 0);
         return true;
@@ -127,9 +127,9 @@ public sealed partial class CharacterMover
             nearest = share;
             first = new(collider, point, outwards, MathF.Max(0, share * length - Gap / MathF.Max(against, 0.1f)));
         }
-        if (first.Collider != null && tellsHits)
+        if (first.Collider.IsAlive() && tellsHits)
             Note(first, way / length, first.Free);
-        return first.Collider != null;
+        return first.Collider.IsAlive();
     }
 
     /// <summary>Cheap, and true for nearly all triangles of the ground while somebody walks over it.</summary>

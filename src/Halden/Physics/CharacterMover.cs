@@ -7,27 +7,16 @@ namespace Halden;
 /// <summary>A capsule that is moved by code, slides along walls and climbs small steps. It always stands upright.</summary>
 public sealed partial class CharacterMover : RoundCollider
 {
-    [Stored] private float stepHeight = 0.3f;
-    [Stored] private float slopeLimit = 45;
-
     private List<MoverHit> hits = [];
     private List<MoverHit>? spareHits;
     private Vector3 velocity;
     private bool tellsHits;
 
     /// <summary>The highest step that is climbed without a jump.</summary>
-    public float StepHeight
-    {
-        get => stepHeight;
-        set => stepHeight = value;
-    }
+    [field: Stored] public float StepHeight { get; set; } = 0.3f;
 
     /// <summary>The steepest ground, in degrees, that is walked up.</summary>
-    public float SlopeLimit
-    {
-        get => slopeLimit;
-        set => slopeLimit = value;
-    }
+    [field: Stored] public float SlopeLimit { get; set; } = 45;
 
     /// <summary>Something solid lay right below the foot after the last move.</summary>
     public bool IsGrounded { get; private set; }

@@ -52,7 +52,7 @@ public abstract class Collider : ColliderBase
     internal static Collider Of(IDynamicTreeProxy proxy)
     {
         var shape = (RigidBodyShape)proxy;
-        return shape.RigidBody.Tag as Collider ?? ((Body)shape.RigidBody.Tag!).OwnerOf(shape);
+        return shape.RigidBody.Tag is Collider own ? own : ((Body)shape.RigidBody.Tag!).OwnerOf(shape);
     }
 
     private protected override void Build(Vector3 scale)
@@ -153,7 +153,7 @@ public abstract class Collider : ColliderBase
                 nearest = distance;
                 hit = new(this, ray.At(distance), normal, distance);
             }
-        return hit.Collider != null;
+        return hit.Collider.IsAlive();
     }
 
     internal override void FindTouching(ContactBook book)

@@ -42,7 +42,7 @@ public abstract class ColliderBase : Component, IPlaced
     public abstract bool Meets(Ray ray, out RayHit hit, float length = float.PositiveInfinity);
 
     /// <summary>The body that carries the collider.</summary>
-    internal BodyBase? Carrier { get; private set; }
+    [Living] internal BodyBase? Carrier { get; private set; }
 
     private protected PhysicsSpace Space => WorldObject.World!.Physics;
 

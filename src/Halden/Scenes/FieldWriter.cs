@@ -53,9 +53,9 @@ internal class FieldWriter(AssetSet assets, string file)
 
     public virtual void Reference(Utf8JsonWriter json, EngineObject? thing)
     {
-        if (thing == null || thing.Gone)
+        if (!thing.IsAlive())
             json.WriteNullValue();
-        else if (Inside.Contains(thing as WorldObject ?? (thing as Component)?.WorldObject!))
+        else if (Inside.Contains(thing.Host!))
         {
             json.WriteStartObject();
             json.WriteNumber("id", IdOf(thing is Transform ? ((Component)thing).WorldObject : thing));

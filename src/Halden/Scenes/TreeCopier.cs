@@ -16,14 +16,14 @@ internal sealed class TreeCopier(RestoreHooks hooks)
     /// <param name="into">An empty object that becomes the copy; none: a new one.</param>
     public WorldObject Copy(WorldObject original, WorldObject? into = null)
     {
-        var top = Shape(original, into ?? new WorldObject(null, ""));
+        var top = Shape(original, into.Alive() ?? new WorldObject(null, ""));
         foreach (var (from, to) in components)
             Fields(from, to);
         return top;
     }
 
     public EngineObject? CopyOf(EngineObject? original) =>
-        original == null || original.Gone ? null : copies.GetValueOrDefault(original, original);
+        original.IsAlive() ? copies.GetValueOrDefault(original, original) : null;
 
     public void Fields(object from, object to)
     {

@@ -106,7 +106,7 @@ internal sealed class TreeReader
 
     private WorldObject Make(JsonElement json, WorldObject? into)
     {
-        into ??= new WorldObject(null, "");
+        into = into.Alive() ?? new WorldObject(null, "");
         if (!json.TryGet("template", out var source) && !json.TryGet("model", out source))
             return into;
         if (!Is(source, JsonValueKind.String, "the path of a template or a model"))

@@ -53,17 +53,17 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     {
         if (!fields.Inside.Contains(thing))
             return;
-        var isPart = unfolded != null && IsPartOfCopy(thing);
+        var isPart = unfolded.IsAlive() && IsPartOfCopy(thing);
         likeness.Copy = unfolded;
         if (isPart)
             Part(json, thing, unfolded!);
         else
         {
-            unfolded = thing.Original is { } original && PathOf(original) != null ? thing : null;
+            unfolded = thing.Original.Alive() is { } original && PathOf(original) != null ? thing : null;
             likeness.Copy = unfolded;
-            Whole(json, thing, unfolded == null ? null : thing.Original);
+            Whole(json, thing, unfolded.IsAlive() ? thing.Original : null);
         }
-        if (unfolded != null)
+        if (unfolded.IsAlive())
             TellMissingParts(thing);
         foreach (var child in thing.Transform.Children)
             Tree(json, child.WorldObject, unfolded);
@@ -72,18 +72,18 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     private string? PathOf(WorldObject original) => original.Transform.Parent == null ? assets.PathOf(original) : null;
 
     private static bool IsPartOfCopy(WorldObject thing) =>
-        thing.Original?.Transform.Parent is { } above && thing.Transform.Parent?.WorldObject.Original == above.WorldObject;
+        thing.Original.Alive()?.Transform.Parent is { } above && thing.Transform.Parent?.WorldObject.Original == above.WorldObject;
 
     private void Whole(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
     {
         json.WriteStartObject();
         if (fields.IsReferred(thing))
             json.WriteNumber("id", fields.IdOf(thing));
-        if (original != null)
+        if (original.IsAlive())
             json.WriteString(PathOf(original)!.EndsWith(".template", StringComparison.OrdinalIgnoreCase) ? "template" : "model", PathOf(original));
         if (thing.Transform.Parent is { } parent && fields.Inside.Contains(parent.WorldObject))
             json.WriteNumber("parent", fields.IdOf(parent.WorldObject));
-        Changes(json, thing, original ?? new WorldObject(null, ""));
+        Changes(json, thing, original.Alive() ?? new WorldObject(null, ""));
         Components(json, thing, original);
         json.WriteEndObject();
     }
@@ -161,7 +161,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         {
             if (component is Transform || component.Doomed)
                 continue;
-            var before = original == null ? null : Counterpart(component, original);
+            var before = original.IsAlive() ? Counterpart(component, original) : null;
             var changed = before == null ? null : likeness.Changed(component, before);
             entries.Add((component, before, changed));
             if (before == null || changed!.Count > 0 || component.Enabled != before.Enabled || fields.IsReferred(component))
@@ -177,7 +177,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
             if (fields.IsReferred(component))
                 json.WriteNumber("id", fields.IdOf(component));
             json.WriteString("type", ClassNames.NameOf(component.GetType()));
-            if (component.Enabled != (before?.Enabled ?? true))
+            if (component.Enabled != (before.Alive()?.Enabled ?? true))
                 json.WriteBoolean("enabled", component.Enabled);
             if (changed is not { Count: 0 } && StoredClass.Of(component.GetType()).Fields.Length > 0)
             {
@@ -247,7 +247,7 @@ internal sealed class LikenessWriter(AssetSet assets, string file) : FieldWriter
 
     public override void Reference(Utf8JsonWriter json, EngineObject? thing)
     {
-        if (thing == null || thing.Gone)
+        if (!thing.IsAlive())
             json.WriteNullValue();
         else
             json.WriteNumberValue(IdOf(readsCopy ? InOriginal(thing) : thing));
@@ -255,7 +255,7 @@ internal sealed class LikenessWriter(AssetSet assets, string file) : FieldWriter
 
     private EngineObject InOriginal(EngineObject thing)
     {
-        var owner = thing as WorldObject ?? (thing as Component)?.WorldObject;
+        var owner = thing.Host;
         if (owner?.Original is not { } original || !owner.Transform.IsBelow(Copy!.Transform))
             return thing;
         return thing is Component component ? TreeWriter.Counterpart(component, original) ?? thing : original;

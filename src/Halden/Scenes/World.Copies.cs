@@ -12,7 +12,7 @@ public sealed partial class World
     public WorldObject Copy(WorldObject original, WorldObject? parent = null)
     {
         var copy = CopyTree(original);
-        if (parent == null)
+        if (!parent.IsAlive())
         {
             copy.Transform.SetPlace(original.Transform.Position, original.Transform.Rotation);
             copy.Transform.LocalScale = original.Transform.WorldScale;
@@ -25,8 +25,8 @@ public sealed partial class World
     {
         var copy = CopyTree(original);
         copy.Transform.SetPlace(
-            parent == null ? position : parent.Transform.PointToLocal(position),
-            parent == null ? rotation : Quaternion.Inverse(parent.Transform.Rotation) * rotation);
+            parent.IsAlive() ? parent.Transform.PointToLocal(position) : position,
+            parent.IsAlive() ? Quaternion.Inverse(parent.Transform.Rotation) * rotation : rotation);
         return Settle(copy, parent);
     }
 
@@ -41,11 +41,11 @@ public sealed partial class World
 
     private WorldObject Settle(WorldObject copy, WorldObject? parent)
     {
-        if (parent != null)
+        if (parent.IsAlive())
             copy.Transform.SetParent(parent.Transform, keepPlace: false);
         // Below a template the copy is a part of it.
         if (parent is not { IsTemplate: true })
-            Enter([copy], parent?.Scene ?? ActiveScene);
+            Enter([copy], parent.Alive()?.Scene ?? ActiveScene);
         return copy;
     }
 

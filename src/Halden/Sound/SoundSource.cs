@@ -17,20 +17,15 @@ public sealed class SoundSource : Component
 {
     [Stored] private SoundClip? clip;
     [Stored] private float volume = 1, pitch = 1, pan, spatialBlend, minDistance = 1, maxDistance = 500;
-    [Stored] private bool loop, ignoresListenerVolume, playsAtStart = true;
-    [Stored] private int priority = 128;
-    [Stored] private RollOff rollOff;
-    [Stored] private Curve? customRollOff;
-    [Stored] private SoundGroup? group;
 
     private readonly List<Voice> oneShots = [];
     private Voice? own;
     private double restPosition;
 
     /// <summary>Another clip starts with the next play; the old one falls silent.</summary>
-    public SoundClip? Clip
+    [Living] public SoundClip? Clip
     {
-        get => clip;
+        get => clip.Alive();
         set
         {
             if (clip == value)
@@ -45,10 +40,10 @@ public sealed class SoundSource : Component
 
     /// <summary>1 is the clip's own speed; one-shots that still sound change with it.</summary>
     public float Pitch { get => pitch; set => pitch = Math.Clamp(value, 0, 3); }
-    public bool Loop { get => loop; set => loop = value; }
+    [field: Stored] public bool Loop { get; set; }
 
     /// <summary>0 is heard first when too many sources sound at once, 256 last.</summary>
-    public int Priority { get => priority; set => priority = value; }
+    [field: Stored] public int Priority { get; set; } = 128;
 
     /// <summary>−1 left, 1 right.</summary>
     public float Pan { get => pan; set => pan = Math.Clamp(value, -1, 1); }
@@ -61,15 +56,15 @@ public sealed class SoundSource : Component
 
     /// <summary>Linear roll-off is silent there; logarithmic grows no softer beyond.</summary>
     public float MaxDistance { get => maxDistance; set => maxDistance = Math.Max(0, value); }
-    public RollOff RollOff { get => rollOff; set => rollOff = value; }
+    [field: Stored] public RollOff RollOff { get; set; }
 
     /// <summary>For custom roll-off: loudness over the share of the maximum distance.</summary>
-    public Curve? CustomRollOff { get => customRollOff; set => customRollOff = value; }
-    public bool IgnoresListenerVolume { get => ignoresListenerVolume; set => ignoresListenerVolume = value; }
-    public SoundGroup? Group { get => group; set => group = value; }
+    [field: Stored] public Curve? CustomRollOff { get; set; }
+    [field: Stored] public bool IgnoresListenerVolume { get; set; }
+    [Living] [field: Stored] public SoundGroup? Group { get => field.Alive(); set; }
 
     /// <summary>Plays its clip as soon as its object is there.</summary>
-    public bool PlaysAtStart { get => playsAtStart; set => playsAtStart = value; }
+    [field: Stored] public bool PlaysAtStart { get; set; } = true;
 
     /// <summary>True from the call that plays to the clip's end, with or without a device; one-shots count.</summary>
     public bool IsPlaying => own is { Ended: false, Paused: false } || oneShots.Exists(voice => !voice.Ended);
@@ -77,8 +72,8 @@ public sealed class SoundSource : Component
     /// <summary>Seconds into the clip.</summary>
     public float Time
     {
-        get => clip == null ? 0 : (float)(Position / clip.Rate);
-        set => Position = clip == null ? 0 : value * (double)clip.Rate;
+        get => clip.IsAlive() ? (float)(Position / clip.Rate) : 0;
+        set => Position = clip.IsAlive() ? value * (double)clip.Rate : 0;
     }
 
     /// <summary>Samples into the clip.</summary>
@@ -89,7 +84,7 @@ public sealed class SoundSource : Component
         get => own is { Ended: false } ? own.Position : restPosition;
         set
         {
-            restPosition = clip == null ? 0 : Math.Clamp(value, 0, clip.Count);
+            restPosition = clip.IsAlive() ? Math.Clamp(value, 0, clip.Count) : 0;
             if (own is { Ended: false })
                 own.Seek(restPosition);
         }
@@ -149,7 +144,7 @@ public sealed class SoundSource : Component
 
     internal override void SwitchedOn()
     {
-        if (playsAtStart && WorldObject.World!.IsPlaying)
+        if (PlaysAtStart && WorldObject.World!.IsPlaying)
             Play();
     }
 

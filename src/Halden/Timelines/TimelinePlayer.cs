@@ -6,9 +6,7 @@ namespace Halden;
 /// <summary>Plays timelines, which it calls takes, in scaled time.</summary>
 public sealed class TimelinePlayer : Component
 {
-    [Stored] private Timeline?[] takes = [];
     [Stored] private TimelineBinding[] bindings = [];
-    [Stored] private bool playsAtStart;
 
     private readonly HashSet<TimelineClip> running = [];
     private Timeline? playing;
@@ -18,10 +16,10 @@ public sealed class TimelinePlayer : Component
     /// <summary>Rises with every start and stop.</summary>
     private int turn;
 
-    public Timeline?[] Takes { get => takes; set => takes = value; }
+    [field: Stored] public Timeline?[] Takes { get; set; } = [];
 
     /// <summary>Plays its first take as soon as its object is there.</summary>
-    public bool PlaysAtStart { get => playsAtStart; set => playsAtStart = value; }
+    [field: Stored] public bool PlaysAtStart { get; set; }
 
     public bool IsPlaying { get; private set; }
 
@@ -31,8 +29,8 @@ public sealed class TimelinePlayer : Component
         get
         {
             var streams = new List<string>();
-            foreach (var take in takes)
-                foreach (var track in take?.tracks ?? [])
+            foreach (var take in Takes)
+                foreach (var track in take.Alive()?.tracks ?? [])
                     if (!streams.Contains(track.stream))
                         streams.Add(track.stream);
             return streams;
@@ -52,7 +50,7 @@ public sealed class TimelinePlayer : Component
     /// <summary>Starts a take from its beginning; without a name the first. An unknown name does nothing.</summary>
     public void Play(string take = "", bool loop = false)
     {
-        if (Array.Find(takes, timeline => timeline.IsAlive() && (take == "" || timeline.Name == take)) is not { } found)
+        if (Array.Find(Takes, timeline => timeline.IsAlive() && (take == "" || timeline.Name == take)) is not { } found)
             return;
         Stop();
         (playing, time, loops, IsPlaying) = (found, 0, loop, true);
@@ -65,7 +63,7 @@ public sealed class TimelinePlayer : Component
         StopClips();
     }
 
-    public void Resume() => IsPlaying = playing != null;
+    public void Resume() => IsPlaying = playing.IsAlive();
 
     public void Stop()
     {
@@ -76,7 +74,7 @@ public sealed class TimelinePlayer : Component
     internal override void SwitchedOn()
     {
         WorldObject.World!.Animation.Timelines.Add(this);
-        if (playsAtStart)
+        if (PlaysAtStart)
             Play();
     }
 
@@ -131,7 +129,7 @@ public sealed class TimelinePlayer : Component
     {
         if (running.Count == 0)
             return;
-        foreach (var track in playing?.tracks ?? [])
+        foreach (var track in playing.Alive()?.tracks ?? [])
             foreach (var clip in track.clips)
                 if (running.Remove(clip))
                     Tell(clip, Moment.Stopped, Bound(track));

@@ -58,7 +58,7 @@ public static class Tweens
         return null;
     }
 
-    private static EngineObject ObjectOf(EngineObject thing) => thing is Component component ? component.WorldObject : thing;
+    private static EngineObject ObjectOf(EngineObject thing) => thing.Host ?? thing;
 
     private static Tween Start(Tween tween)
     {

@@ -152,5 +152,5 @@ public sealed partial class Tarv
         $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or TestProject.Start in a test.");
 
     /// <summary>Starts a routine that goes on through scene loads.</summary>
-    public static Routine? StartRoutine(IEnumerator<Wait> steps) => TarvCore.Instance.Handler?.StartRoutine(steps);
+    public static Routine? StartRoutine(IEnumerator<Wait> steps) => TarvCore.Instance.Handler.Alive()?.StartRoutine(steps);
 }
