@@ -17,7 +17,7 @@ public sealed class Held : IDisposable
     public Held(Action<bool> change, EngineObject? owner = null)
     {
         this.change = change;
-        owner?.Bind(this);
+        owner.Alive()?.Bind(this);
     }
 
     public bool IsHeld => count > 0;
