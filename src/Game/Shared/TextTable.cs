@@ -31,7 +31,7 @@ public sealed class TextTable : DataAsset
         if (language < 0 || language >= languages.Length)
             return;
         current = languages[language];
-        Changed?.Invoke();
+        Changed.Tell();
     }
 
     public string Text(string key)

@@ -133,12 +133,12 @@ public sealed class ClipPlayer : Component
 
     internal override void SwitchedOn()
     {
-        WorldObject.World!.Animation.Players.Add(this);
+        World.Animation.Players.Add(this);
         if (playsAtStart != "")
             Play(playsAtStart);
     }
 
-    internal override void SwitchedOff() => WorldObject.World!.Animation.Players.Remove(this);
+    internal override void SwitchedOff() => World.Animation.Players.Remove(this);
 
     internal void Run(float seconds)
     {

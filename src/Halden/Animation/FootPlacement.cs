@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Lifts the feet of the animated figure onto steps and slopes.</summary>
+/// <summary>Foot IK: lifts the feet of the animated figure onto steps and slopes.</summary>
 public sealed class FootPlacement : Script
 {
     /// <summary>The highest step that a foot is lifted onto.</summary>

@@ -5,7 +5,7 @@ namespace Halden;
 
 public enum Limb { LeftFoot, RightFoot, LeftHand, RightHand }
 
-/// <summary>Bends arms and legs so that hands and feet reach their goals.</summary>
+/// <summary>Inverse kinematics: bends arms and legs so that hands and feet reach their goals.</summary>
 internal sealed class LimbGoals
 {
     private static readonly string[][] Bones =

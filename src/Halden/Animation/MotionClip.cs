@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A movement of bones, found by their names: one clip moves every skeleton that has them.</summary>
+/// <summary>An animation clip: a movement of bones, found by their names: one clip moves every skeleton that has them.</summary>
 public sealed class MotionClip : EngineObject
 {
     /// <summary>Keys per second; files with other keys are brought to this when they are read.</summary>
@@ -32,7 +32,7 @@ public sealed class BoneTrack(string bone, Vector3[] positions, Quaternion[] rot
     public Vector3[] Scales => scales;
 }
 
-/// <summary>Something that happens at a moment of a clip: a method called by name on the animated object.</summary>
+/// <summary>An animation event, at a moment of a clip: a method called by name on the animated object.</summary>
 [Stored]
 public sealed class ClipEvent
 {

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Moves the bones below its object through the states of a graph. Unknown names do nothing: all characters get the same writes.</summary>
+/// <summary>An animation state machine: moves the bones below its object through the states of a graph. Unknown names do nothing: all characters get the same writes.</summary>
 public sealed class StateAnimator : Component
 {
     [Stored] private AnimatorGraph? graph;
@@ -36,7 +36,7 @@ public sealed class StateAnimator : Component
     /// <summary>1 is normal.</summary>
     [field: Stored] public float Speed { get; set; } = 1;
 
-    /// <summary>The way of the root bone moves the object; switched off, clips play on the spot.</summary>
+    /// <summary>Root motion: the way of the root bone moves the object; switched off, clips play on the spot.</summary>
     [field: Stored] public bool MovesObject { get; set; }
 
     /// <summary>It has a graph and its states run.</summary>
@@ -139,7 +139,7 @@ public sealed class StateAnimator : Component
 
     public bool IsInTransition(int layer = 0) => Layer(layer)?.IsInTransition ?? false;
 
-    /// <summary>Where a limb should end, and how much that counts, until the next picture: call it in <c>SetLimbGoals</c>.</summary>
+    /// <summary>Inverse kinematics: where a limb should end, and how much that counts, until the next picture: call it in <c>SetLimbGoals</c>.</summary>
     public void SetLimbGoal(Limb limb, Vector3 position, float weight) => goals.Set(limb, position, weight);
 
     private AnimatorLayer? Layer(int index) => index >= 0 && index < layers.Count ? layers[index] : null;
@@ -148,10 +148,10 @@ public sealed class StateAnimator : Component
     {
         if (!IsInitialised)
             Rebind();
-        WorldObject.World!.Animation.Animators.Add(this);
+        World.Animation.Animators.Add(this);
     }
 
-    internal override void SwitchedOff() => WorldObject.World!.Animation.Animators.Remove(this);
+    internal override void SwitchedOff() => World.Animation.Animators.Remove(this);
 
     internal void Run(float seconds)
     {

@@ -59,15 +59,15 @@ public sealed class Canvas : Component
     internal Vector3 ScreenToWorld(Vector2 pixel) =>
         Matrix4x4.Invert(ToScreen, out var back) ? Vector3.Transform(new Vector3(pixel, 0), back) : new(pixel, 0);
 
-    private Vector3 Middle => new(WorldObject.World!.Width / 2f, WorldObject.World.Height / 2f, 0);
+    private Vector3 Middle => new(World.Width / 2f, World.Height / 2f, 0);
 
     internal override void SwitchedOn()
     {
-        WorldObject.World!.Canvas.Canvases.Add(this);
+        World.Canvas.Canvases.Add(this);
         Fit();
     }
 
-    internal override void SwitchedOff() => WorldObject.World!.Canvas.Canvases.Remove(this);
+    internal override void SwitchedOff() => World.Canvas.Canvases.Remove(this);
 
     /// <summary>Follows the window's size and the camera.</summary>
     internal void Fit()

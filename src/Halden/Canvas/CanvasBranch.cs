@@ -1,6 +1,6 @@
 namespace Halden;
 
-/// <summary>Decides for its object and all below whether they take input.</summary>
+/// <summary>A canvas group: decides for its object and all below whether they take input.</summary>
 public sealed class CanvasBranch : Component
 {
     /// <summary>Controls react.</summary>

@@ -47,7 +47,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     internal override void SwitchedOn()
     {
         tinting = new Tinting(this);
-        WorldObject.World!.Agenda.Ask(tinting);
+        World.Agenda.Ask(tinting);
     }
 
     internal override void SwitchedOff()

@@ -31,7 +31,7 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
     void IDragEnd.WhenDragEnds(PointerEvent pointer)
     {
         // A finger that rests before it lets go doesn't throw.
-        if (WorldObject.World!.Frame > lastFrame + 1)
+        if (World.Frame > lastFrame + 1)
             speed = 0;
         EventBinding.Call(whenReleased, this, speed);
         Released.Tell(speed);
@@ -39,7 +39,7 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 
     private void Measure(float pixels)
     {
-        var world = WorldObject.World!;
+        var world = World;
         var seconds = MathF.Max(world.Time.RealDelta, 1e-4f);
         var now = pixels / seconds / world.Width;
         speed = speed == 0 ? now : Maths.Lerp(speed, now, Forgetting * seconds);

@@ -25,14 +25,7 @@ public static class CanvasHandlers
             if (components[i] is T listener && components[i].Live)
             {
                 told = true;
-                try
-                {
-                    tell(listener, report);
-                }
-                catch (Exception error)
-                {
-                    EngineLog.Error(error, to);
-                }
+                Guard.Run(to, (listener, report, tell), static call => call.tell(call.listener, call.report));
             }
         return told;
     }

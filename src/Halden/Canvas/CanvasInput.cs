@@ -50,7 +50,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     {
         if (editing != null || !IsInteractable)
             return;
-        var world = WorldObject.World!;
+        var world = World;
         world.Canvas.Typing?.Deactivate();
         world.Canvas.Typing = this;
         world.Input.Grab = HasLines ? KeyGrab.Lines : KeyGrab.Line;
@@ -66,7 +66,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         if (editing == null)
             return;
         editing = null;
-        var world = WorldObject.World!;
+        var world = World;
         world.Canvas.Typing = null;
         world.Input.Grab = KeyGrab.None;
         Show();
@@ -89,7 +89,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     /// <summary>Takes the keys of a frame.</summary>
     internal void Edit()
     {
-        var world = WorldObject.World!;
+        var world = World;
         if (editing == null || world.Frame < firstFrame)
             return;
         var input = world.Input;
@@ -129,7 +129,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     {
         Activate();
         // The press was aimed at the text as it stood before the edit scrolled it to its end.
-        if (firstFrame > WorldObject.World!.Frame && Display is { } shown)
+        if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)
             editing?.Select(at, at);

@@ -7,7 +7,7 @@ internal static class CanvasNeighbours
 {
     public static CanvasControl? Find(CanvasControl from, Vector2 direction)
     {
-        var world = from.WorldObject.World!;
+        var world = from.World;
         var start = Middle(from);
         CanvasControl? best = null;
         var bestScore = 0f;

@@ -38,9 +38,9 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
 
     private RectLayout View => WorldObject.GetOrAdd<RectLayout>();
 
-    internal override void SwitchedOn() => WorldObject.World!.Canvas.Scrolls.Add(this);
+    internal override void SwitchedOn() => World.Canvas.Scrolls.Add(this);
 
-    internal override void SwitchedOff() => WorldObject.World!.Canvas.Scrolls.Remove(this);
+    internal override void SwitchedOff() => World.Canvas.Scrolls.Remove(this);
 
     /// <summary>Keeps the content in view and the scrollbar in step with it.</summary>
     internal void Settle()

@@ -43,9 +43,9 @@ public sealed class EventSystem : Component
         }
     }
 
-    internal override void SwitchedOn() => WorldObject.World!.Canvas.EventSystems.Add(this);
+    internal override void SwitchedOn() => World.Canvas.EventSystems.Add(this);
 
-    internal override void SwitchedOff() => WorldObject.World!.Canvas.EventSystems.Remove(this);
+    internal override void SwitchedOff() => World.Canvas.EventSystems.Remove(this);
 
     internal void Run()
     {
@@ -82,16 +82,5 @@ public sealed class EventSystem : Component
     }
 
     /// <summary>Modules can be replaced in parts: an error in one is logged and counts as no.</summary>
-    private static bool Ask(PointerModule module, Func<PointerModule, bool> what)
-    {
-        try
-        {
-            return what(module);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, module);
-            return false;
-        }
-    }
+    private static bool Ask(PointerModule module, Func<PointerModule, bool> what) => Guard.Ask(module, module, what, otherwise: false);
 }

@@ -19,7 +19,7 @@ public class PointerModule : Script
 
     protected EventSystem EventSystem => WorldObject.GetOrAdd<EventSystem>();
 
-    private InputState Input => WorldObject.World!.Input;
+    private InputState Input => World.Input;
 
     /// <summary>In every frame, whether the module is the active one or not.</summary>
     protected internal virtual void UpdateModule() { }
@@ -95,7 +95,7 @@ public class PointerModule : Script
 
     /// <summary>The record of a finger or mouse button, brought to where it is in this frame.</summary>
     protected PointerEvent PointerAt(int id, Vector2 position) =>
-        Follow(id, position, WorldObject.World!.Canvas.At(position)?.WorldObject);
+        Follow(id, position, World.Canvas.At(position)?.WorldObject);
 
     private PointerEvent Follow(int id, Vector2 position, WorldObject? hit)
     {
@@ -125,7 +125,7 @@ public class PointerModule : Script
 
     private void Count(PointerEvent pointer)
     {
-        var now = WorldObject.World!.Time.RealNow;
+        var now = World.Time.RealNow;
         var again = pointer.Pressed == pointer.LastPressed && now - pointer.ClickTime < DoubleClickSeconds;
         pointer.ClickCount = again ? pointer.ClickCount + 1 : 1;
         pointer.ClickTime = now;
@@ -202,7 +202,7 @@ public class PointerModule : Script
             lastPush = push;
             return;
         }
-        var now = WorldObject.World!.Time.RealNow;
+        var now = World.Time.RealNow;
         if (push != Vector2.Zero && (push != lastPush || now >= nextPush))
         {
             nextPush = now + (push != lastPush ? FirstRepeat : NextRepeats);

@@ -18,9 +18,9 @@ public sealed class ScreenText : Component
     /// <summary>The point of the text that stands at the object's position.</summary>
     [field: Stored] public TextAnchor Anchor { get; set; }
 
-    internal override void SwitchedOn() => WorldObject.World!.Canvas.Texts.Add(this);
+    internal override void SwitchedOn() => World.Canvas.Texts.Add(this);
 
-    internal override void SwitchedOff() => WorldObject.World!.Canvas.Texts.Remove(this);
+    internal override void SwitchedOff() => World.Canvas.Texts.Remove(this);
 
     internal void Draw(DrawList into, Vector2 window)
     {

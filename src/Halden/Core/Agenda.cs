@@ -28,7 +28,7 @@ public abstract class DueWork
     internal void Set(double now, int frame) => (Due, Asked) = (now + Math.Max(0, Delay), frame);
 }
 
-/// <summary>All delayed work of a world. What is due in a frame is done in the order in which it was asked for.</summary>
+/// <summary>The scheduler: all delayed work of a world. What is due in a frame is done in the order in which it was asked for.</summary>
 public sealed class Agenda
 {
     // Clocks add up binary fractions: what is due at 0.5 s must not slip into the next frame for a rounding error.
@@ -78,16 +78,5 @@ public sealed class Agenda
         frameEndsNow.Clear();
     }
 
-    private static bool Done(DueWork work)
-    {
-        try
-        {
-            return work.Run();
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error);
-            return true;
-        }
-    }
+    private static bool Done(DueWork work) => Guard.Ask(null, work, static work => work.Run(), otherwise: true);
 }

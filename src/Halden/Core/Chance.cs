@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Random numbers of the current world; one seed gives one course of events.</summary>
+/// <summary>The random number generator of the current world; one seed gives one course of events.</summary>
 public static class Chance
 {
     /// <summary>From the lower bound up to, but without, the upper one.</summary>

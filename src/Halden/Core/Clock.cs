@@ -5,7 +5,7 @@ namespace Halden;
 /// <summary>Time of the current world, in seconds.</summary>
 public static class Clock
 {
-    /// <summary>Scaled time since the last frame; inside physics steps the fixed length of a step.</summary>
+    /// <summary>Delta time: scaled time since the last frame; inside physics steps the fixed length of a step.</summary>
     public static float Delta => World.Current.Time.Delta;
 
     /// <summary>Scaled time since the start.</summary>
@@ -26,7 +26,7 @@ public static class Clock
         set => World.Current.Time.Scale = Math.Max(0, value);
     }
 
-    /// <summary>The length of a physics step.</summary>
+    /// <summary>The fixed time step: the length of a physics step.</summary>
     public static float PhysicsDelta => WorldClock.PhysicsDelta;
 
     public static int Frame => World.Current.Frame;

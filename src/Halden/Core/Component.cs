@@ -79,7 +79,7 @@ public abstract class Component : EngineObject
 
     private void GoOff()
     {
-        SwitchedOffAt = WorldObject.World!.NextSerial();
+        SwitchedOffAt = World.NextSerial();
         SwitchedOff();
     }
 

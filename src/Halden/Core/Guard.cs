@@ -20,5 +20,19 @@ public static class Guard
         }
     }
 
+    /// <summary>For code that answers something; the last argument stands in when it fails.</summary>
+    public static TResult Ask<T, TResult>(EngineObject? owner, T state, Func<T, TResult> code, TResult otherwise)
+    {
+        try
+        {
+            return code(state);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, owner);
+            return otherwise;
+        }
+    }
+
     public static bool Run(EngineObject? owner, Action code) => Run(owner, code, static code => code());
 }

@@ -26,15 +26,11 @@ public static class MethodCalls
     {
         if (Find(target.GetType(), method, arguments) is not { } found)
             return false;
-        try
+        Guard.Run(target, (found, target, method, arguments), static call =>
         {
-            if (found.Call(target, arguments) is IEnumerator<Wait> steps)
-                target.StartRoutine(steps, method);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, target);
-        }
+            if (call.found.Call(call.target, call.arguments) is IEnumerator<Wait> steps)
+                call.target.StartRoutine(steps, call.method);
+        });
         return true;
     }
 

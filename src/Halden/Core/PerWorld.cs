@@ -3,7 +3,7 @@ using System.Threading;
 
 namespace Halden;
 
-/// <summary>Holds one object for each world, so that what is single in a game ends with its world.</summary>
+/// <summary>A singleton that isn't static: one object for each world, so that what is single in a game ends with its world.</summary>
 public sealed class PerWorld<T> where T : class
 {
     private readonly int place = World.TakePlace();

@@ -17,24 +17,40 @@ public static class ProgramCode
 
     private static List<Assembly> Load()
     {
-        var engine = typeof(World).Assembly;
-        var found = new List<Assembly> { engine };
-        foreach (var file in Directory.EnumerateFiles(AppContext.BaseDirectory, "*.dll"))
-            if (RefersTo(file, engine.GetName().Name!))
-                found.Add(Assembly.Load(new AssemblyName(Path.GetFileNameWithoutExtension(file))));
+        var found = new List<Assembly> { typeof(World).Assembly };
+        foreach (var name in FindIn(AppContext.BaseDirectory))
+            found.Add(Assembly.Load(new AssemblyName(name)));
         return found;
     }
 
-    /// <summary>Looks into the file without loading it: most of them are packages that have nothing to do with data.</summary>
-    private static bool RefersTo(string file, string assembly)
+    /// <summary>
+    /// The names of a folder's assemblies that build on the engine: those that refer to it and those that refer to
+    /// one of them, since a library may use the framework alone.
+    /// </summary>
+    public static List<string> FindIn(string folder)
     {
+        // Looks into the files without loading them: most are packages that have nothing to do with data.
+        var waiting = new Dictionary<string, HashSet<string>>();
+        foreach (var file in Directory.EnumerateFiles(folder, "*.dll"))
+            waiting[Path.GetFileNameWithoutExtension(file)] = ReferencesOf(file);
+        var found = new List<string> { typeof(World).Assembly.GetName().Name! };
+        for (var i = 0; i < found.Count; i++)
+            foreach (var (name, references) in waiting)
+                if (references.Contains(found[i]) && waiting.Remove(name))
+                    found.Add(name);
+        found.RemoveAt(0);
+        return found;
+    }
+
+    private static HashSet<string> ReferencesOf(string file)
+    {
+        var references = new HashSet<string>();
         using var content = new PEReader(File.OpenRead(file));
         if (!content.HasMetadata)
-            return false;
+            return references;
         var names = content.GetMetadataReader();
         foreach (var reference in names.AssemblyReferences)
-            if (names.StringComparer.Equals(names.GetAssemblyReference(reference).Name, assembly))
-                return true;
-        return false;
+            references.Add(names.GetString(names.GetAssemblyReference(reference).Name));
+        return references;
     }
 }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>What a routine waits for.</summary>
+/// <summary>What a routine waits for: its yield instruction.</summary>
 public readonly struct Wait
 {
     internal enum Kind { Frame, Seconds, FrameEnd, Routine }
@@ -27,7 +27,7 @@ public readonly struct Wait
     public static Wait For(Routine? routine) => new(Kind.Routine, 0, routine);
 }
 
-/// <summary>Work of a script that is spread over several frames.</summary>
+/// <summary>A coroutine: work of a script that is spread over several frames.</summary>
 public sealed class Routine
 {
     private readonly Script script;
@@ -59,16 +59,8 @@ public sealed class Routine
     {
         if (Ended)
             return;
-        var more = false;
         running = true;
-        try
-        {
-            more = steps.MoveNext();
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, script);
-        }
+        var more = Guard.Ask(script, steps, static steps => steps.MoveNext(), otherwise: false);
         running = false;
         if (Ended)
             steps.Dispose();

@@ -28,11 +28,13 @@ public abstract class Script : Component
     /// <summary>Once, before the first frame callback, and never inside the call that added the component.</summary>
     protected internal virtual void WhenStarted() { }
 
+    /// <summary>The fixed update.</summary>
     protected internal virtual void EveryPhysicsStep() { }
 
+    /// <summary>The update.</summary>
     protected internal virtual void EveryFrame() { }
 
-    /// <summary>After all frame callbacks, routines and animation.</summary>
+    /// <summary>The late update: after all frame callbacks, routines and animation.</summary>
     protected internal virtual void LateInFrame() { }
 
     /// <summary>A collider of this object touches another one. Disabled scripts hear it too.</summary>
@@ -41,7 +43,7 @@ public abstract class Script : Component
     /// <summary>The object's character mover has met something while it moved.</summary>
     protected internal virtual void WhenMoverHits(MoverHit hit) { }
 
-    /// <summary>The moment to set the animator's limb goals.</summary>
+    /// <summary>The moment to set the animator's limb goals: inverse kinematics.</summary>
     protected internal virtual void SetLimbGoals(int layer) { }
 
     /// <summary>The object's camera is about to draw.</summary>
@@ -64,7 +66,7 @@ public abstract class Script : Component
         if (started)
             Runs = Live;
         else if (Live)
-            WorldObject.World!.Starters.Add(this);
+            World.Starters.Add(this);
     }
 
     internal override void SwitchedOff()
@@ -104,36 +106,22 @@ public abstract class Script : Component
         // Tools only look at scripts and store them.
         if (WorldObject.World is { IsPlaying: false })
             return;
-        try
+        Guard.Run(this, (script: this, callback), static call =>
         {
-            switch (callback)
+            switch (call.callback)
             {
-                case Callback.Created: WhenCreated(); break;
-                case Callback.Enabled: WhenEnabled(); break;
-                case Callback.Disabled: WhenDisabled(); break;
-                case Callback.Started: WhenStarted(); break;
-                case Callback.Destroyed: WhenDestroyed(); break;
-                case Callback.BeforeCulling: BeforeCulling(); break;
-                case Callback.AfterDrawing: AfterDrawing(); break;
+                case Callback.Created: call.script.WhenCreated(); break;
+                case Callback.Enabled: call.script.WhenEnabled(); break;
+                case Callback.Disabled: call.script.WhenDisabled(); break;
+                case Callback.Started: call.script.WhenStarted(); break;
+                case Callback.Destroyed: call.script.WhenDestroyed(); break;
+                case Callback.BeforeCulling: call.script.BeforeCulling(); break;
+                case Callback.AfterDrawing: call.script.AfterDrawing(); break;
             }
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, this);
-        }
+        });
     }
 
-    internal void CallLimbGoals(int layer)
-    {
-        try
-        {
-            SetLimbGoals(layer);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, this);
-        }
-    }
+    internal void CallLimbGoals(int layer) => Guard.Run(this, (script: this, layer), static call => call.script.SetLimbGoals(call.layer));
 
     /// <summary>
     /// Starts a routine, which runs at once to its first wait and ends with this component

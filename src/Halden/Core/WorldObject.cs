@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>An object of a scene, or a template outside every scene: a name, a place and components.</summary>
+/// <summary>A game object of a scene, or a template (prefab) outside every scene: a name, a place and components.</summary>
 public sealed partial class WorldObject : EngineObject
 {
     private readonly List<Component> components = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Sky, sun disc and mist of a scene, as a print shows them: a few flat colours that run into each other.</summary>
+/// <summary>Skybox and fog: sky, sun disc and mist of a scene, as a print shows them: a few flat colours that run into each other.</summary>
 public sealed class Atmosphere : ScenePart
 {
     /// <summary>The band along the upper edge of the sky.</summary>

@@ -11,7 +11,7 @@ public sealed class DetailLevel
     public Renderer?[] renderers = [];
 }
 
-/// <summary>Shows the same thing finer or coarser, by its distance from each camera. Switched off, it shows all of its renderers.</summary>
+/// <summary>Levels of detail: shows the same thing finer or coarser, by its distance from each camera. Switched off, it shows all of its renderers.</summary>
 public sealed class DetailGroup : ScenePart
 {
     /// <summary>From the nearest to the farthest; beyond the last one nothing is shown.</summary>

@@ -155,7 +155,7 @@ public sealed class DrawingStage
     }
 }
 
-/// <summary>The space that a camera sees, as six planes.</summary>
+/// <summary>The view frustum: the space that a camera sees, as six planes.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 left, right, bottom, top, near, far;

@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Makes coarser meshes for things far away. Corners are drawn together where that changes the shape least; the
+/// Mesh decimation: makes coarser meshes for things far away. Corners are drawn together where that changes the shape least; the
 /// remaining ones keep their place, colour and bones, and borders between colours stay where they are.
 /// </summary>
 public static class MeshSimplifier

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Throws the picture of its material along its z axis onto the meshes in its way, as a lantern slide does.</summary>
+/// <summary>A decal: throws the picture of its material along its z axis onto the meshes in its way, as a lantern slide does.</summary>
 public sealed class Projector : ScenePart
 {
     [Living] [field: Stored] public Material? Material { get => field.Alive(); set; }

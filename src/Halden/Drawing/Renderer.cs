@@ -131,7 +131,7 @@ public class MeshRenderer : Renderer
     }
 }
 
-/// <summary>Draws meshes that follow bones.</summary>
+/// <summary>Draws skinned meshes, which follow bones.</summary>
 public sealed class SkinnedRenderer : MeshRenderer
 {
     private int firstBone, bonesFrame = -1;
@@ -165,7 +165,7 @@ public sealed class SkinnedRenderer : MeshRenderer
 
     internal override void Draw(CameraView view, bool seen)
     {
-        var frame = WorldObject.World!.Frame;
+        var frame = World.Frame;
         if (bonesFrame != frame)
         {
             bonesFrame = frame;

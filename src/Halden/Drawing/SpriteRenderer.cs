@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A flat picture in the world, upright in the XY plane of its object.</summary>
+/// <summary>A sprite: a flat picture in the world, upright in the XY plane of its object.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     [Living] [field: Stored] public Texture? Picture { get => field.Alive(); set; }

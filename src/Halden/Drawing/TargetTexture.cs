@@ -2,7 +2,7 @@ namespace Halden;
 
 public readonly record struct TargetDescription(int Width, int Height, int DepthBits = 24, string Format = "ARGB32");
 
-/// <summary>A picture that cameras draw into. Its surface can be released and created again.</summary>
+/// <summary>A render target: a picture that cameras draw into. Its surface can be released and created again.</summary>
 public sealed class TargetTexture(TargetDescription description) : Texture(0, 0)
 {
     public TargetDescription Description => description;

@@ -65,14 +65,7 @@ internal sealed class AssetSet(World world)
             return;
         isFilling = true;
         while (fills.TryDequeue(out var fill))
-            try
-            {
-                fill();
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error);
-            }
+            Guard.Run(null, fill);
         isFilling = false;
     }
 

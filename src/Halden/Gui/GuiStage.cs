@@ -181,7 +181,7 @@ internal sealed class GuiStage(World world)
 
     private struct CallGui : IScriptCall
     {
-        public readonly void Call(Script script) => script.WorldObject.World!.Gui.Call(script);
+        public readonly void Call(Script script) => script.World.Gui.Call(script);
     }
 
     private void Call(Script script)

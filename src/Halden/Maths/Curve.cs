@@ -4,7 +4,7 @@ namespace Halden;
 
 public readonly record struct CurveKey(float Time, float Value, float InTangent = 0, float OutTangent = 0);
 
-/// <summary>A value over time through keys with tangents; it holds its ends, and without keys it is 0.</summary>
+/// <summary>An animation curve: a value over time through keys with tangents (Hermite); it holds its ends, and without keys it is 0.</summary>
 public sealed class Curve
 {
     public Curve(params CurveKey[] keys)

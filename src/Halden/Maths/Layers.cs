@@ -1,6 +1,6 @@
 namespace Halden;
 
-/// <summary>A choice of the 32 layers.</summary>
+/// <summary>A layer mask: a choice of the 32 layers.</summary>
 public readonly record struct Layers(int Bits)
 {
     /// <summary>All 32 bits.</summary>

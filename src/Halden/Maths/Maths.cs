@@ -178,7 +178,7 @@ public static class Maths
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
 }
 
-/// <summary>Comparisons that forgive roundings; the operators of System.Numerics are exact.</summary>
+/// <summary>Approximate comparisons, which forgive roundings; the operators of System.Numerics are exact.</summary>
 public static class Near
 {
     public static bool Equal(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-10f;

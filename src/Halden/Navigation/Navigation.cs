@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Questions about the walkable ground of the loaded scenes.</summary>
+/// <summary>Questions about the navigation mesh: the walkable ground of the loaded scenes.</summary>
 public static class Navigation
 {
     /// <summary>

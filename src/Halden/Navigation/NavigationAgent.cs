@@ -48,12 +48,12 @@ public sealed class NavigationAgent : Component
     internal override void SwitchedOn()
     {
         (isOnMesh, isPlanned, nextSearch) = (null, false, 0);
-        WorldObject.World!.Navigation.Add(this);
+        World.Navigation.Add(this);
     }
 
     internal override void SwitchedOff()
     {
-        WorldObject.World!.Navigation.Remove(this);
+        World.Navigation.Remove(this);
         Halt();
         isOnMesh = false;
     }
@@ -79,14 +79,14 @@ public sealed class NavigationAgent : Component
         if (WorldObject.Get<CharacterMover>() is { Live: true } mover)
             mover.Move((to - from) with { Y = Physics.Gravity.Y * seconds });
         else
-            Transform.Position = to with { Y = WorldObject.World!.Navigation.Ground.HeightAt(to) };
+            Transform.Position = to with { Y = World.Navigation.Ground.HeightAt(to) };
         leftAt = Transform.Position;
         Velocity = (leftAt - from) with { Y = 0 } / seconds;
     }
 
     private void Plan(Vector3 from)
     {
-        var searched = WorldObject.World!.Navigation.Ground.FindWay(from, destination!.Value, corners);
+        var searched = World.Navigation.Ground.FindWay(from, destination!.Value, corners);
         nextSearch = searched ? Clock.Now + SearchPause : 0;
         (isPlanned, leftAt) = (true, from);
     }

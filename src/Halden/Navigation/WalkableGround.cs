@@ -6,7 +6,7 @@ using Jitter2.Collision.Shapes;
 namespace Halden;
 
 /// <summary>
-/// The ground cut into square cells, each with its floors one above the other. A cell is looked at when somebody first
+/// Pathfinding (A*): the ground cut into square cells, each with its floors one above the other. A cell is looked at when somebody first
 /// asks for it and remembered until the scenery changes.
 /// </summary>
 internal sealed class WalkableGround(PhysicsSpace space)

@@ -22,7 +22,7 @@ public enum ForceMode
     Acceleration = 5,
 }
 
-/// <summary>A 3D body.</summary>
+/// <summary>A 3D rigid body.</summary>
 public sealed class Body : BodyBase
 {
     private RigidBody rigid = null!;

@@ -6,7 +6,7 @@ using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Halden;
 
-/// <summary>A body in the plane of x and y; its object keeps its z.</summary>
+/// <summary>A 2D rigid body, in the plane of x and y; its object keeps its z.</summary>
 public sealed class Body2D : BodyBase
 {
     private FlatBody flat = null!;

@@ -58,7 +58,7 @@ public abstract class BodyBase : Component, IPlaced
 
     internal List<ColliderBase> Colliders { get; } = [];
 
-    private protected PhysicsSpace Space => WorldObject.World!.Physics;
+    private protected PhysicsSpace Space => World.Physics;
 
     private protected bool IsPushed => Live && !isKinematic;
 

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A capsule that is moved by code, slides along walls and climbs small steps. It always stands upright.</summary>
+/// <summary>A character controller: a capsule that is moved by code, slides along walls and climbs small steps. It always stands upright.</summary>
 public sealed partial class CharacterMover : RoundCollider
 {
     private List<MoverHit> hits = [];
@@ -92,21 +92,9 @@ public sealed partial class CharacterMover : RoundCollider
         foreach (var script in listeners)
             foreach (var hit in told)
                 if (script.Live && !script.Doomed && !script.WorldObject.Doomed)
-                    Tell(script, hit);
+                    Guard.Run(script, (script, hit), static call => call.script.WhenMoverHits(call.hit));
         Space.Listeners.GiveBack(listeners);
         told.Clear();
         spareHits = told;
-    }
-
-    private static void Tell(Script script, MoverHit hit)
-    {
-        try
-        {
-            script.WhenMoverHits(hit);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, script);
-        }
     }
 }

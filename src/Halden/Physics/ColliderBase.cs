@@ -44,7 +44,7 @@ public abstract class ColliderBase : Component, IPlaced
     /// <summary>The body that carries the collider.</summary>
     [Living] internal BodyBase? Carrier { get; private set; }
 
-    private protected PhysicsSpace Space => WorldObject.World!.Physics;
+    private protected PhysicsSpace Space => World.Physics;
 
     private protected void Set<T>(ref T field, T value)
     {

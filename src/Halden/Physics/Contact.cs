@@ -6,7 +6,7 @@ namespace Halden;
 public enum ContactPhase { Enter, Stay, Exit }
 
 /// <summary>
-/// A collider of the receiver's own object touches, or touched, another collider. The same contact comes again in the
+/// A collision or a trigger's contact: a collider of the receiver's own object touches, or touched, another collider. The same contact comes again in the
 /// next step with new values: take out of it what is to be kept.
 /// </summary>
 public sealed class Contact

@@ -166,13 +166,6 @@ internal sealed class ContactBook(PhysicsSpace space)
                 return;
             script.Begin();
         }
-        try
-        {
-            script.WhenInContact(contact);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, script);
-        }
+        Guard.Run(script, (script, contact), static call => call.script.WhenInContact(call.contact));
     }
 }

@@ -158,13 +158,6 @@ internal sealed class RestoreHooks
     public void Run()
     {
         foreach (var hook in waiting)
-            try
-            {
-                hook.AfterRestore();
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, hook as EngineObject);
-            }
+            Guard.Run(hook as EngineObject, hook, static hook => hook.AfterRestore());
     }
 }

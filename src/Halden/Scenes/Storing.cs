@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>On a private field: stored with its component. On a class: its objects are stored inside the fields of others.</summary>
+/// <summary>On a private field: serialized with its component. On a class: its objects are stored inside the fields of others.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class StoredAttribute : Attribute;
 

@@ -28,14 +28,7 @@ public sealed partial class WorldObject
     {
         var read = unread;
         unread = null;
-        try
-        {
-            read!();
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, this);
-        }
+        Guard.Run(this, read!);
     }
 
     /// <summary>Brings a finished tree, which hung outside every world until now, into a scene. Nobody is told yet.</summary>

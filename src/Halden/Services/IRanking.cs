@@ -38,7 +38,7 @@ internal sealed class LocalRanking : IRanking
     public void SignIn(Action<bool>? answer = null) => Services.InNextFrame(() =>
     {
         IsSignedIn = true;
-        answer?.Invoke(true);
+        answer.Tell(true);
     });
 
     public void ReportScore(string list, long score, Action<bool>? answer = null)

@@ -41,7 +41,7 @@ internal sealed class LocalPictures : IVideoSharing
             if (!isSaved)
                 return;
             latest = name;
-            Uploaded?.Invoke(name);
+            Uploaded.Tell(name);
         });
     }
 }

@@ -35,7 +35,7 @@ public sealed class ObjectPool : Component
         all.RemoveAll(thing => !thing.IsAlive() || thing.Doomed);
         var taken = all.Find(thing => !thing.Active);
         if (taken == null)
-            all.Add(taken = WorldObject.World!.Copy(template, position, rotation));
+            all.Add(taken = World.Copy(template, position, rotation));
         else
             taken.Transform.SetPlace(position, rotation);
         taken.Active = true;

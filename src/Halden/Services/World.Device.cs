@@ -25,7 +25,7 @@ public sealed partial class World
 
     internal void Quit() => HasQuit = true;
 
-    internal void OpenPage(Uri page) => PageAsked?.Invoke(page);
+    internal void OpenPage(Uri page) => PageAsked.Tell(page);
 
     internal void TakePicture(string file, Action<bool> answer)
     {

@@ -6,7 +6,7 @@ using NVorbis;
 
 namespace Halden;
 
-/// <summary>A sound. A file is decoded when it is first needed: its beginning at once, the rest while it already plays.</summary>
+/// <summary>An audio clip. A file is decoded when it is first needed: its beginning at once, the rest while it already plays.</summary>
 public sealed class SoundClip : EngineObject
 {
     /// <summary>Sounds up to this length are whole before they play.</summary>

@@ -12,7 +12,7 @@ public sealed class SoundGroup : DataAsset
     public float volume = 1;
 }
 
-/// <summary>Plays sounds from its object's place: one clip of its own and any number of one-shots over it.</summary>
+/// <summary>An audio source: plays sounds from its object's place: one clip of its own and any number of one-shots over it.</summary>
 public sealed class SoundSource : Component
 {
     [Stored] private SoundClip? clip;
@@ -133,7 +133,7 @@ public sealed class SoundSource : Component
             own.Paused = false;
     }
 
-    private Mixer Sound => WorldObject.World!.Sound;
+    private Mixer Sound => World.Sound;
 
     private void EndOwn()
     {
@@ -144,7 +144,7 @@ public sealed class SoundSource : Component
 
     internal override void SwitchedOn()
     {
-        if (PlaysAtStart && WorldObject.World!.IsPlaying)
+        if (PlaysAtStart && World.IsPlaying)
             Play();
     }
 

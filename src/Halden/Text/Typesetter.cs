@@ -7,7 +7,7 @@ using HarfBuzzSharp;
 namespace Halden;
 
 /// <summary>
-/// Shapes, measures and draws all texts of a world, so that both GUIs agree on every width. Texts are laid out once
+/// Text layout: shapes, measures and draws all texts of a world, so that both GUIs agree on every width. Texts are laid out once
 /// and kept while they are used.
 /// </summary>
 internal sealed class Typesetter(World world)

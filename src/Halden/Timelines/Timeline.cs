@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>What happens in the course of a cut scene, on tracks that are bound to components of the scene.</summary>
+/// <summary>A sequence: what happens in the course of a cut scene, on tracks that are bound to components of the scene.</summary>
 public sealed class Timeline : DataAsset
 {
     public TimelineTrack[] tracks = [];

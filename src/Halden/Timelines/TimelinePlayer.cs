@@ -73,7 +73,7 @@ public sealed class TimelinePlayer : Component
 
     internal override void SwitchedOn()
     {
-        WorldObject.World!.Animation.Timelines.Add(this);
+        World.Animation.Timelines.Add(this);
         if (PlaysAtStart)
             Play();
     }
@@ -81,7 +81,7 @@ public sealed class TimelinePlayer : Component
     internal override void SwitchedOff()
     {
         Stop();
-        WorldObject.World!.Animation.Timelines.Remove(this);
+        World.Animation.Timelines.Remove(this);
     }
 
     internal void Run(float seconds)

@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>How a tween gets from 0 to 1.</summary>
+/// <summary>Easing: how a tween gets from 0 to 1.</summary>
 public enum Ease
 {
     Linear,
@@ -66,7 +66,7 @@ public sealed class Tween : DueWork
             return false;
         if (rounds > 0 && --rounds == 0)
         {
-            then?.Invoke();
+            then.Tell();
             return true;
         }
         passed = 0;

@@ -41,7 +41,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         vector3Vars.Clear();
     }
 
-    public void FireChanged() => Changed?.Invoke();
+    public void FireChanged() => Changed.Tell(static changed => changed());
 
     public string GetString(string key) => stringVars.GetValueOrDefault(key, "");
     public bool GetBool(string key) => boolVars.GetValueOrDefault(key);
