@@ -1,22 +1,42 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
-public class Ability : BaseLanguageData, IContentSimple
+/// <summary>Something that a combatant learns, and then uses or simply has.</summary>
+public class Ability : BaseContentData
 {
-    public int abilityType;
+    [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityType;
+
+    /// <summary>Overrules the ability type's.</summary>
     public bool ownDamageType;
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
+
+    /// <summary>Menus and lists leave it out.</summary>
     public bool hidden;
+
+    /// <summary>None makes it passive.</summary>
     public UseableIn useableIn = UseableIn.Both;
+
+    /// <summary>The player may use it at a lower level than learned.</summary>
     public bool allowLvlChange;
+
+    /// <summary>Overrules how menus ask for the target.</summary>
     public bool ownSelection;
+
+    /// <summary>Menus use it on the combatant they show, without asking.</summary>
     public bool useScreenCombatant;
+
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public LevelUpType lvlType;
+
+    /// <summary>What pays for levels or feeds them.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
+
+    /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
     public bool ownNotifications;
+
     public AbilityNotification? abilityLearned;
     public AbilityNotification? abilityForgotten;
     public AbilityNotification? groupAbilityLearned;
@@ -46,62 +66,83 @@ public class Ability : BaseLanguageData, IContentSimple
 
     public Ability(string name) : base(name) { }
 
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+    protected override string IconWord => "ability";
 
-    public AbilityLevel GetLevel(int lvl) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        OlderPortraits.Read(data, ref portrait);
+    }
 
+    public bool IsUseable(UseableIn useIn) =>
+        useIn == useableIn || useIn != UseableIn.None && useableIn != UseableIn.None && (useIn == UseableIn.Both || useableIn == UseableIn.Both);
+
+    /// <summary>By the level's index; one past the end gives the last level.</summary>
+    public AbilityLevel GetLevel(int lvl) => level[Math.Min(lvl, level.Length - 1)];
+
+    /// <summary>Counts the level from 1, as the texts show it.</summary>
     public string GetName(int lvl) => throw new NotImplementedException();
 
-    public string GetName() => throw new NotImplementedException();
+    public GuiContent GetContent(int lvl) => throw new NotImplementedException();
 
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
+    public override string GetDescription() => throw new NotImplementedException();
 
     public bool InRange(Combatant user, Combatant target, int lvl) => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    public bool InRange(Combatant user, BattleGridCellComponent target, int lvl) => throw new NotImplementedException();
 
-    public void UseCosts(Combatant user, int lvl, VariableHandler localVariables, SelectedDataHandler selectedData) => throw new NotImplementedException();
+    public bool CanUse(Combatant user, bool checkTime, bool checkUseCosts, int lvl, AbilityActionType actionType, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
-    public bool Use(Combatant user, Combatant target, bool animate, BaseAction action, ActionType actionType, bool doCounter, bool doUseCosts, int lvl, float damageFactor, float damageMultiplier, VariableHandler localVariables, SelectedDataHandler selectedData) => throw new NotImplementedException();
+    public void UseCosts(Combatant user, int lvl, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+
+    /// <summary>May change the list of targets.</summary>
+    public void Use(Combatant user, List<Combatant> target, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter, bool doUseCosts, int lvl, float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 }
 
 public class AbilityLevel : BaseData
 {
+    /// <summary>What a learned ability must have collected in all to reach this level.</summary>
     public int lvlPoints;
+
+    /// <summary>In the first currency.</summary>
     public int buyPrice;
+
     public bool ownDescription;
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
     public ActiveAbility? active;
     public PassiveAbility? passive;
+
+    /// <summary>The changes of all levels up to this one are made, not only this one's.</summary>
     public bool variableUsePrevious = true;
+
     public bool variableSave = true;
+
+    /// <summary>The changes are made once more after a saved game's variables were read.</summary>
     public bool variableUseWhenLoading = true;
+
+    /// <summary>Changes the ability's own variables.</summary>
     public VariableSetter variableChanges = new();
 }
 
+/// <summary>What an ability does for its owner without being used.</summary>
 public class PassiveAbility : BaseData
 {
-    public int[] addEquipmentPart = [];
-    public int[] blockedEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] addEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 }
 
+/// <summary>Names an ability at a level, as a combatant's base attack.</summary>
 public class AbilitySetting : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
     public int level = 1;
+
+    public AbilityShortcut GetAbility(AbilityActionType type) => new(id, level, type);
 }
 
-public class AbilityType : BaseLanguageData, IContentSimple
+public class AbilityType : BaseContentData
 {
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int parentTypeID;
@@ -111,31 +152,30 @@ public class AbilityType : BaseLanguageData, IContentSimple
 
     public AbilityType(string name) : base(name) { }
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: usePortrait, portrait
-    }
+    protected override string IconWord => "abilitytype";
+
+    /// <summary>−1 for a type at the top.</summary>
+    public int ParentType => isSubType && parentTypeID != RealID ? parentTypeID : -1;
+
+    public int RootType => throw new NotImplementedException();
 
     public bool HasSubTypes() => throw new NotImplementedException();
 
     public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
 
-    public int ID => throw new NotImplementedException();
+    /// <summary>The type on the way up whose parent is the given one.</summary>
+    public int GetParentTypeAfter(int parentID) => throw new NotImplementedException();
 
-    public string GetName() => throw new NotImplementedException();
+    public void AddTypeToList(int parentID, List<int> list) => throw new NotImplementedException();
 
-    public string GetDescription() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
+    /// <summary>From the root down to this type.</summary>
+    public List<int> GetTypePath() => throw new NotImplementedException();
 }
 
+/// <summary>How a learned ability gains levels: with experience, for experience, or by being used.</summary>
 public enum LevelUpType { None = 0, Auto = 1, Spend = 2, Uses = 3 }
 
+/// <summary>As what an ability is used.</summary>
 public enum AbilityActionType { Ability = 0, BaseAttack = 1, CounterAttack = 2 }
 
 public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<Ability>(project)

@@ -78,22 +78,3 @@ public class AbilityLinkShortcut : BaseShortcut
 }
 
 public enum ShortcutAbilityLinkType { BaseAttack = 0, CounterAttack = 1 }
-
-public class AbilityNotification : BaseData
-{
-    public bool playSound;
-    public SoundClip? audioClip;
-    public float volume = 1;
-    public bool show;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-
-    /// <summary>Seconds.</summary>
-    public float visibleTime = 3;
-    public bool showPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
-
-    public void Show(Combatant user, AbilityShortcut ability) => throw new NotImplementedException();
-}

@@ -1,21 +1,32 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
+/// <summary>What an ability does when it is used: whom it can target, what it costs and what happens to them.</summary>
 public class ActiveAbility : BaseData
 {
     public TargetSettings targetSettings = new();
 
-    /// <summary>Seconds; 0 means no limit.</summary>
+    /// <summary>Seconds in which a combo can go on with it; 0 means no limit.</summary>
     public float availableTime;
+
     public bool revive;
     public bool counterable;
     public bool reflectable;
+
+    /// <summary>Completes the target's bestiary entry.</summary>
     public bool scanTarget;
+
     public bool scanIgnoreNotScanable;
     public bool scanIgnoreNoEntry;
+
+    /// <summary>In active-time battles it costs a whole action.</summary>
     public bool endTurn = true;
+
+    /// <summary>What it costs there otherwise.</summary>
     public float timebarUse = 1000;
+
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
     public bool ownPhaseActionCost;
@@ -37,11 +48,11 @@ public class ActiveAbility : BaseData
     public EndAfter reuseType;
     public UseBlockScope reuseScope;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Turns or seconds.</summary>
     public FloatValue? reuseAfter;
     public bool useDelay;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which the user can't act.</summary>
     public FloatValue? delayTime;
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
@@ -54,19 +65,29 @@ public class ActiveAbility : BaseData
 
     /// <summary>Seconds.</summary>
     public float randomBattleFactorTime = 60;
+
+    /// <summary>Targets lose their turn.</summary>
     public bool removeTurnOrder;
+
+    /// <summary>Places that targets move back in the turn order; negative moves them forward.</summary>
     public int orderChange;
+
     public bool changeTimebar;
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
     public bool changeActionsPerTurn;
+
+    /// <summary>Changes the actions used, not those available.</summary>
     public bool changeUsedActionsPerTurn;
+
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
     public bool animate;
     public BattleAnimation[] animation = [new()];
+
+    /// <summary>Damage dealers with these tags are switched on whatever their own setup says.</summary>
     public string[] activationTags = [];
     public DamageDealerActivation ddActivation = new();
     public StealChance stealChance = new();
@@ -80,31 +101,71 @@ public class ActiveAbility : BaseData
     public ItemCost[] itemConsume = [];
     public StatusChange userChange = new();
     public StatusChange targetChange = new();
+
+    /// <summary>Takes the place of the user's change above after a critical hit.</summary>
     public StatusChange? userCriticalChange;
+
     public StatusChange? targetCriticalChange;
 
-    public bool CanUse => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (Tarv.LoadedVersion == "2.0.0" && data.GetFileArray("req") is { Length: > 0 } conditions)
+        {
+            (useRequirements, requirement) = (true, new());
+            requirement.ReadOlder(data.Get("needed", Needed.All), conditions);
+        }
+        if (data.Get("castTime", 0f) is > 0 and var seconds)
+            (useCastTime, castTimeValue) = (true, new(seconds));
+        if (data.TryRead("reuseTime", out float time) && reuseType != EndAfter.None)
+            reuseAfter = new(reuseType == EndAfter.Time ? time : data.Get("reuseTurns", 0));
+        if (ownTurnActionCost && data.GetFile("turnActionCost") is { } turnCost)
+            turnActionCostSetting = OlderCost(turnCost);
+        if (ownPhaseActionCost && data.GetFile("phaseActionCost") is { } phaseCost)
+            phaseActionCostSetting = OlderCost(phaseCost);
+    }
 
-    public void UseCosts(Combatant user, VariableHandler localVariables, SelectedDataHandler selectedData) => throw new NotImplementedException();
+    private static ActionCost OlderCost(DataObject data)
+    {
+        var setting = new ActionCost();
+        setting.cost.SetData(data);
+        return setting;
+    }
+
+    public bool CanUse(Combatant user, bool checkTime, bool checkUseCosts, int realID, AbilityActionType actionType, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+
+    public void UseCosts(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
     public bool CheckItems(Combatant combatant) => throw new NotImplementedException();
 
-    public bool CanUseCombo(int lastID) => throw new NotImplementedException();
+    public bool ConsumeItems(Combatant combatant) => throw new NotImplementedException();
 
-    public float GetActionCost(Combatant user, VariableHandler localVariables, SelectedDataHandler selectedData) => throw new NotImplementedException();
+    public bool CanUseCombo(int lastID) => abilityCombo.Length == 0 || Array.Exists(abilityCombo, combo => combo.abilityID == lastID);
 
-    public void SetReuseAfter(Combatant user, int realID, SelectedDataHandler selectedData) => throw new NotImplementedException();
+    public float GetActionCost(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
-    public bool Use(Combatant user, Combatant target, AbilityShortcut ability, bool animate, BaseAction? action, ActionType actionType, bool doCounter, bool doUseCosts, float damageFactor, float damageMultiplier, VariableHandler localVariables, SelectedDataHandler selectedData) => throw new NotImplementedException();
+    public void SetReuseAfter(Combatant user, int realID, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
-    public bool Use(Combatant user, Combatant target, AbilityShortcut ability, bool animate, ActionType actionType, VariableHandler localVariables, SelectedDataHandler selectedData) => throw new NotImplementedException();
+    /// <summary>Adds the battle events of a use.</summary>
+    public void GetAnimations(List<BattleAnimation> list, Combatant user) => throw new NotImplementedException();
+
+    /// <summary>May change the list of targets.</summary>
+    public void Use(Combatant user, List<Combatant> target, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter, bool doUseCosts, float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+
+    public void Use(Combatant user, List<Combatant> target, Ability ability, bool animate, AbilityActionType actionType, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
+        Use(user, target, ability, animate, null, actionType, false, true, 1, 1, localVariables, selectedData);
 }
 
+/// <summary>An ability that must have been used just before.</summary>
 public class AbilityCombo : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
+    // Kept with the data; nothing reads them.
+
     public bool limitTime;
     public float time;
 }
 
+/// <summary>When an action pays the costs by itself.</summary>
 public enum UseCostAutoConsumeType { No = 0, WithoutTargets = 1, Always = 2 }

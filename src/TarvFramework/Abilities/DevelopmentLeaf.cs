@@ -1,29 +1,57 @@
 using System;
+using System.Text;
 
 namespace TarvFramework;
 
+/// <summary>Something that is learned for a price: an ability of a tree, or an upgrade of a status value.</summary>
 public abstract class DevelopmentLeaf : BaseData
 {
+    /// <summary>Overrules the name of what is learned.</summary>
     public bool ownName;
+
     [TarvEditorArray(TarvDataType.Language)] public string[] name = [];
     public bool ownDescription;
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
+
+    /// <summary>Whose variables learning changes.</summary>
     public UserVariableOrigin finishVariableOrigin;
+
     public VariableSetter finishVariables = new();
     public LearnCost[] learnCost = [];
     public SimpleCombatantRequirement learnRequirements = new();
 
-    public virtual bool CheckCosts(Combatant combatant) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("needed", out Needed needed))
+            learnRequirements.ReadOlder(needed, data.GetFileArray("learnRequirement"));
+        if (data.Get("finishUserVariables", false))
+            finishVariableOrigin = UserVariableOrigin.Object;
+    }
 
-    public virtual bool CheckRequirements(Combatant combatant) => throw new NotImplementedException();
+    public abstract void Learn(Combatant combatant);
 
-    public virtual bool CanLearn(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Stands for it in menus.</summary>
+    public abstract IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType);
 
-    public virtual void ConsumeCosts(Combatant combatant) => throw new NotImplementedException();
+    public bool CheckCosts(Combatant? combatant) => combatant == null || Array.TrueForAll(learnCost, cost => cost.CheckCosts(combatant));
 
-    public virtual string GetCostString(Combatant combatant) => throw new NotImplementedException();
+    public bool CheckRequirements(Combatant? combatant) => combatant != null && learnRequirements.Check(combatant);
+
+    public bool CanLearn(Combatant? combatant) => CheckCosts(combatant) && CheckRequirements(combatant);
+
+    public void ConsumeCosts(Combatant combatant) => throw new NotImplementedException();
+
+    public string GetCostString(Combatant combatant)
+    {
+        var text = new StringBuilder();
+        foreach (var cost in learnCost)
+            cost.GetCostString(text, combatant);
+        return text.ToString();
+    }
 }
 
+/// <summary>Abilities to learn with the levels, shared by several combatants and classes.</summary>
 public class AbilityDevelopment : BaseIndexData
 {
     public string name = "";
@@ -33,11 +61,23 @@ public class AbilityDevelopment : BaseIndexData
 
     public AbilityDevelopment(string name) => this.name = name;
 
-    public void Init(Combatant combatant) => throw new NotImplementedException();
+    public void Init(Combatant combatant)
+    {
+        foreach (var entry in atLevel)
+            entry.Init(combatant);
+    }
 
-    public bool Forget(Combatant combatant) => throw new NotImplementedException();
+    public void Forget(Combatant combatant)
+    {
+        foreach (var entry in atLevel)
+            entry.Forget(combatant);
+    }
 
-    public void Learn(Combatant combatant, string[] abilityText) => throw new NotImplementedException();
+    public void Learn(Combatant combatant, StringBuilder abilityText)
+    {
+        foreach (var entry in atLevel)
+            entry.Learn(combatant, abilityText);
+    }
 }
 
 public class AbilityDevelopmentsSettings(TarvProjectAsset project) : ListSettings<AbilityDevelopment>(project)

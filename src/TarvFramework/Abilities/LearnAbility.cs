@@ -1,47 +1,47 @@
 using System;
+using System.Text;
 
 namespace TarvFramework;
 
+/// <summary>What a combatant or class learns with its levels.</summary>
 public class LearnAbilitySetting : BaseData
 {
+    /// <summary>Lists that several combatants and classes share.</summary>
     [TarvEditorInfo(TarvDataType.AbilityDevelopment)] public int[] abilityDevelopmentID = [];
+
     public LearnAbility[] atLevel = [];
     public LearnAbilityTree[] abilityTree = [];
+
+    /// <summary>Learns everything up to the current levels.</summary>
+    public void Init(Combatant combatant) => throw new NotImplementedException();
+
+    public void Forget(Combatant combatant) => throw new NotImplementedException();
+
+    /// <summary>Learns what is due at exactly the current levels, and answers the text that tells it.</summary>
+    public string Learn(Combatant combatant) => throw new NotImplementedException();
 }
 
 public class LearnAbility : BaseData
 {
     public int atLevel = 1;
+
+    /// <summary>The level is the class's.</summary>
     public bool classLevel;
+
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int abilityLevel = 1;
+
+    /// <summary>The combatant's group learns it.</summary>
     public bool isGroupAbility;
+
     public bool showNotification = true;
     public bool showConsole = true;
 
     public void Init(Combatant combatant) => throw new NotImplementedException();
 
-    public bool Forget(Combatant combatant) => throw new NotImplementedException();
+    public void Forget(Combatant combatant) => throw new NotImplementedException();
 
-    public string Learn(Combatant combatant) => throw new NotImplementedException();
-
-    public void Learn(Combatant combatant, string builder) => throw new NotImplementedException();
-
-    public bool CheckCosts(Combatant combatant) => throw new NotImplementedException();
-
-    public bool Consume(Combatant combatant) => throw new NotImplementedException();
-
-    public void Refund(Combatant combatant) => throw new NotImplementedException();
-
-    public string GetCostString(string builder, Combatant combatant) => throw new NotImplementedException();
-
-    public bool Contains(int id, int id2) => throw new NotImplementedException();
-
-    public bool Contains(int id) => throw new NotImplementedException();
-
-    public bool ContainsType(int id) => throw new NotImplementedException();
-
-    public bool CanUseSkill(Combatant combatant) => throw new NotImplementedException();
+    public void Learn(Combatant combatant, StringBuilder text) => throw new NotImplementedException();
 }
 
 public class LearnAbilityTree : BaseData
@@ -50,8 +50,17 @@ public class LearnAbilityTree : BaseData
     public bool classLevel;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int abilityTreeID;
     public bool showConsole = true;
+
+    public void Init(Combatant combatant) => throw new NotImplementedException();
+
+    public void Forget(Combatant combatant) => throw new NotImplementedException();
+
+    public void Learn(Combatant combatant, StringBuilder text) => throw new NotImplementedException();
 }
 
+public enum LearnCostType { Experience = 0, Item = 1 }
+
+/// <summary>What learning costs: experience, or items, equipment and money.</summary>
 public class LearnCost : BaseData
 {
     public LearnCostType type;
@@ -60,14 +69,48 @@ public class LearnCost : BaseData
     public ItemCost? item;
     public bool showNotification;
     public bool showConsole;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("cost", out int cost))
+            costValue = new(cost);
+    }
+
+    public bool CheckCosts(Combatant combatant) => throw new NotImplementedException();
+
+    public bool Consume(Combatant combatant) => throw new NotImplementedException();
+
+    public void Refund(Combatant combatant) => throw new NotImplementedException();
+
+    public void GetCostString(StringBuilder text, Combatant combatant) => throw new NotImplementedException();
 }
 
+/// <summary>A choice of abilities, single ones and whole types.</summary>
 public class LimitAbility : BaseData
 {
-    public int[] abilityType = [];
-    public int[] ability = [];
+    /// <summary>With their sub types.</summary>
+    [TarvEditorInfo(TarvDataType.AbilityType)] public int[] abilityType = [];
+
+    [TarvEditorInfo(TarvDataType.Ability)] public int[] ability = [];
+
+    public bool Contains(int abilityID, int typeID) => Contains(abilityID) || ContainsType(typeID);
+
+    public bool Contains(int abilityID) => Array.IndexOf(ability, abilityID) >= 0;
+
+    public bool ContainsType(int typeID) => throw new NotImplementedException();
+
+    /// <summary>Reads the two lists from the keys of older data.</summary>
+    public void UpdateData(DataObject data, string typeName, string name)
+    {
+        if (data.TryRead(typeName, out int[]? types))
+            abilityType = types;
+        if (data.TryRead(name, out int[]? abilities))
+            ability = abilities;
+    }
 }
 
+/// <summary>An ability that a piece of equipment grants while worn, and can teach for good.</summary>
 public class EquipmentAbility : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
@@ -75,16 +118,10 @@ public class EquipmentAbility : BaseData
     public LevelUpType learnType;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
     public int learnPoints;
-
-    /// <summary>0 means every.</summary>
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: cost, blockUseAbilityType, blockUseAbility, endOnAbilityType, endOnAbility, blockChangesAbilityType, blockChangesAbility
-    }
-}
+    public void Learn(Combatant combatant) => throw new NotImplementedException();
 
-public enum LearnCostType { Experience = 0, Item = 1 }
+    public bool CanUseSkill(Combatant combatant) => throw new NotImplementedException();
+}

@@ -36,12 +36,6 @@ public class IDSorter
     public bool invert;
 }
 
-public enum StatusValueGetValue
-{
-    CurrentValue = 0, BaseValue = 1, MinValue = 2, MaxValue = 3, DisplayValue = 4, PreviewValue = 5, PreviewMaxValue = 6,
-    PreviewMinValue = 7,
-}
-
 public class TypeSorter : BaseData
 {
     public TypeSorting sorting = TypeSorting.Name;

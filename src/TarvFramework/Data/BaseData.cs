@@ -1,4 +1,5 @@
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -31,6 +32,29 @@ public class BaseLanguageData : BaseIndexData
     public BaseLanguageData() { }
 
     public BaseLanguageData(string name) => languageInfo = PerLanguage.Info(name);
+}
+
+/// <summary>A definition that displays show by its own name, description and icon.</summary>
+public abstract class BaseContentData : BaseLanguageData, IContentSimple
+{
+    public BaseContentData() { }
+
+    public BaseContentData(string name) : base(name) { }
+
+    /// <summary>What texts call the icon, as "item" in "#item.icon3#".</summary>
+    protected abstract string IconWord { get; }
+
+    public virtual int ID => RealID;
+
+    public virtual string GetName() => languageInfo.Spoken()?.name ?? "";
+
+    public virtual string GetDescription() => languageInfo.Spoken()?.description ?? "";
+
+    public virtual string GetIconTextCode() => $"#{IconWord}.icon{ID}#";
+
+    public virtual Texture? GetIcon() => languageInfo.Spoken()?.icon;
+
+    public virtual GuiContent GetContent() => languageInfo.Spoken()?.GetContent() ?? "";
 }
 
 /// <summary>

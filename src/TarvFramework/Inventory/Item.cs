@@ -175,21 +175,28 @@ public class ItemType : BaseLanguageData, IContentSimple
     public string GetIconTextCode() => throw new NotImplementedException();
 }
 
+/// <summary>A choice of items, single ones and whole types.</summary>
 public class LimitItem : BaseData
 {
-    public int[] itemType = [];
+    /// <summary>With their sub types.</summary>
+    [TarvEditorInfo(TarvDataType.ItemType)] public int[] itemType = [];
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: usePortrait, portrait
-    }
+    [TarvEditorInfo(TarvDataType.Item)] public int[] item = [];
 
-    public bool Contains(int itemID, int typeID) => throw new NotImplementedException();
+    public bool Contains(int itemID, int typeID) => Contains(itemID) || ContainsType(typeID);
 
-    public bool Contains(int itemID) => throw new NotImplementedException();
+    public bool Contains(int itemID) => Array.IndexOf(item, itemID) >= 0;
 
     public bool ContainsType(int typeID) => throw new NotImplementedException();
+
+    /// <summary>Reads the two lists from the keys of older data.</summary>
+    public void UpdateData(DataObject data, string typeName, string name)
+    {
+        if (data.TryRead(typeName, out int[]? types))
+            itemType = types;
+        if (data.TryRead(name, out int[]? items))
+            item = items;
+    }
 }
 
 public enum ItemAbilityType { None = 0, Learn = 1, Use = 2 }

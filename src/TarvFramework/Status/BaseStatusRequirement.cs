@@ -2,6 +2,16 @@ using System;
 
 namespace TarvFramework;
 
+/// <summary>What a status requirement asks for. Stored by number.</summary>
+public enum StatusNeeded
+{
+    StatusValue = 0, StatusEffect = 1, AttackAttribute = 2, DefenceAttribute = 3, Level = 4, Ability = 5, Class = 6,
+    Death = 7, Weapon = 8, Armor = 9, Combatant = 10, GroupLeader = 11, GroupSize = 12, Inventory = 13,
+    StatusEffectType = 14, WeaponItemType = 15, ArmorItemType = 16, CombatantType = 17, InBattle = 18, InAction = 19,
+    IsCasting = 20, IsChoosing = 21, TurnState = 22, GridMoveRange = 23, ResearchTree = 24, ResearchItem = 25,
+    AIType = 26, AIBehaviour = 27, AIRuleset = 28, AIBehaviourSlotCount = 29, AIRulesetSlotCount = 30,
+}
+
 public enum AbilityCheckType { Known = 0, Learned = 1, GroupAbility = 2, Temporary = 3 }
 
 public enum MenuCombatantScope { Current = 0, Battle = 1, Group = 2 }
@@ -12,12 +22,20 @@ public enum ResearchTreeStateCheck { Known = 0, Unknown = 1, Complete = 2 }
 
 public enum ResearchItemState { Unresearched = 0, InResearch = 1, Researched = 2, Complete = 3 }
 
+/// <summary>One condition on a combatant. Its kind decides which of the other fields count.</summary>
 public class BaseStatusRequirement : BaseData
 {
     public StatusNeeded statusNeeded;
-    [TarvEditorInfo(TarvDataType.StatusValue)] public int selectionID;
-    public int selectionID2; // TODO which kind of data?
+
+    /// <summary>The definition that is asked about.</summary>
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded))] public int selectionID;
+
+    /// <summary>The kind of the attribute.</summary>
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int selectionID2;
+
+    /// <summary>Asks for the value of a defence attribute's kind, not whether the combatant is of it.</summary>
     public bool checkDefAttrVal;
+
     public AttributeGetValue attrGetValue;
     public StatusValueGetValue svGetValue;
     public ValueCheck comparison;
@@ -25,13 +43,25 @@ public class BaseStatusRequirement : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherStatusValueID;
     public StatusValueGetValue svOtherGetValue;
     public float value;
+
+    /// <summary>Percent of the status value's maximum, or the amount itself.</summary>
     public ValueSetter setter = ValueSetter.Value;
+
     public bool classLevel;
+
+    /// <summary>The level in a certain class, not in the current one.</summary>
     public bool checkDefinedClassLevel;
+
     [TarvEditorInfo(TarvDataType.Class)] public int classLevelID;
+
+    /// <summary>The lowest level of the ability or equipment that counts.</summary>
     public int level = 1;
+
     public AbilityCheckType abilityCheck;
+
+    /// <summary>False turns the answer round, as the other flags that begin as true do.</summary>
     public bool abilityValid = true;
+
     public bool applied;
     public bool checkStacked;
     public ValueCheck stackComparison;
@@ -58,7 +88,10 @@ public class BaseStatusRequirement : BaseData
     public bool isTurnStateValid = true;
     public bool maxGridMoveRange;
     public ResearchTreeStateCheck researchTreeState;
-    public int researchItem;
+
+    /// <summary>The item's place in the research tree.</summary>
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int researchItem;
+
     public bool checkResearchCount;
     public ValueCheck researchCountComparison;
     public int researchCount;
@@ -67,15 +100,26 @@ public class BaseStatusRequirement : BaseData
     public ValueCheck aiSlotComparison;
     public int aiSlotCount;
 
-    public bool CheckRequirement(Combatant combatant) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("knowsAbility", out bool knows))
+        {
+            abilityCheck = knows && data.Get("learned", false) ? AbilityCheckType.Learned : AbilityCheckType.Known;
+            abilityValid = knows;
+        }
+        isTurnStateValid = data.Get("turnEnded", isTurnStateValid);
+    }
 
-    public bool CheckRequirementPreview(Combatant combatant) => throw new NotImplementedException();
+    public bool CheckRequirement(Combatant? combatant) => throw new NotImplementedException();
 
-    public bool CheckRequirementBestiary(Combatant combatant) => throw new NotImplementedException();
+    public bool CheckRequirementPreview(Combatant? combatant) => throw new NotImplementedException();
 
-    public void RegisterStatusChanges(Combatant combatant, Notify notify) => throw new NotImplementedException();
+    public bool CheckRequirementBestiary(Combatant? combatant) => throw new NotImplementedException();
 
-    public void UnregisterStatusChanges(Combatant combatant, Notify notify) => throw new NotImplementedException();
+    public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify) => throw new NotImplementedException();
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public void UnregisterStatusChanges(Combatant? combatant, IStatusChanged notify) => throw new NotImplementedException();
+
+    public string GetInfoText() => statusNeeded.ToString();
 }

@@ -2,28 +2,73 @@ using System;
 
 namespace TarvFramework;
 
-public class CombatantStatus : ISaveData
+/// <summary>Everything that describes a combatant's condition: its status values, attributes, chances and status effects.</summary>
+public partial class CombatantStatus : ISaveData
 {
     public CombatantStatus(Combatant owner) => throw new NotImplementedException();
 
-    public StatusValue Item => throw new NotImplementedException();
+    /// <summary>The status value of that definition.</summary>
+    public StatusValue this[int statusID] => throw new NotImplementedException();
+
+    /// <summary>Sets everything to the combatant's level and class level.</summary>
+    public void Init(StatusDevelopment? classStatDev) => throw new NotImplementedException();
 
     public int GetValueAtLevel(int statusID, int level) => throw new NotImplementedException();
 
-    public bool GetBaseDevelopmentAtLevel(out bool value, int level, int statusID) => throw new NotImplementedException();
+    public void SetBaseDevelopmentAtLevel(int level, int[] values) => throw new NotImplementedException();
 
-    public bool GetBaseDevelopmentBonus(ref bool value, int level, int statusID) => throw new NotImplementedException();
+    public bool GetBaseDevelopmentAtLevel(out int value, int level, int statusID) => throw new NotImplementedException();
 
-    public bool GetClassDevelopmentAtLevel(out bool value, int classID, int level, int statusID) => throw new NotImplementedException();
+    public bool GetBaseDevelopmentBonus(ref int value, int level, int statusID) => throw new NotImplementedException();
 
-    public bool GetClassDevelopmentBonus(ref bool value, int classID, int level, int statusID) => throw new NotImplementedException();
+    public void SetClassDevelopmentAtLevel(int classID, int level, int[] values) => throw new NotImplementedException();
 
+    public bool GetClassDevelopmentAtLevel(out int value, int classID, int level, int statusID) => throw new NotImplementedException();
+
+    public bool GetClassDevelopmentBonus(ref int value, int classID, int level, int statusID) => throw new NotImplementedException();
+
+    public void CheckStatusBounds() => throw new NotImplementedException();
+
+    /// <summary>Refills the consumable values.</summary>
     public void Regenerate(bool revive) => throw new NotImplementedException();
 
     public void SetConsumableStartValues() => throw new NotImplementedException();
 
+    /// <summary>Sums all bonuses anew.</summary>
     public void ResetStatus(bool checkDeath) => throw new NotImplementedException();
 
+    /// <summary>The sum of all bonuses, with other equipment than the worn one if given.</summary>
+    public StatusPreviewInformation GetStatusChanges(EquipPartSlot[]? equipment) => throw new NotImplementedException();
+
+    public float GetHitBonus() => throw new NotImplementedException();
+
+    public float GetCounterBonus() => throw new NotImplementedException();
+
+    public float GetCriticalBonus() => throw new NotImplementedException();
+
+    public float GetBlockBonus() => throw new NotImplementedException();
+
+    public float GetEscapeBonus() => throw new NotImplementedException();
+
+    public float GetWalkBonus() => throw new NotImplementedException();
+
+    public float GetRunBonus() => throw new NotImplementedException();
+
+    public float GetSprintBonus() => throw new NotImplementedException();
+
+    public float GetItemStealBonus() => throw new NotImplementedException();
+
+    public float GetMoneyStealBonus() => throw new NotImplementedException();
+
+    public float GetItemLimitBonus() => throw new NotImplementedException();
+
+    public float GetRandomBattleBonus() => throw new NotImplementedException();
+
+    public float GetExperienceFactorBonus() => throw new NotImplementedException();
+
+    public float GetGridMoveRangeBonus() => throw new NotImplementedException();
+
+    /// <summary>Percent.</summary>
     public float GetPositiveChangeModifier(int statusID) => throw new NotImplementedException();
 
     public float GetNegativeChangeModifier(int statusID) => throw new NotImplementedException();
@@ -32,67 +77,22 @@ public class CombatantStatus : ISaveData
 
     public DefenceAttribute GetDefenceAttribute(int index) => throw new NotImplementedException();
 
+    public DefAttrID GetDefenceAttributeID(int index) => throw new NotImplementedException();
+
+    /// <summary>A new list of the kinds that the combatant is of at the moment.</summary>
     public int[] GetDefenceAttributeIDs() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public StatusPreviewInformation GetStatusChanges(EquipShortcut? equipment) => throw new NotImplementedException();
-
-    public void SelectedShortcutChanged(PreviewSelection selectedPreview) => throw new NotImplementedException();
-
-    public void UpdatePreview() => throw new NotImplementedException();
 
     public bool PreviewAvailable => throw new NotImplementedException();
 
-    public void AddStatusPreviewAbility(PreviewSelection selectedPreview, bool canTarget) => throw new NotImplementedException();
+    public StatusPreview? Preview => throw new NotImplementedException();
 
-    public void AddStatusPreviewItem(PreviewSelection selectedPreview, bool canTarget) => throw new NotImplementedException();
+    public void SelectedShortcutChanged(PreviewSelection? selectedPreview) => throw new NotImplementedException();
 
-    public bool IsEffectSet(int effectID) => throw new NotImplementedException();
+    public void UpdatePreview() => throw new NotImplementedException();
 
-    public int GetStackedEffectCount(int effectID) => throw new NotImplementedException();
-
-    public bool IsEffectTypeSet(int typeID) => throw new NotImplementedException();
-
-    public void RemoveEffect(StatusEffectCast[] effect) => throw new NotImplementedException();
-
-    public void EndBattle() => throw new NotImplementedException();
-
-    public void AddComponents() => throw new NotImplementedException();
-
-    public void SetStartEffects() => throw new NotImplementedException();
-
-    public bool CanApplyEffect(int effectID) => throw new NotImplementedException();
-
-    public bool CanRemoveEffect(int effectID) => throw new NotImplementedException();
-
-    public void UseAttackEffects(Combatant target) => throw new NotImplementedException();
-
-    public void UseDefenceEffects(Combatant target) => throw new NotImplementedException();
-
-    public void ChangeStopMovement(int add) => throw new NotImplementedException();
-
-    public bool IsAbilityTypeBlocked(int typeID) => throw new NotImplementedException();
-
-    public bool IsAbilityUseBlocked(int abilityID, int typeID) => throw new NotImplementedException();
-
-    public bool IsItemTypeBlocked(int typeID) => throw new NotImplementedException();
-
-    public bool IsItemUseBlocked(int itemID, int typeID) => throw new NotImplementedException();
-
-    public bool IsAttackChangesBlocked() => throw new NotImplementedException();
-
-    public bool IsAbilityChangesBlocked(int abilityID, int typeID) => throw new NotImplementedException();
-
-    public bool IsItemChangesBlocked(int itemID, int typeID) => throw new NotImplementedException();
-
-    public bool CanChangeStatusValue(int index, int change) => throw new NotImplementedException();
-
-    public float GetEffectAbsorb(int index, int change) => throw new NotImplementedException();
-
-    public int GetHUDEffectsCount() => throw new NotImplementedException();
-
-    public int[] GetEffectAttackAttributes() => throw new NotImplementedException();
+    public void ResetPreview(StatusPreviewInformation? info) => throw new NotImplementedException();
 
     public DataObject SaveGame() => throw new NotImplementedException();
+
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
 }

@@ -1,5 +1,6 @@
 namespace TarvFramework;
 
+/// <summary>What a combatant plays when it is hit, evades or blocks.</summary>
 public class DamageType : BaseIndexData
 {
     public string name = "";
@@ -19,7 +20,7 @@ public class DamageType : BaseIndexData
 
 public class DamageTypesSettings(TarvProjectAsset project) : ListSettings<DamageType>(project)
 {
-    public DamageType[] data = [new("Default")];
+    public DamageType[] data = [new("Default") { damageAnimationTypeID = 7, criticalDamageAnimationTypeID = 7, evadeAnimationTypeID = 8 }];
 
     public override string FILENAME => "damageTypes";
     public override TarvDataType DataType => TarvDataType.DamageType;

@@ -3,11 +3,18 @@ using Halden;
 
 namespace TarvFramework;
 
-public class Difficulty : BaseLanguageData, IContentSimple
+public class Difficulty : BaseContentData
 {
+    // How fast each kind of time runs: 2 is twice as fast.
+
+    /// <summary>Everything that no other factor covers.</summary>
     public float timeFactor = 1;
+
     public float movementFactor = 1;
+
+    /// <summary>Battles and their timing, as the duration of status effects.</summary>
     public float battleFactor = 1;
+
     public float animationFactor = 1;
     public DifficultyFaction[] faction = [];
 
@@ -15,33 +22,21 @@ public class Difficulty : BaseLanguageData, IContentSimple
 
     public Difficulty(string name) : base(name) { }
 
-    public float GetTimeFactor() => throw new NotImplementedException();
+    protected override string IconWord => "difficulty";
 
-    public float GetMovementFactor() => throw new NotImplementedException();
-
-    public float GetBattleFactor() => throw new NotImplementedException();
-
-    public float GetAnimationFactor() => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
+    public DifficultyFaction? GetMultipliers(int factionID) => Array.Find(faction, entry => entry.factionID == factionID);
 }
 
+/// <summary>Makes the members of a faction stronger or weaker.</summary>
 public class DifficultyFaction : BaseData
 {
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
-    public float[] statusMultiplier = []; // TODO starts as: one 1.0 per status value definition
-    public float[] atkAttrMultiplier = []; // TODO starts as: one 1.0 per attack attribute
-    public float[] defAttrMultiplier = []; // TODO starts as: one 1.0 per defence attribute
+
+    /// <summary>Consumable values follow their maximum; theirs stay 1.</summary>
+    [TarvEditorArray(TarvDataType.StatusValue, defaultAddValue = 1f)] public float[] statusMultiplier = PerEntry.Of(TarvDataType.StatusValue, 1f);
+
+    [TarvEditorArray(TarvDataType.AttackAttributes, defaultAddValue = 1f)] public float[] atkAttrMultiplier = PerEntry.Of(TarvDataType.AttackAttributes, 1f);
+    [TarvEditorArray(TarvDataType.DefenceAttributes, defaultAddValue = 1f)] public float[] defAttrMultiplier = PerEntry.Of(TarvDataType.DefenceAttributes, 1f);
 }
 
 public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettings<Difficulty>(project)
@@ -53,4 +48,17 @@ public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettin
     protected override ref Difficulty[] Entries => ref data;
 
     protected override Difficulty NewEntry() => new("New");
+
+    public float GetTimeFactor() => Current?.timeFactor ?? 1;
+
+    public float GetMovementFactor() => Current?.movementFactor ?? 1;
+
+    public float GetBattleFactor() => Current?.battleFactor ?? 1;
+
+    public float GetAnimationFactor() => Current?.animationFactor ?? 1;
+
+    private Difficulty? Current => DefinitionList.Has(data, Tarv.Game.Difficulty) ? data[Tarv.Game.Difficulty] : null;
+
+    /// <summary>A button for each difficulty, and one to cancel.</summary>
+    public ChoiceContent[] GetDifficultyChoice(ContentLayout layout) => throw new NotImplementedException();
 }

@@ -14,6 +14,8 @@ public class StatusBonus : BaseIndexData
 
 public class StatusBonusSetting : BaseData
 {
+    // The order of the first fourteen is that of the chances in a combatant's status.
+
     public float hitBonus;
     public float counterBonus;
     public float criticalBonus;
@@ -25,7 +27,10 @@ public class StatusBonusSetting : BaseData
     public float itemStealBonus;
     public float moneyStealBonus;
     public float itemLimitBonus;
+
+    /// <summary>Negative makes random battles rarer.</summary>
     public float randomBattleBonus;
+
     public float expFactorBonus;
     public float gridMoveRangeBonus;
     public StatusValueBonus[] statusBonus = [];
@@ -33,7 +38,17 @@ public class StatusBonusSetting : BaseData
     public AtkAttrBonus[] atkAttrBonus = [];
     public DefAttrBonus[] defAttrBonus = [];
 
-    public void StatusPreviewInformation(Combatant? combatant) => throw new NotImplementedException();
+    // Each adds its part into the sum.
+
+    public void GetChanceBonus(float[] chance) => throw new NotImplementedException();
+
+    public void GetStatusBonus(int[] status, float[] statusPercent) => throw new NotImplementedException();
+
+    public void GetAttackAttributeBonus(AttributeChange[] bonus) => throw new NotImplementedException();
+
+    public void GetDefenceAttributeBonus(AttributeChange[] bonus) => throw new NotImplementedException();
+
+    public void GetConsumableChangeModifiers(float[] positiveChange, float[] negativeChange) => throw new NotImplementedException();
 }
 
 public class StatusValueBonus : BaseData
@@ -45,6 +60,7 @@ public class StatusValueBonus : BaseData
     public float bonusPercent;
 }
 
+/// <summary>Scales what raises or lowers a status value.</summary>
 public class StatusChangeModifier : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
@@ -57,6 +73,8 @@ public class StatusChangeModifier : BaseData
 public class AtkAttrBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
+
+    /// <summary>One for each kind of the attribute.</summary>
     public float[] bonus = [];
 }
 
@@ -66,19 +84,24 @@ public class DefAttrBonus : BaseData
     public float[] bonus = [];
 }
 
+/// <summary>The bonuses that a definition carries: its own, and shared ones.</summary>
 public class BonusSettings : BaseData
 {
     public bool useCustomBonus;
     public StatusBonusSetting? custom;
     public DifficultyBonus[] bonuses = [];
+
+    public void GetBonus(StatusPreviewInformation info) => throw new NotImplementedException();
 }
 
+/// <summary>A shared bonus, perhaps for one difficulty only.</summary>
 public class DifficultyBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusBonus)] public int bonusID;
     public bool useDifficulty;
     [TarvEditorInfo(TarvDataType.Difficulty)] public int difficultyID;
 
+    /// <summary>None at another difficulty.</summary>
     public StatusBonus? GetStatusBonus() => throw new NotImplementedException();
 }
 
@@ -95,16 +118,5 @@ public class StatusBonusesSettings(TarvProjectAsset project) : ListSettings<Stat
     protected override string NameOf(StatusBonus entry) => entry.name;
 }
 
+/// <summary>Which changes of a status value are meant.</summary>
 public enum ChangeBlock { None = 0, Negative = 1, Positive = 2, All = 3 }
-
-public class StatusPreviewInformation
-{
-    public int[] statusValue = [];
-    public float[] statusValuePercent = [];
-    public float[] chanceBonus = [];
-    public AttributeChange[] atkAttr = []; // TODO starts as: each sized by its sub-attribute count, zeros
-    public AttributeChange[] defAttr = []; // TODO starts as: the same for defence attributes
-    [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defIDs = []; // TODO starts as: with a combatant: each defence attribute id holder's base id ; without: -1 everywhere
-    public float[] positiveChange = []; // TODO starts as: 100 everywhere
-    public float[] negativeChange = []; // TODO starts as: 100 everywhere
-}

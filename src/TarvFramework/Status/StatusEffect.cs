@@ -1,20 +1,36 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
-public class StatusEffect : IContent, IContentSimple, ISaveData
+/// <summary>A status effect that a combatant has at the moment.</summary>
+public class StatusEffect : IContent, ISaveData
 {
     public StatusEffect(int index) => throw new NotImplementedException();
 
+    /// <summary>From a saved game.</summary>
     public StatusEffect(DataObject data, Combatant owner) => throw new NotImplementedException();
 
-    public void ReApply(Combatant user, StatusEffectCast cast) => throw new NotImplementedException();
+    public StatusEffectSetting Setting => throw new NotImplementedException();
 
+    /// <summary>Who applied it.</summary>
+    public Combatant? User => throw new NotImplementedException();
+
+    /// <summary>What it came from, as an ability or equipment.</summary>
+    public object? Source => throw new NotImplementedException();
+
+    /// <summary>False when the effect has missed or something keeps it away.</summary>
+    public bool ApplyEffect(Combatant? user, Combatant target, StatusEffectCast? cast, bool force, object? source) => throw new NotImplementedException();
+
+    public void ReApply(Combatant? user, StatusEffectCast? cast) => throw new NotImplementedException();
+
+    /// <summary>Ends it unless something keeps it on.</summary>
     public void RemoveEffect(Combatant target, bool force) => throw new NotImplementedException();
 
     public void StopEffect(Combatant target) => throw new NotImplementedException();
 
+    /// <summary>Puts its changes back after the combatant's values were summed anew.</summary>
     public void ResetChange(Combatant target) => throw new NotImplementedException();
 
     public void TurnCheck(bool turnStart) => throw new NotImplementedException();
@@ -23,42 +39,45 @@ public class StatusEffect : IContent, IContentSimple, ISaveData
 
     public bool CanChangeStatusValue(int index, int change) => throw new NotImplementedException();
 
-    public void RemainingTimeHUD(int decimals, string noTimeText) => throw new NotImplementedException();
+    /// <summary>Percent.</summary>
+    public float GetEffectAbsorb(int index, int change) => throw new NotImplementedException();
 
-    public Combatant User(Combatant combatant) => throw new NotImplementedException();
+    public int GetStackedCount() => throw new NotImplementedException();
 
-    public StatusEffectSetting Setting => throw new NotImplementedException();
-
-    public int RealID => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
+    public string RemainingTimeHUD(int decimals, string noTimeText) => throw new NotImplementedException();
 
     public void AddPrefabs(Combatant c) => throw new NotImplementedException();
 
     public void DestroyPrefabs() => throw new NotImplementedException();
 
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+    public int RealID => throw new NotImplementedException();
 
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+    public int ID => RealID;
 
-    public string GetName() => throw new NotImplementedException();
+    public int TypeID => Setting.typeID;
 
-    public string GetDescription() => throw new NotImplementedException();
+    public IContentSimple? GetTypeContent() => Tarv.StatusEffectTypes.Get(TypeID);
 
-    public string GetIconTextCode() => throw new NotImplementedException();
+    public string GetInfo(Combatant? c) => "";
 
-    public Texture? GetIcon() => throw new NotImplementedException();
+    public string GetName() => Setting.GetName();
 
-    public GuiContent GetContent() => throw new NotImplementedException();
+    public string GetDescription() => Setting.GetDescription();
+
+    public string GetIconTextCode() => Setting.GetIconTextCode();
+
+    public Texture? GetIcon() => Setting.GetIcon();
+
+    public GuiContent GetContent() => Setting.GetContent();
 
     public DataObject SaveGame() => throw new NotImplementedException();
 
     public void LoadGame(DataObject? data) => throw new NotImplementedException();
 }
 
-public class StatusEffectSorter
+/// <summary>By priority, then by the effects' order in the project.</summary>
+public class StatusEffectSorter : IComparer<StatusEffect>
 {
-    public void Compare(Combatant x, Combatant y) => throw new NotImplementedException();
+    public int Compare(StatusEffect? x, StatusEffect? y) =>
+        x!.Setting.priority.CompareTo(y!.Setting.priority) is not 0 and var order ? order : x.RealID.CompareTo(y.RealID);
 }

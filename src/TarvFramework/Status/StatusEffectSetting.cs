@@ -3,10 +3,14 @@ using Halden;
 
 namespace TarvFramework;
 
-public class StatusEffectSetting : BaseLanguageData, IStatusChanged
+public class StatusEffectSetting : BaseContentData, IStatusChanged
 {
+    /// <summary>A combatant's effects are sorted by it, the lowest first.</summary>
     public int priority;
+
+    /// <summary>Displays leave it out.</summary>
     public bool hidden;
+
     public EffectStacking stackable;
     public bool setMaxStack;
     public int maxStack = 99;
@@ -15,8 +19,13 @@ public class StatusEffectSetting : BaseLanguageData, IStatusChanged
 
     /// <summary>Percent.</summary>
     public FloatValue? hitChance;
+
+    /// <summary>The combatant can't act.</summary>
     public bool stopMove;
+
+    /// <summary>The combatant can't walk.</summary>
     public bool stopMovement;
+
     public bool forceAIControlled;
     public bool autoAttack;
     public bool attackAllies;
@@ -29,19 +38,31 @@ public class StatusEffectSetting : BaseLanguageData, IStatusChanged
     public bool noTurnOrderChange;
     public bool noTurnRemove;
     public bool blockAbilities;
+
+    /// <summary>Counts while not all are blocked, as the other limits here do.</summary>
     public LimitAbility blockAbilityUse = new();
+
     public bool blockItems;
     public LimitItem blockItemUse = new();
-    public AttributeSetter[] setAttackAttribute = []; // TODO starts as: one entry per attack attribute
-    public AttributeSetter[] setDefenceAttribute = []; // TODO starts as: one entry per defence attribute
+
+    /// <summary>The kind of each attack attribute that the combatant's attacks are of.</summary>
+    [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] setAttackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
+
+    /// <summary>The kind of each defence attribute that the combatant becomes.</summary>
+    [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes);
+
     public EndAfterType endAfter;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Turns or seconds.</summary>
     public FloatValue? endAfterDuration;
+
+    /// <summary>Who applies it to itself has it a turn longer, so that it outlasts the turn in which it began.</summary>
     public bool endUserExtraTurn;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent, tested at each turn after the last.</summary>
     public float endChance;
+
+    /// <summary>What applying it once more does to the time that remains.</summary>
     public EffectRecast effectRecast = EffectRecast.Reset;
     public bool endWithBattle;
     public bool endOnAttack;
@@ -50,6 +71,8 @@ public class StatusEffectSetting : BaseLanguageData, IStatusChanged
     public LimitAbility endOnAbilityUse = new();
     public bool endOnItems;
     public LimitItem endOnItemUse = new();
+
+    /// <summary>From the combatant on itself, when the effect ends.</summary>
     public StatusEffectCast[] endCast = [];
     public bool useEndAction;
     public NextBattleActionChange endActionChange;
@@ -61,8 +84,8 @@ public class StatusEffectSetting : BaseLanguageData, IStatusChanged
     public LimitAbility blockAbilityChanges = new();
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();
-    public int[] addEquipmentPart = [];
-    public int[] blockedEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] addEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
     public bool autoApply;
@@ -76,7 +99,10 @@ public class StatusEffectSetting : BaseLanguageData, IStatusChanged
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
     public bool ownAnimsBattle;
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
+
+    /// <summary>Overrules the battle texts.</summary>
     public bool ownNotification;
+
     public bool useNotification;
     public DisplayTextSettings? textSettings;
     public bool useRemoveNotification;
@@ -92,23 +118,76 @@ public class StatusEffectSetting : BaseLanguageData, IStatusChanged
 
     public StatusEffectSetting(string name) : base(name) { }
 
-    public bool IsAbilityTypeBlocked(int typeID) => throw new NotImplementedException();
+    protected override string IconWord => "statuseffect";
 
-    public bool IsAbilityUseBlocked(int abilityID, int typeID) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        ReadOlderEnd(data);
+        if (!blockAbilities)
+            blockAbilityUse.UpdateData(data, "blockUseAbilityType", "blockUseAbility");
+        if (!blockItems)
+            blockItemUse.UpdateData(data, "blockUseItemType", "blockUseItem");
+        if (!endOnAbilities)
+            endOnAbilityUse.UpdateData(data, "endOnAbilityType", "endOnAbility");
+        if (!endOnItems)
+            endOnItemUse.UpdateData(data, "endOnItemType", "endOnItem");
+        if (!blockChangesAbilities)
+            blockAbilityChanges.UpdateData(data, "blockChangesAbilityType", "blockChangesAbility");
+        if (!blockChangesItems)
+            blockItemChanges.UpdateData(data, "blockChangesItemType", "blockChangesItem");
+    }
 
-    public bool IsItemTypeBlocked(int typeID) => throw new NotImplementedException();
+    private void ReadOlderEnd(DataObject data)
+    {
+        switch (data.Get("end", -1))
+        {
+            case 0:
+                endAfter = EndAfterType.None;
+                break;
+            case 1:
+                endAfter = EndAfterType.TurnStart;
+                endChance = data.Get("endChance", 0);
+                endAfterDuration = data.TryRead("endAfterTurns", out int turns) ? new(turns) : OlderCalculation(data, "endTurnCalc");
+                break;
+            case 2:
+                endAfter = EndAfterType.Time;
+                endAfterDuration = data.TryRead("endTime", out float time) ? new(time) : OlderCalculation(data, "endTimeCalc");
+                break;
+        }
+    }
 
-    public bool IsItemUseBlocked(int itemID, int typeID) => throw new NotImplementedException();
+    private static FloatValue OlderCalculation(DataObject data, string key)
+    {
+        var value = new FloatValue();
+        if (data.GetFile(key) is { } calculation)
+            value.SetData(calculation);
+        return value;
+    }
 
-    public bool IsAbilityChangesBlocked(int abilityID, int typeID) => throw new NotImplementedException();
+    public bool IsAbilityTypeBlocked(int typeID) => blockAbilities || blockAbilityUse.ContainsType(typeID);
 
-    public bool IsItemChangesBlocked(int itemID, int typeID) => throw new NotImplementedException();
+    public bool IsAbilityUseBlocked(int abilityID, int typeID) => blockAbilities || blockAbilityUse.Contains(abilityID, typeID);
 
-    public bool EndOnAbility(int abilityID, int typeID) => throw new NotImplementedException();
+    public bool IsItemTypeBlocked(int typeID) => blockItems || blockItemUse.ContainsType(typeID);
 
-    public bool EndOnItem(int itemID, int typeID) => throw new NotImplementedException();
+    public bool IsItemUseBlocked(int itemID, int typeID) => blockItems || blockItemUse.Contains(itemID, typeID);
 
-    public void AutoRemove(Combatant c) => throw new NotImplementedException();
+    public bool IsAbilityChangesBlocked(int abilityID, int typeID) => blockChangesAbilities || blockAbilityChanges.Contains(abilityID, typeID);
+
+    public bool IsItemChangesBlocked(int itemID, int typeID) => blockChangesItems || blockItemChanges.Contains(itemID, typeID);
+
+    public bool EndOnAbility(int abilityID, int typeID) => endOnAbilities || endOnAbilityUse.Contains(abilityID, typeID);
+
+    public bool EndOnItem(int itemID, int typeID) => endOnItems || endOnItemUse.Contains(itemID, typeID);
+
+    /// <summary>Writes the kinds that this effect chooses into the list.</summary>
+    public void GetDefenceAttributeIDs(int[] ids) => throw new NotImplementedException();
+
+    public override string GetDescription() => throw new NotImplementedException();
+
+    /// <summary>What removes the effect by itself holds.</summary>
+    public bool AutoRemove(Combatant c) => throw new NotImplementedException();
 
     public void UseEndAction(Combatant user) => throw new NotImplementedException();
 
@@ -116,43 +195,26 @@ public class StatusEffectSetting : BaseLanguageData, IStatusChanged
 
     public void ShowRemoveText(Combatant combatant) => throw new NotImplementedException();
 
-    public string GetDescription() => throw new NotImplementedException();
-
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckAuto(combatant);
 
     /// <summary>Applies or removes the effect as its automatic conditions say.</summary>
     public void CheckAuto(Combatant combatant) => throw new NotImplementedException();
 }
 
+/// <summary>Whether a combatant can have it several times.</summary>
 public enum EffectStacking { None = 0, Enabled = 1, OncePerCombatant = 2 }
 
 public enum EndAfterType { None = 0, TurnStart = 1, TurnEnd = 2, Time = 3 }
 
 public enum EffectRecast { Add = 0, Reset = 1, None = 2 }
 
-public class StatusEffectType : BaseLanguageData, IContentSimple
+public class StatusEffectType : BaseContentData
 {
     public StatusEffectType() { }
 
     public StatusEffectType(string name) : base(name) { }
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: blockUseAbilityType, blockUseAbility, blockUseItemType, blockUseItem, endOnAbilityType, endOnAbility, endOnItemType, endOnItem, blockChangesAbilityType, blockChangesAbility, blockChangesItemType, blockChangesItem
-    }
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
+    protected override string IconWord => "statuseffecttype";
 }
 
 public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSettings<StatusEffectSetting>(project)
@@ -165,6 +227,16 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
     protected override string Word => "StatusEffect";
 
     protected override StatusEffectSetting NewEntry() => new("New");
+
+    /// <summary>None for an index outside the list.</summary>
+    public StatusEffect? Create(int index) => DefinitionList.Has(data, index) ? new(index) : null;
+
+    /// <summary>Applies or removes every effect as its automatic conditions say.</summary>
+    public void CheckAuto(Combatant c)
+    {
+        foreach (var effect in data)
+            effect.CheckAuto(c);
+    }
 
     public void RegisterStatusChanges(Combatant c) => throw new NotImplementedException();
 }

@@ -1,14 +1,58 @@
+using System;
+
 namespace TarvFramework;
 
+/// <summary>What would become of a combatant if the player used what is selected.</summary>
 public class StatusPreview
 {
+    /// <summary>The lowest and highest amount that each status value would have.</summary>
     public StatusValueChangeInformation statusValue = new();
-    public AttributeChange[] atkAttr = []; // TODO starts as: see the constructors
-    public AttributeChange[] defAttr = []; // TODO starts as: see the constructors
-    [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defIDs = []; // TODO starts as: see the constructors
+
+    public AttributeChange[] atkAttr = [];
+    public AttributeChange[] defAttr = [];
+
+    /// <summary>The kind of each defence attribute.</summary>
+    public int[] defIDs = [];
+
+    /// <summary>The chances below belong to this preview.</summary>
     public bool isChanceAvailable;
+
     public bool useHitChance;
     public float hitChance = 100;
     public bool hasCritical;
     public float criticalChance;
+
+    /// <summary>Starts from what the combatant has now, for abilities and items.</summary>
+    public StatusPreview(Combatant combatant) => throw new NotImplementedException();
+
+    /// <summary>For other equipment.</summary>
+    public StatusPreview(StatusPreviewInformation info) => (atkAttr, defAttr, defIDs) = (info.atkAttr, info.defAttr, info.defIDs);
+}
+
+/// <summary>Into which all bonuses of a combatant are summed.</summary>
+public class StatusPreviewInformation
+{
+    public int[] statusValue = PerEntry.Of(TarvDataType.StatusValue, 0);
+    public float[] statusValuePercent = PerEntry.Of(TarvDataType.StatusValue, 0f);
+
+    /// <summary>In the order of <see cref="StatusBonusSetting"/>'s first fields.</summary>
+    public float[] chanceBonus = new float[14];
+
+    public AttributeChange[] atkAttr = AttributeChange.CreateAttackAttribute();
+    public AttributeChange[] defAttr = AttributeChange.CreateDefenceAttribute();
+
+    /// <summary>The kind of each defence attribute that the combatant will be of; −1 without a combatant.</summary>
+    public int[] defIDs = PerEntry.Of(TarvDataType.DefenceAttributes, -1);
+
+    public float[] positiveChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
+    public float[] negativeChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
+
+    /// <summary>Without a combatant it describes a single block of bonuses.</summary>
+    public StatusPreviewInformation(Combatant? combatant)
+    {
+        for (var i = 0; combatant != null && i < defIDs.Length; i++)
+            defIDs[i] = combatant.Status.GetDefenceAttributeID(i).GetBaseID();
+    }
+
+    public string GetBonusTexts(string text) => throw new NotImplementedException();
 }

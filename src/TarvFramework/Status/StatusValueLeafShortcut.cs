@@ -4,56 +4,28 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>An upgrade of a status value that the player can buy.</summary>
 public class StatusValueLeaf : DevelopmentLeaf
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public int change = 1;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    /// <summary>Shown while the upgrade can't be paid.</summary>
     public bool ownCostDescription;
+
     [TarvEditorArray(TarvDataType.Language)] public string[] costDescription = [];
+
+    /// <summary>Shown while the requirements aren't met.</summary>
     public bool ownReqDescription;
+
     [TarvEditorArray(TarvDataType.Language)] public string[] reqDescription = [];
 
-    public void Learn(Combatant combatant) => throw new NotImplementedException();
+    public override void Learn(Combatant combatant) => throw new NotImplementedException();
 
-    public bool IsEqual(IShortcut shortcut) => throw new NotImplementedException();
-
-    public int Quantity => throw new NotImplementedException();
-
-    public string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public bool IsDropable => throw new NotImplementedException();
-
-    public string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
-
-    public bool TargetEnemy => throw new NotImplementedException();
-
-    public bool GroupTarget => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public DataObject SaveGame => throw new NotImplementedException();
+    public override IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType) =>
+        new StatusValueLeafShortcut(this, combatant.Status[statusID], displayType);
 }
 
 public enum UpgradeDisplayType { Upgradeable = 0, CostsFail = 1, RequirementsFail = 2, NoUpgrade = 3 }

@@ -1,48 +1,84 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
-public class StatusValueSetting : BaseLanguageData, IContent, IContentSimple
+/// <summary>A quantity that every combatant has: strength, maximum health, health, experience.</summary>
+public class StatusValueSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.StatusType)] public int statusTypeID;
+
+    /// <summary>Left out of all lists; texts that name it still show it.</summary>
     public bool hidden;
+
     public StatusValueType type;
+
+    /// <summary>The bounds are the amounts of two other values.</summary>
     public bool useOtherMinMax;
+
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMinID;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
     public int minValue;
-    public int maxValue = 2147483647;
+    public int maxValue = int.MaxValue;
+
+    /// <summary>A formula makes the amount after all bonuses.</summary>
     public bool combined;
+
     [TarvEditorInfo(TarvDataType.Formula)] public int combinedFormulaID;
     public float initialValueCombined;
+
+    /// <summary>The value that bounds a consumable one, as maximum health bounds health.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int maxStatusID;
+
+    /// <summary>At which bound a consumable value kills its owner.</summary>
     public StatusValueDeathType deathOn;
+
     public int startValue = 100;
     public ValueSetter startSetIn;
     public bool noRegeneration;
     public ExperienceType expType;
     public NoneExperienceMaxType expNoneMaxType;
+
+    /// <summary>It grows with each level as a normal value does.</summary>
     public bool expEarnOnLevelUp;
+
+    /// <summary>Its levels are those of the class.</summary>
     public bool expNoneClassDev;
+
+    /// <summary>Each level starts at the minimum again.</summary>
     public bool expFromMinimum;
+
+    /// <summary>A new combatant has what its level needs, not the minimum.</summary>
     public bool initExpToLevel = true;
+
+    /// <summary>What a defeated combatant gives depends on the difference in level.</summary>
     public bool useLevelDifference;
+
     public bool lvlDiffClass;
     public LevelDifferenceFactor[] expLevelFactor = [];
     public BarrierStatusValue[] barrier = [];
+
+    /// <summary>The displayed amount counts to the real one instead of jumping.</summary>
     public bool countToValue;
+
     public EaseType countInterpolate;
 
     /// <summary>Seconds.</summary>
     public float countTime = 0.5f;
+
+    /// <summary>Everybody reads the counted amount, not only displays.</summary>
     public bool realValueCount;
+
     public ValueBar bar = new();
     public bool useAddNotification;
     public DisplayTextSettings? addText;
     public bool addFlashHUD;
     public FadeColorSettings? addHUD;
+
+    /// <summary>Critical hits have the settings below.</summary>
     public bool ownCriticalRefresh;
+
     public bool useCritAddNotification;
     public DisplayTextSettings? critAddText;
     public bool critAddFlashHUD;
@@ -58,7 +94,10 @@ public class StatusValueSetting : BaseLanguageData, IContent, IContentSimple
     public DisplayTextSettings? critSubText;
     public bool critSubFlashHUD;
     public FadeColorSettings? critSubHUD;
+
+    /// <summary>Overrules the battle texts.</summary>
     public bool ownBlockNotification;
+
     public bool useBlockNotification = true;
     public DisplayTextSettings? blockTextSettings;
     public bool previewOwnNoChangeValueText;
@@ -79,29 +118,33 @@ public class StatusValueSetting : BaseLanguageData, IContent, IContentSimple
 
     public StatusValueSetting(string name) : base(name) { }
 
-    public bool IsNormal() => throw new NotImplementedException();
+    protected override string IconWord => "statusvalue";
 
-    public bool IsConsumable() => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Get("killChar", false))
+            deathOn = StatusValueDeathType.OnMinimum;
+        if (data.Get("levelUp", false))
+            expType = ExperienceType.Level;
+        if (data.Get("levelUpClass", false))
+            expType = ExperienceType.ClassLevel;
+    }
 
-    public bool IsExperience() => throw new NotImplementedException();
+    public bool IsNormal() => type == StatusValueType.Normal;
 
-    public int ID => throw new NotImplementedException();
+    public bool IsConsumable() => type == StatusValueType.Consumable;
 
-    public string GetName() => throw new NotImplementedException();
+    public bool IsExperience() => type == StatusValueType.Experience;
 
-    public string GetDescription() => throw new NotImplementedException();
+    public int TypeID => statusTypeID;
 
-    public Texture? GetIcon() => throw new NotImplementedException();
+    public IContentSimple? GetTypeContent() => Tarv.StatusTypes.Get(statusTypeID);
 
-    public GuiContent GetContent() => throw new NotImplementedException();
+    public string GetInfo(Combatant? c) => "";
 
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+    /// <summary>What the receiver gets of a defeated combatant's experience; the differences are the receiver's level minus the other's.</summary>
+    public int GetExperience(int exp, int baseDifference, int classDifference) => throw new NotImplementedException();
 }
 
 public enum StatusValueType { Normal = 0, Consumable = 1, Experience = 2 }
@@ -114,7 +157,7 @@ public enum NoneExperienceMaxType { NextLevel = 0, CurrentLevel = 1, MaxValue = 
 
 public enum ValueSetter { Percent = 0, Value = 1 }
 
-public class StatusType : BaseLanguageData, IContentSimple
+public class StatusType : BaseContentData
 {
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.StatusType)] public int parentTypeID;
@@ -123,27 +166,24 @@ public class StatusType : BaseLanguageData, IContentSimple
 
     public StatusType(string name) : base(name) { }
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: killChar, levelUp, levelUpClass
-    }
+    protected override string IconWord => "statustype";
+
+    /// <summary>−1 for a type at the top.</summary>
+    public int ParentType => isSubType && parentTypeID != RealID ? parentTypeID : -1;
+
+    public int RootType => throw new NotImplementedException();
 
     public bool HasSubTypes() => throw new NotImplementedException();
 
     public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
 
-    public int ID => throw new NotImplementedException();
+    /// <summary>The type on the way up whose parent is the given one.</summary>
+    public int GetParentTypeAfter(int parentID) => throw new NotImplementedException();
 
-    public string GetName() => throw new NotImplementedException();
+    public void AddTypeToList(int parentID, List<int> list) => throw new NotImplementedException();
 
-    public string GetDescription() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
+    /// <summary>From the root down to this type.</summary>
+    public List<int> GetTypePath() => throw new NotImplementedException();
 }
 
 public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettings<StatusValueSetting>(project)
@@ -157,7 +197,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override StatusValueSetting NewEntry() => new("New");
 
-    public int GetFirstConsumable() => throw new NotImplementedException();
+    public int GetFirstConsumable() => Array.FindIndex(data, static value => value.IsConsumable());
 }
 
 public class StatusTypesSettings(TarvProjectAsset project) : LanguageListSettings<StatusType>(project)

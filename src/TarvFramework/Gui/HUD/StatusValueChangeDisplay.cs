@@ -1,11 +1,5 @@
 namespace TarvFramework;
 
-public class StatusValueChangeInformation : BaseData
-{
-    public int minValue;
-    public int maxValue;
-}
-
 public class BonusDisplay : BaseData
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = []; // TODO starts as: the four codes "%sv", "%svp", "%atkattr" and "%defattr", each on its own line (joined by line breaks)

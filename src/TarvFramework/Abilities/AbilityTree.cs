@@ -4,7 +4,8 @@ using Halden;
 
 namespace TarvFramework;
 
-public class AbilityTree : BaseLanguageData, IContentSimple
+/// <summary>Abilities that the player chooses from, and pays for.</summary>
+public class AbilityTree : BaseContentData
 {
     public bool isSubTree;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int parentTreeID;
@@ -18,36 +19,42 @@ public class AbilityTree : BaseLanguageData, IContentSimple
 
     public AbilityTree(string name) : base(name) { }
 
-    public int ParentTree() => throw new NotImplementedException();
+    protected override string IconWord => "abilitytree";
 
-    public int ID => throw new NotImplementedException();
+    /// <summary>−1 for a tree at the top.</summary>
+    public int ParentTree => isSubTree && parentTreeID != RealID ? parentTreeID : -1;
 
     public bool HasSubTrees() => throw new NotImplementedException();
 
     public bool IsSubTreeOf(int id) => throw new NotImplementedException();
 
+    /// <summary>The tree on the way up whose parent is the given one.</summary>
     public int GetParentTreeAfter(int id) => throw new NotImplementedException();
 
+    public void AddTreeToList(int parentID, List<int> list) => throw new NotImplementedException();
+
+    /// <summary>From the root down to this tree.</summary>
     public List<int> GetTreePath() => throw new NotImplementedException();
 
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
+    /// <summary>What the combatant can or could learn here, as menus show it.</summary>
+    public List<IShortcut> GetAbilities(Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable) => throw new NotImplementedException();
 }
 
+/// <summary>An ability of a tree.</summary>
 public class AbilityLeaf : DevelopmentLeaf
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;
+
+    /// <summary>The combatant's group learns it.</summary>
     public bool isGroupAbility;
+
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override void Learn(Combatant combatant) => throw new NotImplementedException();
+
+    public override IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType) => throw new NotImplementedException();
 }
 
 public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityTree>(project)

@@ -1,0 +1,130 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+public enum StatusRequirementType { Status = 0, Requirements = 1, Template = 2 }
+
+/// <summary>A condition on a combatant: a single one, a list of them or a shared template.</summary>
+public class StatusRequirement : BaseData
+{
+    public StatusRequirementType requirementType;
+    public BaseStatusRequirement? status;
+    public Needed needed;
+    public StatusRequirement[] req = [];
+    [TarvEditorInfo(TarvDataType.StatusRequirementTemplate)] public int templateID;
+
+    /// <summary>Older data is the single condition itself.</summary>
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Contains<int>("requirementType"))
+            return;
+        requirementType = StatusRequirementType.Status;
+        status = new();
+        status.SetData(data);
+    }
+
+    public static bool Check(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
+        needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirement(combatant));
+
+    public static bool CheckPreview(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
+        needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementPreview(combatant));
+
+    /// <summary>Fails where the player doesn't know yet what is asked.</summary>
+    public static bool CheckBestiary(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
+        needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementBestiary(combatant));
+
+    public bool CheckRequirement(Combatant? combatant) => throw new NotImplementedException();
+
+    public bool CheckRequirementPreview(Combatant? combatant) => throw new NotImplementedException();
+
+    public bool CheckRequirementBestiary(Combatant? combatant) => throw new NotImplementedException();
+
+    public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify) => throw new NotImplementedException();
+
+    public void UnregisterStatusChanges(Combatant? combatant, IStatusChanged notify) => throw new NotImplementedException();
+
+    public string GetInfoText() => "";
+}
+
+/// <summary>Conditions that several definitions share.</summary>
+public class StatusRequirementTemplate : BaseIndexData
+{
+    public string name = "";
+    public Needed needed;
+    public StatusRequirement[] req = [];
+
+    public StatusRequirementTemplate() { }
+
+    public StatusRequirementTemplate(string name) => this.name = name;
+
+    public bool CheckRequirement(Combatant? combatant) => StatusRequirement.Check(combatant, req, needed);
+
+    public bool CheckRequirementPreview(Combatant? combatant) => StatusRequirement.CheckPreview(combatant, req, needed);
+
+    public bool CheckRequirementBestiary(Combatant? combatant) => StatusRequirement.CheckBestiary(combatant, req, needed);
+
+    public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify)
+    {
+        foreach (var entry in req)
+            entry.RegisterStatusChanges(combatant, notify);
+    }
+
+    public void UnregisterStatusChanges(Combatant? combatant, IStatusChanged notify)
+    {
+        foreach (var entry in req)
+            entry.UnregisterStatusChanges(combatant, notify);
+    }
+}
+
+public class StatusRequirementTemplatesSettings(TarvProjectAsset project) : ListSettings<StatusRequirementTemplate>(project)
+{
+    public StatusRequirementTemplate[] data = [new("None")];
+
+    public override string FILENAME => "statusRequirementTemplates";
+    public override TarvDataType DataType => TarvDataType.StatusRequirementTemplate;
+    protected override ref StatusRequirementTemplate[] Entries => ref data;
+
+    protected override StatusRequirementTemplate NewEntry() => new("New");
+
+    protected override string NameOf(StatusRequirementTemplate entry) => entry.name;
+}
+
+/// <summary>Conditions on a combatant and on game variables.</summary>
+public class SimpleCombatantRequirement : BaseData
+{
+    public Needed needed;
+    public StatusRequirement[] req = [];
+
+    /// <summary>The combatant's own variables, not the global ones.</summary>
+    public bool useObjectVariable;
+
+    public VariableCondition condition = new();
+
+    public bool Check(Combatant? combatant) => throw new NotImplementedException();
+
+    /// <summary>Data that held the conditions beside what they were for.</summary>
+    internal void ReadOlder(Needed needed, DataObject?[]? conditions)
+    {
+        this.needed = needed;
+        req = new StatusRequirement[conditions?.Length ?? 0];
+        for (var i = 0; i < req.Length; i++)
+        {
+            req[i] = new();
+            if (conditions![i] is { } condition)
+                req[i].SetData(condition);
+        }
+    }
+
+    public bool CheckVariables(Combatant? combatant) => throw new NotImplementedException();
+
+    public VariableHandler? GetUsedVariableHandler(Combatant? combatant) => throw new NotImplementedException();
+
+    /// <summary>Removes those who don't meet the conditions.</summary>
+    public void FilterList(List<Combatant> list) => throw new NotImplementedException();
+
+    public void RegisterChanges(Combatant? combatant, IStatusChanged statusChanged, Notify variablesChanged) => throw new NotImplementedException();
+
+    public void UnregisterChanges(Combatant? combatant, IStatusChanged statusChanged, Notify variablesChanged) => throw new NotImplementedException();
+}
