@@ -71,7 +71,7 @@ public class BattleComponent : BaseBattleComponent, IEventStarter
 
     public void OnSceneLoaded() => throw new NotImplementedException();
 
-    public object? StarterObject => throw new NotImplementedException();
+    public WorldObject? StarterObject => throw new NotImplementedException();
 }
 
 public class AutoJoinBattle : BaseData

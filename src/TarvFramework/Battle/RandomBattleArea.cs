@@ -31,7 +31,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 
     public void OnSceneLoaded() => throw new NotImplementedException();
 
-    public object? StarterObject => throw new NotImplementedException();
+    public WorldObject? StarterObject => throw new NotImplementedException();
 }
 
 public class RealTimeBattleArea : BaseConditionComponent

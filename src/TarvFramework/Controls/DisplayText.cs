@@ -34,5 +34,5 @@ public class DisplayText : Script, IEventStarter
 
     public void OnSceneLoaded() => throw new NotImplementedException();
 
-    public object? StarterObject => throw new NotImplementedException();
+    public WorldObject? StarterObject => throw new NotImplementedException();
 }

@@ -6,104 +6,222 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-public class BaseEvent : BaseNode, IEventStarter, IVariableOwner
+/// <summary>
+/// A graph of steps that runs one after another. Its starter ticks it while it is <see cref="Executing"/> and hears when
+/// it has ended.
+/// </summary>
+public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
     public int startIndex = -1;
     public BaseEventStep[] step = [];
-    public bool executing;
-    public int currentStep;
-    public int currentStepFail;
-    public bool stopFlag;
-    public int[] stopList = [];
-    public bool checkButtons;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int[] buttonID = [];
-    public int[] buttonNext = [];
-    public bool timeRunning;
-    public bool stepFinished;
 
-    /// <summary>Seconds.</summary>
-    public float time;
-    public bool noTimeDecrease;
-    public ContinueStep[] continueSteps = [];
-    public bool endAfterContinue;
-    public Vector3 initialCamPosition;
-    public float initialFieldOfView;
-    public BaseEvent? calledEvent;
-    public bool gameOver;
-    public bool exitGame;
-    public int playerBlocks;
-    public int cameraBlocks;
-    public GUIBox[] guiBox = [];
+    private VariableHandler? variables;
+    private SelectedDataHandler? selectedData;
+    private readonly List<ContinueStep> continueSteps = [];
+    private readonly List<GUIBox> guiBox = [];
 
-    public virtual void StartEvent(IEventStarter starter, WorldObject startingObject) => throw new NotImplementedException();
+    public override bool IsRemovable() => false;
 
-    public virtual void StartEvent() => throw new NotImplementedException();
+    public override string GetNodeName() => "Event Settings";
 
-    public virtual void StopEvent() => throw new NotImplementedException();
+    public override string GetNodeDetails() => "";
 
-    public virtual void EndEvent() => throw new NotImplementedException();
+    public override string GetNextName(int index) => "Start";
 
-    public virtual void StepFinished(int next) => throw new NotImplementedException();
+    public override int GetNextCount() => 1;
 
-    public virtual void StartTime(float t, int next) => throw new NotImplementedException();
+    public override int GetNext(int index) => startIndex;
 
-    public virtual void WaitForButton(int id, float t, int next, int nextFail) => throw new NotImplementedException();
+    public override void SetNext(int index, int next) => startIndex = next;
 
-    public virtual void WaitForStep(IStepUpdate waitStep, float t, int nextFail) => throw new NotImplementedException();
+    public bool Executing { get; protected set; }
 
+    /// <summary>Only steps that take back what they raised still run.</summary>
+    public bool Stopping { get; private set; }
+
+    public IEventStarter? Starter { get; protected set; }
+
+    /// <param name="startingObject">A scene object, a combatant, or an array or list of these.</param>
+    public abstract void StartEvent(IEventStarter? starter, object? startingObject);
+
+    public abstract void EndEvent();
+
+    public virtual void StopEvent() => Stopping = true;
+
+    /// <summary>Runs the current step, or passes it by.</summary>
+    public virtual void ExecuteNextStep() => throw new NotImplementedException();
+
+    /// <summary>Every frame, in the game's own time.</summary>
+    public virtual void Tick(float delta) => throw new NotImplementedException();
+
+    // How a step hands on
+
+    public void StepFinished(int next) => throw new NotImplementedException();
+
+    /// <summary>Waits, then goes on.</summary>
+    public void StartTime(float seconds, int next) => throw new NotImplementedException();
+
+    /// <param name="id">The input keys; none means any key.</param>
+    /// <param name="seconds">−1 waits for ever.</param>
+    /// <param name="next">Where each key leads.</param>
+    /// <param name="nextFail">Where to go on when the time is up.</param>
+    public void WaitForButton(int[] id, float seconds, int[] next, int nextFail) => throw new NotImplementedException();
+
+    /// <param name="seconds">−1 waits for ever.</param>
+    public void WaitForStep(IStepUpdate waitStep, float seconds, int nextFail) => throw new NotImplementedException();
+
+    /// <summary>Calls the step's <see cref="BaseEventStep.Continue"/> later. The event doesn't end before that.</summary>
+    public void StartContinue(float seconds, BaseEventStep step) => StartContinue(seconds, step.Continue);
+
+    public void StartContinue(float seconds, Action<BaseEvent> action) => continueSteps.Add(new(seconds, action));
+
+    /// <summary>Says where to go on once somebody calls <see cref="EventEnded"/>.</summary>
     public virtual void SetNextStep(int next) => throw new NotImplementedException();
 
-    public virtual void CallMoveEvent(TarvGameEvent eventAsset, EventObjectSetting movingObject, int next, bool shareVariables, bool shareSelectedData, bool shareFoundObjects) => throw new NotImplementedException();
+    public void CallMoveEvent(TarvMoveEvent? eventAsset, List<WorldObject> movingObject, int next,
+        bool shareVariables, bool shareSelectedData, bool shareFoundObjects) => throw new NotImplementedException();
 
-    public virtual void CallGlobalEvent(TarvGameEvent eventAsset, int next, bool shareVariables, bool shareSelectedData, bool shareFoundObjects) => throw new NotImplementedException();
+    public void CallGlobalEvent(TarvGameEvent? eventAsset, int next,
+        bool shareVariables, bool shareSelectedData, bool shareFoundObjects) => throw new NotImplementedException();
 
-    public virtual void CallBattleEvent(TarvGameEvent eventAsset, int next, bool shareVariables, bool shareSelectedData, bool shareFoundObjects) => throw new NotImplementedException();
+    public void CallBattleEvent(TarvBattleEvent? eventAsset, int next,
+        bool shareVariables, bool shareSelectedData, bool shareFoundObjects) => throw new NotImplementedException();
 
-    public virtual VariableHandler Variables { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    // What steps share
 
-    public virtual SelectedDataHandler SelectedData { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public VariableHandler Variables { get => variables ??= new(false); set => variables = value; }
 
-    public virtual Dictionary<string, List<WorldObject>> FoundObjects { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public SelectedDataHandler SelectedData { get => selectedData ??= new(); set => selectedData = value; }
 
-    public virtual void AddGUIBox(GUIBox box) => throw new NotImplementedException();
+    public Dictionary<string, List<WorldObject>> FoundObjects { get; set; } = [];
 
-    public virtual void RemoveGUIBox(GUIBox box) => throw new NotImplementedException();
+    public virtual void ChangeFoundObjects(string key, List<WorldObject> list, ListChangeType changeType) => throw new NotImplementedException();
+
+    /// <summary>Always a new list.</summary>
+    public virtual List<WorldObject> GetFoundObjects(string key) => [.. FoundObjects.GetValueOrDefault(key, [])];
+
+    public int FoundObjectsCount(string key) => FoundObjects.GetValueOrDefault(key)?.Count ?? 0;
+
+    public virtual void AddGUIBox(GUIBox box)
+    {
+        if (!guiBox.Contains(box))
+            guiBox.Add(box);
+    }
+
+    public virtual void RemoveGUIBox(GUIBox box) => guiBox.Remove(box);
 
     public virtual void CloseAllGUIBoxes() => throw new NotImplementedException();
 
-    public virtual void DoPlayerBlock(int add) => throw new NotImplementedException();
+    /// <summary>Blocks the player's controls once more, or once less with −1.</summary>
+    public void DoPlayerBlock(int add) => throw new NotImplementedException();
 
-    public virtual void DoCameraBlock(int add) => throw new NotImplementedException();
+    public void DoCameraBlock(int add) => throw new NotImplementedException();
 
-    public virtual void SetGameOver() => throw new NotImplementedException();
+    /// <summary>Ends the game when the event ends.</summary>
+    public void SetGameOver() => throw new NotImplementedException();
 
-    public virtual void SetExitGame() => throw new NotImplementedException();
+    /// <summary>Returns to the main menu when the event ends.</summary>
+    public void SetExitGame() => throw new NotImplementedException();
 
-    public virtual Transform GetCamera() => throw new NotImplementedException();
+    // The camera, and where it was when the event started
+
+    public virtual Transform? GetCamera() => GetCamera(true, false, "");
+
+    /// <summary>The camera found once is kept until it is destroyed.</summary>
+    /// <param name="cameraName">The name or tag of the camera when it is not the main one.</param>
+    protected Transform? GetCamera(bool mainCamera, bool cameraTag, string cameraName) => throw new NotImplementedException();
+
+    /// <summary>Whether steps may move the camera.</summary>
+    public virtual bool PerformCamera => true;
+
+    public Transform? InitialCamParent { get; protected set; }
+
+    public Vector3 InitialCamPosition { get; protected set; }
+
+    public Quaternion InitialCamRotation { get; protected set; }
+
+    public float InitialFieldOfView { get; protected set; }
+
+    public void ResetCameraPosition() => throw new NotImplementedException();
+
+    // What each kind of event answers; an index that it doesn't have gives nothing
+
+    /// <summary>By default the name of the actor's first combatant.</summary>
+    public virtual string GetActorName(int index) => throw new NotImplementedException();
+
+    /// <summary>By default the first portrait of that type among the actor's combatants.</summary>
+    public virtual ImagePortrait? GetActorPortrait(int index, int typeID) => throw new NotImplementedException();
+
+    public abstract List<WorldObject> GetActorObject(int index);
+
+    public abstract List<Combatant> GetActorCombatant(int index);
+
+    public abstract List<WorldObject> GetWaypoint(int index);
+
+    /// <summary>The kind's slots for templates and clips, which steps name by index.</summary>
+    protected abstract EventPrefab[] Prefabs { get; }
+
+    protected abstract EventAudio[] AudioClips { get; }
+
+    /// <param name="rotation">Euler angles.</param>
+    public WorldObject? SpawnPrefab(int index, Vector3 position, Vector3 rotation) => Slot(Prefabs, index)?.SpawnPrefab(position, rotation);
+
+    /// <param name="spawnID">−1 means all.</param>
+    public void DestroyPrefab(int index, int spawnID, float time) => Slot(Prefabs, index)?.DestroyPrefab(spawnID, time);
+
+    /// <param name="spawnID">−1 means all.</param>
+    public List<WorldObject> GetSpawnedPrefab(int index, int spawnID) => Slot(Prefabs, index)?.GetSpawnedPrefab(spawnID) ?? [];
+
+    public SoundClip? GetAudioClip(int index) => Slot(AudioClips, index)?.GetClip();
+
+    protected static T? Slot<T>(T[] slots, int index) where T : class => index >= 0 && index < slots.Length ? slots[index] : null;
+
+    /// <summary>Changes the scene and goes on when that is done; without a changer at once.</summary>
+    public void ChangeScene(SceneChanger? sceneChanger, int next) => throw new NotImplementedException();
+
+    // An event is the starter of the events, shops and scene changes that it waits for
 
     public virtual void EventEnded() => throw new NotImplementedException();
 
-    public virtual void DontDestroy() => throw new NotImplementedException();
+    public virtual void DontDestroy() => Starter.Alive()?.DontDestroy();
 
-    public virtual void OnSceneLoaded() => throw new NotImplementedException();
+    public virtual void OnSceneLoaded() => Starter.Alive()?.OnSceneLoaded();
 
-    public virtual object? StarterObject => throw new NotImplementedException();
+    public virtual WorldObject? StarterObject => Starter.Alive()?.StarterObject;
+
+    private sealed class ContinueStep(float time, Action<BaseEvent> action)
+    {
+        private float time = time;
+
+        /// <summary>Answers whether its time has come.</summary>
+        public bool DoContinue(float delta, BaseEvent baseEvent)
+        {
+            time -= delta;
+            if (time > 0)
+                return false;
+            action(baseEvent);
+            return true;
+        }
+    }
 }
 
+/// <summary>A step that its event asks in every frame whether the waiting is over.</summary>
 public interface IStepUpdate
 {
-    // TODO which type has delta, nextStep?
-    void Tick(object? delta, BaseEvent baseEvent, ref object? nextStep);
+    /// <param name="nextStep">Where to go on; the step may change it.</param>
+    bool Tick(float delta, BaseEvent baseEvent, ref int nextStep);
 }
 
+/// <summary>Whoever starts events, and scene changes, shops or screens that tell when they have ended.</summary>
 public interface IEventStarter
 {
     void EventEnded();
 
+    /// <summary>A scene change follows that the starter must outlive.</summary>
     void DontDestroy();
 
     void OnSceneLoaded();
 
-    // TODO which type has the result?
-    object? StarterObject { get; }
+    /// <summary>The scene object that stands for the starter.</summary>
+    WorldObject? StarterObject { get; }
 }

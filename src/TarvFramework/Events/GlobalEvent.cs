@@ -42,7 +42,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     public void OnSceneLoaded() => throw new NotImplementedException();
 
-    public object? StarterObject => throw new NotImplementedException();
+    public WorldObject? StarterObject => throw new NotImplementedException();
 }
 
 public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<GlobalEvent>(project)

@@ -34,7 +34,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     public void OnSceneLoaded() => throw new NotImplementedException();
 
-    public object? StarterObject => throw new NotImplementedException();
+    public WorldObject? StarterObject => throw new NotImplementedException();
 }
 
 public class VariableEvent : BaseInteraction
@@ -68,5 +68,5 @@ public class GameEventTicker : Script, IEventStarter
 
     public void OnSceneLoaded() => throw new NotImplementedException();
 
-    public object? StarterObject => throw new NotImplementedException();
+    public WorldObject? StarterObject => throw new NotImplementedException();
 }

@@ -65,5 +65,5 @@ public class ItemCollector : BaseInteraction, IEventStarter
 
     public void OnSceneLoaded() => throw new NotImplementedException();
 
-    public object? StarterObject => throw new NotImplementedException();
+    public WorldObject? StarterObject => throw new NotImplementedException();
 }

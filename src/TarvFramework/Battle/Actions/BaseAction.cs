@@ -98,7 +98,7 @@ public abstract class BaseAction(Combatant? user) : IEventStarter, IVariableOwne
 
     public Dictionary<string, List<WorldObject>> FoundObjects { get => field ??= []; set; }
 
-    public virtual object? StarterObject => User?.SpawnedObject;
+    public virtual WorldObject? StarterObject => User?.SpawnedObject;
 
     public virtual void DontDestroy() { }
 

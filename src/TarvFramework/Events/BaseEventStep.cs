@@ -1,0 +1,65 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework.Events.Steps;
+
+/// <summary>One step of an event: it does its work and hands control on exactly once.</summary>
+public abstract class BaseEventStep : CoreEventStep
+{
+    /// <summary>An inactive step is passed by through its first exit.</summary>
+    public bool active = true;
+
+    public int next = -1;
+
+    public override string GetNodeName() => "";
+
+    public override string GetNodeDetails() => "";
+
+    public override string GetNextName(int index) => "Next";
+
+    public override int GetNextCount() => 1;
+
+    public override int GetNext(int index) => next;
+
+    public override void SetNext(int index, int next) => this.next = next;
+
+    public override bool IsEnabled => active;
+
+    /// <summary>
+    /// Does the work, then hands on: at once with <see cref="BaseEvent.StepFinished"/>, by one of the event's waits, or by
+    /// whatever tells the event later.
+    /// </summary>
+    public virtual void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+
+    /// <summary>Called after the time for which <see cref="BaseEvent.StartContinue(float, BaseEventStep)"/> was asked.</summary>
+    public virtual void Continue(BaseEvent baseEvent) { }
+
+    /// <summary>Runs also while the event is being stopped, as is needed to take back what earlier steps raised.</summary>
+    public virtual bool ExecuteOnStop => false;
+}
+
+/// <summary>A step with an exit for success and one for failure.</summary>
+public abstract class BaseEventCheckStep : BaseEventStep
+{
+    public int nextFail = -1;
+
+    public override string GetNextName(int index) => index switch { 0 => "Success", 1 => "Failed", _ => "" };
+
+    public override int GetNextCount() => 2;
+
+    public override int GetNext(int index) => index switch { 0 => next, 1 => nextFail, _ => -1 };
+
+    public override void SetNext(int index, int next)
+    {
+        if (index == 0)
+            this.next = next;
+        else if (index == 1)
+            nextFail = next;
+    }
+}
+
+public static class EventStepHelper
+{
+    /// <summary>The steps that an editor offers for a kind of event, with their help texts and places in its menu.</summary>
+    public static Dictionary<Type, NodeInfo> GetSteps(Type eventType) => throw new NotImplementedException();
+}

@@ -1,0 +1,65 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>An event's slot for a template, and what its steps have spawned from that.</summary>
+public class EventPrefab : BaseData
+{
+    public WorldObject? prefab;
+
+    public void SetPrefab(WorldObject? obj) => prefab = obj;
+
+    public WorldObject? GetPrefab() => prefab;
+
+    /// <summary>Forgets what was spawned; it stays in the scene.</summary>
+    public void Clear() => throw new NotImplementedException();
+
+    /// <param name="rotation">Euler angles.</param>
+    public WorldObject? SpawnPrefab(Vector3 position, Vector3 rotation) => throw new NotImplementedException();
+
+    /// <param name="index">−1 means all; only then the time counts.</param>
+    public void DestroyPrefab(int index, float time) => throw new NotImplementedException();
+
+    /// <param name="index">−1 means all.</param>
+    public List<WorldObject> GetSpawnedPrefab(int index) => throw new NotImplementedException();
+}
+
+/// <summary>An event's slot for a sound.</summary>
+public class EventAudio : BaseData
+{
+    public SoundClip? clip;
+
+    public void SetClip(SoundClip? clip) => this.clip = clip;
+
+    public SoundClip? GetClip() => clip;
+}
+
+/// <summary>Scene objects that mark places for an event; the starter hands them over or the scene is searched.</summary>
+public class Waypoint : BaseData
+{
+    public bool findObject;
+    public FindObjectSetting? findObjectSetting;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (findObject && data.TryRead("findWithTag", out bool byTag))
+            findObjectSetting = new()
+            {
+                type = byTag ? FindObjectType.Tag : FindObjectType.Name,
+                multiple = data.Get("findMultiple", false),
+                name = data.Get("findName", ""),
+            };
+    }
+
+    public void Clear() => throw new NotImplementedException();
+
+    public void SetObject(WorldObject? obj) => throw new NotImplementedException();
+
+    public void FindObject(WorldObject? user) => throw new NotImplementedException();
+
+    public List<WorldObject> GetObject(BaseEvent baseEvent) => throw new NotImplementedException();
+}

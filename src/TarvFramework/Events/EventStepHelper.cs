@@ -1,3 +1,0 @@
-namespace TarvFramework;
-
-public class EventStepHelper; // TODO what has it?

@@ -1,0 +1,59 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework.Events.Steps;
+
+/// <summary>
+/// Base of steps that work through several objects, all at once or with a pause between two. When such a step starts
+/// again, what its earlier run had left is dropped.
+/// </summary>
+public abstract class PerObjectStep : BaseEventStep
+{
+    private object? run;
+
+    /// <param name="objects">Scene objects or combatants; those that are gone by their turn are passed over.</param>
+    /// <param name="timeBetween">Seconds between two objects; at 0 all have their turn in this call.</param>
+    /// <param name="waitBetween">The event goes on after the last object; else at once, while the step works on.</param>
+    /// <param name="handle">What happens to each object. It can keep what the run needs in captured locals.</param>
+    /// <param name="handOn">How a waiting event goes on after the last object; by default at <see cref="BaseEventStep.next"/>.</param>
+    protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
+        Action<T> handle, Action? handOn = null) where T : class
+    {
+        var mine = run = new();
+        var index = 0;
+        if (objects.Count > 0)
+            Work(baseEvent);
+        if (objects.Count == 0 || !waitBetween)
+            baseEvent.StepFinished(next);
+
+        void Work(BaseEvent baseEvent)
+        {
+            while (run == mine)
+            {
+                var current = objects[index++];
+                if (current.IsAlive())
+                    handle(current);
+                if (index == objects.Count)
+                    Finish();
+                else if (timeBetween > 0)
+                {
+                    baseEvent.StartContinue(timeBetween, Work);
+                    return;
+                }
+            }
+        }
+
+        void Finish()
+        {
+            // The event may come back to this step before the call that hands on returns.
+            run = null;
+            if (!waitBetween)
+                return;
+            if (handOn != null)
+                handOn();
+            else
+                baseEvent.StepFinished(next);
+        }
+    }
+}
