@@ -1,7 +1,9 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
+/// <summary>In which battle systems a setting applies. Outside battles none does.</summary>
 public class BattleSystemCheck : BaseData
 {
     public bool turnBased = true;
@@ -10,20 +12,26 @@ public class BattleSystemCheck : BaseData
     public bool phase = true;
     public Consider gridBattles = Consider.Ignore;
 
-    public override void SetData(DataObject data)
+    public bool Check()
     {
-        base.SetData(data);
-        // TODO older data: gainsStack, gainsShowText, gainsAutoClose, gainsAutoCloseTime, gainsAutoCloseBlockAccept
+        var battle = Tarv.Battle;
+        var applies = turnBased && battle.IsTurnBased || activeTime && battle.IsActiveTime
+            || realTime && battle.IsRealTime || phase && battle.IsPhase;
+        return applies && (gridBattles == Consider.Ignore || gridBattles == Consider.Yes == (battle.Grid != null));
     }
-
-    public bool Check() => throw new NotImplementedException();
 }
 
+/// <summary>
+/// One of the four battle systems: its settings, and who may choose an action and when the next one is performed.
+/// There is one object of each for the whole run.
+/// </summary>
 public abstract class BaseBattle : BaseData
 {
     public BattleControlBlock playerControl;
     public AllowTurnControl playerControlAllowTurn;
     public bool playerBattleMenu;
+
+    /// <summary>Members of the player's group who aren't led by an AI get the control during their turns.</summary>
     public bool transferPlayerControl;
     public BattleControlBlock cameraControl;
     public AllowTurnControl cameraControlAllowTurn;
@@ -31,19 +39,31 @@ public abstract class BaseBattle : BaseData
     public AIDecisionTime aiDecisionTime = new();
     public bool allowMoveAI;
     public bool blockInBattleMoveAI;
+
+    /// <summary>An exception to the block: during their own turn.</summary>
     public bool allowInTurnMoveAI;
     public bool useMoveAIRange = true;
+
+    /// <summary>Around the player's leader.</summary>
     public Range moveAIRange = new() { range = 50 };
     public TarvBattleStartEvent? startEvent;
     public TarvBattleEndEvent? victoryEvent;
     public TarvBattleEndEvent? escapeEvent;
     public TarvBattleEndEvent? defeatEvent;
     public TarvBattleEndEvent? leaveArenaEvent;
+
+    /// <summary>The battle ends when the player's leader is out of <see cref="leaveArenaRange"/>.</summary>
     public bool useLeaveArena;
     public Range leaveArenaRange = new() { range = 20 };
+
+    /// <summary>Gains stack as the inventory would stack them; else each stays as it was won.</summary>
     public bool gainsUseInventoryAddType = true;
+
+    /// <summary>With each defeated enemy; else when the battle ends.</summary>
     public bool gainsCollectImmediately;
     public CollectBattleGainsSettings? collectGains;
+
+    // What enemies drop into the scene, when gains are collected immediately.
     public bool gainsDropItems;
     public bool gainsDropAI;
     public bool gainsDropRecipes;
@@ -52,104 +72,162 @@ public abstract class BaseBattle : BaseData
     public bool gridTurnEndOrientation;
     public BattleBonuses bonuses = new();
 
-    public bool IsDynamicCombat() => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        gainsUseInventoryAddType = data.Get("gainsStack", gainsUseInventoryAddType);
+        if (gainsCollectImmediately && data.TryRead("gainsShowText", out bool display))
+            collectGains = new()
+            {
+                display = display,
+                autoClose = data.Get("gainsAutoClose", false),
+                closeTime = data.Get("gainsAutoCloseTime", 3f),
+                blockAccept = data.Get("gainsAutoCloseBlockAccept", false),
+            };
+    }
 
-    public bool CanChoose(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Several actions may run at the same time.</summary>
+    public virtual bool IsDynamicCombat() => true;
 
-    public bool CanDecreaseActionTime(Combatant combatant) => throw new NotImplementedException();
+    public virtual bool CanChoose(Combatant combatant) => true;
 
-    public bool CanCounter => throw new NotImplementedException();
+    public virtual bool CanDecreaseActionTime(Combatant combatant) => false;
 
-    public bool DeathImmediately => throw new NotImplementedException();
+    public virtual bool CanCounter => true;
 
-    public bool EndImmediately => throw new NotImplementedException();
+    /// <summary>Death actions don't wait for the current action.</summary>
+    public virtual bool DeathImmediately => false;
 
-    public bool IsMenuBackAllowed => throw new NotImplementedException();
+    /// <summary>A decided battle doesn't wait for its active actions.</summary>
+    public virtual bool EndImmediately => false;
 
-    public bool MenuBlockAutoAttack => throw new NotImplementedException();
+    public virtual bool IsMenuBackAllowed => false;
 
-    public bool CanAutoAttack => throw new NotImplementedException();
+    public virtual bool MenuBlockAutoAttack => true;
 
-    public bool DefeatOnPlayerDeath => throw new NotImplementedException();
+    public virtual bool CanAutoAttack => false;
 
-    public bool DefendFirst => throw new NotImplementedException();
+    /// <summary>The leader's death alone is a defeat.</summary>
+    public virtual bool DefeatOnPlayerDeath => false;
 
-    public Combatant SelectingCombatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>Defend actions go to the front of the queue.</summary>
+    public virtual bool DefendFirst => false;
 
-    public void SetDecisionTime(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Who is choosing now.</summary>
+    public virtual Combatant? SelectingCombatant { get => null; set { } }
 
-    public float GetDefendActionCost(Combatant user) => throw new NotImplementedException();
+    /// <summary>Draws how long an AI takes to decide.</summary>
+    public virtual void SetDecisionTime(Combatant? combatant) => throw new NotImplementedException();
 
-    public float GetEscapeActionCost(Combatant user) => throw new NotImplementedException();
+    // What a command takes of the action bar.
 
-    public float GetNoneActionCost(Combatant user) => throw new NotImplementedException();
+    public virtual float GetDefendActionCost(Combatant user) => 0;
 
-    public float GetChangeMemberActionCost(Combatant user) => throw new NotImplementedException();
+    public virtual float GetEscapeActionCost(Combatant user) => 0;
 
-    public float GetGridMoveActionCost(Combatant user) => throw new NotImplementedException();
+    public virtual float GetNoneActionCost(Combatant user) => 0;
 
-    public void BattleMenuCanceled(Combatant user) => throw new NotImplementedException();
+    public virtual float GetChangeMemberActionCost(Combatant user) => 0;
 
-    public bool CombatantClicked(Combatant combatant) => throw new NotImplementedException();
+    public virtual float GetGridMoveActionCost(Combatant user) => 0;
 
-    public bool UseControlMap() => throw new NotImplementedException();
+    public virtual void BattleMenuCanceled(Combatant user) { }
 
-    public void StartBattle(bool changed) => throw new NotImplementedException();
+    /// <returns>The system used the click.</returns>
+    public virtual bool CombatantClicked(Combatant combatant) => false;
 
-    public void RemoveFromOrder(Combatant combatant) => throw new NotImplementedException();
+    /// <returns>The system has served the control maps in this frame.</returns>
+    public virtual bool UseControlMap() => false;
 
-    public void OrderChange(Combatant combatant, int change) => throw new NotImplementedException();
+    /// <param name="changed">The system was exchanged in a running battle.</param>
+    public virtual void StartBattle(bool changed) => throw new NotImplementedException();
 
-    public void CombatantChanged(Combatant oldCombatant, Combatant newCombatant) => throw new NotImplementedException();
+    public virtual void RemoveFromOrder(Combatant combatant) { }
 
-    public void Tick() => throw new NotImplementedException();
+    public virtual void OrderChange(Combatant combatant, int change) { }
 
-    public bool DoCombatantTick() => throw new NotImplementedException();
+    public virtual void CombatantChanged(Combatant? oldCombatant, Combatant? newCombatant) { }
 
-    public void ActionAdded(BaseAction action) => throw new NotImplementedException();
+    public virtual void Tick() { }
 
-    public void ActionUnshifted(BaseAction action) => throw new NotImplementedException();
+    /// <summary>Battle time passes for the combatants.</summary>
+    public virtual bool DoCombatantTick() => true;
 
-    public void PerformNextAction3() => throw new NotImplementedException();
+    /// <param name="action">None when the queue was handed none.</param>
+    public virtual void ActionAdded(BaseAction? action) { }
 
-    public void PerformingAction(BaseAction action) => throw new NotImplementedException();
+    /// <summary>An action was put at the queue's front.</summary>
+    public virtual void ActionUnshifted(BaseAction action) { }
 
-    public void ActionFinished(BaseAction action) => throw new NotImplementedException();
+    /// <summary>A frame after <see cref="PerformNextAction"/>.</summary>
+    protected abstract void PerformNextAction3();
 
-    public void EndBattle() => throw new NotImplementedException();
+    public virtual void PerformingAction(BaseAction action) { }
+
+    /// <param name="action">None when no action could be performed.</param>
+    public virtual void ActionFinished(BaseAction? action) { }
+
+    public virtual void EndBattle() { }
 
     public void PerformNextAction() => throw new NotImplementedException();
 
-    public BaseAction PerformAction(BaseAction action) => throw new NotImplementedException();
+    public void PerformAction(BaseAction? action) => throw new NotImplementedException();
 
-    public Combatant SetGroupAuto(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>The others of the combatant's battle group choose by themselves next time.</summary>
+    public void SetGroupAuto(Combatant combatant) => throw new NotImplementedException();
 
+    /// <summary>Once for each of them.</summary>
     public bool IsGroupAuto(Combatant combatant) => throw new NotImplementedException();
-
-    public void FireHUDUpdate() => throw new NotImplementedException();
-
-    public float GetTurnCalculation(Combatant combatant) => throw new NotImplementedException();
-
-    public void TurnValuesUpdated() => throw new NotImplementedException();
-
-    public string GetTurnOrderInfo(Combatant combatant) => throw new NotImplementedException();
 }
 
+/// <summary>During which part of a battle a control is blocked. Stored by number.</summary>
 public enum BattleControlBlock { None = 0, Battle = 1, AllActions = 2, PlayerActions = 3 }
 
+/// <summary>During which part of a turn a blocked control is released. Stored by number.</summary>
 public enum AllowTurnControl { None = 0, Always = 1, WhileChoosing = 2, WhileInAction = 3 }
 
+/// <summary>When a combatant of the player begins with its grid move. Stored by number.</summary>
 public enum AutoGridMoveType { None = 0, FirstAction = 1, Always = 2 }
 
 public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(project)
 {
+    public BattleGridSettings gridSettings = new();
+    public BattleGridHighlightSettings gridHighlights = new();
+    public FieldMode fieldMode = new();
+    public TurnBasedBattle turnBased = new();
+    public ActiveTimeBattle activeTime = new();
+    public RealTimeBattle realTime = new();
+    public PhaseBattle phase = new();
+
     public override string FILENAME => "battleSystem";
 
-    public BattleGridSettings? gridSettings;
-    public BattleGridHighlightSettings? gridHighlights;
-    public FieldMode? fieldMode;
-    public TurnBasedBattle? turnBased;
-    public ActiveTimeBattle? activeTime;
-    public RealTimeBattle? realTime;
-    public PhaseBattle? phase;
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.GetFile("gridHighlights") == null && data.GetFile("gridSettings") is { } older)
+            gridHighlights.SetData(older);
+    }
+
+    /// <summary>None for a number that there isn't.</summary>
+    public BaseBattle? Get(BattleSystemType type) => type switch
+    {
+        BattleSystemType.TurnBased => turnBased,
+        BattleSystemType.ActiveTime => activeTime,
+        BattleSystemType.RealTime => realTime,
+        BattleSystemType.Phase => phase,
+        _ => null,
+    };
+
+    public TarvBattleStartEvent? GetStartEvent(BattleSystemType type) => Get(type)?.startEvent;
+
+    public TarvBattleEndEvent? GetVictoryEvent(BattleSystemType type) => Get(type)?.victoryEvent;
+
+    public TarvBattleEndEvent? GetEscapeEvent(BattleSystemType type) => Get(type)?.escapeEvent;
+
+    public TarvBattleEndEvent? GetDefeatEvent(BattleSystemType type) => Get(type)?.defeatEvent;
+
+    public TarvBattleEndEvent? GetLeaveArenaEvent(BattleSystemType type) => Get(type)?.leaveArenaEvent;
+
+    /// <summary>Takes the bonuses of a status value that is no longer consumable out of all systems.</summary>
+    public void SetStatusValueType(int index, StatusValueType type) => throw new NotImplementedException();
 }

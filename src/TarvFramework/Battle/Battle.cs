@@ -1,112 +1,106 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
-public class Battle : ISaveData
+/// <summary>
+/// The battle handler: knows whether a battle runs, under which system, in which arena and on which grid, how it will
+/// end and what it has won so far. Outside battles no system is set, and the field mode answers.
+/// </summary>
+public partial class Battle : ISaveData
 {
     private static readonly PerWorld<Battle> instance = new();
+
+    private BattleSystemType type;
+    private BattleOutcome waitForLastActionOutcome;
 
     // Registered first, since what it sets up already asks for it.
     private Battle() => instance.Value = this;
 
+    /// <summary>After the battle is marked as running and before its system starts.</summary>
+    public event Notify? BattleStarted;
+
+    public event CombatantChanged? EnemyKilled;
+
+    /// <summary>A combatant starts to choose its actions.</summary>
+    public event CombatantChanged? LatestTurn;
+
     public static Battle Instance => instance.Value ?? new Battle();
+
+    /// <summary>The current battle system; none outside battles.</summary>
+    public BaseBattle? System { get; private set; }
+
+    /// <summary>The battle's turns so far, counted by the turn-based and the phase system.</summary>
+    public int Turn { get; set; }
+
+    public bool InBattle { get; private set; }
+    public bool BattleEnd { get; private set; }
+
+    /// <summary>The battle is decided and ends with its last action.</summary>
+    public bool WaitForLastAction => waitForLastActionOutcome != BattleOutcome.None;
+    public bool CanEscape { get; private set; } = true;
+    public GroupAdvantageType Advantage { get; private set; }
+
+    /// <summary>None in the battles of real-time areas.</summary>
+    public BattleComponent? BattleArena { get; private set; }
+    public BattleGridComponent? Grid { get; set; }
+
+    /// <summary>The queue through which all actions run, in battles and in the field.</summary>
+    public BattleActionHandler Actions { get; } = new();
+
+    /// <summary>How many members of the player's group fight at once; at least 1.</summary>
+    public int PlayerMaxBattleGroupSize { get; set => throw new NotImplementedException(); }
+
+    /// <summary>How many real-time battle areas the player is in: the first starts a battle, leaving the last ends it.</summary>
+    public int RealTimeAreaCount { get; set => throw new NotImplementedException(); }
 
     public void Tick() => throw new NotImplementedException();
 
-    public BattleComponent SetBattleArena(BattleComponent arena) => throw new NotImplementedException();
+    public void SetBattleArena(BattleComponent? arena) => throw new NotImplementedException();
 
-    public BattleSystemType SetType(BattleSystemType battleSystemType) => throw new NotImplementedException();
+    public void SetType(BattleSystemType type)
+    {
+        System = Tarv.BattleSystem.Get(type) ?? System;
+        this.type = type;
+        DoMoveAIBlock(1);
+    }
 
-    public bool StartBattle(bool canEscape) => throw new NotImplementedException();
+    /// <summary>Exchanges the system of a running battle.</summary>
+    public void ChangeType(BattleSystemType type, bool clearActions, bool stopActions) => throw new NotImplementedException();
 
-    public Combatant RemoveCombatant(Combatant combatant) => throw new NotImplementedException();
+    public void Join(Combatant combatant) => throw new NotImplementedException();
 
-    public BattleOutcome EndBattle(BattleOutcome battleOutcome) => throw new NotImplementedException();
+    public void Join(List<Combatant> combatants) => throw new NotImplementedException();
 
+    public void StartBattle(bool canEscape) => throw new NotImplementedException();
+
+    public void RemoveCombatant(Combatant combatant, bool died) => throw new NotImplementedException();
+
+    /// <summary>Decides victory or defeat.</summary>
+    public void CheckBattleEnd() => throw new NotImplementedException();
+
+    /// <summary>Asks for an end, which can wait for the last action.</summary>
+    public void EndBattle(BattleOutcome outcome) => throw new NotImplementedException();
+
+    public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
+
+    public void BattleVictory() => throw new NotImplementedException();
+
+    public void BattleLost() => throw new NotImplementedException();
+
+    public void BattleEscaped() => throw new NotImplementedException();
+
+    public void BattleLeftArena() => throw new NotImplementedException();
+
+    /// <summary>Returns to the field; what was won stays.</summary>
     public void ClearBattle() => throw new NotImplementedException();
 
     public void ClearObjectsAndAnimations() => throw new NotImplementedException();
 
-    public int RealTimeAreaCount(int value) => throw new NotImplementedException();
-
-    public Combatant FireLatestTurn(Combatant combatant) => throw new NotImplementedException();
-
-    public Combatant EnemyDefeated(Combatant enemy) => throw new NotImplementedException();
-
-    public ItemGain AddLoot(ItemGain itemGain) => throw new NotImplementedException();
-
-    public int AddExperienceReward(int statusID, int exp, int level, int classLevel) => throw new NotImplementedException();
-
-    public int AddNormalStatusValueReward(int statusID, int value) => throw new NotImplementedException();
-
-    public bool HasGains => throw new NotImplementedException();
-
-    public void ClearGains() => throw new NotImplementedException();
-
-    public void CollectGains(BaseEvent baseEvent, int next) => throw new NotImplementedException();
-
-    public DataObject LoadGame() => throw new NotImplementedException();
-
-    public bool InBattle => throw new NotImplementedException();
-
-    public bool BattleEnd => throw new NotImplementedException();
-
-    public bool CanEscape => throw new NotImplementedException();
-
-    public BattleComponent BattleArena => throw new NotImplementedException();
-
-    public BattleGridComponent Grid { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    public BattleActionHandler Actions => throw new NotImplementedException();
-
-    public bool HasChoosingCombatants => throw new NotImplementedException();
-
-    public bool IsTargetSelectionActive => throw new NotImplementedException();
-
-    public bool CanUseMoveAI(Combatant combatant) => throw new NotImplementedException();
-
-    public int DoBattleBlock(int add) => throw new NotImplementedException();
-
-    public int DoAllActionsBlock(int add) => throw new NotImplementedException();
-
-    public int DoPlayerActionsBlock(int add) => throw new NotImplementedException();
-
-    public int DoBattleMenuBlock(int add) => throw new NotImplementedException();
-
-    public int DoMoveAIBlock(int add) => throw new NotImplementedException();
-
-    public int AllowPlayerTurnControl(int add, Combatant combatant, AllowTurnControl state) => throw new NotImplementedException();
-
-    public Combatant TransferPlayerControl(Combatant combatant, bool reset) => throw new NotImplementedException();
-
-    public Combatant AddChoosingCombatant(Combatant combatant) => throw new NotImplementedException();
-
-    public Combatant RemoveChoosingCombatant(Combatant combatant) => throw new NotImplementedException();
-
-    public Combatant ClearChoosingCombatants(Combatant combatant) => throw new NotImplementedException();
-
-    public void AddMenuUser() => throw new NotImplementedException();
-
-    public void RemoveMenuUser() => throw new NotImplementedException();
-
-    public void ClearMenuUsers() => throw new NotImplementedException();
-
-    public void ChangeMenuUserIndex(int change) => throw new NotImplementedException();
-
-    public void ChangeMenuAbilityLevel(int change) => throw new NotImplementedException();
-
-    public bool CombatantClicked(Combatant combatant) => throw new NotImplementedException();
-
-    public bool CombatantCursorOver(Combatant combatant) => throw new NotImplementedException();
-
-    public void ResetCursorOverCombatant() => throw new NotImplementedException();
-
-    public Combatant CombatantChanged(Combatant old) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <param name="combatant">None when a choice was cancelled.</param>
+    public void FireLatestTurn(Combatant? combatant) => throw new NotImplementedException();
 }
 
+/// <summary>Stored by number.</summary>
 public enum BattleOutcome { None = 0, Victory = 1, Escape = 2, Defeat = 3, LeaveArena = 4 }

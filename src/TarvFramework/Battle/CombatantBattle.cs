@@ -1,61 +1,125 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Stored by number.</summary>
 public enum GridMoveState { Available = 0, Selected = 1, Performed = 2 }
 
-public class CombatantBattle
+/// <summary>
+/// One combatant's state in battle: its turn, its bars and times, what it may not use again yet, and who attacked it.
+/// Made with the combatant and kept for its whole life; not saved.
+/// </summary>
+public class CombatantBattle(Combatant owner)
 {
-    public CombatantBattle(Combatant owner) => throw new NotImplementedException();
+    private readonly List<Combatant> lastTargets = [];
 
-    public int Turn => throw new NotImplementedException();
+    /// <summary>Each once, in the order of their first attack.</summary>
+    private readonly List<Combatant> attackedByCombatant = [];
+    private readonly List<int> attackedByFaction = [];
 
-    public float ActionTimeMax => throw new NotImplementedException();
+    public event CombatantChanged? GridMoveRangeChanged;
 
-    public CombatantTurnState TurnState => throw new NotImplementedException();
+    /// <summary>The combatant has joined or left a battle.</summary>
+    public event CombatantChanged? BattleStateChanged;
 
-    public float TurnValue => throw new NotImplementedException();
+    public event CombatantChanged? TurnStateChanged;
 
-    public float ActionBar => throw new NotImplementedException();
+    public Combatant Owner => owner;
 
-    public float UsedActionBar => throw new NotImplementedException();
+    public bool InBattle { get; private set; }
 
-    public float DelayTime => throw new NotImplementedException();
+    /// <summary>The turns that the combatant has started in this battle.</summary>
+    public int Turn { get; private set; }
+    public bool Defending { get; set; }
+    public bool EnableAutoAttack { get; set; } = true;
 
-    public float ActionTime => throw new NotImplementedException();
+    // What was stolen once in a battle can't be stolen again.
+    public bool ItemStolen { get; set; }
+    public bool MoneyStolen { get; set; }
+    public GridMoveState GridMoveState { get; set; }
 
-    public float GridMoveRange => throw new NotImplementedException();
+    /// <summary>Tells listeners of a change.</summary>
+    public CombatantTurnState TurnState { get; set => throw new NotImplementedException(); }
 
-    public float GridMoveRangeMax => throw new NotImplementedException();
+    /// <summary>The highest acts first.</summary>
+    public float TurnValue { get; set => throw new NotImplementedException(); }
 
-    public List<Combatant> LastTargets => throw new NotImplementedException();
+    /// <summary>The copy with which the coming turns are forecast.</summary>
+    public float TurnValueDummy { get; set; }
 
-    public void StartBattle() => throw new NotImplementedException();
+    /// <summary>The place in the last turn order; −1 for none.</summary>
+    public int LastTurnIndex { get; set; } = -1;
+
+    /// <summary>A fresh action bar is due with the next round.</summary>
+    public bool ReceiveActionsPerTurn { get; set; }
+
+    /// <summary>Under which state the player's control was released for this turn.</summary>
+    public AllowTurnControl TurnControlAllowed { get; set; }
+    public AllowTurnControl TurnCameraControlAllowed { get; set; }
+    public bool TimeBarRunning { get; set; } = true;
+
+    /// <summary>The actions per turn, or the time bar; never below 0.</summary>
+    public float ActionBar { get; set => throw new NotImplementedException(); }
+
+    /// <summary>What chosen and queued actions have taken of the bar.</summary>
+    public float UsedActionBar { get; set => throw new NotImplementedException(); }
+
+    /// <summary>Battle seconds until the combatant may use, defend or escape again.</summary>
+    public float DelayTime { get; set => throw new NotImplementedException(); }
+    public float DelayTimeMax { get; private set; }
+    public bool ActionTimeRunning { get; set; }
+
+    /// <summary>Real seconds left for choosing in this turn.</summary>
+    public float ActionTime { get; set => throw new NotImplementedException(); }
+    public float ActionTimeMax { get; private set; }
+
+    /// <summary>What is left of it in this turn.</summary>
+    public float GridMoveRange { get; set => throw new NotImplementedException(); }
+    public float GridMoveRangeMax { get; set => throw new NotImplementedException(); }
+
+    /// <summary>The targets of the last action. Setting copies them.</summary>
+    public List<Combatant> LastTargets
+    {
+        get => lastTargets;
+        set
+        {
+            List<Combatant> targets = [.. value];
+            lastTargets.Clear();
+            lastTargets.AddRange(targets);
+        }
+    }
+
+    public bool CanEndTurn => throw new NotImplementedException();
+
+    public void StartBattle() => ClearBattle(true);
 
     public void EndBattle() => throw new NotImplementedException();
 
+    /// <param name="start">The combatant takes part in a battle from now on.</param>
     public void ClearBattle(bool start) => throw new NotImplementedException();
 
     public void Escape() => throw new NotImplementedException();
 
     public void Death() => throw new NotImplementedException();
 
+    /// <returns>Something can be used again.</returns>
     public bool Tick(float battleTime) => throw new NotImplementedException();
 
     public void TickActionTime() => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    /// <summary>An action of this cost fits now.</summary>
+    public bool CanUse(float actionCost) => throw new NotImplementedException();
 
+    /// <returns>False when the combatant died at the start of its turn.</returns>
     public bool InitNewTurn(bool canPerform) => throw new NotImplementedException();
 
+    /// <summary>Ends the choosing for this turn.</summary>
     public void EndTurnCommand(bool isSilent) => throw new NotImplementedException();
 
-    public bool CanEndTurn => throw new NotImplementedException();
-
+    /// <param name="callback">Called when the turn's last event has ended.</param>
     public void EndTurn(Notify callback) => throw new NotImplementedException();
-
-    public void EndTurn2(Notify callback) => throw new NotImplementedException();
 
     public void ChooseGridOrientation(Notify callback, bool canCancel) => throw new NotImplementedException();
 
@@ -65,33 +129,47 @@ public class CombatantBattle
 
     public void SetAttackedBy(Combatant c, bool addFaction) => throw new NotImplementedException();
 
-    public void ClearAttackedBy() => throw new NotImplementedException();
+    public List<Combatant> GetAttackedBy() => attackedByCombatant;
 
-    public bool CheckAttackedByFaction(int factionID) => throw new NotImplementedException();
+    public void ClearAttackedBy()
+    {
+        attackedByCombatant.Clear();
+        attackedByFaction.Clear();
+    }
 
-    public void AddUseBlock(bool block) => throw new NotImplementedException();
+    public bool CheckAttackedByFaction(int factionID) => attackedByFaction.Contains(factionID);
 
-    public void ClearUseBlock() => throw new NotImplementedException();
+    public void AddUseBlock(UseBlock block) => throw new NotImplementedException();
 
-    public void AddAutoRemoveTemporaryAbility(bool remove) => throw new NotImplementedException();
+    public void RemoveUseBlock(UseBlockType type, int id) => throw new NotImplementedException();
 
-    public void RemoveAutoRemoveTemporaryAbility(int abilityID) => throw new NotImplementedException();
+    public bool IsReuseBlocked(UseBlockType type, int id) => throw new NotImplementedException();
+
+    public string GetReuseTimeText(UseBlockType type, int id, int decimals) => throw new NotImplementedException();
+
+    public void ClearUseBlock(UseBlockType type) => throw new NotImplementedException();
+
+    /// <summary>Replaces an earlier removal of the same ability.</summary>
+    public void AddAutoRemoveTemporaryAbility(RemoveTemporaryAbility remove) => throw new NotImplementedException();
 
     public void ClearAutoRemoveTemporaryAbility() => throw new NotImplementedException();
 
-    public void FireBattleStateChanged() => throw new NotImplementedException();
-
-    public Group GetGroup() => throw new NotImplementedException();
-
-    public Group GetGroup(CombatantSpawner spawner, int spawnerIndex, bool respawn) => throw new NotImplementedException();
-
-    public string GetInfoText() => throw new NotImplementedException();
+    public void FireBattleStateChanged() => BattleStateChanged.Tell(owner, static (listener, combatant) => listener(combatant));
 }
 
+/// <summary>Names an enemy: a group of combatants, or a single one.</summary>
 public class BattleCombatant : BaseData
 {
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public bool useGroup = true;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int id;
     public CombatantGroupMember? member;
+
+    /// <summary>None where the data names nobody.</summary>
+    public Group? GetGroup() => throw new NotImplementedException();
+
+    /// <summary>The same, tied to its spawner.</summary>
+    public Group? GetGroup(CombatantSpawner spawner, int spawnerIndex, bool respawn) => throw new NotImplementedException();
+
+    public string GetInfoText() => throw new NotImplementedException();
 }

@@ -1,66 +1,51 @@
-using System;
-
 namespace TarvFramework.Menu.Parts;
 
+/// <summary>
+/// One part of a menu screen, usually with boxes of its own. It is made with the screen's definition and shown anew with
+/// each opening.
+/// </summary>
 public abstract class BaseMenuPart : CoreMenuPart
 {
-    public MenuScreen screen = new(); // TODO starts as: not stored
+    /// <summary>The screen that owns the part, set before it is shown.</summary>
+    public MenuScreen? Screen { get; set; }
 
-    public virtual bool OnScreenCombatant => throw new NotImplementedException();
+    /// <summary>Things are used on the screen's user, without a choice of target.</summary>
+    public virtual bool OnScreenCombatant => false;
 
-    public virtual void ResetSelection() => throw new NotImplementedException();
+    /// <summary>Forgets a remembered selection.</summary>
+    public virtual void ResetSelection() { }
 
-    public virtual bool ShowFirstDescription() => throw new NotImplementedException();
+    /// <returns>The part has something to describe.</returns>
+    public virtual bool ShowFirstDescription() => false;
 
-    public virtual bool FocusFirst() => throw new NotImplementedException();
+    /// <returns>The part has taken the focus.</returns>
+    public virtual bool FocusFirst() => false;
 
-    public virtual bool IsFocused() => throw new NotImplementedException();
+    public abstract bool IsFocused();
 
-    public virtual void Refresh() => throw new NotImplementedException();
+    /// <summary>Builds the content of the open boxes anew.</summary>
+    public abstract void Refresh();
 
-    public virtual void Show(MenuScreen s) => throw new NotImplementedException();
+    public abstract void Show(MenuScreen s);
 
-    public virtual void ChangeCombatant(Combatant old) => throw new NotImplementedException();
+    /// <summary>The screen has another user now.</summary>
+    public abstract void ChangeCombatant(Combatant? old);
 
-    public virtual void CloseImmediate() => throw new NotImplementedException();
+    /// <summary>Without animation.</summary>
+    public abstract void CloseImmediate();
 
-    public virtual void Close() => throw new NotImplementedException();
+    public abstract void Close();
 
-    public virtual bool IsOpened => throw new NotImplementedException();
+    /// <summary>All boxes have finished opening, or there is none.</summary>
+    public abstract bool IsOpened { get; }
 
-    public virtual bool IsClosed => throw new NotImplementedException();
+    public abstract bool IsClosed { get; }
 
-    public virtual bool Controlable => throw new NotImplementedException();
+    /// <summary>The part can take the focus.</summary>
+    public virtual bool Controlable => false;
 
-    public virtual void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
+    /// <param name="canceled">Nobody was chosen.</param>
+    public virtual void CombatantChoiceClosed(bool canceled) { }
 
-    public virtual void SubMenuClosed(bool canceled) => throw new NotImplementedException();
-
-    public virtual bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual bool Tick(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual void FocusGained(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual void FocusLost(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public virtual void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public virtual void Canceled(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual void Closed(GUIBox origin) => throw new NotImplementedException();
-
-    public virtual void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
+    public virtual void SubMenuClosed(bool canceled) { }
 }

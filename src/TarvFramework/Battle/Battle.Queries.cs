@@ -1,0 +1,65 @@
+namespace TarvFramework;
+
+/// <summary>What everybody asks: answered by the battle's system, and by the field mode outside battles.</summary>
+public partial class Battle
+{
+    public bool IsTurnBased => IsType(BattleSystemType.TurnBased);
+    public bool IsActiveTime => IsType(BattleSystemType.ActiveTime);
+    public bool IsRealTime => IsType(BattleSystemType.RealTime);
+    public bool IsPhase => IsType(BattleSystemType.Phase);
+    public bool IsBattleRunning => System != null && InBattle && !BattleEnd;
+    public bool IsRealTimeArea => IsRealTime && RealTimeAreaCount > 0;
+
+    /// <summary>Several actions may run at the same time.</summary>
+    public bool IsDynamicCombat => System?.IsDynamicCombat() ?? false;
+    public bool CanCounter => System?.CanCounter ?? Tarv.BattleSystem.fieldMode.canCounter;
+    public bool DeathImmediately => System?.DeathImmediately ?? true;
+    public bool MenuBlockAutoAttack => System?.MenuBlockAutoAttack ?? false;
+    public bool CanAutoAttack => IsBattleRunning && System!.CanAutoAttack;
+    public bool DefendFirst => System?.DefendFirst ?? false;
+    public bool IsMenuBackAllowed => System?.IsMenuBackAllowed ?? true;
+    public Combatant? SelectingCombatant => System?.SelectingCombatant;
+
+    /// <summary>Battle time passes for the combatants.</summary>
+    public bool DoCombatantTick => System?.DoCombatantTick() ?? true;
+
+    public bool DisplayInfoTexts => System == null ? Tarv.BattleTexts.infoInField : type switch
+    {
+        BattleSystemType.TurnBased => Tarv.BattleTexts.infoInTurnBased,
+        BattleSystemType.ActiveTime => Tarv.BattleTexts.infoInActiveTime,
+        BattleSystemType.RealTime => Tarv.BattleTexts.infoInRealTime,
+        _ => Tarv.BattleTexts.infoPhase,
+    };
+
+    public bool IsType(BattleSystemType type) => System != null && this.type == type;
+
+    public bool CanChoose(Combatant combatant) => System?.CanChoose(combatant) ?? !combatant.Actions.IsWaiting;
+
+    public bool CanDecreaseActionTime(Combatant combatant) => System?.CanDecreaseActionTime(combatant) ?? false;
+
+    public void SetDecisionTime(Combatant? combatant) => System?.SetDecisionTime(combatant);
+
+    public float GetDefendActionCost(Combatant user) => System?.GetDefendActionCost(user) ?? 0;
+
+    public float GetEscapeActionCost(Combatant user) => System?.GetEscapeActionCost(user) ?? 0;
+
+    public float GetNoneActionCost(Combatant user) => System?.GetNoneActionCost(user) ?? 0;
+
+    public float GetChangeMemberActionCost(Combatant user) => System?.GetChangeMemberActionCost(user) ?? 0;
+
+    public float GetGridMoveActionCost(Combatant user) => System?.GetGridMoveActionCost(user) ?? 0;
+
+    public void RemoveFromOrder(Combatant combatant) => System?.RemoveFromOrder(combatant);
+
+    public void OrderChange(Combatant combatant, int change) => System?.OrderChange(combatant, change);
+
+    public void BattleMenuCanceled(Combatant user) => System?.BattleMenuCanceled(user);
+
+    public void StartBonus(Combatant combatant) => System?.bonuses.StartBonus(combatant);
+
+    public void TurnBonus(Combatant combatant) => System?.bonuses.TurnBonus(combatant);
+
+    public void EndBonus(Combatant combatant) => System?.bonuses.EndBonus(combatant);
+
+    public void ReviveBonus(Combatant combatant) => System?.bonuses.ReviveBonus(combatant);
+}

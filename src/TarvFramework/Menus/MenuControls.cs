@@ -1,0 +1,15 @@
+namespace TarvFramework;
+
+/// <summary>The input keys that operate boxes.</summary>
+public class MenuControls : BaseData
+{
+    [TarvEditorInfo(TarvDataType.InputKey)] public int acceptKeyID = 3;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int cancelKeyID = 4;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID = 2;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID = 1;
+
+    /// <summary>An input key scrolls; else the vertical axis and the mouse wheel do.</summary>
+    public bool useScrollAxis;
+    public bool scrollAxisUnfocused;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int scrollAxisID;
+}
