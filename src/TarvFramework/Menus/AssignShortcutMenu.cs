@@ -3,52 +3,33 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-public class AssignShortcutMenuItem : BaseData
-{
-    public ShortcutSlot? slot;
-    public LanguageInfoButton? button;
-
-    public bool Use(IShortcut shortcut, bool remove2nd, BaseMenuPart parent) => throw new NotImplementedException();
-}
-
-public class AssignShortcutMenu : BaseData, IChoice, IChoiceSimple
+/// <summary>Offers the shortcut slots into which the player can put an item or ability.</summary>
+public class AssignShortcutMenu : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Assigning the same thing again empties the slot.</summary>
     public bool remove2ndAssign;
-    public AddBackButton? backButton;
+    public AddBackButton backButton = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ChoiceMessage? message;
+    public ChoiceMessage message = new();
     public AssignShortcutMenuItem[] item = [new()];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: isGroupShortcut, button, addBack, backFirst
+        backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
     }
 
-    public bool Show(IShortcut shortcut, BaseMenuPart parent, SubMenu subMenu, bool useAction) => throw new NotImplementedException();
+    /// <param name="subMenu">Returned to when nothing was chosen.</param>
+    /// <returns>False when there is nothing to offer.</returns>
+    public bool Show(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu, bool useAction) => throw new NotImplementedException();
 
     public void Show() => throw new NotImplementedException();
 
-    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
+    public bool ShowOKButton(GUIBox origin) => false;
 
-    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
-
-    public bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
-
-    public bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
-
-    public void FocusGained(GUIBox origin) => throw new NotImplementedException();
-
-    public void FocusLost(GUIBox origin) => throw new NotImplementedException();
-
-    public void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
+    public bool ShowCancelButton(GUIBox origin) => false;
 
     public void Closed(GUIBox origin) => throw new NotImplementedException();
 
@@ -57,4 +38,21 @@ public class AssignShortcutMenu : BaseData, IChoice, IChoiceSimple
     public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
 
     public void Canceled(GUIBox origin) => throw new NotImplementedException();
+}
+
+/// <summary>One slot of the menu.</summary>
+public class AssignShortcutMenuItem : BaseData
+{
+    public ShortcutSlot slot = new();
+    public LanguageInfoButton button = new();
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Contains<bool>("isGroupShortcut"))
+            slot.SetData(data);
+        data.ReadButton("button", button);
+    }
+
+    public bool Use(IShortcut shortcut, bool remove2nd, BaseMenuPart parent) => throw new NotImplementedException();
 }

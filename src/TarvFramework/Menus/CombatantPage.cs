@@ -2,19 +2,21 @@ using System;
 
 namespace TarvFramework;
 
+/// <summary>Which list of the group part is followed. Stored by number.</summary>
+public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }
+
+/// <summary>A page about a combatant.</summary>
 public class CombatantPage : BaseData
 {
     public bool useTitle;
-    public string[] title = [];
+
+    /// <summary>"%n" stands for the combatant's name.</summary>
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>The page shows the elements of a combatants' display instead of its own.</summary>
     public bool useHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] statusElement = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: pageKeys, page, usePageKeys
-    }
 
     public string GetTitle(Combatant c) => throw new NotImplementedException();
 
@@ -23,48 +25,73 @@ public class CombatantPage : BaseData
 
 public class BaseCombatantInformationDisplay : BaseData
 {
-    public PageKeys? pageKeys;
+    public PageKeys pageKeys = new();
+    public CombatantPage[] page = [new()];
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Contains<bool>("usePageKeys"))
+            pageKeys.SetData(data);
+    }
 }
 
 public class CombatantInformationDisplay : BaseCombatantInformationDisplay
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public MenuCombatantScope scope;
+
+    /// <summary>Members of a group are buttons.</summary>
     public bool isButton;
+
+    /// <summary>Marks the current combatant.</summary>
     public bool showChoiceIcon;
-    public CustomChoiceSkin? customSkin;
+    public CustomChoiceSkin customSkin = new();
 }
 
+/// <summary>Makes a button of a combatant.</summary>
 public class CombatantChoiceLayout : BaseData
 {
-    public ContentLayout contentLayout = new();
+    public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public bool addHUDElements;
+
+    /// <summary>The elements are those of a combatants' display.</summary>
     public bool useHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] informationElement = [];
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (!data.TryRead("complex", out bool complex))
+            return;
+        addHUDElements = complex;
+        // The elements did the drawing.
+        if (complex)
+            contentLayout = new() { type = ContentLayoutType.None, infoType = ContentLayoutInfoType.None };
+    }
 
     public ChoiceContent GetChoiceContent(Combatant c) => throw new NotImplementedException();
 
     public HUDStatus[] GetStatusElements() => throw new NotImplementedException();
 }
 
+/// <summary>A page about the game.</summary>
 public class InformationPage : BaseData
 {
     public bool useTitle;
-    public string[] title = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>For texts that change by themselves, like the play time.</summary>
     public bool autoUpdate;
 
     /// <summary>Seconds.</summary>
     public float updateInterval = 1;
+
+    /// <summary>The page shows the elements of an information display instead of its own.</summary>
     public bool useHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: guiBoxID, pageKeys, page, usePageKeys
-    }
 
     public HUDText[] GetHUDElements() => throw new NotImplementedException();
 }
@@ -72,12 +99,13 @@ public class InformationPage : BaseData
 public class InformationDisplay : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public PageKeys? pageKeys;
-    public InformationPage[] page = [];
+    public PageKeys pageKeys = new();
+    public InformationPage[] page = [new()];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: complex, addHUDElements, guiBoxID, pageKeys, page, usePageKeys
+        if (data.Contains<bool>("usePageKeys"))
+            pageKeys.SetData(data);
     }
 }

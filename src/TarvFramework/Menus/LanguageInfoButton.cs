@@ -1,12 +1,12 @@
 using System;
-using System.Collections.Generic;
 
 namespace TarvFramework;
 
+/// <summary>A button with a name, a description and an icon for each language.</summary>
 public class LanguageInfoButton : BaseData
 {
-    public LanguageInfo[] button = PerLanguage.Info("");
-    public CustomChoiceSkin? customSkin;
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button;
+    public CustomChoiceSkin customSkin = new();
 
     public LanguageInfoButton() : this("") { }
 
@@ -14,17 +14,18 @@ public class LanguageInfoButton : BaseData
     public LanguageInfoButton(string name) => button = PerLanguage.Info(name);
 
     public ChoiceContent GetChoiceContent() => throw new NotImplementedException();
-
-    public void DataUpgrade(Dictionary<object, LogEntry> entries) => throw new NotImplementedException();
 }
 
+/// <summary>The same without a description.</summary>
 public class LanguageContentButton : BaseData
 {
-    public LanguageContent[] button = PerLanguage.Content("");
-    public CustomChoiceSkin? customSkin;
+    [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] button;
+    public CustomChoiceSkin customSkin = new();
 
     public LanguageContentButton() : this("") { }
 
     /// <summary>The same name in every language.</summary>
     public LanguageContentButton(string name) => button = PerLanguage.Content(name);
+
+    public ChoiceContent GetChoiceContent() => throw new NotImplementedException();
 }

@@ -3,19 +3,24 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>How the title is reached, and how a new game starts.</summary>
 public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public string mainMenuScene = "";
     public LoadSceneMode mainMenuLoadSceneMode;
     public bool mainMenuLoadAsync;
+
+    /// <summary>The title menu opens by itself in the title scene.</summary>
     public bool autoCall;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until then.</summary>
     public float waitTime;
     public string newGameScene = "";
     public LoadSceneMode newGameLoadSceneMode;
     public bool newGameLoadAsync;
     public bool newGameStopMusic = true;
+
+    /// <summary>Starts when the new game's scene has loaded.</summary>
     public TarvGameEvent? startEvent;
     public bool setStartGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int startGroupID;
@@ -24,13 +29,15 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
     public MainMenuChoice menu = new();
-    public ExitChoice exitChoice = new(); // TODO starts as: as constructed
+
+    /// <summary>Asks before a running game is left for the title.</summary>
+    public ExitChoice exitChoice = new();
 
     public override string FILENAME => "mainMenu";
 }
 
 /// <summary>The title menu.</summary>
-public class MainMenuChoice : BaseData, IChoice, IChoiceSimple, IValueInputChoice
+public class MainMenuChoice : BaseData, IChoice, IValueInputChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
@@ -40,6 +47,8 @@ public class MainMenuChoice : BaseData, IChoice, IChoiceSimple, IValueInputChoic
     public bool usePortrait;
     public ImagePortrait? portrait;
     public bool showContinue;
+
+    /// <summary>While there is nothing to continue; else the button is inactive.</summary>
     public bool hideContinue;
     public LanguageInfoButton continueButton = new("Continue");
     public bool useContinuePortrait;
@@ -47,24 +56,36 @@ public class MainMenuChoice : BaseData, IChoice, IChoiceSimple, IValueInputChoic
     public LanguageInfoButton newButton = new("New Game");
     public bool useNewGamePortrait;
     public ImagePortrait? newGamePortrait;
+
+    /// <summary>A new game asks for the slot into which it saves by itself.</summary>
     public bool autoSaveSelection;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int autoSaveGuiBoxID;
     public bool useAutoSaveTitle;
-    public string[] autoSaveTitle = [];
-    public string[] autoSaveMessage = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveTitle = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveMessage = PerLanguage.Text("");
+
+    /// <summary>Before a used slot is taken.</summary>
     public bool showOverrideQuestion;
     public QuestionChoice? autoSaveOverrideQuestion;
+
+    /// <summary>The backgrounds of the save menus stand behind the slots, and behind the question.</summary>
     public bool autoSlotBG;
     public bool autoSlotQuestionBG;
     public bool ownBGAutoSlot;
-    // TODO backgroundAutoSlot: which type? background images  false, absent
+    public BackgroundImage[] backgroundAutoSlot = [];
+
+    /// <summary>A new game asks for the difficulty.</summary>
     public bool difficultySelection;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int difficultyGuiBoxID;
     public bool useDifTitle;
-    public string[] difTitle = [];
-    public string[] difficultyMessage = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] difTitle = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] difficultyMessage = PerLanguage.Text("");
     public bool showLoad = true;
+
+    /// <summary>While there is no save game; else the button is inactive.</summary>
     public bool hideLoad;
+
+    /// <summary>The menu opens at this button when there is something to load.</summary>
     public bool selectLoad = true;
     public LanguageInfoButton loadButton = new("Load Game");
     public bool useLoadPortrait;
@@ -75,16 +96,16 @@ public class MainMenuChoice : BaseData, IChoice, IChoiceSimple, IValueInputChoic
     public ImagePortrait? languagePortrait;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int languageGuiBoxID;
     public bool useLangTitle;
-    public string[] langTitle = [];
-    public string[] languageMessage = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] langTitle = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] languageMessage = PerLanguage.Text("");
     public bool showOptions;
     public LanguageInfoButton optionsButton = new("Options");
     public bool useOptionsPortrait;
     public ImagePortrait? optionsPortrait;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int optionsGuiBoxID;
     public bool useOptionsTitle;
-    public string[] optionsTitle = [];
-    public string[] optionsMessage = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] optionsTitle = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] optionsMessage = PerLanguage.Text("");
     public GameOption[] gameOptions = [];
     public bool showAbout;
     public LanguageInfoButton aboutButton = new("About");
@@ -92,8 +113,8 @@ public class MainMenuChoice : BaseData, IChoice, IChoiceSimple, IValueInputChoic
     public ImagePortrait? aboutPortrait;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int aboutGuiBoxID;
     public bool useAboutTitle;
-    public string[] aboutTitle = [];
-    public string[] aboutMessage = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] aboutTitle = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] aboutMessage = PerLanguage.Text("");
     public bool showURL;
     public LanguageInfoButton urlButton = new("Open URL");
     [TarvEditorArray(TarvDataType.Language)] public string[] url = PerLanguage.Text("");
@@ -108,38 +129,24 @@ public class MainMenuChoice : BaseData, IChoice, IChoiceSimple, IValueInputChoic
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: continueButton, newButton, loadButton, languageButton, optionsButton, aboutButton, urlButton, exitButton
+        data.ReadButton("continueButton", continueButton);
+        data.ReadButton("newButton", newButton);
+        data.ReadButton("loadButton", loadButton);
+        data.ReadButton("languageButton", languageButton);
+        data.ReadButton("optionsButton", optionsButton);
+        data.ReadButton("aboutButton", aboutButton);
+        data.ReadButton("urlButton", urlButton);
+        data.ReadButton("exitButton", exitButton);
     }
 
     public void Show() => throw new NotImplementedException();
 
+    /// <summary>The answer to the question whether a used slot may be taken.</summary>
     public void OverrideAutoSaveSlot(bool accepted) => throw new NotImplementedException();
-
-    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
-
-    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
-
-    public bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
-
-    public bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
-
-    public void FocusGained(GUIBox origin) => throw new NotImplementedException();
-
-    public void FocusLost(GUIBox origin) => throw new NotImplementedException();
-
-    public void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
 
     public void Closed(GUIBox origin) => throw new NotImplementedException();
 
     public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
 
     public void Canceled(GUIBox origin) => throw new NotImplementedException();
 

@@ -149,27 +149,6 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public void EditorClose() => throw new NotImplementedException();
 }
 
-public enum MenuItemType { MenuScreen = 0, Save = 1, Load = 2, ExitGame = 3, GlobalEvent = 4, Close = 5 }
-
-public class MenuScreenItem : BaseData
-{
-    public MenuItemType type;
-    [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
-    public bool selectCom;
-    public bool useCombatantPart;
-    public bool ownSelection;
-    [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
-    [TarvEditorInfo(TarvDataType.GlobalEvent)] public int eventID;
-    public bool closeScreen;
-    public bool closeAfterSave;
-    public bool useReq;
-    [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
-    public bool reqHide;
-    public LanguageInfoButton? button;
-}
-
-public enum GroupMenuAction { Change = 0, Remove = 1, Screen = 2, Back = 3, Cancel = 4 }
-
 public class MenuScreensSettings(TarvProjectAsset project) : ListSettings<MenuScreen>(project)
 {
     public MenuScreen[] data = [new("Default Screen")];

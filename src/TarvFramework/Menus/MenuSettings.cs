@@ -2,58 +2,74 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>The immediate GUI, or a canvas. Stored by number.</summary>
 public enum GUISystemType { LegacyGUI = 0, NewUI = 1 }
 
+/// <summary>What all boxes, menus and displays share.</summary>
 public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    public override string FILENAME => "menuSettings";
-
     public GUISystemType guiSystemType;
-    public NewUISettings newUI = new(); // TODO starts as: drag threshold 5 pixels, layer 0, no pixel-perfect, no screen-space camera, plane distance 0.1, near-plane offset 1, use the main camera with fallback
+    public NewUISettings newUI = new();
 
-    /// <summary>Pixels.</summary>
+    /// <summary>Pixels for each step of a key.</summary>
     public float scrollSpeed = 3;
+
+    // When hovering selects a choice.
     public bool choiceMouseOver;
     public bool choiceMouseOverUnlocked = true;
     public bool choiceMouseOverUnfocused;
     public bool choiceMouseOverDrag = true;
     public Material? defaultMaskMaterial;
-    public IconSizeSetting defaultIconSize = new(); // TODO starts as: the image's own size
-    public TooltipSettings? tooltip;
-    public PreviewSettings? preview;
+    public IconSizeSetting defaultIconSize = new();
+    public TooltipSettings tooltip = new();
+    public PreviewSettings preview = new();
+
+    /// <summary>What a thing dropped into the scene can hit.</summary>
     public Layers dropLayerMask = Layers.All;
+
+    /// <summary>From the camera.</summary>
     public float dropRayDistance = 100;
+
+    // What is dragged, or dropped on, becomes the selection.
     public bool dragSetSelection;
     public bool dropSetSelection;
     public bool showDrag = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int dragBoxID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int dragCancelKeyID;
     public ContentLayout dragContentLayout = new();
-    public CursorSettings? cursorSettings;
-    public GUIBoxSkins? skins;
-    public MenuAudioClips audio = new(); // TODO starts as: see above
-    public InactiveColor? inactive;
-    public GUIBoxButtons? okCancel;
-    public PortraitPosition? portraitPosition;
-    public HeaderSettings? headerSettings;
-    public ChoiceIconSettings? choiceIcon;
+    public CursorSettings cursorSettings = new();
+    public GUIBoxSkins skins = new();
+    public MenuAudioClips audio = new();
+    public InactiveColor inactive = new();
+    public GUIBoxButtons okCancel = new();
+    public PortraitPosition portraitPosition = new();
+    public HeaderSettings headerSettings = new();
+    public ChoiceIconSettings choiceIcon = new();
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for each status effect, where a display shows them in turn.</summary>
     public float hudSETime = 2;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between checks which combatants have a display.</summary>
     public float hudCheckTime = 1;
+
+    /// <summary>What the cursor can find.</summary>
     public Layers hudMask = Layers.All;
     public float hudDistance = 100;
+
+    /// <summary>A combatant's display flashes when its turn starts.</summary>
     public bool useTurnFlash;
     public FadeColorSettings? hudTurnFlash;
+
+    // Default backgrounds stand behind a screen without own ones, general ones behind all screens.
     public BackgroundImage[] defaultMenuBG = [];
     public BackgroundImage[] generalMenuBG = [];
     public BackgroundImage[] defaultShopBG = [];
     public BackgroundImage[] generalShopBG = [];
     public BackgroundImage[] defaultSaveBG = [];
     public BackgroundImage[] generalSaveBG = [];
-    public DefaultButtonSettings? defaultButtons;
+    public DefaultButtonSettings defaultButtons = new();
+
+    // The dialogues in which a combatant is chosen, for whatever doesn't name its own.
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comUserID;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comAbilityID;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comItemID;
@@ -64,5 +80,30 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public QuantityDefault quantityGive = new();
     public QuantityDefault quantityBuy = new();
     public QuantityDefault quantitySell = new();
-    public PrefabViewSettings? prefabView;
+    public PrefabViewSettings prefabView = new();
+
+    public override string FILENAME => "menuSettings";
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        tooltip.selectionTooltip = data.Get("selectionTooltip", tooltip.selectionTooltip);
+        if (data.GetFile("useCostDisplay") != null && TarvCore.Data?.Get<TextDisplaySettings>() is { } texts)
+            MoveTo(texts, data);
+    }
+
+    /// <summary>Some layouts have moved to the section of text displays, which loads before this one.</summary>
+    private static void MoveTo(TextDisplaySettings texts, DataObject data)
+    {
+        Read("useCostDisplay", texts.useCostDisplay ??= new());
+        Read("bonusDisplay", texts.bonusDisplay ??= new());
+        Read("targetInfoDisplay", texts.targetInfoDisplay ??= new());
+        Read("combatantChoice", texts.combatantChoice ??= new());
+
+        void Read(string key, BaseData layout)
+        {
+            if (data.GetFile(key) is { } older)
+                layout.SetData(older);
+        }
+    }
 }

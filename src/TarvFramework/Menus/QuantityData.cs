@@ -1,93 +1,94 @@
 using System;
-using Halden;
 
 namespace TarvFramework;
 
-public class QuantitySelection : BaseIndexData
+/// <summary>Puts a stack where it is moved to.</summary>
+/// <returns>False when it was refused.</returns>
+public delegate bool AddQuantity(IShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent);
+
+/// <summary>Takes what was moved from where it came.</summary>
+public delegate void RemoveQuantity(IShortcut shortcut, int quantity, bool showNotification, bool showConsole);
+
+/// <summary>Gives or takes money.</summary>
+public delegate void MoneyQuantity(int currencyID, int quantity, bool showNotification, bool showConsole);
+
+public interface IQuantityCallback
 {
-    public string name = "";
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    [TarvEditorArray(TarvDataType.Language)] public string[] topMessage = PerLanguage.Text("");
-    [TarvEditorArray(TarvDataType.Language)] public string[] quantityMessage = PerLanguage.Text("%");
-    [TarvEditorArray(TarvDataType.Language)] public string[] bottomMessage = PerLanguage.Text("");
-    public QuantityInputType type;
-    public QuantityButtons? horizontal;
-    public QuantityButtons? vertical;
-
-    public QuantitySelection() { }
-
-    public QuantitySelection(string name) => this.name = name;
-
-    public void Show(DataObject data) => throw new NotImplementedException();
-
-    public void Close() => throw new NotImplementedException();
-
-    public void ChangeQuantity(int change, bool loop) => throw new NotImplementedException();
+    /// <summary>Told once for each transaction.</summary>
+    /// <param name="quantity">How many were moved; −1 when it was cancelled.</param>
+    void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode);
 }
 
-public class QuantityData
+/// <summary>What a transaction is for. Stored by number.</summary>
+public enum QuantitySelectionMode { Remove = 0, Drop = 1, Give = 2, Buy = 3, Sell = 4 }
+
+/// <summary>One transaction: what is moved, how much of it at most, for which price, and what moves it.</summary>
+/// <param name="combatant">For whom it runs: a menu's user or a shop's customer.</param>
+/// <param name="inPause">The dialogue works while the game is paused.</param>
+/// <param name="availableQuantity">How many there are now; only shown.</param>
+/// <param name="availableCurrency">How much money there is now; only shown.</param>
+/// <param name="price">Of one.</param>
+/// <param name="question">Asked before anything moves.</param>
+public class QuantityData(
+    Combatant combatant, bool inPause, IQuantityCallback? callback, IShortcut shortcut, int maxQuantity, int availableQuantity,
+    int currencyID, int availableCurrency, int price, QuantitySelectionMode mode, AddQuantity? add, RemoveQuantity? remove,
+    MoneyQuantity? addMoney = null, MoneyQuantity? removeMoney = null, QuantityQuestionChoice? question = null)
 {
-    public bool BuyCombatant() => throw new NotImplementedException();
+    public readonly Combatant combatant = combatant;
+    public readonly bool inPause = inPause;
+    public readonly IShortcut shortcut = shortcut;
 
-    public bool BuyAIBehaviour() => throw new NotImplementedException();
+    /// <summary>The chosen one.</summary>
+    public int quantity = maxQuantity > 0 ? 1 : 0;
+    public readonly int maxQuantity = maxQuantity;
+    public readonly int availableQuantity = availableQuantity;
+    public readonly int currencyID = currencyID;
+    public readonly int availableCurrency = availableCurrency;
+    public readonly int price = price;
+    public readonly QuantitySelectionMode mode = mode;
+    public readonly AddQuantity? add = add;
+    public readonly RemoveQuantity? remove = remove;
+    public readonly MoneyQuantity? addMoney = addMoney;
+    public readonly MoneyQuantity? removeMoney = removeMoney;
+    public readonly IQuantityCallback? callback = callback;
+    public readonly QuantityQuestionChoice? question = question;
 
-    public bool BuyAIRuleset() => throw new NotImplementedException();
-
-    public bool BuyCraftingRecipe() => throw new NotImplementedException();
-
-    public void SellAIRuleset() => throw new NotImplementedException();
-
-    public void SellCraftingRecipe() => throw new NotImplementedException();
-
+    /// <summary>Asks the question, if there is one, and moves the quantity.</summary>
     public void Execute() => throw new NotImplementedException();
+
+    public void Cancel() => callback?.QuantityCallback(shortcut, -1, mode);
 }
 
-public class AddQuantity; // TODO what has it?
+/// <summary>How a quantity is chosen. Stored by number.</summary>
+public enum QuantityType
+{
+    /// <summary>As the menu settings say for the transaction.</summary>
+    Default = 0,
+    One = 1,
+    All = 2,
 
-public class RemoveQuantity; // TODO what has it?
-
-public class MoneyQuantity; // TODO what has it?
-
-public interface IQuantityCallback; // TODO what has it?
+    /// <summary>In the dialogue that is named beside.</summary>
+    Select = 3,
+}
 
 public class QuantityCall : BaseData
 {
     public QuantityType type;
     public QuantityDefault? selection;
 
-    public void Call(Script script) => throw new NotImplementedException();
+    /// <returns>The dialogue that opened; none when the transaction was carried out at once.</returns>
+    public QuantitySelection? Call(QuantityData data) => throw new NotImplementedException();
 
-    public void CallDefault(DataObject data) => throw new NotImplementedException();
+    /// <summary>The same as the menu settings say for the transaction.</summary>
+    public static QuantitySelection? CallDefault(QuantityData data) => throw new NotImplementedException();
 }
 
 public class QuantityDefault : BaseData
 {
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;
+
+    /// <summary>Of a smaller stack just one is moved, without a dialogue.</summary>
     public int minimum = 1;
 
-    public void Call(Script script) => throw new NotImplementedException();
+    public QuantitySelection? Call(QuantityData data) => throw new NotImplementedException();
 }
-
-public class QuantityButtons : BaseData
-{
-    public int change = 1;
-    public bool loop;
-    public bool hideButtons;
-    public bool isButton = true;
-    public LanguageContentButton increase = new("+");
-    public LanguageContentButton decrease = new("-");
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: increase, decrease
-    }
-}
-
-public enum QuantityInputType { HorizontalButtons = 0, VerticalButtons = 1, BothButtons = 2 }
-
-public enum QuantitySelectionMode { Remove = 0, Drop = 1, Give = 2, Buy = 3, Sell = 4 }
-
-public enum QuantityType { Default = 0, One = 1, All = 2, Select = 3 }

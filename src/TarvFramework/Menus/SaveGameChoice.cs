@@ -2,63 +2,146 @@ using System;
 
 namespace TarvFramework;
 
-public class SaveGameChoice : BaseData
+/// <summary>Lists the slots into which the game can be saved.</summary>
+public class SaveGameChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>To the title scene.</summary>
     public bool exitAfterSave;
     public bool showExitQuestion;
+
+    /// <summary>The list closes before the question opens.</summary>
     public bool oneBox;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public AddCancelButton? cancelButton;
+    public AddCancelButton cancelButton = new();
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public CustomChoiceSkin fileCustomSkin = new();
     public CustomChoiceSkin emptyCustomSkin = new();
+
+    // The question before; "%" stands for the slot's number.
     public bool useQuestion = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
+
+    /// <summary>The question has buttons of its own; else the box's OK and Cancel.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
+
+    // What is shown after.
     public bool useInfo = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
+
+    /// <summary>Overrules the backgrounds of the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        cancelButton.type = data.ReadPlace("addCancel", "cancelFirst", cancelButton.type);
+        if (!useChoice || !data.ContainsArray<DataObject>("yesButton"))
+            return;
+        yesButton = data.ReadButton("yesButton", yesButton);
+        noButton = data.ReadButton("noButton", noButton);
+    }
+
+    /// <param name="back">Shown again when the player leaves without saving.</param>
+    /// <param name="saved">Shown again after saving.</param>
+    /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
+    public void Show(IChoiceSimple? back, IChoiceSimple? saved, bool inPause, IEventStarter? starter) => throw new NotImplementedException();
 
     public void Show() => throw new NotImplementedException();
 
+    /// <summary>The game stands in its slot.</summary>
     public void SavedGame() => throw new NotImplementedException();
+
+    /// <summary>Only the question and what follows have an OK button.</summary>
+    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
+
+    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
+
+    public void Closed(GUIBox origin) => throw new NotImplementedException();
+
+    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+
+    public void Canceled(GUIBox origin) => throw new NotImplementedException();
 }
 
-public class LoadGameChoice : BaseData
+/// <summary>Lists the saved games.</summary>
+public class LoadGameChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>The list closes before the question opens.</summary>
     public bool oneBox;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public AddCancelButton? cancelButton;
+    public AddCancelButton cancelButton = new();
+
+    /// <summary>Empty slots of the game's own saves are listed too, inactive.</summary>
+    public bool allAutoSaveSlots;
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public CustomChoiceSkin fileCustomSkin = new();
     public CustomChoiceSkin emptyCustomSkin = new();
+
+    // The question before; "%" stands for the slot's number.
     public bool useQuestion = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
+
+    /// <summary>The question has buttons of its own; else the box's OK and Cancel.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
+
+    // What is shown after.
     public bool useInfo = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
+
+    /// <summary>Overrules the backgrounds of the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
-    public bool allAutoSaveSlots;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        cancelButton.type = data.ReadPlace("addCancel", "cancelFirst", cancelButton.type);
+        if (!useChoice || !data.ContainsArray<DataObject>("yesButton"))
+            return;
+        yesButton = data.ReadButton("yesButton", yesButton);
+        noButton = data.ReadButton("noButton", noButton);
+    }
+
+    /// <param name="back">Shown again when the player leaves without loading.</param>
+    /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
+    public void Show(IChoiceSimple? back, IEventStarter? starter) => throw new NotImplementedException();
+
+    public void Show() => throw new NotImplementedException();
+
+    /// <summary>Ends every load, wherever it was started.</summary>
+    public void LoadSaveGame(SceneChanger changer) => throw new NotImplementedException();
+
+    /// <summary>Only the question and what follows have an OK button.</summary>
+    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
+
+    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
+
+    public void Closed(GUIBox origin) => throw new NotImplementedException();
+
+    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+
+    public void Canceled(GUIBox origin) => throw new NotImplementedException();
 }

@@ -2,7 +2,8 @@ using System;
 
 namespace TarvFramework;
 
-public class SavePointChoice : BaseData, IChoice, IChoiceSimple
+/// <summary>What a save point offers: to save, to load or to leave.</summary>
+public class SavePointChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
@@ -13,45 +14,36 @@ public class SavePointChoice : BaseData, IChoice, IChoiceSimple
     public LanguageContentButton saveButton = new("Save");
     public bool showLoad = true;
     public LanguageContentButton loadButton = new("Load");
-    public AddCancelButton? cancelButton;
+    public AddCancelButton cancelButton = new();
+
+    /// <summary>Overrules the backgrounds of the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: saveButton, loadButton, showCancel, cancelFirst, ownCancelButton, cancelButton
+        data.ReadButton("saveButton", saveButton);
+        data.ReadButton("loadButton", loadButton);
+        cancelButton.type = data.ReadPlace("showCancel", "cancelFirst", cancelButton.type);
+        if (!data.Contains<bool>("showCancel") || !data.Get("ownCancelButton", false))
+            return;
+        cancelButton.useCustomButton = true;
+        cancelButton.customButton = data.ReadButton("cancelButton", new LanguageInfoButton());
     }
 
-    public void Show(IEventStarter starter) => throw new NotImplementedException();
+    /// <param name="starter">Told when the dialogue has ended.</param>
+    public void Show(IEventStarter? starter) => throw new NotImplementedException();
 
     public void Show() => throw new NotImplementedException();
 
-    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
+    public bool ShowOKButton(GUIBox origin) => false;
 
-    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
-
-    public bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
-
-    public bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
-
-    public void FocusGained(GUIBox origin) => throw new NotImplementedException();
-
-    public void FocusLost(GUIBox origin) => throw new NotImplementedException();
-
-    public void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
+    public bool ShowCancelButton(GUIBox origin) => false;
 
     public void Closed(GUIBox origin) => throw new NotImplementedException();
 
     public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
 
     public void Canceled(GUIBox origin) => throw new NotImplementedException();
 }

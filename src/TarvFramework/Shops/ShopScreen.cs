@@ -98,6 +98,8 @@ public class ShopScreen : BaseData, IChoice, IChoiceSimple, IDragOrigin, IQuanti
     public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
 
     public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+
+    public void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode) => throw new NotImplementedException();
 }
 
 public enum ShopMode { Buy = 0, Sell = 1, Exit = 2 }

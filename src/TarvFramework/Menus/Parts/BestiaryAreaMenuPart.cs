@@ -1,8 +1,7 @@
-using System;
-
 namespace TarvFramework.Menu.Parts;
 
-public class BestiaryAreaMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
+/// <summary>The enemies that the player has met, by area.</summary>
+public class BestiaryAreaMenuPart : TypedMenuPart
 {
     public bool allTypes = true;
     public bool mergeSubTypes;
@@ -14,40 +13,48 @@ public class BestiaryAreaMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabCh
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AreaType)] public int[] availableTypeID = [];
     public bool useTypeKeys;
-    public int nextTypeKey;
-    public int prevTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
     public MenuBoxDisplay displayArea = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton? typeBackButton;
+    public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
     public bool useNewTypeContentLayout;
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
+
+    /// <summary>How the boxes of the areas and of their entries go together.</summary>
     public MenuBoxDisplay displayBestiary = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showAreaPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int areaPortraitTypeID;
     public ContentSorter areaSorter = new();
-    public AddBackButton? areaBackButton;
+    public AddBackButton areaBackButton = new();
     public bool useTitleArea;
+
+    /// <summary>"%n" stands for the type's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleArea = [];
     public bool useNewAreaContentLayout;
     public ContentLayout areaContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newAreaContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts areaHeaderTexts = new();
+
+    /// <summary>How the boxes of the entries and of the chosen one go together.</summary>
     public MenuBoxDisplay displayEntry = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
     public bool bestiaryCloseTypeBox;
     public bool showBestiaryPortrait;
-    public int bestiaryPortraitType;
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
     public ContentSorter bestiarySorter = new();
-    public AddBackButton? bestiaryBackButton;
+    public AddBackButton bestiaryBackButton = new();
     public bool useTitleBestiary;
+
+    /// <summary>"%n" stands for the area's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleBestiary = [];
     public bool useNewEntryContentLayout;
     public ContentLayout entryContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -56,72 +63,37 @@ public class BestiaryAreaMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabCh
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
     public bool entryCloseTypeBox;
     public bool entryCloseAreaBox;
+
+    /// <summary>Turns the page, where the page keys say so.</summary>
     public bool showOkButton;
+
+    /// <summary>Closes the entry.</summary>
     public bool showCancelButton;
     public bool showEntryPortrait;
-    public int entryPortraitType;
-    public BaseCombatantInformationDisplay entryInfo = new(); // TODO starts as: one page without title or status elements; page keys switched off
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
+    public BaseCombatantInformationDisplay entryInfo = new();
     public bool useEntryNavigationKeys;
+
+    /// <summary>Another entry opens at the same page; else at its first.</summary>
     public bool entryNavigationKeepPage = true;
-    public int nextEntryKey;
-    public int prevEntryKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;
     public GUIBoxAudioType entryNavigationAudioType = GUIBoxAudioType.Cursor;
 
-    public override void Show(MenuScreen s) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        {
+            areaBackButton.type = data.ReadPlace("addBackArea", "backFirstArea", areaBackButton.type);
+            bestiaryBackButton.type = data.ReadPlace("addBackBestiary", "backFirstBestiary", bestiaryBackButton.type);
+        }
+    }
 
-    public void Show() => throw new NotImplementedException();
-
-    public override void Refresh() => throw new NotImplementedException();
-
-    public override void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
-
-    public override void ChangeCombatant(Combatant old) => throw new NotImplementedException();
-
-    public override void ResetSelection() => throw new NotImplementedException();
-
-    public override bool ShowFirstDescription() => throw new NotImplementedException();
-
-    public override bool FocusFirst() => throw new NotImplementedException();
-
-    public override bool IsFocused() => throw new NotImplementedException();
-
-    public override bool IsOpened => throw new NotImplementedException();
-
-    public override bool Controlable => throw new NotImplementedException();
-
-    public override bool IsClosed => throw new NotImplementedException();
-
-    public override void Close() => throw new NotImplementedException();
-
-    public override void CloseImmediate() => throw new NotImplementedException();
-
-    public override bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool Tick(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
-
-    public override void FocusGained(GUIBox origin) => throw new NotImplementedException();
-
-    public override void FocusLost(GUIBox origin) => throw new NotImplementedException();
-
-    public override void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
-
-    public override void Closed(GUIBox origin) => throw new NotImplementedException();
-
-    public override void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public override void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public override void Canceled(GUIBox origin) => throw new NotImplementedException();
-
-    public void TabChanged(int index, GUIBox box) => throw new NotImplementedException();
+    protected override TypeListSettings GetTypeSettings()
+    {
+        var settings = base.GetTypeSettings();
+        settings.display = displayArea;
+        return settings;
+    }
 }

@@ -1,8 +1,7 @@
-using System;
-
 namespace TarvFramework.Menu.Parts;
 
-public class BestiaryTypeMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
+/// <summary>The enemies that the player has met, by type.</summary>
+public class BestiaryTypeMenuPart : TypedMenuPart
 {
     public bool allTypes = true;
     public bool mergeSubTypes;
@@ -14,90 +13,61 @@ public class BestiaryTypeMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabCh
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.CombatantType)] public int[] availableTypeID = [];
     public bool useTypeKeys;
-    public int nextTypeKey;
-    public int prevTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton? typeBackButton;
+    public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
     public bool useNewTypeContentLayout;
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
+
+    /// <summary>How the boxes of the entries and of the chosen one go together.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showBestiaryPortrait;
-    public int bestiaryPortraitType;
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
     public ContentSorter bestiarySorter = new();
-    public AddBackButton? backButton;
+    public AddBackButton backButton = new();
     public bool useTitle;
+
+    /// <summary>"%n" stands for the type's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewEntryContentLayout;
     public ContentLayout bestiaryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
+
+    /// <summary>The type box closes when an entry is shown.</summary>
     public bool closeTypeBox;
+
+    /// <summary>Turns the page, where the page keys say so.</summary>
     public bool showOkButton;
+
+    /// <summary>Closes the entry.</summary>
     public bool showCancelButton;
     public bool showEntryPortrait;
-    public int entryPortraitType;
-    public BaseCombatantInformationDisplay entryInfo = new(); // TODO starts as: one page without title or status elements; page keys switched off
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
+    public BaseCombatantInformationDisplay entryInfo = new();
     public bool useEntryNavigationKeys;
+
+    /// <summary>Another entry opens at the same page; else at its first.</summary>
     public bool entryNavigationKeepPage = true;
-    public int nextEntryKey;
-    public int prevEntryKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;
     public GUIBoxAudioType entryNavigationAudioType = GUIBoxAudioType.Cursor;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: addBackType, backFirstType, addBack, backFirst
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+            backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
     }
-
-    public override void Show(MenuScreen s) => throw new NotImplementedException();
-
-    public void Show() => throw new NotImplementedException();
-
-    public override void Refresh() => throw new NotImplementedException();
-
-    public override void ResetSelection() => throw new NotImplementedException();
-
-    public override bool ShowFirstDescription() => throw new NotImplementedException();
-
-    public override bool FocusFirst() => throw new NotImplementedException();
-
-    public override bool IsFocused() => throw new NotImplementedException();
-
-    public override bool IsOpened => throw new NotImplementedException();
-
-    public override bool Controlable => throw new NotImplementedException();
-
-    public override bool IsClosed => throw new NotImplementedException();
-
-    public override void Close() => throw new NotImplementedException();
-
-    public override void CloseImmediate() => throw new NotImplementedException();
-
-    public override void ChangeCombatant(Combatant old) => throw new NotImplementedException();
-
-    public override bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool Tick(GUIBox origin) => throw new NotImplementedException();
-
-    public void TabChanged(int index, GUIBox box) => throw new NotImplementedException();
-
-    public override void Canceled(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
-
-    public override void FocusLost(GUIBox origin) => throw new NotImplementedException();
-
-    public override void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
 }

@@ -2,16 +2,25 @@ using System;
 
 namespace TarvFramework.Menu.Parts;
 
-public class CraftingListMenuPart : BaseMenuPart, IChoice, IChoiceSimple, IChoiceDrop
+/// <summary>Where the player gathers ingredients and tries what they make.</summary>
+public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 {
     public bool closeAfter;
+
+    /// <summary>Not to the screen or event that opened this one.</summary>
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public CraftingListCreationType creationType;
+
+    /// <summary>What no recipe used is lost; else it returns to the inventory.</summary>
     public bool consumeUnused;
+
+    /// <summary>Without it, a new recipe is learned when it succeeds.</summary>
     public bool onlyKnownRecipes;
     public bool receiveDrops;
+
+    /// <summary>How much of a dropped stack is added.</summary>
     public QuantityCall? addQuantity;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -19,57 +28,5 @@ public class CraftingListMenuPart : BaseMenuPart, IChoice, IChoiceSimple, IChoic
     public HeaderTexts headerTexts = new();
     public CraftingListMenuItem[] button = [];
 
-    public override void Show(MenuScreen s) => throw new NotImplementedException();
-
-    public void Show() => throw new NotImplementedException();
-
-    public override void Refresh() => throw new NotImplementedException();
-
-    public override void ChangeCombatant(Combatant old) => throw new NotImplementedException();
-
-    public override bool ShowFirstDescription() => throw new NotImplementedException();
-
-    public override bool FocusFirst() => throw new NotImplementedException();
-
-    public override bool IsFocused() => throw new NotImplementedException();
-
-    public override bool IsOpened => throw new NotImplementedException();
-
-    public override bool Controlable => throw new NotImplementedException();
-
-    public override bool IsClosed => throw new NotImplementedException();
-
-    public override void Close() => throw new NotImplementedException();
-
-    public override void CloseImmediate() => throw new NotImplementedException();
-
-    public override bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool Tick(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
-
-    public override void FocusGained(GUIBox origin) => throw new NotImplementedException();
-
-    public override void FocusLost(GUIBox origin) => throw new NotImplementedException();
-
-    public override void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
-
-    public override void Closed(GUIBox origin) => throw new NotImplementedException();
-
-    public override void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public override void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public override void Canceled(GUIBox origin) => throw new NotImplementedException();
-
-    public void ChoiceDropped(int index, GUIBox box, DragInfo drag) => throw new NotImplementedException();
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
 }

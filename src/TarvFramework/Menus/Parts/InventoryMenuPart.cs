@@ -3,13 +3,20 @@ using System.Numerics;
 
 namespace TarvFramework.Menu.Parts;
 
-public class InventoryMenuPart : BaseMenuPart, IChoiceDrop, IChoice, IChoiceSimple, ITabChoice, IDragOrigin
+/// <summary>The inventory of the screen's user.</summary>
+public class InventoryMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
 {
     public bool closeAfter;
+
+    /// <summary>Not to the screen or event that opened this one.</summary>
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
+
+    /// <summary>Items are used on the screen's user, without a choice of target.</summary>
     public bool useScreenCom;
     public bool animateUse = true;
+
+    /// <summary>What accepting an entry does.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
     public bool allTypes = true;
@@ -22,14 +29,14 @@ public class InventoryMenuPart : BaseMenuPart, IChoiceDrop, IChoice, IChoiceSimp
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.ItemType)] public int[] availableTypeID = [];
     public bool useTypeKeys;
-    public int nextTypeKey;
-    public int prevTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton? typeBackButton;
+    public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
     public bool useNewTypeContentLayout;
@@ -44,60 +51,52 @@ public class InventoryMenuPart : BaseMenuPart, IChoiceDrop, IChoice, IChoiceSimp
     public bool addItems = true;
     public bool addWeapons = true;
     public bool addArmors = true;
-    public AddBackButton? backButton;
+    public AddBackButton backButton = new();
     public bool useTitle;
+
+    /// <summary>"%n" stands for the type's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();
     public bool enableDrag;
+
+    /// <summary>Picked up by <see cref="clickCount"/> clicks, dropped by another.</summary>
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;
     public bool dragInactive;
+
+    /// <summary>Dropping on a combatant gives the entry to it instead of using it.</summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
+
+    /// <summary>Dropping beside all combatants puts the entry into the scene.</summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
     public HeaderTexts headerTexts = new();
     public bool useSubMenu;
     public SubMenu? subMenu;
+
+    /// <summary>Only on equipment.</summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: showTypeBox, mergeTypes, typeTabs, allTypeButton
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+            backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
+        enableClick = data.Get("enableDoubleClick", enableClick);
     }
 
-    public override void Show(MenuScreen s) => throw new NotImplementedException();
-
-    public void Show() => throw new NotImplementedException();
-
-    public override void Refresh() => throw new NotImplementedException();
-
-    public override void ChangeCombatant(Combatant old) => throw new NotImplementedException();
-
-    public override void Close() => throw new NotImplementedException();
-
-    public override void ResetSelection() => throw new NotImplementedException();
-
-    public override bool ShowFirstDescription() => throw new NotImplementedException();
-
-    public override bool FocusFirst() => throw new NotImplementedException();
-
-    public override bool IsOpened => throw new NotImplementedException();
-
-    public override bool OnScreenCombatant => throw new NotImplementedException();
+    public override bool OnScreenCombatant => useScreenCom;
 
     public override void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
 
     public override void SubMenuClosed(bool canceled) => throw new NotImplementedException();
 
-    public void ChoiceDropped(int index, GUIBox box, DragInfo drag) => throw new NotImplementedException();
-
-    public void TabChanged(int index, GUIBox box) => throw new NotImplementedException();
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
 
     public void Dropped(DragInfo drag) => throw new NotImplementedException();
 

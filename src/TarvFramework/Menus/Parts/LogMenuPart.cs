@@ -1,8 +1,7 @@
-using System;
-
 namespace TarvFramework.Menu.Parts;
 
-public class LogMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
+/// <summary>The logs that the player has learned.</summary>
+public class LogMenuPart : TypedMenuPart
 {
     public bool allTypes = true;
     public bool mergeSubTypes;
@@ -14,62 +13,51 @@ public class LogMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.LogType)] public int[] availableTypeID = [];
     public bool useTypeKeys;
-    public int nextTypeKey;
-    public int prevTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton? typeBackButton;
+    public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
     public bool useNewTypeContentLayout;
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
+
+    /// <summary>How the boxes of the logs and of the chosen one's text go together.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showLogPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int logPortraitTypeID;
     public ContentSorter contentSorter = new();
-    public AddBackButton? backButton;
+    public AddBackButton backButton = new();
     public bool useTitle;
+
+    /// <summary>"%n" stands for the type's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewLogsContentLayout;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newLogContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
+
+    /// <summary>The type box closes when the text is shown.</summary>
     public bool closeTypeBox;
     public bool showInfoPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int infoPortraitTypeID;
     public bool useTextTitle;
+
+    /// <summary>"%n" stands for the log's title.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] textTitle = [];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: showTypeBox, mergeTypes, typeTabs, allTypeButton
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+            backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
     }
-
-    public override void Show(MenuScreen s) => throw new NotImplementedException();
-
-    public void Show() => throw new NotImplementedException();
-
-    public override void Refresh() => throw new NotImplementedException();
-
-    public override void ChangeCombatant(Combatant old) => throw new NotImplementedException();
-
-    public override void Close() => throw new NotImplementedException();
-
-    public override void ResetSelection() => throw new NotImplementedException();
-
-    public override bool ShowFirstDescription() => throw new NotImplementedException();
-
-    public override bool FocusFirst() => throw new NotImplementedException();
-
-    public override bool IsOpened => throw new NotImplementedException();
-
-    public void TabChanged(int index, GUIBox box) => throw new NotImplementedException();
 }

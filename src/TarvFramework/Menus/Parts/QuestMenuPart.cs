@@ -1,8 +1,7 @@
-using System;
-
 namespace TarvFramework.Menu.Parts;
 
-public class QuestMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
+/// <summary>The player's quests.</summary>
+public class QuestMenuPart : TypedMenuPart
 {
     public bool allTypes = true;
     public bool mergeSubTypes;
@@ -14,31 +13,37 @@ public class QuestMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.QuestType)] public int[] availableTypeID = [];
     public bool useTypeKeys;
-    public int nextTypeKey;
-    public int prevTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton? typeBackButton;
+    public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
     public bool useNewTypeContentLayout;
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
+
+    /// <summary>How the boxes of the quests and of the chosen one's text go together.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showQuestPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int questPortraitTypeID;
     public ContentSorter contentSorter = new();
+
+    // Which quests are listed.
     public bool addInactive = true;
     public bool addActive = true;
     public bool addFinished = true;
     public bool addFailed = true;
-    public AddBackButton? backButton;
+    public AddBackButton backButton = new();
     public bool useTitle;
+
+    /// <summary>"%n" stands for the type's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewQuestContentLayout;
     public HeaderTexts headerTexts = new();
@@ -57,78 +62,35 @@ public class QuestMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
     public ContentLayout? failedContentLayout;
     public ContentLayout? newFailedContentLayout;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
+
+    /// <summary>The type box closes when the quest's text is shown.</summary>
     public bool closeTypeBox;
     public bool showInfoPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int infoPortraitTypeID;
+
+    /// <summary>The player can activate and inactivate the quest.</summary>
     public bool useChoice;
-    public AddBackButton? textBackButton;
+    public AddBackButton textBackButton = new();
     public ContentLayout textContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public LanguageInfoButton? activateButton;
     public LanguageInfoButton? inactivateButton;
+
+    /// <summary>Overrules the quests' own layouts.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: questTypes
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        {
+            backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
+            textBackButton.type = data.ReadPlace("addBackText", "backFirstText", textBackButton.type);
+        }
+        if (useChoice)
+        {
+            activateButton = data.ReadButton("activateButton", activateButton);
+            inactivateButton = data.ReadButton("inactivateButton", inactivateButton);
+        }
     }
-
-    public override void Show(MenuScreen s) => throw new NotImplementedException();
-
-    public void Show() => throw new NotImplementedException();
-
-    public override void Refresh() => throw new NotImplementedException();
-
-    public override void ChangeCombatant(Combatant old) => throw new NotImplementedException();
-
-    public override void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
-
-    public override void ResetSelection() => throw new NotImplementedException();
-
-    public override bool ShowFirstDescription() => throw new NotImplementedException();
-
-    public override bool FocusFirst() => throw new NotImplementedException();
-
-    public override bool IsFocused() => throw new NotImplementedException();
-
-    public override bool IsOpened => throw new NotImplementedException();
-
-    public override bool Controlable => throw new NotImplementedException();
-
-    public override bool IsClosed => throw new NotImplementedException();
-
-    public override void Close() => throw new NotImplementedException();
-
-    public override void CloseImmediate() => throw new NotImplementedException();
-
-    public override bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool Tick(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public override bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
-
-    public override void FocusGained(GUIBox origin) => throw new NotImplementedException();
-
-    public override void FocusLost(GUIBox origin) => throw new NotImplementedException();
-
-    public override void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
-
-    public override void Closed(GUIBox origin) => throw new NotImplementedException();
-
-    public override void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public override void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public override void Canceled(GUIBox origin) => throw new NotImplementedException();
-
-    public void TabChanged(int index, GUIBox box) => throw new NotImplementedException();
 }

@@ -2,10 +2,13 @@ using System;
 
 namespace TarvFramework.Menu.Parts;
 
-public class ResearchMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
+/// <summary>What the screen's user can research.</summary>
+public class ResearchMenuPart : TypedMenuPart
 {
     public bool closeAfterStart;
     public bool closeAfterStop;
+
+    /// <summary>Not to the screen or event that opened this one.</summary>
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
     public bool allTypes = true;
@@ -18,51 +21,63 @@ public class ResearchMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int[] availableTypeID = [];
     public bool useTypeKeys;
-    public int nextTypeKey;
-    public int prevTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
     public MenuBoxDisplay displayTree = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton? typeBackButton;
+    public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
     public bool useNewTypeContentLayout;
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
+
+    /// <summary>How the boxes of the trees and of their items go together.</summary>
     public MenuBoxDisplay displayItems = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showTreePortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int treePortraitTypeID;
     public ContentSorter treeSorter = new();
-    public AddBackButton? treeBackButton;
+    public AddBackButton treeBackButton = new();
     public bool useTitleTree;
+
+    /// <summary>"%n" stands for the type's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleTree = [];
     public bool useNewTreeContentLayout;
     public ContentLayout treeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTreeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts treeHeaderTexts = new();
+
+    /// <summary>How the boxes of the items and of the chosen one go together.</summary>
     public MenuBoxDisplay displayDetails = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
     public bool itemCloseTypeBox;
     public bool showItemPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
     public ContentSorter itemSorter = new();
+
+    // Which items are listed.
     public bool addResearchable = true;
     public bool addNotResearchableLimit;
     public bool addNotResearchableCosts;
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
     public bool addComplete;
-    public AddBackButton? itemBackButton;
+    public AddBackButton itemBackButton = new();
     public bool useTitleItem;
+
+    /// <summary>"%n" stands for the tree's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleItem = [];
     public bool useNewItemContentLayout;
     public HeaderTexts itemHeaderTexts = new();
     public ContentLayout itemContentLayout = new();
     public ContentLayout? newItemContentLayout;
+
+    // Layouts for items in one state.
     public bool useResearchableLayout;
     public ContentLayout? itemResearchableContentLayout;
     public ContentLayout? newItemResearchableContentLayout;
@@ -83,16 +98,22 @@ public class ResearchMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
     public ContentLayout? newItemCompleteContentLayout;
     public bool itemExtendedDisplay;
     public HUDResearchItem[] itemHUDElement = [];
+
+    /// <summary>Accepting an item shows it; else research starts or stops right there.</summary>
     public bool showDetails;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
     public bool detailsCloseTypeBox;
     public bool detailsCloseTreeBox;
+
+    /// <summary>Buttons that can't be used are shown too.</summary>
     public bool detailsShowAllButtons;
     public bool detailsCancelFirst;
     public bool showDetailsPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int detailsPortraitTypeID;
-    public AddBackButton? detailsBackButton;
+    public AddBackButton detailsBackButton = new();
     public bool useTitleDetails;
+
+    /// <summary>"%n" stands for the item's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleDetails = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] detailsText = [];
     public ContentLayout detailsContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -105,25 +126,28 @@ public class ResearchMenuPart : BaseMenuPart, IChoice, IChoiceSimple, ITabChoice
     public bool showCancelQuestion;
     public ResearchItemQuestionChoice? cancelQuestion;
 
-    public override void Show(MenuScreen s) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        {
+            treeBackButton.type = data.ReadPlace("addBackTree", "backFirstTree", treeBackButton.type);
+            itemBackButton.type = data.ReadPlace("addBackItem", "backFirstItem", itemBackButton.type);
+            detailsBackButton.type = data.ReadPlace("addBackDetails", "backFirstDetails", detailsBackButton.type);
+        }
+        if (showDetails)
+        {
+            startResearchButton = data.ReadButton("startResearchButton", startResearchButton);
+            cancelResearchButton = data.ReadButton("cancelResearchButton", cancelResearchButton);
+        }
+    }
 
-    public void Show() => throw new NotImplementedException();
-
-    public override void Refresh() => throw new NotImplementedException();
-
-    public override void ChangeCombatant(Combatant old) => throw new NotImplementedException();
-
-    public override void Close() => throw new NotImplementedException();
-
-    public override void ResetSelection() => throw new NotImplementedException();
-
-    public override bool ShowFirstDescription() => throw new NotImplementedException();
-
-    public override bool FocusFirst() => throw new NotImplementedException();
-
-    public override bool IsFocused() => throw new NotImplementedException();
+    protected override TypeListSettings GetTypeSettings()
+    {
+        var settings = base.GetTypeSettings();
+        settings.display = displayTree;
+        return settings;
+    }
 
     public override void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
-
-    public void TabChanged(int index, GUIBox box) => throw new NotImplementedException();
 }

@@ -1,0 +1,206 @@
+using System;
+using System.Numerics;
+
+namespace TarvFramework.Menu.Parts;
+
+/// <summary>Where the player equips the battle AI of the screen's user with behaviours.</summary>
+public class AIBehaviourMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
+{
+    public bool allTypes = true;
+    public bool mergeSubTypes;
+    public TypeSorter typeSorter = new();
+    public bool setStartParentType;
+    [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
+    public bool addAllTypeChoice;
+    public bool allTypeChoiceFirst = true;
+    public LanguageInfoButton? allTypeButton;
+    [TarvEditorInfo(TarvDataType.AIType)] public int[] availableTypeID = [];
+    public bool useTypeKeys;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
+    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
+
+    /// <summary>How the slots' box and the next one go together.</summary>
+    public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
+
+    /// <summary>Kept for stored data; slots show no portraits.</summary>
+    public bool showSlotPortraits;
+    public AddBackButton slotBackButton = new();
+    public bool useSlotTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] slotTitle = [];
+    public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public TitleHeaderTexts slotHeaderTexts = new();
+
+    /// <summary>Added to a slot's index where its name shows "%".</summary>
+    public int slotIndexDisplay;
+    [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
+    public LanguageInfoButton emptySlotButton = new("Empty");
+    public bool enableDragSlot;
+
+    /// <summary>Picked up by <see cref="clickCountSlot"/> clicks, dropped by another.</summary>
+    public bool enableClickSlot;
+    public int clickCountSlot = 2;
+    public bool enableTooltipSlot;
+    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
+    public bool showEmptyTypes;
+    public MenuBoxDisplay displayBehaviour = MenuBoxDisplay.Multi;
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
+    public AddBackButton typeBackButton = new();
+    public bool useTypeTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
+    public bool useNewTypeContentLayout;
+    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public HeaderTexts typeHeaderTexts = new();
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int behaviourBoxID;
+    public bool showBehaviourPortraits;
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int behaviourPortraitTypeID;
+    public ContentSorter contentSorter = new();
+    public AddBackButton behaviourBackButton = new();
+    public AddUnequipButton unequipButton = new();
+
+    /// <summary>Where both stand at the same end of the list.</summary>
+    public bool unequipBeforeBack;
+    public bool useTitle;
+
+    /// <summary>"%n" stands for the type's name.</summary>
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    public bool useNewContentLayout;
+    public ContentLayout contentLayout = new();
+    public ContentLayout newContentLayout = new();
+    public HeaderTexts headerTexts = new();
+    public bool enableDragBehaviours;
+    public bool enableClickBehaviours;
+    public int clickCountBehaviours = 2;
+    public bool enableTooltipBehaviours;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        {
+            slotBackButton.type = data.ReadPlace("addBackSlot", "backFirstSlot", slotBackButton.type);
+            behaviourBackButton.type = data.ReadPlace("addBackBehaviour", "backFirstBehaviour", behaviourBackButton.type);
+            unequipButton.type = data.ReadPlace("addUnequip", "unequipFirst", unequipButton.type);
+        }
+        data.ReadButton("emptySlotButton", emptySlotButton);
+    }
+
+    protected override TypeListSettings GetTypeSettings()
+    {
+        var settings = base.GetTypeSettings();
+        settings.display = displayBehaviour;
+        settings.guiBoxID = typeBoxID;
+        return settings;
+    }
+
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
+
+    public void Dropped(DragInfo drag) => throw new NotImplementedException();
+
+    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+
+    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+}
+
+/// <summary>The same with rulesets.</summary>
+public class AIRulesetMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
+{
+    public bool allTypes = true;
+    public bool mergeSubTypes;
+    public TypeSorter typeSorter = new();
+    public bool setStartParentType;
+    [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
+    public bool addAllTypeChoice;
+    public bool allTypeChoiceFirst = true;
+    public LanguageInfoButton? allTypeButton;
+    [TarvEditorInfo(TarvDataType.AIType)] public int[] availableTypeID = [];
+    public bool useTypeKeys;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
+    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
+
+    /// <summary>How the slots' box and the next one go together.</summary>
+    public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
+
+    /// <summary>Kept for stored data; slots show no portraits.</summary>
+    public bool showSlotPortraits;
+    public AddBackButton slotBackButton = new();
+    public bool useSlotTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] slotTitle = [];
+    public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public TitleHeaderTexts slotHeaderTexts = new();
+
+    /// <summary>Added to a slot's index where its name shows "%".</summary>
+    public int slotIndexDisplay;
+    [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
+    public LanguageInfoButton emptySlotButton = new("Empty");
+    public bool enableDragSlot;
+
+    /// <summary>Picked up by <see cref="clickCountSlot"/> clicks, dropped by another.</summary>
+    public bool enableClickSlot;
+    public int clickCountSlot = 2;
+    public bool enableTooltipSlot;
+    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
+    public bool showEmptyTypes;
+    public MenuBoxDisplay displayRuleset = MenuBoxDisplay.Multi;
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
+    public AddBackButton typeBackButton = new();
+    public bool useTypeTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
+    public bool useNewTypeContentLayout;
+    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public HeaderTexts typeHeaderTexts = new();
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int rulesetBoxID;
+    public bool showRulesetPortraits;
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int rulesetPortraitTypeID;
+    public ContentSorter contentSorter = new();
+    public AddBackButton rulesetBackButton = new();
+    public AddUnequipButton unequipButton = new();
+
+    /// <summary>Where both stand at the same end of the list.</summary>
+    public bool unequipBeforeBack;
+    public bool useTitle;
+
+    /// <summary>"%n" stands for the type's name.</summary>
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    public bool useNewContentLayout;
+    public ContentLayout contentLayout = new();
+    public ContentLayout newContentLayout = new();
+    public HeaderTexts headerTexts = new();
+    public bool enableDragRulesets;
+    public bool enableClickRulesets;
+    public int clickCountRulesets = 2;
+    public bool enableTooltipRulesets;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        {
+            slotBackButton.type = data.ReadPlace("addBackSlot", "backFirstSlot", slotBackButton.type);
+            rulesetBackButton.type = data.ReadPlace("addBackRuleset", "backFirstRuleset", rulesetBackButton.type);
+            unequipButton.type = data.ReadPlace("addUnequip", "unequipFirst", unequipButton.type);
+        }
+        data.ReadButton("emptySlotButton", emptySlotButton);
+    }
+
+    protected override TypeListSettings GetTypeSettings()
+    {
+        var settings = base.GetTypeSettings();
+        settings.display = displayRuleset;
+        settings.guiBoxID = typeBoxID;
+        return settings;
+    }
+
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
+
+    public void Dropped(DragInfo drag) => throw new NotImplementedException();
+
+    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+
+    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+}
