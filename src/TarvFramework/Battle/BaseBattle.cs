@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -17,7 +18,7 @@ public class BattleSystemCheck : BaseData
         var battle = Tarv.Battle;
         var applies = turnBased && battle.IsTurnBased || activeTime && battle.IsActiveTime
             || realTime && battle.IsRealTime || phase && battle.IsPhase;
-        return applies && (gridBattles == Consider.Ignore || gridBattles == Consider.Yes == (battle.Grid != null));
+        return applies && (gridBattles == Consider.Ignore || gridBattles == Consider.Yes == battle.Grid.IsAlive());
     }
 }
 

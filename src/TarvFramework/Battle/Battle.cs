@@ -19,12 +19,12 @@ public partial class Battle : ISaveData
     private Battle() => instance.Value = this;
 
     /// <summary>After the battle is marked as running and before its system starts.</summary>
-    public event Notify? BattleStarted;
+    public event Notify BattleStarted { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
 
-    public event CombatantChanged? EnemyKilled;
+    public event CombatantChanged EnemyKilled { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
 
     /// <summary>A combatant starts to choose its actions.</summary>
-    public event CombatantChanged? LatestTurn;
+    public event CombatantChanged LatestTurn { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
 
     public static Battle Instance => instance.Value ?? new Battle();
 
@@ -50,10 +50,10 @@ public partial class Battle : ISaveData
     public BattleActionHandler Actions { get; } = new();
 
     /// <summary>How many members of the player's group fight at once; at least 1.</summary>
-    public int PlayerMaxBattleGroupSize { get; set => throw new NotImplementedException(); }
+    public int PlayerMaxBattleGroupSize { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
 
     /// <summary>How many real-time battle areas the player is in: the first starts a battle, leaving the last ends it.</summary>
-    public int RealTimeAreaCount { get; set => throw new NotImplementedException(); }
+    public int RealTimeAreaCount { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
 
     public void Tick() => throw new NotImplementedException();
 

@@ -41,10 +41,30 @@ public class CombatantBattle(Combatant owner)
     public GridMoveState GridMoveState { get; set; }
 
     /// <summary>Tells listeners of a change.</summary>
-    public CombatantTurnState TurnState { get; set => throw new NotImplementedException(); }
+    public CombatantTurnState TurnState
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Tell(TurnStateChanged);
+        }
+    }
 
     /// <summary>The highest acts first.</summary>
-    public float TurnValue { get; set => throw new NotImplementedException(); }
+    public float TurnValue
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            owner.MarkHUDUpdate();
+        }
+    }
 
     /// <summary>The copy with which the coming turns are forecast.</summary>
     public float TurnValueDummy { get; set; }
@@ -61,23 +81,85 @@ public class CombatantBattle(Combatant owner)
     public bool TimeBarRunning { get; set; } = true;
 
     /// <summary>The actions per turn, or the time bar; never below 0.</summary>
-    public float ActionBar { get; set => throw new NotImplementedException(); }
+    public float ActionBar
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = Math.Max(0, value);
+            UsedActionBar = Math.Min(UsedActionBar, field);
+            owner.MarkHUDUpdate();
+        }
+    }
 
     /// <summary>What chosen and queued actions have taken of the bar.</summary>
-    public float UsedActionBar { get; set => throw new NotImplementedException(); }
+    public float UsedActionBar
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = Math.Max(0, value);
+            owner.MarkHUDUpdate();
+        }
+    }
 
     /// <summary>Battle seconds until the combatant may use, defend or escape again.</summary>
-    public float DelayTime { get; set => throw new NotImplementedException(); }
+    public float DelayTime
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = DelayTimeMax = Math.Max(0, value);
+            owner.MarkHUDUpdate();
+        }
+    }
     public float DelayTimeMax { get; private set; }
     public bool ActionTimeRunning { get; set; }
 
     /// <summary>Real seconds left for choosing in this turn.</summary>
-    public float ActionTime { get; set => throw new NotImplementedException(); }
+    public float ActionTime
+    {
+        get;
+        set
+        {
+            field = Math.Max(0, value);
+            ActionTimeMax = Math.Max(ActionTimeMax, field);
+            owner.MarkHUDUpdate();
+        }
+    }
     public float ActionTimeMax { get; private set; }
 
     /// <summary>What is left of it in this turn.</summary>
-    public float GridMoveRange { get; set => throw new NotImplementedException(); }
-    public float GridMoveRangeMax { get; set => throw new NotImplementedException(); }
+    public float GridMoveRange
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = Math.Min(value, GridMoveRangeMax);
+            owner.MarkHUDUpdate();
+            Tell(GridMoveRangeChanged);
+        }
+    }
+    public float GridMoveRangeMax
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            owner.MarkHUDUpdate();
+            Tell(GridMoveRangeChanged);
+        }
+    }
 
     /// <summary>The targets of the last action. Setting copies them.</summary>
     public List<Combatant> LastTargets
@@ -154,7 +236,9 @@ public class CombatantBattle(Combatant owner)
 
     public void ClearAutoRemoveTemporaryAbility() => throw new NotImplementedException();
 
-    public void FireBattleStateChanged() => BattleStateChanged.Tell(owner, static (listener, combatant) => listener(combatant));
+    public void FireBattleStateChanged() => Tell(BattleStateChanged);
+
+    private void Tell(CombatantChanged? listeners) => listeners.Tell(owner, static (listener, combatant) => listener(combatant));
 }
 
 /// <summary>Names an enemy: a group of combatants, or a single one.</summary>

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -112,11 +113,11 @@ public class PhaseBattle : BaseBattle, IEventStarter
 
     public void EventEnded() => throw new NotImplementedException();
 
-    public void DontDestroy() => Tarv.Battle.BattleArena?.DontDestroy();
+    public void DontDestroy() => Tarv.Battle.BattleArena.Alive()?.DontDestroy();
 
-    public void OnSceneLoaded() => Tarv.Battle.BattleArena?.OnSceneLoaded();
+    public void OnSceneLoaded() => Tarv.Battle.BattleArena.Alive()?.OnSceneLoaded();
 
-    public object? StarterObject => Tarv.Battle.BattleArena?.StarterObject;
+    public object? StarterObject => Tarv.Battle.BattleArena.Alive()?.StarterObject;
 
     /// <param name="combatant">Who chooses next; none ends the faction's phase.</param>
     public void CombatantSelected(Combatant? combatant) => throw new NotImplementedException();

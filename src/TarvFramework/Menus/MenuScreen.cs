@@ -95,7 +95,20 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public MenuScreen(string name) => this.name = name;
 
     /// <summary>Whom all parts show and act for; kept when the screen has closed.</summary>
-    public Combatant? Combatant { get; set => throw new NotImplementedException(); }
+    public Combatant? Combatant
+    {
+        get;
+        set
+        {
+            var old = field;
+            field = value;
+            if (Status == MenuStatus.Closed)
+                return;
+            foreach (var shown in part)
+                shown.ChangeCombatant(old);
+            _ = Array.Exists(part, static part => part.ShowFirstDescription());
+        }
+    }
 
     public MenuStatus Status { get; private set; } = MenuStatus.Closed;
 

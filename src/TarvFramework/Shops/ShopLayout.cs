@@ -137,7 +137,6 @@ public class ShopDescriptionPart : BaseData
 
 public class ShopBuyCombatantInfo : BaseCombatantInformationDisplay
 {
-    public CombatantPage[] page = [];
     public bool asDialogue;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool showPortrait;
