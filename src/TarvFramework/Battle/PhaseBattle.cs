@@ -117,7 +117,7 @@ public class PhaseBattle : BaseBattle, IEventStarter
 
     public void OnSceneLoaded() => Tarv.Battle.BattleArena.Alive()?.OnSceneLoaded();
 
-    public object? StarterObject => Tarv.Battle.BattleArena.Alive()?.StarterObject;
+    public WorldObject? StarterObject => Tarv.Battle.BattleArena.Alive()?.StarterObject;
 
     /// <param name="combatant">Who chooses next; none ends the faction's phase.</param>
     public void CombatantSelected(Combatant? combatant) => throw new NotImplementedException();

@@ -157,7 +157,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     public void OnSceneLoaded() { }
 
-    public object? StarterObject => null;
+    public WorldObject? StarterObject => null;
 
     public void EditorClose() => throw new NotImplementedException();
 }
