@@ -92,7 +92,6 @@ public class TeleportChoice : BaseData, IChoice, IChoiceSimple
     public WorldObject? playedAt;
     public WorldObject? shownAt;
     public bool checkActorObject;
-    public BaseEvent? baseEvent;
 
     public override void SetData(DataObject data)
     {
