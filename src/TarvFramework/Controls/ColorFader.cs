@@ -1,45 +1,27 @@
 using System;
-using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Lends its clock to other faders, so that they blink in step.</summary>
+public delegate void GetColorFade(ref float time, ref bool reverting);
+
+/// <summary>Fades the colour of an object's materials: once, there and back, or until it is stopped.</summary>
 public class ColorFader : Script
 {
-    public FadeColorSettings? settings;
-    public bool inPause;
-    public Renderer? rendererComponent;
-    public List<Renderer>? childRenderers;
-    public bool renderersInitialized;
-    public GetColorFade? linkedTime;
-    public float time;
-    public float time2;
-    public bool fadeChildren;
-    public Color color;
-    public Color start;
-    public bool fading;
-    public bool flash;
-    public bool blink;
-    public bool reverting;
-    public bool useCurrent;
-    public int currentIndex;
-    public List<Color>? currentColors;
-    public bool useShared;
-    public string materialProperty = "_Color";
-    public bool isFloat;
-    public DisplayText? displayText;
-    public Color displayTextStart;
+    /// <summary>Another's clock instead of its own.</summary>
+    public GetColorFade? LinkedTime { get; set; }
 
-    public void Fade(FadeColorSettings settings, bool fadeChildren, bool shared, string matProp, bool iflo) => throw new NotImplementedException();
+    public void Fade(FadeColorSettings settings, bool fadeChildren, bool shared, string matProp, bool isFloat) => throw new NotImplementedException();
 
-    public void Flash(FadeColorSettings settings, bool fadeChildren, bool shared, string matProp, bool iflo) => throw new NotImplementedException();
+    public void Flash(FadeColorSettings settings, bool fadeChildren, bool shared, string matProp, bool isFloat) => throw new NotImplementedException();
 
     public void Blink(FadeColorSettings settings, bool fadeChildren) => throw new NotImplementedException();
 
+    /// <summary>Also puts the colours back.</summary>
     public void StopBlink() => throw new NotImplementedException();
 
-    public event GetColorFade LinkedTime { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
-
+    /// <summary>Looks for the object's renderers once and for all.</summary>
     public void OneTimeInit() => throw new NotImplementedException();
 
     public void StoreCurrentColors() => throw new NotImplementedException();
@@ -49,4 +31,8 @@ public class ColorFader : Script
     public void Clear(bool initRenderers) => throw new NotImplementedException();
 }
 
-public delegate void GetColorFade(ref float time, ref bool reverting);
+/// <summary>The fader of events.</summary>
+public class EventFader : ColorFader;
+
+/// <summary>The fader of selected targets, which blinks in pauses too.</summary>
+public class TargetBlinker : ColorFader;

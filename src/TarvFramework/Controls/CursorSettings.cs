@@ -4,31 +4,47 @@ using Halden;
 
 namespace TarvFramework;
 
-public class CursorSettings : CursorChange
+/// <summary>Cursors that tell what a click would do. Of several reasons the one with the highest priority shows.</summary>
+public class CursorSettings : BaseData
 {
-    public CursorChange? defaultCursor;
+    public CursorChange defaultCursor = new();
+
+    /// <summary>Also over the box that asks for the target.</summary>
     public bool targetValidOriginBox;
+
     public bool targetValidOriginShortcut;
-    public CursorChange? targetSelfValid;
-    public CursorChange? targetAllyValid;
-    public CursorChange? targetEnemyValid;
-    public CursorChange? targetAllValid;
-    public CursorChange? targetSelfInvalid;
-    public CursorChange? targetAllyInvalid;
-    public CursorChange? targetEnemyInvalid;
-    public CursorChange? targetAllInvalid;
-    public CursorChange? targetSelfNone;
-    public CursorChange? targetAllyNone;
-    public CursorChange? targetEnemyNone;
-    public CursorChange? targetAllNone;
+    public CursorChange targetSelfValid = new();
+    public CursorChange targetAllyValid = new();
+    public CursorChange targetEnemyValid = new();
+    public CursorChange targetAllValid = new();
+    public CursorChange targetSelfInvalid = new();
+    public CursorChange targetAllyInvalid = new();
+    public CursorChange targetEnemyInvalid = new();
+    public CursorChange targetAllInvalid = new();
+    public CursorChange targetSelfNone = new();
+    public CursorChange targetAllyNone = new();
+    public CursorChange targetEnemyNone = new();
+    public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;
-    public CursorChange? inActionPlayer;
-    public CursorChange? inActionAlly;
-    public CursorChange? inActionEnemy;
+    public CursorChange inActionPlayer = new();
+    public CursorChange inActionAlly = new();
+    public CursorChange inActionEnemy = new();
     public bool showAttackRangeCursor;
     public bool attackRangeCursorOver;
-    public CursorChange? inAttackRange;
-    public CursorChange? outOfAttackRange;
+    public CursorChange inAttackRange = new();
+    public CursorChange outOfAttackRange = new();
+
+    // The showing ones answer whether the cursor has changed.
+
+    public bool ShowCursor(CursorType type) => throw new NotImplementedException();
+
+    public void RemoveCursor(CursorType type) => throw new NotImplementedException();
+
+    public bool ShowCurrentCursor() => throw new NotImplementedException();
+
+    public void ShowDefaultCursor() => throw new NotImplementedException();
+
+    public void Reset() => throw new NotImplementedException();
 
     public bool ShowTargetValid(TargetSettings targetSettings) => throw new NotImplementedException();
 
@@ -36,19 +52,44 @@ public class CursorSettings : CursorChange
 
     public bool ShowTargetNone(TargetSettings targetSettings) => throw new NotImplementedException();
 
+    public bool ShowTargetOverBox(Combatant user, IShortcut shortcut) => throw new NotImplementedException();
+
+    public void RemoveTargetSelection() => throw new NotImplementedException();
+
     public bool ShowInAction(BaseAction action) => throw new NotImplementedException();
 
-    public void ShowAttackRange(Combatant combatant) => throw new NotImplementedException();
+    public void RemoveInAction(BaseAction action) => throw new NotImplementedException();
+
+    public bool ShowAttackRange(Combatant combatant) => throw new NotImplementedException();
+
+    public void RemoveAttackRange(Combatant combatant) => throw new NotImplementedException();
+
+    public bool ShowAttackRangeCursorOver(Combatant combatant, Combatant target) => throw new NotImplementedException();
+
+    public void RemoveAttackRangeCursorOver(Combatant combatant) => throw new NotImplementedException();
+
+    public bool ShowCustomCursor(CursorChange cursor) => throw new NotImplementedException();
+
+    public void RemoveCustomCursor(CursorChange cursor) => throw new NotImplementedException();
 }
 
+/// <summary>A picture for the mouse cursor.</summary>
 public class CursorChange : BaseData
 {
     public Texture? texture;
+
+    /// <summary>The point that clicks, from the upper left.</summary>
     public Vector2 hotSpot;
 
-    public virtual bool SetCursor() => throw new NotImplementedException();
+    /// <summary>1 draws the cursor by software.</summary>
+    public int cursorMode;
+
+    public bool SetCursor() => throw new NotImplementedException();
+
+    public void ResetCursor() => throw new NotImplementedException();
 }
 
+/// <summary>In the order of their priority.</summary>
 public enum CursorType
 {
     Custom = 0, Default = 1, TargetSelfValid = 2, TargetAllyValid = 3, TargetEnemyValid = 4, TargetAllValid = 5,
@@ -57,6 +98,7 @@ public enum CursorType
     InActionEnemy = 17,
 }
 
+/// <summary>Moves a cursor on the ground by two axes.</summary>
 public class CursorInput : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID;
@@ -66,4 +108,6 @@ public class CursorInput : BaseData
 
     /// <summary>Degrees.</summary>
     public float cameraDirectionOffset;
+
+    public Vector3 GetInput(HorizontalPlaneType horizontalPlane) => throw new NotImplementedException();
 }

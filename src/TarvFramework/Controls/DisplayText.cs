@@ -1,38 +1,23 @@
 using System;
-using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
+/// <summary>A text that flies over an object for a while, as the damage of a hit.</summary>
 public class DisplayText : Script, IEventStarter
 {
-    public DisplayTextSettings? settings;
-    public WorldObject? combatant;
-    public Vector3 screenPosition;
-    public MoveEvent? moveEvent;
-    public Color color = new(1, 1, 1, 1);
-    public string text = "";
-    public Color textColor;
-    public Color shadowColor;
-    public bool counting;
-    public int value;
-    public int currentValue;
-    public int startValue;
-    public int countDistance;
+    public void ShowText(string text, WorldObject? combatant, DisplayTextSettings settings) => throw new NotImplementedException();
 
-    /// <summary>Seconds.</summary>
-    public float time;
-    public Function? countInterpolate;
-    public string textComp = "";
-    public CanvasRenderer? textRenderer;
+    /// <summary>Counts up to the number.</summary>
+    public void ShowNumber(int number, WorldObject? combatant, DisplayTextSettings settings) => throw new NotImplementedException();
 
     public Color Color { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
 
     public void EventEnded() => throw new NotImplementedException();
 
-    public void DontDestroy() => throw new NotImplementedException();
+    public void DontDestroy() { }
 
-    public void OnSceneLoaded() => throw new NotImplementedException();
+    public void OnSceneLoaded() { }
 
-    public WorldObject? StarterObject => throw new NotImplementedException();
+    public WorldObject? StarterObject => WorldObject;
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -7,73 +8,83 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 {
     public override string FILENAME => "gameControls";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two moves of the cursor in boxes.</summary>
     public float cursorTimeout = 0.25f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which a further click makes a double click.</summary>
     public float clickTimeout = 0.2f;
-    public MenuControls menuControls = new(); // TODO starts as: see below
-    public int pauseKey;
+    public MenuControls menuControls = new();
+    [TarvEditorInfo(TarvDataType.InputKey)] public int pauseKey;
+
+    /// <summary>The pause stops the game's clock too.</summary>
     public bool pauseTime;
+
     public bool freezePause;
-    public int memberPlusKey;
-    public int memberMinusKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int memberPlusKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int memberMinusKey;
     public bool switchOnlyBattle;
     public bool switchNotDead;
+
+    /// <summary>The member keys change whom the player controls, where the flags below say so.</summary>
     public bool switchPlayer;
+
     public bool switchField = true;
     public bool switchTurnBased;
     public bool switchActiveTime;
     public bool switchRealTime = true;
     public bool switchPhase;
+
+    /// <summary>They change whose battle menu has the focus.</summary>
     public bool switchMenuUser;
+
     public bool switchMenuActiveTime;
     public bool switchMenuRealTime = true;
-    public int abilityPlusKey;
-    public int abilityMinusKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int abilityPlusKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int abilityMinusKey;
+
+    /// <summary>Past the last level comes the first.</summary>
     public bool loopAbilityLevels;
+
     public InteractionSettings interaction = new();
+
+    /// <summary>Classes of components that the controlled player gets.</summary>
     public string[] playerComponent = [];
     public PlayerControlSettings playerControl = new();
     public CameraControlSettings cameraControl = new();
     public CustomControlSettings customControl = new();
 
-    public void AddPlayerComponents(WorldObject obj) => throw new NotImplementedException();
-
-    public void RemovePlayerComponents(WorldObject obj) => throw new NotImplementedException();
-}
-
-public class CustomControlSettings : BaseData
-{
-    public ControlBehaviour[] behaviours = [];
-
-    public void AddControlsToPlayer(Combatant player) => throw new NotImplementedException();
-
-    public void RemoveControlsFromPlayer(Combatant player) => throw new NotImplementedException();
-}
-
-public class ControlBehaviour : BaseData
-{
-    public CustomControlType blockType;
-    public CustomControlType objectType;
-    public string name = "";
-    public bool fromRoot;
-    public bool onChild;
-    public bool add;
-    public string childName = "";
-    public bool setFields;
-    public bool changeOnlyAdd;
-    public ChangeFields? fields;
-
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: customControl, behaviours, playerControl, cameraControl
+        if (data.GetFile("customControl") == null)
+            customControl.behaviours = [.. OlderBehaviours(data, "playerControl", CustomControlType.Player), .. OlderBehaviours(data, "cameraControl", CustomControlType.Camera)];
+        if (data.Contains<bool>("addIC"))
+            interaction.ReadOlder(data);
+        if (data.Contains<int>("acceptKey"))
+        {
+            menuControls.acceptKeyID = data.Get("acceptKey", menuControls.acceptKeyID);
+            menuControls.cancelKeyID = data.Get("cancelKey", menuControls.cancelKeyID);
+            menuControls.verticalAxisID = data.Get("verticalAxis", menuControls.verticalAxisID);
+            menuControls.horizontalAxisID = data.Get("horizontalAxis", menuControls.horizontalAxisID);
+        }
+        if (interaction.interactKey == -1)
+            interaction.interactKey = menuControls.acceptKeyID;
     }
 
-    public void Add(WorldObject obj) => throw new NotImplementedException();
+    private static IEnumerable<ControlBehaviour> OlderBehaviours(DataObject data, string key, CustomControlType type)
+    {
+        foreach (var part in data.GetFile(key)?.GetFileArray("behaviours") ?? [])
+            if (part != null)
+            {
+                var behaviour = new ControlBehaviour();
+                behaviour.SetData(part);
+                if (type == CustomControlType.Camera)
+                    (behaviour.blockType, behaviour.objectType) = (type, type);
+                yield return behaviour;
+            }
+    }
 
-    public void Remove(ScenePart part) => throw new NotImplementedException();
+    public void AddPlayerComponents(WorldObject? obj) => throw new NotImplementedException();
+
+    public void RemovePlayerComponents(WorldObject? obj) => throw new NotImplementedException();
 }
-
-public enum CustomControlType { Player = 0, Camera = 1 }

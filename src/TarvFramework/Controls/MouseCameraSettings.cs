@@ -1,48 +1,9 @@
 using System;
-using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
-public class TouchControl
-{
-    public void Tick() => throw new NotImplementedException();
-
-    public void Clear() => throw new NotImplementedException();
-
-    public bool CanStart(int count) => throw new NotImplementedException();
-
-    public bool Use(int fingerID) => throw new NotImplementedException();
-
-    public bool HasFingerID(int fingerID) => throw new NotImplementedException();
-
-    public bool IsPhase(int fingerID, InputHandling handling) => throw new NotImplementedException();
-}
-
-public enum MouseTouch { Start = 0, Move = 1, End = 2, Hold = 3 }
-
-public class MouseTouchControl : BaseData
-{
-    public bool useClick;
-    public int mouseClick;
-    public bool useTouch;
-    public int touchCount = 1;
-    public int clickCount = 1;
-    public bool allModes;
-    public MouseTouch mode;
-
-    public void Active() => throw new NotImplementedException();
-
-    public void Interacted(Vector3 point) => throw new NotImplementedException();
-
-    public void Clear() => throw new NotImplementedException();
-
-    public void Started(Vector3 point) => throw new NotImplementedException();
-
-    public void Moved(Vector3 point) => throw new NotImplementedException();
-
-    public void Ended(Vector3 point) => throw new NotImplementedException();
-}
-
+/// <summary>A camera that a drag turns and zooms.</summary>
 public class MouseCameraSettings : BaseData
 {
     public string onChild = "";
@@ -51,7 +12,7 @@ public class MouseCameraSettings : BaseData
     public float minHeight = 5;
     public float maxHeight = 30;
     public float heightDamping = 2;
-    public MouseTouchControl mouseTouch = new(); // TODO starts as: false, 1, true, 2, 1, `Move`
+    public MouseTouchControl mouseTouch = new(false, 1, true, 2, 1, MouseTouch.Move);
     public bool allowRotation = true;
 
     /// <summary>Degrees.</summary>
@@ -59,15 +20,50 @@ public class MouseCameraSettings : BaseData
     public float rotationDamping = 3;
     public bool cameraTargetChangeResetRotation;
     public bool cameraTargetChangeBlockRotation;
+
+    /// <summary>Degrees per pixel; negative turns the other way.</summary>
     public float rotationFactor = 1;
     public bool allowZoom = true;
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;
+
+    /// <summary>Height per pixel.</summary>
     public float zoomFactor = 1;
+
+    /// <summary>One key's axis zooms, as a mouse wheel, instead of two keys.</summary>
     public bool zoomAxis;
-    public int zoomAxisKey;
-    public int zoomPlusKey;
-    public int zoomMinusKey;
+
+    [TarvEditorInfo(TarvDataType.InputKey)] public int zoomAxisKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKey;
     public float zoomKeyChange = 3;
+
+    /// <summary>A drag either turns or zooms, whichever is more.</summary>
     public bool limitChange = true;
+
+    internal void ReadOlder(DataObject data)
+    {
+        data.Get("onChild", ref onChild);
+        data.Get("distanceMouse", ref distance);
+        data.Get("heightMouse", ref height);
+        data.Get("minHeight", ref minHeight);
+        data.Get("maxHeight", ref maxHeight);
+        data.Get("heightDampingMouse", ref heightDamping);
+        if (data.GetFile("mouseTouch") is { } gesture)
+            mouseTouch.SetData(gesture);
+        data.Get("allowRotation", ref allowRotation);
+        data.Get("rotation", ref rotation);
+        data.Get("rotationDampingMouse", ref rotationDamping);
+        data.Get("rotationFactor", ref rotationFactor);
+        data.Get("allowZoom", ref allowZoom);
+        data.Get("zoomFactor", ref zoomFactor);
+        data.Get("zoomAxis", ref zoomAxis);
+        data.Get("zoomAxisKey", ref zoomAxisKey);
+        data.Get("zoomPlusKey", ref zoomPlusKey);
+        data.Get("zoomMinusKey", ref zoomMinusKey);
+        data.Get("zoomKeyChange", ref zoomKeyChange);
+        data.Get("mLimitChange", ref limitChange);
+    }
+
+    public void Setup(WorldObject? camera) => throw new NotImplementedException();
 }

@@ -6,45 +6,60 @@ namespace TarvFramework;
 
 public enum PlayerControlType { None = 0, Button = 1, Mouse = 2 }
 
+/// <summary>What moves a player who walks by clicks.</summary>
 public enum MouseControlMoveType { CharacterBody = 0, EventMover = 1, NavigationAgent = 2 }
 
+/// <summary>Which controller the player's object gets, and its settings.</summary>
 public class PlayerControlSettings : BaseData
 {
     public PlayerControlType type = PlayerControlType.Button;
+
+    /// <summary>The player's object doesn't outlive its scene.</summary>
     public bool sceneChangeDestroyPlayer;
+
+    /// <summary>Dead combatants can walk.</summary>
     public bool moveDead = true;
+
+    /// <summary>The combatant's speed instead of the one below.</summary>
     public bool useSpeed = true;
 
     /// <summary>World units per second.</summary>
     public float runSpeed = 8;
-    public float gravity; // TODO starts as: the engine's gravity (vertical part) at construction
+    public float gravity = Physics.Gravity.Y;
+
+    /// <summary>Higher reaches the speed sooner.</summary>
     public float speedSmoothing = 10;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees per second.</summary>
     public float rotateSpeed = 500;
     public bool firstPerson;
+
+    /// <summary>Up on the axis is away from the camera, not ahead.</summary>
     public bool useCamDirection = true;
+
     public float camDirectionOffset;
-    public int verticalAxis = 2;
-    public int horizontalAxis = 1;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxis = 1;
     public bool useJump;
-    public int jumpKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int jumpKey;
     public float jumpDuration = 0.5f;
     public float jumpDelay;
-    public float jumpSpeed; // TODO starts as: minus the engine's gravity (vertical part) at construction
+    public float jumpSpeed = -Physics.Gravity.Y;
     public EaseType jumpInterpolation = EaseType.EaseOutQuad;
+
+    /// <summary>How much of the movement is left in the air.</summary>
     public float inAirModifier = 0.5f;
 
     /// <summary>Degrees.</summary>
     public float jumpMaxGroundAngle = 45;
     public bool useSprint;
-    public int sprintKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int sprintKey;
     public float sprintFactor = 2;
     public bool useEnergy;
     public FloatValue? maxEnergy;
     public FloatValue? energyConsume;
     public FloatValue? energyRegeneration;
-    public MouseTouchControl mouseTouch = new(); // TODO starts as: clicks (left button) and one-finger touch on, single, `Start`
+    public MouseTouchControl mouseTouch = new(true);
     public float raycastDistance = 100;
     public Layers layerMask = Layers.All;
     public WorldObject? cursorObject;
@@ -57,36 +72,28 @@ public class PlayerControlSettings : BaseData
 
     /// <summary>−1 means all.</summary>
     public int navMeshSampleAreaMask = -1;
+
+    /// <summary>Ends a walk that no longer gets on.</summary>
     public bool secureMove;
+
     public float secureTime = 0.5f;
     public bool autoRemoveCursor = true;
     public bool autoRemoveCursorTarget = true;
     public bool autoStopMove = true;
 
-    public bool IsButtonControl() => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Get("useEventMover", false))
+            mouseMoveType = MouseControlMoveType.EventMover;
+        ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
+    }
 
-    public void AddPlayerControl(Combatant player) => throw new NotImplementedException();
+    public bool IsButtonControl() => type == PlayerControlType.Button;
 
-    public void RemovePlayerControl(Combatant player) => throw new NotImplementedException();
-}
+    public bool IsMouseControl() => type == PlayerControlType.Mouse;
 
-public abstract class BasePlayerControl : Script
-{
-    public void MoveToInteractionStartet(BaseInteraction interaction) => throw new NotImplementedException();
-}
+    public void AddPlayerControl(WorldObject player) => throw new NotImplementedException();
 
-public class ButtonPlayerController : Script
-{
-    public float verticalSpeed;
-    public float moveSpeed;
-    public float lastMoveSpeed;
-}
-
-public class MousePlayerController : Script
-{
-    public void ClearCursor() => throw new NotImplementedException();
-
-    public void PlaceCursor() => throw new NotImplementedException();
-
-    public void SetDirection(Vector3 position) => throw new NotImplementedException();
+    public void RemovePlayerControl(WorldObject player) => throw new NotImplementedException();
 }

@@ -4,16 +4,12 @@ using Halden;
 
 namespace TarvFramework;
 
-public abstract class BaseColliderZone : Script
-{
-    public virtual bool IsWithin(Vector3 point) => throw new NotImplementedException();
-
-    public virtual void ClosestPoint(Vector3 point) => throw new NotImplementedException();
-}
-
+/// <summary>Walks straight to a point.</summary>
 public class SimpleMove : Script
 {
-    public bool ignoreHeightDistance = true;
+    /// <summary>Walks at its own height.</summary>
+    [OldName("ignoreYRotation")] public bool ignoreHeightDistance = true;
+
     public bool smooth = true;
     public float speedSmoothing = 10;
     public float rotationDamping = 6;
@@ -22,5 +18,3 @@ public class SimpleMove : Script
 
     public void Stop() => throw new NotImplementedException();
 }
-
-public class NoClickMove : Script;

@@ -1,92 +1,36 @@
 using System;
-using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-public class CameraBorder : Script
+/// <summary>Circles its target. Its settings have the meanings of <see cref="MouseCameraSettings"/>.</summary>
+public class TouchCamera : BaseCameraControl
 {
-    public bool useBorderHeight;
-    public bool setRotation;
-
-    /// <summary>Degrees.</summary>
-    public float rotation;
-    public bool blockRotationInput;
-    public bool blockPanning;
-    public bool blockZooming;
-    public bool setPadding;
-    public Vector4 positionPadding;
-
-    public void DistanceToCameraTarget(Vector3 position) => throw new NotImplementedException();
-}
-
-public class NoCameraControl : Script;
-
-public class BaseCameraControl
-{
-    public WorldObject? CameraTarget => throw new NotImplementedException();
-
-    public bool IsCameraTargetTransition => throw new NotImplementedException();
-}
-
-public class SmoothLookAt : BaseData
-{
-    public int damping = 6;
-    public bool smooth = true;
-}
-
-public class FirstPersonCamera : BaseData
-{
-    public int horizontalAxis;
-    public int verticalAxis;
-    public bool lockCursor;
-}
-
-public class TouchCamera : BaseData
-{
-    public int distance = 10;
-    public int minHeight = 5;
-    public int height = 5;
-    public int maxHeight = 30;
-    public int heightDamping = 2;
+    public string onChild = "";
+    public float distance = 10;
+    public float minHeight = 5;
+    public float height = 5;
+    public float maxHeight = 30;
+    public float heightDamping = 2;
     public bool allowRotation = true;
-
-    /// <summary>Degrees.</summary>
-    public int rotation;
-    public int rotationDamping = 3;
-    public int rotationFactor = 1;
+    public float rotation;
+    public float rotationDamping = 3;
+    public float rotationFactor = 1;
     public bool cameraTargetChangeResetRotation;
     public bool cameraTargetChangeBlockRotation;
     public bool allowZoom = true;
-    public int zoomFactor = 1;
+    public float zoomFactor = 1;
     public bool zoomAxis;
     public int zoomAxisKey;
     public int zoomPlusKey;
     public int zoomMinusKey;
-    public int zoomKeyChange = 3;
+    public float zoomKeyChange = 3;
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;
     public bool limitChange = true;
-    public MouseTouchControl? mouseTouch;
+    public MouseTouchControl mouseTouch = new(false, 1, true, 2, 1, MouseTouch.Move);
 
     public bool AllowZoom => throw new NotImplementedException();
-}
 
-public class TopDownBorderCamera
-{
-    public float originalRotation;
-
-    /// <summary>Degrees.</summary>
-    public float inputRotation;
-    public Vector3 inputPanning;
-    public Vector2 inputZoom;
-    public CameraBorder[] cameraBorder = [];
-    public bool firstUpdate = true;
-    public int lastIndex = -1;
-    public float lastTargetRotation;
-    public float lastTargetDistance;
-
-    public void ClosestBorderIndex(WorldObject obj) => throw new NotImplementedException();
-
-    public bool IsUseable(UseableIn useableIn) => throw new NotImplementedException();
+    public bool AllowRotation => throw new NotImplementedException();
 }

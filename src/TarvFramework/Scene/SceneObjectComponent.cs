@@ -74,8 +74,4 @@ public class PlaceOnGround : Script
     public void Place() => throw new NotImplementedException();
 }
 
-public class EventFader : Script;
-
-public class TargetBlinker : Script;
-
 public class NoFlashComponent : Script;

@@ -1,0 +1,137 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+public enum CameraControlType { None = 0, Follow = 1, Look = 2, Mouse = 3, FirstPerson = 4, TopDownBorder = 5 }
+
+/// <summary>Which controller the main camera gets, and the settings of each.</summary>
+public class CameraControlSettings : BaseData
+{
+    public CameraControlType type = CameraControlType.Follow;
+    public FollowCameraSettings followControl = new();
+    public LookCameraSettings lookControl = new();
+    public MouseCameraSettings mouseControl = new();
+    public FirstPersonCameraSettings firstPersonControl = new();
+    public TopDownBorderCameraSettings topDownBorderControl = new();
+    public CameraControlTargetTransition targetTransition = new();
+    public CollisionCameraSettings collisionCamera = new();
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Contains<string>("onChild"))
+            ReadOlder(data);
+    }
+
+    /// <summary>Older data kept the settings of all controllers beside each other.</summary>
+    private void ReadOlder(DataObject data)
+    {
+        data.Get("onChild", ref followControl.onChild);
+        data.Get("distanceFollow", ref followControl.distance);
+        data.Get("heightFollow", ref followControl.height);
+        data.Get("heightDampingFollow", ref followControl.heightDamping);
+        data.Get("rotationDampingFollow", ref followControl.rotationDamping);
+
+        data.Get("onChild", ref lookControl.onChild);
+        data.Get("smooth", ref lookControl.smooth);
+        data.Get("damping", ref lookControl.damping);
+
+        data.Get("onChild", ref firstPersonControl.onChild);
+        if (data.TryRead("offset", out float[]? offset))
+            firstPersonControl.offset = new(offset);
+        data.Get("verticalAxis", ref firstPersonControl.verticalAxis);
+        data.Get("horizontalAxis", ref firstPersonControl.horizontalAxis);
+        if (data.TryRead("sensitivity", out float[]? sensitivity))
+            firstPersonControl.sensitivity = new(sensitivity);
+        data.Get("lockCursor", ref firstPersonControl.lockCursor);
+
+        data.Get("onChild", ref topDownBorderControl.onChild);
+        data.Get("tdbInitialDamping", ref topDownBorderControl.initialDamping);
+        data.Get("tdbPositionDamping", ref topDownBorderControl.positionDamping);
+        if (data.TryRead("tdbPositionPadding", out float[]? padding))
+            topDownBorderControl.positionPadding = new(padding);
+        data.Get("tdbDistance", ref topDownBorderControl.distance);
+        data.Get("tdbHeight", ref topDownBorderControl.height);
+        data.Get("tdbHeightDamping", ref topDownBorderControl.heightDamping);
+        data.Get("tdbRotation", ref topDownBorderControl.rotation);
+
+        mouseControl.ReadOlder(data);
+    }
+
+    public bool IsFollowControl => type == CameraControlType.Follow;
+
+    public bool IsLookControl => type == CameraControlType.Look;
+
+    public bool IsMouseControl => type == CameraControlType.Mouse;
+
+    public bool IsFirstPersonControl => type == CameraControlType.FirstPerson;
+
+    public bool IsTopDownBorderControl => type == CameraControlType.TopDownBorder;
+
+    public void AddCameraControl(WorldObject? camera) => throw new NotImplementedException();
+
+    public void RemoveCameraControl(WorldObject? camera) => throw new NotImplementedException();
+}
+
+public class FollowCameraSettings : BaseData
+{
+    /// <summary>A path below the target; itself if there is none. The same in the other cameras.</summary>
+    public string onChild = "";
+    public float distance = 10;
+    public float height = 5;
+
+    /// <summary>Higher is quicker, 0 at once; the same for all damping here.</summary>
+    public float heightDamping = 2;
+    public float rotationDamping = 3;
+
+    public void Setup(WorldObject? camera) => throw new NotImplementedException();
+}
+
+public class LookCameraSettings : BaseData
+{
+    public string onChild = "";
+    public bool smooth = true;
+    public float damping = 6;
+
+    public void Setup(WorldObject? camera) => throw new NotImplementedException();
+}
+
+public class FirstPersonCameraSettings : BaseData
+{
+    public string onChild = "";
+    public Vector3 offset;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxis = 1;
+
+    /// <summary>Sideways and upwards; negative turns the other way.</summary>
+    public Vector2 sensitivity = new(15, 15);
+    public bool lockCursor;
+
+    public void Setup(WorldObject? camera) => throw new NotImplementedException();
+}
+
+/// <summary>Eases the camera to a new target.</summary>
+public class CameraControlTargetTransition : BaseData
+{
+    public bool enabled;
+
+    /// <summary>Seconds.</summary>
+    public float time = 1;
+
+    /// <summary>The time is per unit of distance.</summary>
+    public bool perWorldUnit;
+
+    public bool usePosition = true;
+    public EaseType positionEaseType;
+    public bool useRotation = true;
+    public EaseType rotationEaseType;
+
+    public void StartTransition(Transform camera, float distance) => throw new NotImplementedException();
+
+    /// <summary>True when it has come to its end.</summary>
+    public bool Transition(Transform camera, Vector3 position, Quaternion rotation, float time) => throw new NotImplementedException();
+
+    public float Duration => throw new NotImplementedException();
+}

@@ -1,0 +1,60 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+public class CameraPositionsSettings(TarvProjectAsset project) : ListSettings<CameraPosition>(project)
+{
+    public CameraPosition[] data = [new("Default Position")];
+
+    public override string FILENAME => "cameraPositions";
+    public override TarvDataType DataType => TarvDataType.CameraPosition;
+    protected override ref CameraPosition[] Entries => ref data;
+
+    protected override CameraPosition NewEntry() => new("New");
+
+    protected override string NameOf(CameraPosition entry) => entry.name;
+}
+
+/// <summary>A view of an object.</summary>
+public class CameraPosition : BaseIndexData
+{
+    public string name = "";
+    public string childName = "";
+
+    /// <summary>The offset turns with the target, which is always seen from the same side.</summary>
+    public bool localSpace;
+
+    public Vector3 position;
+
+    /// <summary>Degrees.</summary>
+    public Vector3 rotation;
+    public bool rotationIsOffset;
+    public bool lookAt;
+    public bool ignoreXRotation;
+    public bool ignoreYRotation;
+    public bool ignoreZRotation;
+    public bool setFoV;
+
+    /// <summary>Degrees.</summary>
+    public float fieldOfView = 40;
+
+    public CameraPosition() { }
+
+    public CameraPosition(string name) => this.name = name;
+
+    public void Use(Transform camera, Transform target) => throw new NotImplementedException();
+}
+
+/// <summary>A view that turns round its target.</summary>
+public class CamPosRotation : BaseData
+{
+    [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
+    public Vector3 axis;
+
+    /// <summary>Degrees per second; 0 doesn't turn.</summary>
+    public float speed;
+
+    public void Rotate(Transform camera, Vector3 position) => throw new NotImplementedException();
+}

@@ -1,0 +1,161 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+public class ControlMapsSettings(TarvProjectAsset project) : ListSettings<ControlMap>(project)
+{
+    public ControlMap[] data = [new("Default")];
+
+    public override string FILENAME => "controlMaps";
+    public override TarvDataType DataType => TarvDataType.ControlMap;
+    protected override ref ControlMap[] Entries => ref data;
+
+    protected override ControlMap NewEntry() => new("New");
+
+    protected override string NameOf(ControlMap entry) => entry.name;
+}
+
+/// <summary>Lets the player fight by keys. The first key that is pressed and can do its action ends the search.</summary>
+public class ControlMap : BaseIndexData
+{
+    public string name = "";
+    public SoundClip? successClip;
+    public float successVolume = 1;
+    public SoundClip? failClip;
+    public float failVolume = 1;
+
+    /// <summary>Useable outside battles.</summary>
+    public bool field;
+
+    public BattleSystemCheck battleSystemCheck = new();
+    public bool whileChoosing;
+    public bool whileAutoAttacking;
+    public bool useRequirements;
+    public SimpleCombatantRequirement? requirement;
+    public ControlMapKey[] controlKey = [];
+
+    public ControlMap() { }
+
+    public ControlMap(string name) => this.name = name;
+
+    public bool Blocked { get; set; }
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // Older data kept the battle systems beside these fields.
+        if (data.Contains<bool>("turnBased"))
+            battleSystemCheck.SetData(data);
+    }
+
+    /// <summary>True when one of the keys has done its action.</summary>
+    public bool Tick(Combatant combatant) => throw new NotImplementedException();
+}
+
+public class ControlMapKey : BaseData
+{
+    [TarvEditorInfo(TarvDataType.InputKey)] public int key;
+    public bool isAxis;
+
+    /// <summary>Beyond this value the axis counts as pressed; a negative one counts below.</summary>
+    public float triggerAt;
+
+    /// <summary>Seconds until it can be pressed again.</summary>
+    public float axisTimeout = 0.5f;
+
+    /// <summary>Only in the air, or only on the ground.</summary>
+    public bool useAG;
+
+    public bool inAir;
+    public bool useSpeed;
+    public float minSpeed;
+    public ControlMapKeyType type;
+    public ActionSelection? actionSettings;
+    public bool blockBattleCamera;
+    [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
+
+    /// <summary>Shows what the action would use instead of doing it.</summary>
+    public bool showTooltip;
+
+    public bool closeOn2nd = true;
+    public bool autoCloseTooltip;
+
+    /// <summary>Seconds.</summary>
+    public float autoCloseTime = 3;
+    public bool onlyCursorOverTarget;
+    public bool cursorOverInRange;
+
+    /// <summary>Who is under the cursor becomes the target.</summary>
+    public bool useCursorOverTarget;
+
+    public bool useAutoTarget;
+
+    /// <summary>Only where the ability or item allows it.</summary>
+    public bool autoTargetOnly;
+
+    /// <summary>Fails instead of asking for a target.</summary>
+    public bool noTargetSelection;
+
+    /// <summary>Fails when there is nobody to target.</summary>
+    public bool needTargets;
+
+    public bool enableAutoAttack;
+    public bool duringTargetSelection = true;
+    public bool useRequirements;
+    public SimpleCombatantRequirement? requirement;
+    public bool ownSuccessClip;
+    public SoundClip? successClip;
+    public float successVolume = 1;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("selection", out ActionSelectType selection))
+            ReadOlder(data, selection);
+    }
+
+    private void ReadOlder(DataObject data, ActionSelectType selection)
+    {
+        switch (data.Get("type", 0))
+        {
+            case 0:
+                type = ControlMapKeyType.Action;
+                actionSettings = new() { type = selection };
+                if (selection == ActionSelectType.Ability)
+                    actionSettings.abilityID = data.Get("useID", actionSettings.abilityID);
+                else if (selection == ActionSelectType.Item)
+                    actionSettings.itemID = data.Get("useID", actionSettings.itemID);
+                else if (selection == ActionSelectType.Attack)
+                    ReadOlderAttack(data, actionSettings);
+                break;
+            case 1:
+                type = ControlMapKeyType.Action;
+                actionSettings = new() { type = ActionSelectType.Shortcut, slot = new() };
+                actionSettings.slot.isGroupShortcut = data.Get("isGroupShortcut", false);
+                actionSettings.slot.index = data.Get("shortcutIndex", 0);
+                break;
+            case 2:
+                type = ControlMapKeyType.AutoAttack;
+                break;
+            case 3:
+                type = ControlMapKeyType.GlobalEvent;
+                break;
+        }
+    }
+
+    private static void ReadOlderAttack(DataObject data, ActionSelection action)
+    {
+        action.SetData(data);
+        (action.type, action.attack) = (ActionSelectType.Attack, new());
+        action.attack.SetData(data);
+    }
+
+    public bool KeyValid(Combatant combatant) => throw new NotImplementedException();
+
+    public bool ControlAccepted() => throw new NotImplementedException();
+
+    public bool PerformAction(Combatant combatant) => throw new NotImplementedException();
+}
+
+public enum ControlMapKeyType { Action = 0, AutoAttack = 1, GlobalEvent = 2 }

@@ -1,0 +1,83 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+public class InteractionSettings : BaseData
+{
+    [TarvEditorInfo(TarvDataType.InputKey)] public int interactKey = 3;
+
+    /// <summary>Steps of an event that may follow each other within a frame.</summary>
+    public int maxSteps = 100;
+
+    /// <summary>From how far a click starts an interaction; −1 from anywhere, 0 never.</summary>
+    public float maxClickDistance = 3;
+
+    /// <summary>Gives the player an interaction controller.</summary>
+    public bool addIC;
+    public WorldObject? icPrefab;
+    public MountSettings icMount = new();
+    public MoveToInteractionSettings moveToInteraction = new();
+
+    /// <summary>Data without a key gets the accept key of menus from its section.</summary>
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (!data.Contains<int>("interactKey"))
+            interactKey = -1;
+    }
+
+    /// <summary>Older data kept these beside the section's own fields.</summary>
+    internal void ReadOlder(DataObject data)
+    {
+        addIC = data.Get("addIC", addIC);
+        data.Get("icPrefab", ref icPrefab);
+        if (data.GetFile("icMount") is { } mount)
+            icMount.SetData(mount);
+    }
+
+    public void AddInteractionController(WorldObject? player) => throw new NotImplementedException();
+
+    public void RemoveInteractionController(WorldObject? player) => throw new NotImplementedException();
+}
+
+/// <summary>Lets the player walk to an interaction before it starts.</summary>
+public class MoveToInteractionSettings : BaseData
+{
+    public bool useMoveToInteraction;
+    public float defaultInteractionRadius = 1;
+    public float defaultStopDistance = 1;
+    public bool ignoreHeightDistance = true;
+
+    /// <summary>Kept with the data; nothing reads it.</summary>
+    public bool noMoveWhenCloser = true;
+
+    public MoveComponentType compType;
+
+    /// <summary>Adds the mover when there is none.</summary>
+    public bool compAdd;
+
+    public float navMeshSampleDistance = 5;
+
+    /// <summary>−1 means all.</summary>
+    public int navMeshSampleAreaMask = -1;
+
+    // The class of a mover of the project's own, and its methods.
+
+    public string compName = "";
+    public string compSpeedMethod = "";
+    public string compPositionMethod = "";
+    public string compStopMethod = "";
+    public MoveSpeed speed = new();
+    public bool blockPlayer;
+    public bool blockCamera;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int[] cancelKeyID = [];
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
+    }
+
+    public bool CancelMovement() => Array.Exists(cancelKeyID, static id => Tarv.InputKeys.Get(id).GetButton());
+}
