@@ -92,6 +92,55 @@ public class InputTests
         Assert.True(Input.KeyDown(Key.Return));
     }
 
+    [Theory]
+    [InlineData("Horizontal", Key.Left, null, -1)]
+    [InlineData("Vertical", Key.W, null, 1)]
+    [InlineData("Submit", Key.Return, null, 1)]
+    [InlineData("Cancel", null, "Cancel", 1)]
+    [InlineData("Trigger 7", null, "Trigger 7", 1)]
+    public void ANamedInputIsButtonAndAxisWhateverFeedsIt(string name, Key? key, string? button, float axis)
+    {
+        using var world = World.Create();
+        Switch(true);
+        world.Step(0.02f);
+        Assert.Equal((true, true, false, axis), (Input.ButtonDown(name), Input.ButtonHeld(name), Input.ButtonUp(name), Input.RawAxis(name)));
+        world.Step(0.02f);
+        Assert.Equal((false, true), (Input.ButtonDown(name), Input.ButtonHeld(name)));
+        Input.Reset();
+        Assert.Equal((false, 0), (Input.ButtonHeld(name), Input.RawAxis(name)));
+        Switch(false);
+        world.Step(0.02f);
+        Switch(true);
+        world.Step(0.02f);
+        Assert.Equal((true, axis), (Input.ButtonDown(name), Input.RawAxis(name)));
+
+        void Switch(bool on)
+        {
+            if (key is { } pressed && on)
+                world.Press(pressed);
+            else if (key is { } released)
+                world.Release(released);
+            else if (on)
+                world.Press(button!);
+            else
+                world.Release(button!);
+        }
+    }
+
+    [Fact]
+    public void TheWheelAndASecondKeyArePartsOfNamedInputs()
+    {
+        using var world = World.Create();
+        world.Scroll(2);
+        world.Press(Key.Left);
+        world.Step(0.02f);
+        Assert.Equal(2, Input.RawAxis("Mouse Wheel"));
+        world.Press(Key.A);
+        world.Release(Key.Left);
+        world.Step(0.02f);
+        Assert.Equal((0, false, true, false), (Input.Axis("Mouse Wheel"), Input.ButtonDown("Horizontal"), Input.ButtonHeld("Horizontal"), Input.ButtonUp("Horizontal")));
+    }
+
     public static TheoryData<Vector2, int, string> Strokes => new()
     {
         { new(0, 3), 1, "tap" },
@@ -122,6 +171,71 @@ public class InputTests
         world.Step(0.016f);
 
         Assert.Equal([expected], heard);
+    }
+
+    [Fact]
+    public void AStrokeThatIsOverWithinAFrameIsReportedWithItsSpeed()
+    {
+        using var world = World.Create();
+        var swiping = new List<Swipe>();
+        var ended = new List<Swipe>();
+        Gestures.Swiping += swiping.Add;
+        Gestures.SwipeEnd += ended.Add;
+
+        // 600 pixels in 0.05 seconds, at 30 frames a second.
+        world.Touch(0, new(100, 500));
+        world.Step(1 / 30f);
+        world.Touch(0, new(500, 500));
+        world.Touch(0, new(700, 500));
+        world.Lift(0);
+        world.Step(1 / 30f);
+
+        Assert.Equal((new Vector2(600, 0), 0f), (Assert.Single(swiping).Direction, swiping[0].Angle));
+        Assert.InRange(swiping[0].Speed, 10000, 20000);
+        Assert.Equal(swiping[0].Speed, Assert.Single(ended).Speed);
+    }
+
+    [Fact]
+    public void StrokesBetweenWhichTheFingerRestsAreMeasuredEachForItself()
+    {
+        using var world = World.Create();
+        var ended = new List<Swipe>();
+        var fastest = 0f;
+        Gestures.SwipeEnd += ended.Add;
+        Gestures.Swiping += swipe => fastest = System.MathF.Max(fastest, swipe.Speed);
+        var at = new Vector2(200, 500);
+        world.Touch(0, at);
+        Hold();
+        Stroke(new(50, 0));
+        Hold();
+        Assert.Equal(2500, fastest, 50f);
+        Stroke(new(0, -50));
+        world.Lift(0);
+        world.Step(0.02f);
+
+        Assert.Equal(["0° from 200", "270° from 400"], ended.Select(swipe => $"{swipe.Angle:F0}° from {System.MathF.Round(swipe.Start.X / 10) * 10}"));
+        Assert.Equal(2500, ended[0].Speed, 50f);
+
+        void Hold()
+        {
+            // A hand is never quite still.
+            for (var i = 0; i < 50; i++)
+            {
+                world.Touch(0, at + new Vector2(i % 2, 0));
+                world.Step(0.02f);
+            }
+            world.Touch(0, at);
+            world.Step(0.02f);
+        }
+
+        void Stroke(Vector2 step)
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                world.Touch(0, at += step);
+                world.Step(0.02f);
+            }
+        }
     }
 
     [Fact]

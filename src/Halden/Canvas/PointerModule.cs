@@ -209,7 +209,7 @@ public class PointerModule : Script
             CanvasHandlers.Tell<INavigate, Vector2>(selected, push, static (listener, push) => listener.Navigate(push));
         }
         lastPush = push;
-        if (Input.Read(Key.Return).Down || Input.Button("Submit").Down)
+        if (Input.Button("Submit").Down)
             CanvasHandlers.Tell<IAccept, PointerModule>(selected, this, static (listener, _) => listener.Accept());
     }
 }

@@ -9,6 +9,12 @@ internal sealed class GestureTracker(World world)
 {
     /// <summary>A finger that has moved less than this still taps.</summary>
     private const float StrokeLength = 10;
+
+    /// <summary>A hand is never quite still.</summary>
+    private const float Tremble = 3;
+
+    /// <summary>A finger that stays in its place for so long has ended its stroke, and the next one begins there.</summary>
+    private const float RestSeconds = 0.1f;
     private const float FlickSeconds = 0.15f, ShortestFlick = 50, LongestFlick = 150;
 
     private readonly Dictionary<int, Stroke> strokes = [];
@@ -40,18 +46,37 @@ internal sealed class GestureTracker(World world)
 
     private void Follow(Finger finger, Stroke stroke)
     {
+        var now = world.Time.RealNow;
+        if (Vector2.Distance(stroke.Rest, finger.Position) > Tremble)
+            (stroke.Rest, stroke.RestsSince) = (finger.Position, now);
+        else if (!finger.IsOver && now - stroke.RestsSince >= RestSeconds)
+            BeginAnew(finger, stroke);
+        if (!stroke.Moving && Vector2.Distance(stroke.Start, finger.Position) <= Tremble)
+            stroke.Began = now;
         stroke.Moving |= Vector2.Distance(stroke.Start, finger.Position) >= StrokeLength;
-        if (stroke.Moving && (finger.IsOver ? SwipeEnd : Swiping) is { } listeners)
-            listeners.Tell(Report(finger, stroke));
+        stroke.HasMoved |= Vector2.Distance(stroke.Down, finger.Position) >= StrokeLength;
+        // Also in the last frame: a quick stroke has no other.
+        if (stroke.Moving && Swiping != null)
+            Swiping.Tell(Report(finger, stroke, now));
         if (!finger.IsOver)
             return;
         strokes.Remove(finger.Id);
+        if (stroke.Moving && SwipeEnd != null)
+            SwipeEnd.Tell(Report(finger, stroke, now));
         if (finger.Phase == FingerPhase.Cancelled)
             return;
-        if (stroke.Moving)
-            DragEnd.Tell(new Drag { Finger = finger.Id, Delta = finger.Position - stroke.Start, IsFlick = IsFlick(finger, stroke) });
+        if (stroke.HasMoved)
+            DragEnd.Tell(new Drag { Finger = finger.Id, Delta = finger.Position - stroke.Down, IsFlick = IsFlick(finger, stroke) });
         else
             Tapped.Tell(new Tap { Finger = finger.Id, Position = finger.Position, Object = ObjectAt(finger.Position) });
+    }
+
+    /// <summary>The finger rests: what was a stroke has ended when it came here, and the next one counts from here.</summary>
+    private void BeginAnew(Finger finger, Stroke stroke)
+    {
+        if (stroke.Moving && SwipeEnd != null)
+            SwipeEnd.Tell(Report(finger, stroke, stroke.RestsSince));
+        (stroke.Start, stroke.Moving) = (finger.Position, false);
     }
 
     /// <summary>What the main camera shows there; nothing where a canvas lies over it.</summary>
@@ -61,12 +86,12 @@ internal sealed class GestureTracker(World world)
 
     private bool IsFlick(Finger finger, Stroke stroke) =>
         world.Time.RealNow - stroke.Began < FlickSeconds
-        && Vector2.Distance(stroke.Start, finger.Position) is >= ShortestFlick and <= LongestFlick;
+        && Vector2.Distance(stroke.Down, finger.Position) is >= ShortestFlick and <= LongestFlick;
 
-    private Swipe Report(Finger finger, Stroke stroke)
+    private static Swipe Report(Finger finger, Stroke stroke, double now)
     {
         var way = finger.Position - stroke.Start;
-        var seconds = (float)(world.Time.RealNow - stroke.Began);
+        var seconds = (float)(now - stroke.Began);
         var angle = MathF.Atan2(way.Y, way.X) * Maths.ToDegrees;
         return new Swipe
         {
@@ -76,10 +101,18 @@ internal sealed class GestureTracker(World world)
         };
     }
 
-    private sealed class Stroke(Vector2 start, double began)
+    private sealed class Stroke(Vector2 down, double now)
     {
-        public Vector2 Start => start;
-        public double Began => began;
-        public bool Moving;
+        /// <summary>Where the finger came down.</summary>
+        public Vector2 Down => down;
+
+        /// <summary>Where and when it began to move.</summary>
+        public Vector2 Start = down;
+        public double Began = now;
+
+        /// <summary>The last place where it stayed, and since when.</summary>
+        public Vector2 Rest = down;
+        public double RestsSince = now;
+        public bool Moving, HasMoved;
     }
 }

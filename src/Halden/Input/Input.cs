@@ -26,11 +26,16 @@ public static class Input
     public static bool KeyHeld(Key key) => State.Read(key).Held;
     public static bool KeyUp(Key key) => State.Read(key).Up;
 
+
+    /// <summary>A named input: its keys and the gamepad's button of that name.</summary>
     public static bool ButtonDown(string name) => State.Button(name).Down;
     public static bool ButtonHeld(string name) => State.Button(name).Held;
     public static bool ButtonUp(string name) => State.Button(name).Up;
 
-    /// <summary>−1 to 1, smoothed; raw while the time stands still. "Mouse X" and "Mouse Y" are the pointer's movement.</summary>
+    /// <summary>
+    /// −1 to 1, smoothed; raw while the time stands still. "Mouse X" and "Mouse Y" are the pointer's movement in pixels,
+    /// "Mouse Wheel" is the wheel's in notches.
+    /// </summary>
     public static float Axis(string name) => State.Axis(name, smooth: true);
 
     public static float RawAxis(string name) => State.Axis(name, smooth: false);

@@ -18,7 +18,7 @@ internal sealed partial class InputState
             case Source.Finger:
                 return TakeFinger(report);
             case Source.Stick:
-                sticks[report.Name] = report.Value;
+                Named(report.Name).Stick = report.Value;
                 return true;
             case Source.Wheel:
                 Wheel += report.Value;
@@ -62,9 +62,8 @@ internal sealed partial class InputState
                 keys[report.Id] = state;
                 break;
             case Source.Button:
-                if (report.On)
-                    silentButtons.Remove(report.Name);
-                buttons[report.Name] = state;
+                Named(report.Name).IsPadSilent &= !report.On;
+                Named(report.Name).Pad = state;
                 break;
         }
     }
@@ -144,8 +143,7 @@ internal sealed partial class InputState
             mouse[i] = new(false, false, mouse[i].Held);
         foreach (var (key, state) in keys)
             keys[key] = new(false, false, state.Held);
-        foreach (var (name, state) in buttons)
-            buttons[name] = new(false, false, state.Held);
-        sticks.Clear();
+        foreach (var input in named.Values)
+            (input.Pad, input.Stick) = (new(false, false, input.Pad.Held), 0);
     }
 }

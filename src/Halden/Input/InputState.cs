@@ -32,13 +32,10 @@ internal sealed partial class InputState(World world)
     private readonly HashSet<(Source, int)> changed = [];
     private readonly List<Finger> fingers = [];
     private readonly Dictionary<int, Switch> keys = [];
-    private readonly Dictionary<string, Switch> buttons = [];
-    private readonly Dictionary<string, float> sticks = [];
+    private readonly Dictionary<string, NamedInput> named = NamedInput.Usual();
     private readonly Switch[] mouse = new Switch[3];
     private readonly HashSet<int> silentKeys = [];
-    private readonly HashSet<string> silentButtons = [];
     private readonly List<KeyPress> presses = [];
-    private readonly SmoothAxis horizontal = new(), vertical = new();
     private int leadingFinger = -1;
     private Vector2 pointerDelta;
 
@@ -94,12 +91,8 @@ internal sealed partial class InputState(World world)
     public Switch Read(Key key) =>
         keys.TryGetValue((int)key, out var state) && !silentKeys.Contains((int)key) && !IsGrabbed(key) ? state : default;
 
-    public Switch Button(string name)
-    {
-        if (IsTypedInto || silentButtons.Contains(name))
-            return default;
-        return buttons.GetValueOrDefault(name);
-    }
+    public Switch Button(string name) =>
+        !IsTypedInto && named.TryGetValue(name, out var input) ? input.Read(this) : default;
 
     public float Axis(string name, bool smooth)
     {
@@ -107,12 +100,11 @@ internal sealed partial class InputState(World world)
             return pointerDelta.X;
         if (name == "Mouse Y")
             return pointerDelta.Y;
-        if (IsTypedInto)
+        if (name == "Mouse Wheel")
+            return Wheel;
+        if (IsTypedInto || !named.TryGetValue(name, out var input))
             return 0;
-        var axis = name == "Horizontal" ? horizontal : name == "Vertical" ? vertical : null;
-        if (axis == null)
-            return sticks.GetValueOrDefault(name);
-        return smooth && world.Time.Scale > 0 ? axis.Value : axis.Raw;
+        return smooth && world.Time.Scale > 0 ? input.Axis.Value : input.Axis.Raw;
     }
 
     public void Reset()
@@ -120,11 +112,11 @@ internal sealed partial class InputState(World world)
         foreach (var (key, state) in keys)
             if (state.Held || state.Up)
                 silentKeys.Add(key);
-        foreach (var (name, state) in buttons)
-            if (state.Held || state.Up)
-                silentButtons.Add(name);
-        horizontal.Silence();
-        vertical.Silence();
+        foreach (var input in named.Values)
+        {
+            input.IsPadSilent |= input.Pad.Held || input.Pad.Up;
+            input.Axis.Silence();
+        }
     }
 
     /// <summary>What was new in the last frame is old in this one.</summary>
@@ -143,19 +135,23 @@ internal sealed partial class InputState(World world)
         foreach (var (key, state) in keys)
             if (state.Down || state.Up)
                 keys[key] = new(state.Held, false, false);
-        foreach (var (name, state) in buttons)
-            if (state.Down || state.Up)
-                buttons[name] = new(state.Held, false, false);
+        foreach (var input in named.Values)
+            input.Pad = new(input.Pad.Held, false, false);
     }
 
     private void MoveAxes()
     {
-        horizontal.Move(Opposed(Key.Left, Key.A, Key.Right, Key.D), sticks.GetValueOrDefault("Horizontal"), world.Time.RealDelta);
-        vertical.Move(Opposed(Key.Down, Key.S, Key.Up, Key.W), sticks.GetValueOrDefault("Vertical"), world.Time.RealDelta);
+        foreach (var input in named.Values)
+            input.Move(this, world.Time.RealDelta);
     }
 
-    private int Opposed(Key minus, Key otherMinus, Key plus, Key otherPlus) =>
-        (Read(plus).Held || Read(otherPlus).Held ? 1 : 0) - (Read(minus).Held || Read(otherMinus).Held ? 1 : 0);
+    /// <summary>A gamepad may have more than the usual buttons and sticks.</summary>
+    private NamedInput Named(string name)
+    {
+        if (!named.TryGetValue(name, out var input))
+            named[name] = input = new NamedInput();
+        return input;
+    }
 
     /// <summary>For the text control itself, which must see what it keeps from the others.</summary>
     public bool IsHeldRaw(Key key) => keys.GetValueOrDefault((int)key).Held;

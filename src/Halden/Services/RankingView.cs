@@ -27,7 +27,7 @@ internal sealed class RankingView : Script
     /// <summary>Closes by keys too, before the screen behind it hears them.</summary>
     protected internal override void EveryFrame()
     {
-        if (!Input.KeyDown(Key.Return) && !Input.KeyDown(Key.Escape) && !Input.ButtonDown("Submit") && !Input.ButtonDown("Cancel"))
+        if (!Input.ButtonDown("Submit") && !Input.ButtonDown("Cancel"))
             return;
         Input.Reset();
         Destroy(WorldObject);

@@ -1,0 +1,64 @@
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>
+/// A virtual axis: an input that is asked by its name, as a button and as an axis. Keys, a gamepad's button and its
+/// stick feed it alike.
+/// </summary>
+internal sealed class NamedInput(params Key[] plus)
+{
+    public Key[] Plus => plus;
+    public Key[] Minus { get; init; } = [];
+
+    /// <summary>The gamepad's button of the same name.</summary>
+    public Switch Pad;
+    public float Stick;
+
+    /// <summary>The pad's button is unheard until it is pressed anew.</summary>
+    public bool IsPadSilent;
+    public SmoothAxis Axis { get; } = new();
+
+    /// <summary>What every game has; the pointer's ways "Mouse X", "Mouse Y" and "Mouse Wheel" are no keys.</summary>
+    public static Dictionary<string, NamedInput> Usual() => new()
+    {
+        ["Horizontal"] = new(Key.Right, Key.D) { Minus = [Key.Left, Key.A] },
+        ["Vertical"] = new(Key.Up, Key.W) { Minus = [Key.Down, Key.S] },
+        ["Submit"] = new(Key.Return),
+        ["Cancel"] = new(Key.Escape),
+        ["Pause"] = new(Key.P),
+        ["Jump"] = new(Key.Space),
+        ["Fire1"] = new(Key.LeftControl),
+        ["Fire2"] = new(Key.LeftAlt),
+        ["Fire3"] = new(Key.LeftShift),
+    };
+
+    /// <summary>All keys and the pad's button as one: it goes down with the first and up with the last.</summary>
+    public Switch Read(InputState input)
+    {
+        var (held, before) = (false, false);
+        Add(IsPadSilent ? default : Pad);
+        foreach (var key in Plus)
+            Add(input.Read(key));
+        foreach (var key in Minus)
+            Add(input.Read(key));
+        return new(held, held && !before, !held && before);
+
+        void Add(Switch one)
+        {
+            held |= one.Held;
+            before |= one.Up || one.Held && !one.Down;
+        }
+    }
+
+    public void Move(InputState input, float seconds) =>
+        Axis.Move((Any(Plus, input) || Pad.Held && !IsPadSilent ? 1 : 0) - (Any(Minus, input) ? 1 : 0), Stick, seconds);
+
+    private static bool Any(Key[] keys, InputState input)
+    {
+        foreach (var key in keys)
+            if (input.Read(key).Held)
+                return true;
+        return false;
+    }
+}
