@@ -104,7 +104,7 @@ internal sealed class GestureTracker(World world)
     private sealed class Stroke(Vector2 down, double now)
     {
         /// <summary>Where the finger came down.</summary>
-        public Vector2 Down => down;
+        public readonly Vector2 Down = down;
 
         /// <summary>Where and when it began to move.</summary>
         public Vector2 Start = down;
