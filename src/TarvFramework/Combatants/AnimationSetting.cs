@@ -1,8 +1,9 @@
 using System;
-using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Clips, a state machine, or the methods of a named component.</summary>
 public enum AnimationSystem { Legacy = 0, Corvane = 1, Custom = 2 }
 
 public enum LegacyAnimationPlayMode { Play = 0, PlayQueued = 1, CrossFade = 2, CrossFadeQueued = 3, Blend = 4, Stop = 5 }
@@ -13,11 +14,25 @@ public enum CorvaneParameterType { Bool = 0, Int = 1, Float = 2, Trigger = 3 }
 
 public enum CorvaneRotationType { FullDegree = 0, Direction4 = 1, Direction8 = 2 }
 
+/// <summary>Which other clips end when one is played. Stored by number.</summary>
+public enum ClipPlayMode { StopSameLayer = 0, StopAll = 4 }
+
+/// <summary>When a queued clip begins. Stored by number.</summary>
+public enum ClipQueueMode { AfterOthers = 0, Now = 2 }
+
+/// <summary>
+/// One set of animations: for each type an entry of the system that the combatant uses. Sets lie above each other, so a type
+/// without an entry is left to the next set.
+/// </summary>
 public class AnimationSetting : BaseIndexData
 {
     public string name = "";
+
+    /// <summary>The first animation after spawning begins somewhere, so that a crowd doesn't move as one.</summary>
     public bool randomFirstStartTime;
     public LegacyAnimation[] legacy = [];
+
+    // For the state machine: its speed, and parameters that follow the combatant's speed and rotation in each frame.
     public bool mSetSpeed;
     public FloatValue? mSpeedValue;
     public bool mSetAutoHorizontal;
@@ -38,15 +53,28 @@ public class AnimationSetting : BaseIndexData
 
     public AnimationSetting(string name) => this.name = name;
 
-    public Combatant LegacyInit(Combatant combatant, List<BattleAnimation> animation) => throw new NotImplementedException();
+    public void LegacyInit(Combatant combatant, ClipPlayer animation) => throw new NotImplementedException();
 
-    public bool LegacyStop(List<BattleAnimation> animation, int typeID, Combatant user) => throw new NotImplementedException();
+    /// <summary>Answers whether the set has an entry for the type; so do the others.</summary>
+    public bool LegacyPlay(out AnimInfo info, ClipPlayer animation, int typeID, Combatant user, bool randomFirstTime) => throw new NotImplementedException();
 
-    public void CustomInit(AIBehaviourShortcut behaviour) => throw new NotImplementedException();
+    public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user) => throw new NotImplementedException();
 
-    public bool CustomStop(AIBehaviourShortcut behaviour, int typeID) => throw new NotImplementedException();
+    /// <summary>Sets the speed and fills the parameters that are still empty.</summary>
+    public void CorvaneInit(Combatant combatant, StateAnimator animator, ref string horizontalParameter, ref string verticalParameter, ref CorvaneAutoRotationParameter? xParameter, ref CorvaneAutoRotationParameter? yParameter, ref CorvaneAutoRotationParameter? zParameter) => throw new NotImplementedException();
+
+    public bool CorvanePlay(out AnimInfo info, StateAnimator animator, int typeID, bool randomFirstTime) => throw new NotImplementedException();
+
+    public bool CorvaneStop(StateAnimator animator, int typeID) => throw new NotImplementedException();
+
+    public void CheckCorvaneStates(StateAnimator animator) => throw new NotImplementedException();
+
+    public bool CustomPlay(out AnimInfo info, Component behaviour, int typeID) => throw new NotImplementedException();
+
+    public bool CustomStop(Component behaviour, int typeID) => throw new NotImplementedException();
 }
 
+/// <summary>How a clip is played.</summary>
 public class LegacyAnimationBase : BaseData
 {
     public string name = "";
@@ -55,13 +83,21 @@ public class LegacyAnimationBase : BaseData
     public bool setSpeed;
     public FloatValue? speedValue;
     public LegacyAnimationPlayMode playType = LegacyAnimationPlayMode.CrossFade;
-    public CorvanePlayMode playMode;
+    public ClipPlayMode playMode;
 
     /// <summary>Seconds.</summary>
     public float fade = 0.1f;
+
+    /// <summary>For blending.</summary>
     public float weight = 1;
-    // TODO queueMode: which type? engine queue mode 0 (after the others)
+    public ClipQueueMode queueMode;
+
+    /// <summary>Stop all clips instead of this one.</summary>
     public bool stopAll;
+
+    public void Init(Combatant? combatant, ClipPlayer animation) => throw new NotImplementedException();
+
+    public AnimInfo Play(ClipPlayer animation, bool randomTime) => throw new NotImplementedException();
 }
 
 public class LegacyAnimation : LegacyAnimationBase
@@ -70,6 +106,8 @@ public class LegacyAnimation : LegacyAnimationBase
 
     /// <summary>Seconds.</summary>
     public float stopFade = 0.1f;
+
+    public void Stop(ClipPlayer animation, Combatant user) => throw new NotImplementedException();
 }
 
 public class CorvaneAnimation : BaseData
@@ -82,26 +120,49 @@ public class CorvaneAnimation : BaseData
 
     /// <summary>Seconds.</summary>
     public float duration;
+
+    /// <summary>None: parameters alone lead to the state.</summary>
     public CorvanePlayMode playMode;
+
+    /// <summary>As a share of the present state's length.</summary>
     public float transitionDuration = 0.1f;
     public bool setNormalizedTime;
+
+    /// <summary>Where the state begins, from 0 to 1.</summary>
     public float normalizedTime;
     public CorvaneParameter[] playParameter = [];
     public CorvaneParameter[] stopParameter = [];
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Get("usePlay", false))
+            playMode = CorvanePlayMode.Play;
+    }
+
+    public AnimInfo Play(StateAnimator animator, bool randomTime) => throw new NotImplementedException();
+
+    public void Stop(StateAnimator animator) => throw new NotImplementedException();
 }
 
 public class CorvaneParameter : BaseData
 {
     public string name = "";
     public CorvaneParameterType type;
+
+    /// <summary>Invert the present value.</summary>
     public bool bToggle;
     public bool bVal;
+
+    /// <summary>Add to the present number.</summary>
     public bool add;
     public int iVal;
     public float fVal;
-    public int parameterID;
+
+    public void Set(StateAnimator animator) => throw new NotImplementedException();
 }
 
+/// <summary>Sets parameters in each frame that finds a layer in a state.</summary>
 public class CorvaneStateCheck : BaseData
 {
     public string name = "";
@@ -110,37 +171,45 @@ public class CorvaneStateCheck : BaseData
     public bool checkTransition;
     public bool inTransition;
     public CorvaneParameter[] parameter = [];
-    public int stateID;
+
+    public void Check(StateAnimator animator) => throw new NotImplementedException();
 }
 
 public class CorvaneAutoRotationParameter : BaseData
 {
     public CorvaneRotationType type;
     public string parameterName = "";
+
+    public void SetParameter(StateAnimator animator, float rotation) => throw new NotImplementedException();
 }
 
 public class CustomAnimation : BaseData
 {
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
-    public CallMethod? playMethod;
-    public CallMethod? stopMethod;
+    public CallMethod playMethod = new();
+    public CallMethod stopMethod = new();
 }
 
-public class AnimInfo : BaseData
+/// <summary>What was played; a name and a length of nothing when nothing was.</summary>
+/// <param name="length">Seconds.</param>
+public readonly record struct AnimInfo(AnimationSystem systemType, string name, float length)
 {
-    public AnimationSystem systemType;
-    public string name = "";
-    public float length;
+    public static readonly AnimInfo None = new(AnimationSystem.Legacy, "", 0);
 }
 
+/// <summary>From which speeds and fall times on movement is animated by itself.</summary>
 public class AutoAnimationSetting : BaseData
 {
     /// <summary>Seconds.</summary>
     public float minFallTime = 0.3f;
     public float minRunSpeed = 3;
+
+    /// <summary>Running begins that much above the speed, and ends that much below it.</summary>
     public float runSpeedThreshold;
     public float minSprintSpeed = 6;
     public float sprintSpeedThreshold;
+
+    /// <summary>A change of speed by more than <see cref="minSpeedChange"/> shows later.</summary>
     public bool useSpeedChangeDelay;
     public float minSpeedChange = 1;
 

@@ -1,5 +1,6 @@
 namespace TarvFramework;
 
+/// <summary>An occasion for which animation sets have entries.</summary>
 public class AnimationType : BaseIndexData
 {
     public string name = "";
@@ -9,27 +10,15 @@ public class AnimationType : BaseIndexData
     public AnimationType(string name) => this.name = name;
 }
 
-public class SoundType : BaseIndexData
-{
-    public string name = "";
-
-    public SoundType() { }
-
-    public SoundType(string name) => this.name = name;
-}
-
 public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<AnimationType>(project)
 {
-    public AnimationType[] data = [new("Idle")];
+    public AnimationType[] data =
+    [
+        new("Idle"), new("Walk"), new("Run"), new("Sprint"), new("Jump"), new("Fall"), new("Land"), new("Damage"), new("Evade"),
+        new("Death"), new("Revive"), new("Victory"), new("Attack"),
+    ];
 
-    public override string FILENAME => "animationTypes";
-    public override TarvDataType DataType => TarvDataType.AnimationType;
-    protected override ref AnimationType[] Entries => ref data;
-
-    protected override AnimationType NewEntry() => new("New");
-
-    protected override string NameOf(AnimationType entry) => entry.name;
-
+    // Which types the framework plays by itself.
     [TarvEditorInfo(TarvDataType.AnimationType)] public int idleID;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int walkID = 1;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int runID = 2;
@@ -44,4 +33,24 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     [TarvEditorInfo(TarvDataType.AnimationType)] public int deathID = 9;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int reviveID = 10;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int victoryID = 11;
+
+    public override string FILENAME => "animationTypes";
+    public override TarvDataType DataType => TarvDataType.AnimationType;
+    protected override ref AnimationType[] Entries => ref data;
+
+    protected override AnimationType NewEntry() => new("New");
+
+    protected override string NameOf(AnimationType entry) => entry.name;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // Older data has the first damage type's animations here; damage types are read before.
+        if (!data.Contains<int>("damageID") || Tarv.DamageTypes.Count == 0)
+            return;
+        var damage = Tarv.DamageTypes.Get(0);
+        data.Get("damageID", ref damage.damageAnimationTypeID);
+        data.Get("criticalDamageID", ref damage.criticalDamageAnimationTypeID);
+        data.Get("evadeID", ref damage.evadeAnimationTypeID);
+    }
 }

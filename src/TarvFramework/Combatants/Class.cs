@@ -1,12 +1,16 @@
 using System;
-using Halden;
 
 namespace TarvFramework;
 
-public class Class : BaseLanguageData, IContentSimple
+public delegate void ClassChanged(Combatant combatant, int id);
+
+/// <summary>What a combatant is by trade: it gives equipment, abilities, bonuses and a level of its own.</summary>
+public class Class : BaseContentData
 {
     public bool useClassAbility;
     public AbilitySetting? classAbility;
+
+    /// <summary>A battle menu of its own, unless the combatant has one; for each battle system another one if need be.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
     public bool useTurnBasedMenu;
@@ -17,17 +21,21 @@ public class Class : BaseLanguageData, IContentSimple
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
-    public int[] controlMap = [];
+    [TarvEditorInfo(TarvDataType.ControlMap)] public int[] controlMap = [];
     public AvailableEquipment equipment = new();
     public AtkAttrStartValue[] atkAttrStart = [];
     public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
+
+    /// <summary>Combatants rise in this class by experience of its own.</summary>
     public bool useClassLevel;
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
     public LearnAbilitySetting abilityDevelopment = new();
+
+    // Shortcut lists, for combatants whose definition uses those of the class.
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
     public bool replaceDefaultShortcuts;
@@ -41,36 +49,52 @@ public class Class : BaseLanguageData, IContentSimple
 
     public Class(string name) : base(name) { }
 
-    public int ID => throw new NotImplementedException();
+    protected override string IconWord => "class";
 
-    public string GetDescription() => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // Older data has the equipment's switches here, and no switch for the count of lists.
+        if (data.ContainsArray<bool>("equipPart"))
+        {
+            equipment = new();
+            equipment.SetData(data);
+        }
+        if (!data.Contains<bool>("ownShortcutListCount") && data.Contains<int>("shortcutListCount"))
+            ownShortcutListCount = true;
+    }
 
-    public string GetIconTextCode() => throw new NotImplementedException();
+    /// <summary>"%bonus" in it stands for the class's bonuses.</summary>
+    public override string GetDescription() => throw new NotImplementedException();
 
-    public string GetName() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
+    /// <summary>None without class levels.</summary>
+    public StatusDevelopment? GetStatusDevelopment() => useClassLevel ? Tarv.StatusDevelopments.Get(statusDevelopmentID) : null;
 }
 
+/// <summary>Changes a combatant's class.</summary>
 public class ClassChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
+
+    /// <summary>The old class's abilities.</summary>
     public bool forget;
+
+    /// <summary>The new class's abilities up to the level reached.</summary>
     public bool learn;
+
+    /// <summary>The class level begins anew.</summary>
     public bool reset;
+
+    /// <summary>Take away what the old class's development gave.</summary>
     public bool rem;
+
+    /// <summary>Give what the new class's development gives.</summary>
     public bool add;
     public bool resetAtkAttrStart;
     public bool resetDefAttrStart;
 
-    public void Change(Combatant c) => throw new NotImplementedException();
-
-    public string GetInfoText() => throw new NotImplementedException();
+    public void Change(Combatant? c) => c?.ChangeClass(classID, forget, learn, reset, rem, add, resetAtkAttrStart, resetDefAttrStart);
 }
-
-public delegate void ClassChanged(Combatant combatant, int id);
 
 public class ClassesSettings(TarvProjectAsset project) : LanguageListSettings<Class>(project)
 {

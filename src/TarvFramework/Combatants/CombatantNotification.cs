@@ -4,39 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-public class MovementSettings : BaseData
-{
-    public float min = 1;
-    public float max = 10;
-    public bool usePositionChange;
-
-    /// <summary>World units per second.</summary>
-    public FloatValue walkSpeed = new(3);
-    public FloatValue runSpeed = new(6);
-    public FloatValue sprintSpeed = new(9);
-
-    public float GetWalkSpeed(Combatant c) => throw new NotImplementedException();
-
-    public float GetRunSpeed(Combatant c) => throw new NotImplementedException();
-
-    public float GetSprintSpeed(Combatant c) => throw new NotImplementedException();
-}
-
-public class LevelInitSettings : BaseData
-{
-    public CombatantInit type;
-    public bool onlyBattle;
-    public int minOffset = -5;
-    public int maxOffset = 5;
-    public int minRandom = 1;
-    public int maxRandom = 99;
-    public string key = "";
-
-    public int GetLevel(Combatant combatant) => throw new NotImplementedException();
-
-    public int GetClassLevel(Combatant combatant) => throw new NotImplementedException();
-}
-
+/// <summary>A sound and a box that tell something about a combatant; "%n" stands for its name.</summary>
 public class CombatantNotification : BaseData
 {
     public bool playSound;
@@ -44,23 +12,32 @@ public class CombatantNotification : BaseData
     public float volume = 1;
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Seconds.</summary>
     public float visibleTime = 3;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
+
+    /// <summary>Show the box at the combatant's object, or at a child of it.</summary>
     public bool atCombatant;
     public string childName = "";
     public Vector2 offset;
     public bool useTitle;
-    public string[] title = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
+
+    public CombatantNotification() { }
+
+    public CombatantNotification(string text) => this.text = PerLanguage.Text(text);
 
     public string GetText(Combatant combatant, string text) => throw new NotImplementedException();
 
     public void Show(Combatant combatant) => throw new NotImplementedException();
 }
 
+/// <summary>Tells the player who joins the group and who leaves it.</summary>
 public class PlayerGroupNotifications : BaseData
 {
-    public CombatantNotification joinGroup = new(); // TODO starts as: shown when a combatant joins the player group; default text "%n joines the group."
-    public CombatantNotification leaveGroup = new(); // TODO starts as: shown when one leaves it; default text "%n leaves the group."
+    public CombatantNotification joinGroup = new("%n joines the group.");
+    public CombatantNotification leaveGroup = new("%n leaves the group.");
 }

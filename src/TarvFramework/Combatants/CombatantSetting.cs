@@ -4,21 +4,46 @@ using Halden;
 
 namespace TarvFramework;
 
-public class CombatantSetting : BaseLanguageData, IContent, IContentSimple
+/// <summary>What a defeat yields: what the combatant had at first, loot tables, or both.</summary>
+public enum CombatantLootOrigin { StartInventory = 0, Loot = 1, Both = 2 }
+
+/// <summary>What makes a combatant aggressive: nothing needed, damage, being chosen as a target, or an action against it.</summary>
+public enum AggressionType { Always = 0, OnDamage = 1, OnSelection = 2, OnAction = 3 }
+
+/// <summary>A kind of character as data. Its blocks stand in the order in which they are stored.</summary>
+public class CombatantSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.CombatantType)] public int typeID;
+
+    /// <summary>In shops, in the first currency.</summary>
     public int buyPrice;
+
+    /// <summary>The template of its object.</summary>
     public WorldObject? prefab;
+
+    /// <summary>Its object bears its name.</summary>
     public bool setObjectName;
+
+    /// <summary>A child's path inside the template that serves as its object.</summary>
     public string prefabRoot = "";
+
+    /// <summary>Its width: distances between combatants are measured from edge to edge.</summary>
     public float boxRadius;
     public Vector3 spawnOffset;
+
+    /// <summary>The first whose conditions hold stands in for the template.</summary>
     public CombatantPrefab[] conditionalPrefab = [];
-    // TODO battleSound: which type? `Sound[]` empty
+
+    /// <summary>What it sounds like, unless its equipment sounds otherwise.</summary>
+    public Sound[] battleSound = [];
     public CombatantPrefabViewPortrait[] portrait = [];
-    public int[] controlMap = [];
+
+    /// <summary>While the player controls it.</summary>
+    [TarvEditorInfo(TarvDataType.ControlMap)] public int[] controlMap = [];
     public bool useObjectVariables;
     public ObjectVariableSetting? objectVariables;
+
+    // Texts in the console instead of the console settings' ones: when an action is chosen (add) and when it is done.
     public bool ownConsoleAddDefend;
     public ConsoleTextActionSimple? consoleAddDefend;
     public bool ownConsoleDefend;
@@ -55,6 +80,8 @@ public class CombatantSetting : BaseLanguageData, IContent, IContentSimple
     public ConsoleTextCombatant? consoleJoinGroup;
     public bool ownConsoleLeaveGroup;
     public ConsoleTextCombatant? consoleLeaveGroup;
+
+    // Which notices don't fly up from it.
     public bool blockNotificationsStatusValue;
     public bool blockNotificationsStatusEffect;
     public bool blockNotificationsAttributeImmunity;
@@ -62,49 +89,77 @@ public class CombatantSetting : BaseLanguageData, IContent, IContentSimple
     public bool blockNotificationsCastCancel;
     public bool blockNotificationsMiss;
     public bool blockNotificationsBlocking;
+
+    /// <summary>Its own notices of joining and leaving the player's group.</summary>
     public bool ownPlayerGroupNotifications;
     public PlayerGroupNotifications? playerGroupNotifications;
     public CombatantEventSettings eventSettings = new();
     public int startLevel = 1;
     [TarvEditorInfo(TarvDataType.Class)] public int startClassID;
     public int startClassLevel = 1;
+
+    /// <summary>The bestiary can't learn its status.</summary>
     public bool notScanable;
     public bool noBestiaryEntry;
+
+    /// <summary>The same status values at every level: <see cref="startValue"/>.</summary>
     public bool noStatusDevelopment;
-    public int[] startValue = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(noStatusDevelopment), true)] public int[] startValue = [];
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
+
+    /// <summary>Its defeat yields this instead of its own experience.</summary>
     public bool useExpReward;
     public ExperienceReward[] expReward = [];
     public NormalStatusValueReward[] normalSVReward = [];
+
+    // Status values that change with time, outside battles and in them.
     public StatusTimeChange[] fieldStatusChange = [];
     public StatusTimeChange[] battleStatusChange = [];
-    [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = []; // TODO starts as: one 0 per defence attribute definition
+
+    /// <summary>For each kind of defence attribute the one that it has from birth.</summary>
+    [TarvEditorArray(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
     public AtkAttrStartValue[] atkAttrStart = [];
     public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
+
+    /// <summary>One after the other.</summary>
     public AbilitySetting[] baseAttack = [new()];
     public AbilitySetting counterAttack = new();
     public AutoAttack autoAttack = new();
     public LearnAbilitySetting abilityDevelopment = new();
     public bool replaceDefaultActionCombos;
-    public int[] actionCombo = [];
-    public int[] money = []; // TODO starts as: one 0 per currency
+    [TarvEditorInfo(TarvDataType.ActionCombo)] public int[] actionCombo = [];
+
+    // What it has when it begins to exist.
+    [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
     public ItemGain[] itemDrop = [];
+
+    // What its defeat yields.
     public CombatantLootOrigin lootOrigin;
+
+    /// <summary>One of the tables by lot instead of all.</summary>
     public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot)] public int[] lootID = [];
+
+    /// <summary>What it may wear, instead of what its class allows.</summary>
     public bool ownEquipment;
     public AvailableEquipment? equipment;
+
+    /// <summary>For each range of levels another set.</summary>
     public StartEquipment[] startEquipment = [];
+
+    // When a battle begins because the player comes near.
     public bool autoStartBattles = true;
     public Range battleStartRange = new() { range = 2 };
     public bool useAutoStartMoveDetection;
     public BattleStartMoveDetection? autoStartMoveDetection;
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
+
+    /// <summary>A battle menu of its own; for each battle system another one if need be.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
     public bool useTurnBasedMenu;
@@ -115,43 +170,67 @@ public class CombatantSetting : BaseLanguageData, IContent, IContentSimple
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
+
+    // Percent.
     public FloatValue counterChance = new();
     public FloatValue blockChance = new();
     public bool ownGridMoveRange;
     public FloatValue? gridMoveRange;
     public bool ownActionTime;
     public FloatValue? actionTime;
+
+    /// <summary>What it gains of each point of experience.</summary>
     public FloatValue experienceFactor = new(1);
     public bool noRevive;
     public bool leaveOnDeath;
     public bool deathKeepPrefab;
+
+    /// <summary>What its death adds to how its faction thinks of the attackers'.</summary>
     public float sympathyChange;
+
+    /// <summary>Its death teaches the player a log text, or with <see cref="completeLog"/> a whole log.</summary>
     public bool learnLog;
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int logTextID;
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
     public bool logShowConsole = true;
+
+    /// <summary>Whose variables its death changes.</summary>
     public LootVariableOrigin deathVarOrigin;
     public VariableSetter variables = new();
+
+    // What can be stolen from it. Factors apply to the thief's chance.
     public bool stealItem;
     public float stealItemFactor = 1;
+
+    /// <summary>The item below instead of any that it has.</summary>
     public bool stealFixItem = true;
     public ItemDropTypeSimple stealItemType;
-    [TarvEditorInfo(TarvDataType.Item)] public int stealItemID;
+    [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(stealItemType))] public int stealItemID;
     public bool stealItemOnce;
     public bool stealMoney;
     public float stealMoneyFactor = 1;
     public int stealMoneyAmount;
     public bool stealMoneyOnce;
+
+    // Who chooses its actions, and whom they aim at.
     public bool aiControlled = true;
+
+    /// <summary>Even while it is the player.</summary>
     public bool aiControlledPlayer;
     public bool notControllable;
+
+    /// <summary>Its AI does nothing before an event allows it to.</summary>
     public bool aiStartBlocked;
+
+    /// <summary>Abilities choose their targets by their own rules.</summary>
     public bool aiAutoTarget;
     public bool aiNearestTarget;
     public bool attackLastTarget;
     public bool attackGroupTarget;
     public bool attackIndividualTarget;
+
+    // When it begins to hunt its enemies, and who hears of it.
     public AggressionType aggressionType;
     public bool aggressionNotifyGroup = true;
     public bool aggressionReactGroup = true;
@@ -159,14 +238,22 @@ public class CombatantSetting : BaseLanguageData, IContent, IContentSimple
     public bool aggressionReactFaction;
     public Range aggressionNotifyRangeGroup = new() { range = 20 };
     public Range aggressionNotifyRangeFaction = new() { range = 20 };
+
+    /// <summary>In real time battles its AI acts only near the leader.</summary>
     public bool limitAIRange;
     public Range? aiRange;
+
+    /// <summary>Seconds between two actions in real time battles.</summary>
     public float aiTimeout;
     public bool ownAIDecisionTime;
     public AIDecisionTime? aiDecisionTime;
+
+    /// <summary>Asked one after the other, behind those in the slots.</summary>
     public BattleAISelection[] aiBehaviour = [];
     public AIBehaviourSlotSetting[] aiBehaviourSlot = [];
     public AIRulesetSlotSetting[] aiRulesetSlot = [];
+
+    // Events that show its actions.
     public bool animateDefend;
     public BattleAnimation[] defendEvent = [];
     public bool animateEscape;
@@ -180,6 +267,8 @@ public class CombatantSetting : BaseLanguageData, IContent, IContentSimple
     public bool animateEnterBattle;
     public BattleAnimation[] enterBattleEvent = [];
     public bool animateJoinBattle;
+
+    /// <summary>It turns to its enemies.</summary>
     public bool joinLookAt;
     public BattleAnimation[] joinBattleEvent = [];
     public bool ownGridMoveAnimation;
@@ -189,6 +278,9 @@ public class CombatantSetting : BaseLanguageData, IContent, IContentSimple
     public FactionEventSetting? turnStartEvents;
     public bool ownTurnEndEvents;
     public FactionEventSetting? turnEndEvents;
+
+    // Its shortcut lists.
+    /// <summary>Each class has lists of its own.</summary>
     public bool useClassShortcuts;
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
@@ -199,13 +291,21 @@ public class CombatantSetting : BaseLanguageData, IContent, IContentSimple
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
     public AnimationSystem animationSystem;
+
+    /// <summary>The component whose methods animate it.</summary>
     public string animationCustomName = "";
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
     public bool useBattleAnims;
+
+    /// <summary>What the set lacks comes from <see cref="animationID"/>.</summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
+
+    /// <summary>Movement is animated by itself.</summary>
     public bool autoMoveAnimation;
     public AutoAnimationSetting? autoAnimation;
     public MovementSettings moveSettings = new();
+
+    /// <summary>An AI moves it while the player doesn't.</summary>
     public bool useMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
     public bool useBattleMoveAI;
@@ -215,42 +315,67 @@ public class CombatantSetting : BaseLanguageData, IContent, IContentSimple
 
     public CombatantSetting(string name) : base(name) { }
 
-    public WorldObject GetPrefab(Combatant combatant, ref int prefabIndex) => throw new NotImplementedException();
+    public int TypeID => typeID;
+
+    protected override string IconWord => "combatant";
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (useObjectVariables && data.TryRead("objectVariablesLocal", out bool local))
+            objectVariables = new() { isLocal = local, objectVariablesID = data.Get("objectVariablesID", "") };
+        if (data.TryRead("lootInventory", out bool inventory))
+            lootOrigin = inventory ? CombatantLootOrigin.StartInventory : CombatantLootOrigin.Loot;
+        if (autoMoveAnimation && data.Contains<float>("amaMinFallTime"))
+        {
+            autoAnimation = new();
+            data.Get("amaMinFallTime", ref autoAnimation.minFallTime);
+            data.Get("amaMinRunSpeed", ref autoAnimation.minRunSpeed);
+            data.Get("amaRunSpeedThreshold", ref autoAnimation.runSpeedThreshold);
+            data.Get("amaMinSprintSpeed", ref autoAnimation.minSprintSpeed);
+            data.Get("amaSprintSpeedThreshold", ref autoAnimation.sprintSpeedThreshold);
+        }
+        if (!data.Contains<bool>("ownShortcutListCount") && data.Contains<int>("shortcutListCount"))
+            ownShortcutListCount = true;
+    }
+
+    /// <summary>The template that is due now.</summary>
+    /// <param name="prefabIndex">Becomes its place among the conditional ones, or −1.</param>
+    public WorldObject? GetPrefab(Combatant combatant, ref int prefabIndex) => throw new NotImplementedException();
+
+    /// <summary>None when its status doesn't develop.</summary>
+    public StatusDevelopment? GetStatusDevelopment() => noStatusDevelopment ? null : Tarv.StatusDevelopments.Get(statusDevelopmentID);
 
     public void DoDeathChanges(Combatant combatant) => throw new NotImplementedException();
 
     public bool CheckAutoStartBattleRequirements(Combatant user, Combatant target) => throw new NotImplementedException();
 
-    public int TypeID => throw new NotImplementedException();
+    public IContentSimple? GetTypeContent() => Tarv.CombatantTypes.Get(typeID);
 
-    public string GetName() => throw new NotImplementedException();
+    public string GetInfo(Combatant? c) => "";
 
-    public Texture? GetIcon() => throw new NotImplementedException();
+    public override string GetDescription() => GetDescription(GetName());
 
-    public GuiContent GetContent() => throw new NotImplementedException();
+    /// <summary>"%n" in it stands for the name and "%bonus" for the bonuses.</summary>
+    public string GetDescription(string name) => throw new NotImplementedException();
 
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public CombatantPrefabViewPortrait GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
+    public CombatantPrefabViewPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
 }
 
+/// <summary>A template that stands in for the definition's one while its conditions hold.</summary>
 public class CombatantPrefab : BaseData
 {
     public WorldObject? prefab;
     public string prefabRoot = "";
     public float boxRadius;
     public Vector3 spawnOffset;
+
+    /// <summary>When it replaces another object it takes that one's scale.</summary>
     public bool useSpawnedScale = true;
     public Needed needed;
     public StatusRequirement[] req = [];
+
+    /// <summary>The conditions ask the variables of its object instead of the game's.</summary>
     public bool useObjectVariable;
     public VariableCondition condition = new();
 
@@ -270,11 +395,20 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
 
     protected override CombatantSetting NewEntry() => new("New");
 
+    /// <summary>A new combatant, still without level, class and inventory; none for an index outside the list.</summary>
+    /// <param name="group">None: a new group of its own.</param>
+    public Combatant? Create(int index, Group? group)
+    {
+        if (index < 0 || index >= Count)
+            return null;
+        var combatant = new Combatant();
+        combatant.BaseInit(data[index], index, group, loadGame: false);
+        return combatant;
+    }
+
+    /// <summary>For editors: a status value has become another kind.</summary>
     public void SetStatusValueType(int index, StatusValueType val) => throw new NotImplementedException();
 
+    /// <summary>For editors: a development has other levels.</summary>
     public void StatusDevelopmentLevels(int index) => throw new NotImplementedException();
 }
-
-public enum CombatantLootOrigin { StartInventory = 0, Loot = 1, Both = 2 }
-
-public enum AggressionType { Always = 0, OnDamage = 1, OnSelection = 2, OnAction = 3 }

@@ -35,16 +35,3 @@ public class CombatantShortcut : BaseShortcut
 
     public override void LoadGame(DataObject? data) => throw new NotImplementedException();
 }
-
-public class ShortcutSettings(TarvProjectAsset project) : BlockSettings(project)
-{
-    public override string FILENAME => "shortcutSettings";
-
-    public int shortcutListCount = 1;
-    public bool keepUnavailableShortcuts = true;
-    public bool deactivateOn2ndCall;
-    public ShortcutSlotAssignment[] defaultShortcut = [];
-    public AutoShortcutSlots[] autoAddShortcuts = [];
-    public AutoShortcutSlots[] autoArrangeShortcuts = [];
-    public ShortcutSlotLayout defaultSlotLayouts = new();
-}

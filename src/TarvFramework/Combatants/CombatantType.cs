@@ -1,10 +1,11 @@
 using System;
-using Halden;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
-public class CombatantType : BaseLanguageData, IContentSimple
+public class CombatantType : BaseContentData
 {
+    /// <summary>Stands below another type.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.CombatantType)] public int parentTypeID;
 
@@ -12,9 +13,13 @@ public class CombatantType : BaseLanguageData, IContentSimple
 
     public CombatantType(string name) : base(name) { }
 
-    public int ParentType => throw new NotImplementedException();
+    /// <summary>−1 for none.</summary>
+    public int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
 
+    /// <summary>The uppermost type above it; itself when it has no parent.</summary>
     public int RootType => throw new NotImplementedException();
+
+    protected override string IconWord => "combatanttype";
 
     public bool HasSubTypes() => throw new NotImplementedException();
 
@@ -22,17 +27,10 @@ public class CombatantType : BaseLanguageData, IContentSimple
 
     public int GetParentTypeAfter(int parentID) => throw new NotImplementedException();
 
-    public int ID => throw new NotImplementedException();
+    public void AddTypeToList(int parentID, List<int> list) => throw new NotImplementedException();
 
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
+    /// <summary>From the uppermost type down to this one.</summary>
+    public List<int> GetTypePath() => throw new NotImplementedException();
 }
 
 public class CombatantTypesSettings(TarvProjectAsset project) : LanguageListSettings<CombatantType>(project)

@@ -1,45 +1,24 @@
-using System.Numerics;
+using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
-public class StatusValueSorter
-{
-    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
-    public StatusValueGetValue usedValue;
-    public bool inverse;
-}
+public enum TypeSorting { None = 0, Name = 1, ID = 2 }
 
-public class NameCombatantSorter
-{
-    public bool invert;
-}
-
-public class IDCombatantSorter
-{
-    public bool invert;
-}
-
-public class CombatantPositionDistanceSorter
-{
-    public Vector3 position;
-    public bool ignoreHeightDistance;
-    public bool inverse;
-}
-
-public class NameSorter
-{
-    public bool invert;
-}
-
-public class IDSorter
-{
-    public bool invert;
-}
-
+/// <summary>The order in which a list is shown.</summary>
 public class TypeSorter : BaseData
 {
     public TypeSorting sorting = TypeSorting.Name;
     public bool invert;
-}
 
-public enum TypeSorting { None = 0, Name = 1, ID = 2 }
+    public TypeSorter() { }
+
+    public TypeSorter(TypeSorting sorting) => this.sorting = sorting;
+
+    /// <param name="type">What the indexes stand for.</param>
+    public void Sort(List<int> list, TarvDataType type) => throw new NotImplementedException();
+
+    public void Sort(List<Combatant> list) => throw new NotImplementedException();
+
+    public void Sort(List<SortIDDataType> list) => throw new NotImplementedException();
+}

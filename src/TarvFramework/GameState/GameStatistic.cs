@@ -2,7 +2,14 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>What the player has done so far. Its counters are still to be written.</summary>
+public enum StatisticType
+{
+    TotalKilled = 0, SingleKilled = 1, TotalUsed = 2, SingleUsed = 3, TotalCreated = 4, SingleCreatedItem = 5,
+    SingleCreatedWeapon = 6, SingleCreatedArmor = 7, TotalBattles = 8, WonBattles = 9, LostBattles = 10, EscapedBattles = 11,
+    Custom = 12, SingleCreatedAIBehaviour = 13, SingleCreatedAIRuleset = 14, SingleCreatedCraftingRecipes = 15,
+}
+
+/// <summary>What the player has done so far, as far as the project counts it. Arrays count each thing under its index.</summary>
 public class GameStatistic : BaseData, ISaveData
 {
     public bool logKilledEnemies;
@@ -33,37 +40,35 @@ public class GameStatistic : BaseData, ISaveData
     public int escapedBattles;
     public int[] custom = [];
 
+    /// <summary>Resets what is counted.</summary>
     public void Clear() => throw new NotImplementedException();
 
+    /// <param name="index">Of the single thing, for the kinds that count each.</param>
     public void Clear(StatisticType type, int index) => throw new NotImplementedException();
 
-    public string GetStatisticText(ref string text) => throw new NotImplementedException();
+    /// <summary>0 for what was never counted.</summary>
+    public int Get(StatisticType type, int index) => throw new NotImplementedException();
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void EnemyKilled(int id) => throw new NotImplementedException();
+
+    public void ItemUsed(int id) => throw new NotImplementedException();
+
+    public void ItemCreated(int id, int quantity, ItemDropType type) => throw new NotImplementedException();
+
+    public void BattleStarted() => throw new NotImplementedException();
+
+    public void BattleWon() => throw new NotImplementedException();
+
+    public void BattleLost() => throw new NotImplementedException();
+
+    public void BattleEscaped() => throw new NotImplementedException();
+
+    public void CustomChanged(int index, int add) => throw new NotImplementedException();
+
+    /// <summary>Fills in the statistic's codes.</summary>
+    public void GetStatisticText(ref string text) => throw new NotImplementedException();
 
     public DataObject SaveGame() => throw new NotImplementedException();
-}
 
-public enum StatisticType
-{
-    TotalKilled = 0, SingleKilled = 1, TotalUsed = 2, SingleUsed = 3, TotalCreated = 4, SingleCreatedItem = 5,
-    SingleCreatedWeapon = 6, SingleCreatedArmor = 7, TotalBattles = 8, WonBattles = 9, LostBattles = 10, EscapedBattles = 11,
-    Custom = 12, SingleCreatedAIBehaviour = 13, SingleCreatedAIRuleset = 14, SingleCreatedCraftingRecipes = 15,
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
 }
-
-public class GameState : BaseData
-{
-    public Consider inControl;
-    public Consider inShop;
-    public Consider inEvent;
-    public Consider inSceneChange;
-    public Consider inPause;
-    public Consider inBattle;
-    public Consider targetSelection;
-    public Consider performingAction;
-    public BattleSystemCheck? battleSystemCheck;
-    public Consider inMenu;
-    [TarvEditorInfo(TarvDataType.MenuScreen)] public int[] screenID = [];
-}
-
-public enum Consider { Yes = 0, No = 1, Ignore = 2 }

@@ -3,41 +3,46 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>How a sound is played on an object's source.</summary>
 public class PlayAudioSettings : BaseData
 {
+    /// <summary>Beside what the source plays already.</summary>
     public bool oneShot;
+
+    /// <summary>Set up the source first, with the fields below <see cref="volume"/>.</summary>
     public bool advSet;
     public float volume = 1;
+
+    /// <summary>Nearer than this it grows no louder.</summary>
     public float minD;
     public float maxD = 100;
-    public int rolloff = 1;
+    public RollOff rolloff = RollOff.Linear;
     public float pitch = 1;
     public bool loop;
+
+    /// <summary>Not lowered by the listener's volume.</summary>
     public bool ignoreLV;
+
+    /// <summary>Set the next two as well.</summary>
     public bool setPan;
+
+    /// <summary>From 0, the same everywhere, to 1, heard from its place.</summary>
     public float panLevel;
+
+    /// <summary>From −1, left, to 1, right.</summary>
     public float pan;
+
+    /// <summary>Answers the sound's length in seconds.</summary>
+    public float PlayAudio(WorldObject obj, SoundClip clip) => throw new NotImplementedException();
 }
 
 public class PlayAudioCombatant : BaseData
 {
+    /// <summary>The combatant's own sound of a type instead of <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;
     public float volume = 1;
 
-    public void Play(Combatant combatant) => throw new NotImplementedException();
-}
-
-public class SoundTypesSettings(TarvProjectAsset project) : ListSettings<SoundType>(project)
-{
-    public SoundType[] data = [new("Damage")];
-
-    public override string FILENAME => "soundTypes";
-    public override TarvDataType DataType => TarvDataType.SoundType;
-    protected override ref SoundType[] Entries => ref data;
-
-    protected override SoundType NewEntry() => new("New");
-
-    protected override string NameOf(SoundType entry) => entry.name;
+    public void Play(Combatant? combatant) => throw new NotImplementedException();
 }

@@ -1,10 +1,19 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
+/// <summary>
+/// Saves the running game into slots and loads it from there. Slots count from 0; automatic ones from
+/// <see cref="AUTOSAVE_INDEX"/> downwards.
+/// </summary>
 public class SaveGameHandler
 {
+    /// <summary>The point to try again from, kept in memory only.</summary>
+    public const int RETRY_INDEX = -1;
+    public const int AUTOSAVE_INDEX = -2;
+
     private static readonly PerWorld<SaveGameHandler> instance = new();
 
     // Registered first, since what it sets up already asks for it.
@@ -12,28 +21,15 @@ public class SaveGameHandler
 
     public static SaveGameHandler Instance => instance.Value ?? new SaveGameHandler();
 
-    public bool isLoading;
-    public bool filesChanged = true;
-    public string retryData = "";
-    public int lastIndex = -2;
-    public int saveCount;
-    public int latestSaveIndex = -10;
-    public int latestTimestamp;
-    // TODO customSave: which type? reflected method
-    // TODO customLoad: which type? reflected method
-    // TODO customExists: which type? reflected method
-    // TODO customDelete: which type? reflected method
-    public int savetimestamp;
-    public string scenename = "";
-    public float[] campos = [];
-    public float[] camrot = [];
-    public float camfov;
-    public string fileInfo = "";
+    public bool IsLoading => throw new NotImplementedException();
 
+    /// <summary>A new game has no saves yet.</summary>
     public void Clear() => throw new NotImplementedException();
 
     public void SetCompression(ICompressionHandler compressionHandler) => throw new NotImplementedException();
 
+    /// <summary>Puts data from outside the framework into every saved game.</summary>
+    /// <param name="beforeSceneLoad">Loaded before the saved scene instead of after it.</param>
     public void RegisterCustomData(string name, ISaveData saveData, bool beforeSceneLoad) => throw new NotImplementedException();
 
     public void UnregisterCustomData(string name, bool beforeSceneLoad) => throw new NotImplementedException();
@@ -42,37 +38,34 @@ public class SaveGameHandler
 
     public void Load(int index) => throw new NotImplementedException();
 
+    /// <summary>Loads what needs no scene and changes to the saved one, which ends with <see cref="Loaded"/>.</summary>
     public void SetLoadData(DataObject data) => throw new NotImplementedException();
 
     public void Loaded(DataObject data) => throw new NotImplementedException();
-
-    public bool IsLoading => throw new NotImplementedException();
-
-    public DataObject SaveFile(int index, string data) => throw new NotImplementedException();
-
-    public DataObject LoadFile(int index) => throw new NotImplementedException();
 
     public void DeleteFile(int index) => throw new NotImplementedException();
 
     public bool FileExists(int index) => throw new NotImplementedException();
 
+    /// <summary>Any slot is in use.</summary>
     public bool FileExists() => throw new NotImplementedException();
 
     public string GetFileName(int index) => throw new NotImplementedException();
 
-    public void RetryAvailable() => throw new NotImplementedException();
+    public bool RetryAvailable() => throw new NotImplementedException();
 
+    /// <summary>The slots' texts are out of date.</summary>
     public void FilesChanged() => throw new NotImplementedException();
 
     public GuiContent GetFileInfo(int index) => throw new NotImplementedException();
 
-    public string CreateInfos() => throw new NotImplementedException();
+    /// <summary>Adds a menu's choices, and for each the slot that it stands for.</summary>
+    public void GetFileList(bool isLoad, bool allAutoSlots, List<ChoiceContent> choices, List<int> actions, AddCancelButton cancelButton, CustomChoiceSkin fileSkin, CustomChoiceSkin emptySkin) => throw new NotImplementedException();
 
-    public string CreateFileInfo(int index) => throw new NotImplementedException();
+    public List<ChoiceContent> GetAutoSaveSlotChoice() => throw new NotImplementedException();
 
     public bool HasContinue() => throw new NotImplementedException();
 
-    public bool Continue() => throw new NotImplementedException();
-
-    public void LoadCustomFunctions() => throw new NotImplementedException();
+    /// <summary>Loads the newest saved game.</summary>
+    public void Continue() => throw new NotImplementedException();
 }

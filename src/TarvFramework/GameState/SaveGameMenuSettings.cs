@@ -1,5 +1,4 @@
 using System;
-using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -7,60 +6,25 @@ namespace TarvFramework;
 /// <summary>Chooses none, the listed or all but the listed. Stored by number.</summary>
 public enum Selector { None = 0, Select = 1, All = 2 }
 
-/// <summary>What holds for the whole game. Fields of subsystems that are still to be written join at their places.</summary>
-public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
-{
-    /// <summary>Which two axes are horizontal.</summary>
-    public HorizontalPlaneType horizontalPlane;
+/// <summary>Where saved games lie. Stored by number.</summary>
+public enum SaveGameType { Preferences = 0, File = 1, Custom = 2 }
 
-    /// <summary>The screen for which all boxes are laid out.</summary>
-    public Vector2 defaultScreen = new(1920, 1080);
+/// <summary>How long something is remembered: not at all, while the game runs, or in saved games too. Stored by number.</summary>
+public enum SaveOption { None = 0, Game = 1, Save = 2 }
 
-    /// <summary>Pixels kept free at the left, top, right and bottom.</summary>
-    public Vector4 guiPadding;
-    public GUIScaleMode guiScaleMode;
-    public TextAnchor guiAnchor;
-    public bool secureWindowDrag = true;
-    public float startGlobalVolume = 1;
-    public float startMusicVolume = 1;
-    public float startSoundVolume = 1;
-    public int initialMusicChannels = 1;
-    public float minRandomRange;
-    public float maxRandomRange = 100;
-    public RaycastType raycastType;
-    public bool encryptData;
-    public bool showAreasOnce;
-    public bool queueAreaNotifications;
-    public AreaNotificationLayout areaNotificationLayout = new();
-    public int maxBattleGroup = 3;
-    [TarvEditorInfo(TarvDataType.Faction)] public int playerFactionID;
-    public int groupShortcutListCount = 1;
-    public bool spawnGroup;
-    public bool onlyInBattleArea;
-    public float spawnDistance = 3;
-    public bool queuePlayerGroupNotifications;
-    public PlayerGroupNotifications playerGroupNotifications = new();
+/// <summary>Whose spawned combatants a saved game holds: nobody's, the present scene's or all scenes'. Stored by number.</summary>
+public enum CombatantSaveOption { None = 0, Current = 1, All = 2 }
 
-    /// <summary>Belongs to the project's data, so it begins anew when that is loaded again.</summary>
-    public GameStatistic statistic = new();
-    public BestiarySettings bestiary = new();
-    public GameOverChoice gameOver = new();
-    public VariableSetter initialVariables = new();
-    public HaldenWrapper haldenWrapper = new();
-
-    public Vector3 GetScreenCenter() => throw new NotImplementedException();
-
-    public override string FILENAME => "gameSettings";
-}
-
-/// <summary>What saved games hold and where they lie. Fields of saving itself join at their places.</summary>
+/// <summary>What saved games hold and where they lie.</summary>
 public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public int saveSlots = 3;
     public int autoSaveSlots = 1;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
-    // TODO saveGameType: which type? `SaveGameType` (stored preferences 0, `File` 1, `Custom` 2)
+    public SaveGameType saveGameType = SaveGameType.File;
+
+    /// <summary>Holds the static functions of custom saving.</summary>
     public string className = "";
     public string saveFunctionName = "";
     public string loadFunctionName = "";
@@ -74,9 +38,11 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool storeOptionSoundVolume;
     public bool storeOptionMusicVolume;
     public bool useFadeOut = true;
-    public FadeColorSettings? fadeOut;
+    public FadeColorSettings fadeOut = new() { time = 0.5f };
     public bool useFadeIn = true;
-    public FadeColorSettings? fadeIn;
+    public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
+
+    // Each tells whether a saved game holds that part.
     public bool saveStatistics = true;
     public bool saveTime = true;
     public bool saveGroups = true;
@@ -89,9 +55,13 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool saveGroupPosition = true;
     public bool saveCameraPosition = true;
     public bool saveMusic = true;
+
+    /// <summary>Where a saved game without positions begins.</summary>
     public string saveSceneName = "";
     public int saveSpawnID;
     public bool saveBlockStates = true;
+
+    // What is remembered of scenes, and whether saved games hold it too.
     public SaveOption boxSaveOption = SaveOption.Save;
     public SaveOption itemSaveOption = SaveOption.Save;
     public SaveOption dropSaveOption;
@@ -111,6 +81,9 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     /// <summary>Keys that are chosen, or left out, as the selector says.</summary>
     [TarvEditorInfo(isVariableField = true)] public string[] gameVariableList = [];
+
+    /// <summary>"%" stands for the slot, "%s" for the count of saves, "%n", "%l", "%c" and "%cl" for the leader's name, level, class
+    /// and class level, "%a" for the area and "%t" for the time.</summary>
     public LanguageContent[] fileInfo = PerLanguage.Content("File %");
     public LanguageContent[] emptyInfo = PerLanguage.Content("Empty %");
     [TarvEditorArray(TarvDataType.Language)] public string[] autoFileName = PerLanguage.Text("AUTO %");
@@ -122,12 +95,14 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveMessage = PerLanguage.Text("Autosave");
     public SaveGameChoice saveMenu = new();
     public LoadGameChoice loadMenu = new();
+
+    /// <summary>Save points offer to save or to load; else they open the save menu at once.</summary>
     public bool showSPChoice = true;
     public SavePointChoice savePoint = new();
 
-    public LanguageContent[] GetFileInfo() => throw new NotImplementedException();
+    public GuiContent GetFileInfo() => throw new NotImplementedException();
 
-    public LanguageContent[] GetEmptyInfo() => throw new NotImplementedException();
+    public GuiContent GetEmptyInfo() => throw new NotImplementedException();
 
     public string GetAutoName(int index) => throw new NotImplementedException();
 
@@ -136,22 +111,5 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool CanSaveGameVariable(string key) => Array.IndexOf(gameVariableList, key) >= 0
         ? gameVariableSelector == Selector.Select : gameVariableSelector == Selector.All;
 
-    public bool IsFile => throw new NotImplementedException();
-
-    public bool IsCustom => throw new NotImplementedException();
-
     public override string FILENAME => "saveGameMenu";
 }
-
-public class FieldMode : BaseData
-{
-    public bool blockPlayerControl;
-    public bool playerBattleMenu;
-    public bool blockCameraControl;
-    public bool cameraBattleMenu;
-    public bool canCounter = true;
-}
-
-public enum SaveOption { None = 0, Game = 1, Save = 2 }
-
-public enum CombatantSaveOption { None = 0, Current = 1, All = 2 }

@@ -4,8 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Where the player arrives: at a spawn point, a place, where he last stood in that scene, or a place kept in a variable.</summary>
+public enum SceneTargetType { SpawnID = 0, Position = 1, ScenePosition = 2, Variable = 3 }
+
+/// <summary>A scene to go to, and a place there.</summary>
 public class SceneTarget : BaseData, ISaveData
 {
+    /// <summary><see cref="sceneName"/> is the key of a variable that holds the name.</summary>
     public bool isVar;
     public string sceneName = "";
     public LoadSceneMode loadSceneMode;
@@ -15,47 +20,38 @@ public class SceneTarget : BaseData, ISaveData
 
     /// <summary>Degrees.</summary>
     public float yRot;
+
+    /// <summary>Below 0 for nobody to appear.</summary>
     public int spawnID;
-    public string variableKey = "";
+    [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
-    public string GetSceneName() => throw new NotImplementedException();
+    public SceneTarget() { }
 
-    public void Exists() => throw new NotImplementedException();
+    public SceneTarget(string sceneName, int spawnID) => (this.sceneName, this.spawnID) = (sceneName, spawnID);
 
-    public void LoadScene() => throw new NotImplementedException();
+    public string GetSceneName() => isVar ? Tarv.Game.Variables.GetString(sceneName) : sceneName;
+
+    public bool Exists() => sceneName != "" && GetSceneName() != "";
+
+    /// <summary>Answers whether the scene joins the present ones.</summary>
+    public bool LoadScene() => throw new NotImplementedException();
 
     public void SpawnPlayer() => throw new NotImplementedException();
 
     public void Spawn(WorldObject obj) => throw new NotImplementedException();
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public SceneTarget GetCopy()
+    {
+        var copy = new SceneTarget();
+        copy.SetData(GetData());
+        return copy;
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame() => GetData();
+
+    public void LoadGame(DataObject? data)
+    {
+        if (data != null)
+            SetData(data);
+    }
 }
-
-public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(project)
-{
-    public override string FILENAME => "sceneConnections";
-
-    public SceneConnectionSearch connectionSearch;
-    public SceneConnection[] connections = [];
-    public SceneConnection[] scannedConnections = [];
-}
-
-public class SceneConnection : BaseData
-{
-    public string sceneName = "";
-    public SceneConnectionSceneChanger[] sceneChanger = [];
-}
-
-public class SceneConnectionSceneChanger : BaseData
-{
-    public Vector3 position;
-    public SceneTarget[] target = [];
-    public VariableCondition? variableCondition;
-    public QuestCondition? questCondition;
-}
-
-public enum SceneTargetType { SpawnID = 0, Position = 1, ScenePosition = 2, Variable = 3 }
-
-public enum SceneConnectionSearch { One = 0, Multi = 1, All = 2 }

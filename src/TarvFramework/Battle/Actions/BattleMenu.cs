@@ -117,6 +117,13 @@ public class AddCancelButton : BaseData
     public AddButtonType type;
     public bool useCustomButton;
     public LanguageInfoButton? customButton;
+
+    /// <summary>In older data its owner says whether there is a button, and where.</summary>
+    public void DataUpgrade(DataObject owner)
+    {
+        if (owner.Get("addCancel", false))
+            type = owner.Get("cancelFirst", false) ? AddButtonType.First : AddButtonType.Last;
+    }
 }
 
 public class AddUnequipButton : BaseData

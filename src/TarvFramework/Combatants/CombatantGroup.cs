@@ -1,0 +1,70 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>A group of combatants as data: who belongs to it and what it carries.</summary>
+public class CombatantGroup : BaseIndexData
+{
+    public string name = "";
+
+    /// <summary>The first one leads.</summary>
+    public CombatantGroupMember[] member = [new()];
+    [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
+    public ItemGain[] itemDrop = [];
+
+    public CombatantGroup() { }
+
+    public CombatantGroup(string name) => this.name = name;
+
+    public Group CreateGroup(int factionID)
+    {
+        var group = new Group(factionID);
+        Join(group);
+        return group;
+    }
+
+    /// <summary>Adds new members, and what they carry, to a group.</summary>
+    public void Join(Group group) => throw new NotImplementedException();
+}
+
+public class CombatantGroupMember : BaseData
+{
+    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+    public bool useStartInventory = true;
+    public bool useStartEquipment = true;
+    public bool useInitEvent = true;
+
+    // The level, and below the class level, as LevelInitSettings has them.
+    public CombatantInit levelInit;
+    public bool levelOnlyBattle;
+    public int levelMinOffset = -5;
+    public int levelMaxOffset = 5;
+    public int levelMinRandom = 1;
+    public int levelMaxRandom = 99;
+    [TarvEditorInfo(isVariableField = true)] public string levelKey = "";
+    public CombatantInit classInit;
+    public bool classOnlyBattle;
+    public int classMinOffset = -5;
+    public int classMaxOffset = 5;
+    public int classMinRandom = 1;
+    public int classMaxRandom = 99;
+    [TarvEditorInfo(isVariableField = true)] public string classKey = "";
+
+    public Combatant Create(Group group) => throw new NotImplementedException();
+}
+
+public class CombatantGroupsSettings(TarvProjectAsset project) : ListSettings<CombatantGroup>(project)
+{
+    public CombatantGroup[] data = [new("Default Group")];
+
+    public override string FILENAME => "combatantGroups";
+    public override TarvDataType DataType => TarvDataType.CombatantGroup;
+    protected override ref CombatantGroup[] Entries => ref data;
+
+    protected override CombatantGroup NewEntry() => new("New");
+
+    protected override string NameOf(CombatantGroup entry) => entry.name;
+
+    /// <summary>None for an index outside the list.</summary>
+    public Group? Create(int index, int factionID) => index >= 0 && index < Count ? data[index].CreateGroup(factionID) : null;
+}

@@ -1,0 +1,93 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>A side that groups belong to. Its sympathy for the others makes friends and enemies.</summary>
+public class FactionSetting : BaseContentData
+{
+    // How its sympathy changes for those who kill its members or take what belongs to it.
+    public float changeKill = -1;
+    public float changeItem = -1;
+    public float changeMoney = -1;
+
+    /// <summary>Which benefits it can grant.</summary>
+    [TarvEditorArray(TarvDataType.FactionBenefit)] public bool[] benefits = PerEntry.Of(TarvDataType.FactionBenefit, false);
+    public TarvPhaseChangeEvent? phaseStartAsset;
+    public TarvPhaseChangeEvent? phaseEndAsset;
+
+    /// <summary>Texts that codes insert by their index.</summary>
+    public FactionText[] factionText = [];
+
+    public FactionSetting() { }
+
+    public FactionSetting(string name) : base(name) { }
+
+    protected override string IconWord => "faction";
+
+    public string GetFactionText(int index) => throw new NotImplementedException();
+
+    public string ReplaceFactionTexts(string text) => throw new NotImplementedException();
+
+    /// <summary>Drops the codes where no faction is at hand.</summary>
+    public static string ReplaceFactionTextsEmpty(string text) => throw new NotImplementedException();
+}
+
+public class FactionText : BaseData
+{
+    /// <summary>"%n", "%d" and "%i" stand for the faction's name, description and icon.</summary>
+    [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
+}
+
+/// <summary>What a faction grants to another one while its sympathy lies between two bounds, both included.</summary>
+public class FactionBenefit : BaseContentData
+{
+    public float min = -1000;
+    public float max = 1000;
+
+    // Factors on the prices in its shops.
+    public float buyMod = 1;
+    public float sellMod = 1;
+
+    public FactionBenefit() { }
+
+    public FactionBenefit(string name) : base(name) { }
+
+    protected override string IconWord => "factionbenefit";
+
+    public bool InSympathyRange(float value) => min <= value && value <= max;
+}
+
+public class FactionBenefitsSettings(TarvProjectAsset project) : LanguageListSettings<FactionBenefit>(project)
+{
+    public FactionBenefit[] data = [new("Default Benefit")];
+
+    public override string FILENAME => "factionBenefits";
+    public override TarvDataType DataType => TarvDataType.FactionBenefit;
+    protected override ref FactionBenefit[] Entries => ref data;
+
+    protected override FactionBenefit NewEntry() => new("New");
+}
+
+public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<FactionSetting>(project)
+{
+    public FactionSetting[] data = [new("Player"), new("Enemies"), new("Allies")];
+
+    public override string FILENAME => "factions";
+    public override TarvDataType DataType => TarvDataType.Faction;
+    protected override ref FactionSetting[] Entries => ref data;
+    protected override string Word => "Faction";
+
+    protected override FactionSetting NewEntry() => new("New");
+}
+
+/// <summary>A game event for each side, as seen from the player.</summary>
+public class FactionEventSetting : BaseData
+{
+    public TarvGameEvent? playerEvent;
+    public TarvGameEvent? allyEvent;
+    public TarvGameEvent? enemyEvent;
+
+    public bool HasEvent(Combatant combatant) => throw new NotImplementedException();
+
+    public void StartEvent(Combatant combatant, Notify? finishedCallback) => throw new NotImplementedException();
+}

@@ -1,0 +1,22 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+public enum GroupAdvantageType { None = 0, Player = 1, Enemy = 2 }
+
+/// <summary>One place of a battle's arena, with others for battles that begin with an advantage.</summary>
+public class GroupSpots : BaseData
+{
+    public BattleSpot spot = new();
+
+    // With the player's advantage.
+    public bool usePA;
+    public BattleSpot? paSpot;
+
+    // With the enemies' advantage.
+    public bool useEA;
+    public BattleSpot? eaSpot;
+
+    public void SetSpot(GroupAdvantageType advantage, Transform arenaTransform, Transform spotTransform) => throw new NotImplementedException();
+}

@@ -1,0 +1,23 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>How fast a combatant moves, in world units per second.</summary>
+public class MovementSettings : BaseData
+{
+    // Bounds of all three speeds.
+    public float min = 1;
+    public float max = 10;
+
+    /// <summary>Measure the real speed by the change of place even when a body or mover could tell it.</summary>
+    public bool usePositionChange;
+    public FloatValue walkSpeed = new(3);
+    public FloatValue runSpeed = new(6);
+    public FloatValue sprintSpeed = new(9);
+
+    public float GetWalkSpeed(Combatant c) => throw new NotImplementedException();
+
+    public float GetRunSpeed(Combatant c) => throw new NotImplementedException();
+
+    public float GetSprintSpeed(Combatant c) => throw new NotImplementedException();
+}

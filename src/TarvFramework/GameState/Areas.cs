@@ -1,0 +1,96 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>A named region of the game's world, told to the player who enters it.</summary>
+public class Area : BaseContentData, IContent
+{
+    [TarvEditorInfo(TarvDataType.AreaType)] public int typeID;
+    public TypeImagePortrait[] portrait = [];
+
+    /// <summary>Notices of its own instead of the game settings'.</summary>
+    public bool ownLayout;
+    public AreaNotificationLayout? layout;
+
+    public Area() { }
+
+    public Area(string name) : base(name) { }
+
+    public int TypeID => typeID;
+
+    protected override string IconWord => "area";
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // Older data has a single portrait without a type.
+        if (data.GetFile("portrait") is not { } only)
+            return;
+        var single = new TypeImagePortrait();
+        single.SetData(only);
+        if (single.image.IsAlive())
+            portrait = [single];
+    }
+
+    public IContentSimple? GetTypeContent() => Tarv.AreaTypes.Get(typeID);
+
+    public string GetInfo(Combatant? c) => "";
+
+    public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
+}
+
+public class AreaType : BaseContentData
+{
+    /// <summary>Stands below another type.</summary>
+    public bool isSubType;
+    [TarvEditorInfo(TarvDataType.AreaType)] public int parentTypeID;
+
+    public AreaType() { }
+
+    public AreaType(string name) : base(name) { }
+
+    /// <summary>−1 for none.</summary>
+    public int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
+
+    /// <summary>The uppermost type above it; itself when it has no parent.</summary>
+    public int RootType => throw new NotImplementedException();
+
+    protected override string IconWord => "areatype";
+
+    public bool HasSubTypes() => throw new NotImplementedException();
+
+    public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
+
+    public int GetParentTypeAfter(int parentID) => throw new NotImplementedException();
+
+    public void AddTypeToList(int parentID, List<int> list) => throw new NotImplementedException();
+
+    /// <summary>From the uppermost type down to this one.</summary>
+    public List<int> GetTypePath() => throw new NotImplementedException();
+}
+
+public class AreasSettings(TarvProjectAsset project) : LanguageListSettings<Area>(project)
+{
+    public Area[] data = [new("Default Area")];
+
+    public override string FILENAME => "areas";
+    public override TarvDataType DataType => TarvDataType.Area;
+    protected override ref Area[] Entries => ref data;
+
+    protected override Area NewEntry() => new("New");
+
+    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+}
+
+public class AreaTypesSettings(TarvProjectAsset project) : LanguageListSettings<AreaType>(project)
+{
+    public AreaType[] data = [new("Default Type")];
+
+    public override string FILENAME => "areaTypes";
+    public override TarvDataType DataType => TarvDataType.AreaType;
+    protected override ref AreaType[] Entries => ref data;
+
+    protected override AreaType NewEntry() => new("New");
+}

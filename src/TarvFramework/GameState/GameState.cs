@@ -1,0 +1,46 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>Asks for one side of something, or for neither. Stored by number.</summary>
+public enum Consider { Yes = 0, No = 1, Ignore = 2 }
+
+/// <summary>What must be going on in the game for something to be allowed.</summary>
+public class GameState : BaseData
+{
+    /// <summary>The player has control.</summary>
+    public Consider inControl = Consider.Ignore;
+    public Consider inShop = Consider.Ignore;
+    public Consider inEvent = Consider.Ignore;
+    public Consider inSceneChange = Consider.Ignore;
+    public Consider inPause = Consider.Ignore;
+    public Consider inBattle = Consider.Ignore;
+
+    /// <summary>The player selects a target.</summary>
+    public Consider targetSelection = Consider.Ignore;
+
+    /// <summary>Somebody performs an action in battle.</summary>
+    public Consider performingAction = Consider.Ignore;
+
+    /// <summary>Which battles count as one.</summary>
+    public BattleSystemCheck battleSystemCheck = new();
+    public Consider inMenu = Consider.Ignore;
+
+    /// <summary>One of these screens; empty for any.</summary>
+    [TarvEditorInfo(TarvDataType.MenuScreen)] public int[] screenID = [];
+
+    public GameState() { }
+
+    /// <summary>The same for all but target selection and actions.</summary>
+    public GameState(Consider all) => inMenu = inControl = inShop = inEvent = inSceneChange = inPause = inBattle = all;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // Older data has the battle systems' switches here.
+        if (data.Contains<bool>("turnBased"))
+            battleSystemCheck.SetData(data);
+    }
+
+    public bool Check() => throw new NotImplementedException();
+}

@@ -1,0 +1,43 @@
+using System;
+
+namespace TarvFramework;
+
+public enum MusicPlayType { Play = 0, Stop = 1, FadeIn = 2, FadeOut = 3, FadeTo = 4 }
+
+public enum MusicPlaySimpleType { Play = 0, FadeIn = 1, FadeTo = 2 }
+
+/// <summary>Starts or ends music on one channel.</summary>
+public class PlayMusic : BaseData
+{
+    public int channel;
+    public MusicPlayType type;
+
+    /// <summary>Go on with what the channel stored under <see cref="storedID"/>.</summary>
+    public bool stored;
+    public int storedID;
+    [TarvEditorInfo(TarvDataType.MusicClip)] public int id;
+
+    /// <summary>Seconds.</summary>
+    public float fade = 1;
+    public EaseType interpolation;
+
+    public void Play() => throw new NotImplementedException();
+}
+
+/// <summary>Goes on with music that a channel stored.</summary>
+public class PlayMusicStored : BaseData
+{
+    public int channel;
+    public int storedID;
+    public MusicPlaySimpleType type;
+
+    /// <summary>Seconds.</summary>
+    public float fade = 1;
+    public EaseType interpolation;
+
+    public PlayMusicStored() { }
+
+    public PlayMusicStored(int channel, int storedID) => (this.channel, this.storedID) = (channel, storedID);
+
+    public void Play() => throw new NotImplementedException();
+}

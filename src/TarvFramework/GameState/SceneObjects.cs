@@ -1,0 +1,90 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>A thing of the scene that the player can look at: its texts, icon and cursor.</summary>
+public class SceneObject : BaseContentData, IContent
+{
+    [TarvEditorInfo(TarvDataType.SceneObjectType)] public int typeID;
+
+    /// <summary>Codes for variables in its texts mean those of the object in the scene, not the game's.</summary>
+    public bool useObjectVariableTextCodes;
+
+    /// <summary>Another cursor than its type's.</summary>
+    public bool ownCursorChange;
+    public CursorChange? cursorChange;
+
+    /// <summary>Its object in the scene gets variables of its own.</summary>
+    public bool useObjectVariables;
+    public ObjectVariableSetting? objectVariables;
+
+    public SceneObject() { }
+
+    public SceneObject(string name) : base(name) { }
+
+    public CursorChange? Cursor => ownCursorChange ? cursorChange : Tarv.SceneObjectTypes.Get(typeID).cursorChange;
+
+    public int TypeID => typeID;
+
+    protected override string IconWord => "sceneobject";
+
+    public IContentSimple? GetTypeContent() => Tarv.SceneObjectTypes.Get(typeID);
+
+    public string GetInfo(Combatant? c) => "";
+}
+
+public class SceneObjectType : BaseContentData
+{
+    /// <summary>Codes for variables in its texts mean those of the object in the scene, not the game's.</summary>
+    public bool useObjectVariableTextCodes;
+    public CursorChange cursorChange = new();
+
+    public SceneObjectType() { }
+
+    public SceneObjectType(string name) : base(name) { }
+
+    protected override string IconWord => "sceneobjecttype";
+}
+
+public class SceneObjectsSettings(TarvProjectAsset project) : LanguageListSettings<SceneObject>(project)
+{
+    public SceneObject[] data = [new("Default Object")];
+
+    public override string FILENAME => "sceneObjects";
+    public override TarvDataType DataType => TarvDataType.SceneObject;
+    protected override ref SceneObject[] Entries => ref data;
+
+    protected override SceneObject NewEntry() => new("New");
+
+    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+}
+
+public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSettings<SceneObjectType>(project)
+{
+    public SceneObjectType[] data = [new("Default Type")];
+
+    public override string FILENAME => "sceneObjectTypes";
+    public override TarvDataType DataType => TarvDataType.SceneObjectType;
+    protected override ref SceneObjectType[] Entries => ref data;
+
+    protected override SceneObjectType NewEntry() => new("New");
+}
+
+/// <summary>The type of one object in the scene, its texts filled in from that object.</summary>
+public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent component) : IContentSimple
+{
+    public SceneObjectComponent Component => component;
+
+    public int ID => type.ID;
+
+    public string GetName() => throw new NotImplementedException();
+
+    public string GetDescription() => throw new NotImplementedException();
+
+    public string GetIconTextCode() => type.GetIconTextCode();
+
+    public Texture? GetIcon() => type.GetIcon();
+
+    public GuiContent GetContent() => throw new NotImplementedException();
+}

@@ -1,0 +1,37 @@
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>An occasion for which each combatant has a sound of its own.</summary>
+public class SoundType : BaseIndexData
+{
+    public string name = "";
+
+    public SoundType() { }
+
+    public SoundType(string name) => this.name = name;
+}
+
+/// <summary>The sound of a combatant or a piece of equipment for one occasion.</summary>
+public class Sound : BaseData
+{
+    [TarvEditorInfo(TarvDataType.SoundType)] public int typeID;
+    public SoundClip? audioClip;
+}
+
+public class SoundTypesSettings(TarvProjectAsset project) : ListSettings<SoundType>(project)
+{
+    public SoundType[] data =
+    [
+        new("Damage"), new("Evade"), new("Death"), new("Use 1"), new("Use 2"), new("Use 3"), new("Attack 1"), new("Attack 2"),
+        new("Attack 3"),
+    ];
+
+    public override string FILENAME => "soundTypes";
+    public override TarvDataType DataType => TarvDataType.SoundType;
+    protected override ref SoundType[] Entries => ref data;
+
+    protected override SoundType NewEntry() => new("New");
+
+    protected override string NameOf(SoundType entry) => entry.name;
+}

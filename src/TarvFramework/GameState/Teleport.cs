@@ -1,0 +1,51 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+/// <summary>A place that the player can choose to travel to.</summary>
+public class Teleport : BaseContentData, IContent
+{
+    [TarvEditorInfo(TarvDataType.AreaType)] public int typeID;
+
+    /// <summary>One of them is drawn by lot.</summary>
+    public SceneTarget[] target = [new()];
+
+    /// <summary>When it is offered.</summary>
+    public VariableCondition variables = new();
+    public bool useFadeOut = true;
+    public FadeColorSettings fadeOut = new() { time = 0.5f };
+    public bool useFadeIn = true;
+    public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
+
+    public Teleport() { }
+
+    public Teleport(string name) : base(name) { }
+
+    public int TypeID => typeID;
+
+    protected override string IconWord => "teleport";
+
+    public IContentSimple? GetTypeContent() => Tarv.AreaTypes.Get(typeID);
+
+    public string GetInfo(Combatant? c) => "";
+
+    public bool Available() => variables.CheckVariables();
+
+    public void Use() => throw new NotImplementedException();
+}
+
+public class TeleportsSettings(TarvProjectAsset project) : LanguageListSettings<Teleport>(project)
+{
+    public Teleport[] data = [new("Default Teleport")];
+
+    public override string FILENAME => "teleports";
+    public override TarvDataType DataType => TarvDataType.Teleport;
+    protected override ref Teleport[] Entries => ref data;
+
+    protected override Teleport NewEntry() => new("New");
+
+    public List<int> GetTeleportIDs(bool ignoreConditions) => throw new NotImplementedException();
+
+    public List<ChoiceContent> GetChoicesForIDs(List<int> ids, ContentLayout layout) => throw new NotImplementedException();
+}
