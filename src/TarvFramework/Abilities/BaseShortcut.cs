@@ -56,7 +56,7 @@ public abstract class BaseShortcut : IShortcut
 
     public virtual int SellPrice => 0;
 
-    public virtual DragInfo GetDrag(IDragOrigin? origin, Combatant? user) => new() { origin = origin, shortcut = this, user = user };
+    public virtual DragInfo GetDrag(IDragOrigin? origin, Combatant? user) => new(origin, this, user);
 
     public virtual string GetLevelUpCostString(Combatant combatant) => "";
 

@@ -18,7 +18,7 @@ internal abstract class FieldKind
         new SourceKind<FloatValue, float>(value => new(value)), new SourceKind<EventFloat, float>(value => new(value)),
         new SourceKind<FormulaFloat, float>(value => new(value)), new SourceKind<AIFloat, float>(value => new(value)),
         new SourceKind<EventInteger, int>(value => new(value)), new SourceKind<StringValue, string>(value => new(value)),
-        new ObjectKind(), new ObjectsKind(),
+        new ButtonKind(), new ObjectKind(), new ObjectsKind(),
         new FloatsKind<Vector2>(ArrayHelper.ToArray, ArrayHelper.GetVector2),
         new FloatsKind<Vector2[]>(ArrayHelper.ToArray, ArrayHelper.GetVector2Array),
         new FloatsKind<Vector3>(ArrayHelper.ToArray, ArrayHelper.GetVector3),
@@ -187,6 +187,27 @@ internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : O
         if (!data.TryRead(field.Name, out TValue plain))
             return false;
         value = fix(plain);
+        return true;
+    }
+}
+
+/// <summary>
+/// Buttons with their texts. Data from before buttons had skins holds the texts alone, one for each language, under the
+/// same key.
+/// </summary>
+internal sealed class ButtonKind : ObjectKind
+{
+    public override bool Takes(Type type) => type == typeof(LanguageInfoButton) || type == typeof(LanguageContentButton);
+
+    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    {
+        if (base.Read(data, field, out value))
+            return true;
+        if (data.GetFileArray(field.Name) is not { Length: > 0 } texts)
+            return false;
+        var button = new DataObject();
+        button.Set(nameof(LanguageInfoButton.button), texts);
+        value = FromTree(button, field.FieldType);
         return true;
     }
 }

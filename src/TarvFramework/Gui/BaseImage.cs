@@ -4,62 +4,89 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>A picture or an area of one colour.</summary>
 public class BaseImage : BaseData
 {
+    /// <summary>Shows <see cref="image"/>; else <see cref="color"/>.</summary>
     public bool useImage;
     public Texture? image;
-    public int color;
+    [TarvEditorInfo(TarvDataType.Color)] public int color;
+
+    /// <summary>A material hides parts of the picture: the menus' default one, or <see cref="maskMaterial"/>.</summary>
     public bool useAlphaMask;
     public bool useMaterial;
     public Material? maskMaterial;
     public PictureFit scaleMode;
     public bool alphaBlend = true;
-    public float imageAspect;
-    public Material? material;
 
-    public virtual void Show(Rect bounds) => throw new NotImplementedException();
+    /// <summary>Width by height; 0 takes the picture's own.</summary>
+    public float imageAspect;
+
+    public void Show(Rect bounds) => throw new NotImplementedException();
+
+    public ImageLabel? Create(Rect bounds) => throw new NotImplementedException();
 }
 
+/// <summary>A picture in a box of its own behind a menu.</summary>
 public class BackgroundImage : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int boxID;
-    public BaseImage? image;
+    public BaseImage image = new();
 
-    public void Init() => throw new NotImplementedException();
+    /// <summary>The opened box, which the caller closes.</summary>
+    public GUIBox Init() => throw new NotImplementedException();
 }
 
+/// <summary>The tints of a box without focus.</summary>
 public class InactiveColor : BaseData
 {
+    /// <summary>In the immediate GUI: boxes and buttons.</summary>
     public bool setBC;
-    public Color bColor;
+    public Color bColor = new(0.5f, 0.5f, 0.5f, 1);
+
+    /// <summary>In the immediate GUI: texts and icons.</summary>
     public bool setCC;
-    public Color cColor;
+    public Color cColor = new(0.5f, 0.5f, 0.5f, 1);
+
+    /// <summary>On the canvas.</summary>
     public bool setColor;
-    public Color color;
+    public Color color = new(0.5f, 0.5f, 0.5f, 1);
 
     public void SetColors() => throw new NotImplementedException();
 }
 
+public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
+
+public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }
+
+/// <summary>Where a portrait stands, and how large.</summary>
 public class PortraitPosition : BaseData
 {
     public Vector2 position;
+
+    /// <summary>The point of the portrait that lies at the position.</summary>
     public TextAnchor anchor;
     public PortraitBoxPosition boxPosition;
+
+    /// <summary>The position counts from a point of the box; within the box it always does.</summary>
     public bool isRelative;
     public TextAnchor relativeTo;
+
+    /// <summary>Keeps the portrait's shape where the GUI is stretched.</summary>
     public PortraitScaleType scaleType;
+
+    /// <summary>Else the picture has its own size.</summary>
     public bool setSize;
     public Vector2 imageSize = new(100, 100);
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: verticalScale
+        if (data.TryRead("verticalScale", out bool vertical))
+            scaleType = vertical ? PortraitScaleType.Vertical : PortraitScaleType.Horizontal;
     }
 
     public void Show(IPortrait portrait, Rect boxBounds) => throw new NotImplementedException();
+
+    public WorldObject? CreateObject(IPortrait portrait, Rect boxBounds, WorldObject parent) => throw new NotImplementedException();
 }
-
-public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
-
-public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }

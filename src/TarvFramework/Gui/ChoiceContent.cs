@@ -58,8 +58,10 @@ public class ChoiceContent
         new(TextHelper.ReplaceSpecials(content.Text), content.Image, content.Tooltip);
 }
 
+/// <summary>How the texts of a button are laid out.</summary>
 public class ButtonSettings : BaseData
 {
+    /// <summary>Left, top, right, bottom.</summary>
     public Vector4 padding = new(10, 10, 10, 10);
     public bool showButton = true;
     public bool oneline;
@@ -70,11 +72,15 @@ public class ButtonSettings : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextAlignment alignmentInfo = TextAlignment.Right;
     public VerticalTextAlignment vAlignmentInfo = VerticalTextAlignment.Bottom;
+
+    /// <summary>Content and info have areas of their own; else they may overlap.</summary>
     public bool separateInfo;
     public ChoiceInfoPosition infoPosition = ChoiceInfoPosition.Right;
     public float infoPadding = 5;
     public float infoWidth = 100;
     public ValueSetter infoWidthType = ValueSetter.Value;
+
+    /// <summary>Icons stand in the text; else to the left of it.</summary>
     public bool alignIcons = true;
     public float iconPadding = 5;
     public TextFormat textFormat = new();
@@ -86,26 +92,41 @@ public class ButtonSettings : BaseData
 
 public delegate void ButtonClick(int index);
 
+/// <summary>The icon that marks the selected choice.</summary>
 public class ChoiceIconSettings : BaseData
 {
     public Texture? icon;
     public TextAnchor anchor = TextAnchor.MiddleCenter;
+
+    /// <summary>The point of the choice at which the icon stands.</summary>
+    public TextAnchor choiceAnchor = TextAnchor.MiddleLeft;
+
+    /// <summary>Also while the box has no focus.</summary>
     public bool showUnfocused;
     public Vector2 offset;
+
+    /// <summary>The icon moves to and fro.</summary>
     public bool fadePosition;
     public Vector2 fadeOffset;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds one way.</summary>
     public float fadeTime = 1;
+    public EaseType interpolate;
+    public EaseType interpolateBack;
 }
 
+/// <summary>How choices on a circle turn to a new selection.</summary>
 public class ChoiceCircleInterpolation : BaseData
 {
     /// <summary>Seconds.</summary>
     public float time = 0.3f;
+    public EaseType interpolation;
+
+    /// <summary>The box takes no input while they turn.</summary>
     public bool block;
 }
 
+/// <summary>The texts of buttons that many menus have.</summary>
 public class DefaultButtonSettings : BaseData
 {
     public LanguageInfoButton cancelButton = new("Cancel");
@@ -117,12 +138,6 @@ public class DefaultButtonSettings : BaseData
     public LanguageInfoButton removeButton = new("Remove");
     public LanguageInfoButton dropButton = new("Drop");
     public LanguageInfoButton levelUpButton = new("Level Up");
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: cancelButton, backButton, useButton, giveButton, equipButton, unequipButton, removeButton, dropButton, levelUpButton
-    }
 }
 
 public enum ChoiceInfoPosition { Left = 0, Right = 1 }

@@ -4,13 +4,20 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>
+/// Turns the pointer into clicks, drags and drops: on the choices of boxes, on combatants, on things in the scene and on
+/// the boxes themselves.
+/// </summary>
 public class DragHandler
 {
-    public int clicked;
-    public float lastClickTime;
+    /// <summary>The box that the pointer moves.</summary>
+    public GUIBox? DragWindow { get; set; }
 
     public void Tick() => throw new NotImplementedException();
 
+    public void CheckCancelDragKey() => throw new NotImplementedException();
+
+    /// <summary>Ends any drag or half-done click.</summary>
     public void CancelDrag() => throw new NotImplementedException();
 
     public void StartDrag(DragInfo info) => throw new NotImplementedException();
@@ -19,40 +26,65 @@ public class DragHandler
 
     public void DropDrag() => throw new NotImplementedException();
 
-    public GUIBox DragWindow { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public bool CheckDropInteraction(Vector3 point, DragInfo info, out Vector3 dropPosition, float distance, Layers mask) => throw new NotImplementedException();
+
+    /// <summary>Finds out anew which combatant or grid cell is under the pointer.</summary>
+    public void CheckBattleCursorOver() => throw new NotImplementedException();
 }
 
-public class DragInfo : HUDWrapper
-{
-    public IDragOrigin? origin;
-    public GUIBox? boxOrigin;
-    public IShortcut? shortcut;
-    public Combatant? user;
-    public bool inPause;
-    public bool isGroupShortcut;
-    public int shortcutListIndex = -1;
-    public int shortcutSlot = -1;
-
-    public bool UseOn(Combatant target, bool animate) => throw new NotImplementedException();
-
-    public override bool CheckClick(Vector3 position, Area area) => throw new NotImplementedException();
-}
-
+/// <summary>Whoever offers things to drag; it hears where they were dropped.</summary>
 public interface IDragOrigin
 {
     void Dropped(DragInfo drag);
 
+    /// <returns>Whether the drop is accepted.</returns>
     bool DroppedOnCombatant(Combatant c, DragInfo drag);
 
     bool DroppedToWorld(Vector3 position, DragInfo drag);
 }
 
-public class DragContent : GUIBoxContent
+/// <summary>Something that can be dragged: carried by its button, and on the way with the pointer.</summary>
+public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) : HUDWrapper
 {
-    public DragInfo? info;
-    public ChoiceContent? content;
-    public ContentLayout? dragContentLayout;
-    public SoundClip? audio;
-    public int isDragable;
-    public int clickCount;
+    /// <summary>The shortcut slot that it comes from.</summary>
+    public bool isGroupShortcut;
+    public int shortcutListIndex = -1;
+    public int shortcutSlot = -1;
+
+    public IDragOrigin? Origin { get; set; } = origin;
+
+    /// <summary>The box whose button it is.</summary>
+    public GUIBox? BoxOrigin { get; set; }
+
+    public IShortcut Shortcut => shortcut;
+
+    public Combatant? User => user;
+
+    /// <summary>The drag goes on while the game is paused.</summary>
+    public bool InPause { get; set; }
+
+    public MenuAudioClips Audio => throw new NotImplementedException();
+
+    public bool UseOn(Combatant target, bool animate) => throw new NotImplementedException();
+
+    /// <summary>Finds the target itself.</summary>
+    public bool AutoUse() => throw new NotImplementedException();
+
+    public bool ClickUse() => throw new NotImplementedException();
+
+    public BaseAction? GetAction() => throw new NotImplementedException();
+}
+
+/// <summary>Shows what is being dragged, in a box at the pointer.</summary>
+public class DragContent(DragInfo info) : GUIBoxContent
+{
+    public DragInfo Info => info;
+
+    public override void Closed() { }
+
+    public override void ShowBefore() { }
+
+    public override void ShowAfter() { }
+
+    public override bool CheckDrop(DragInfo drag, Vector2 position) => false;
 }

@@ -16,27 +16,49 @@ public enum TabsPosition { Top = 0, Bottom = 1 }
 
 public enum ArrowButtonPosition { Left = 0, LeftRight = 1, Right = 2 }
 
+/// <summary>
+/// The template of a kind of box: its place and size, how texts, choices and tabs are laid out in it, how it opens and
+/// closes, and which of the menus' defaults it replaces. One template serves any number of boxes.
+/// </summary>
 public class GUIBoxSetting : BaseIndexData
 {
     public string name = "";
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
+
+    /// <summary>The box keeps the pointer from what is behind it.</summary>
     public bool cursorOver = true;
+
+    /// <summary>Accepting and cancelling here clears the engine's input axes.</summary>
     public bool resetHaldenInput = true;
     public BoxHeightAdjustment heightAdjustment;
+
+    /// <summary>Between text and scroll bar.</summary>
     public float scrollPadding = 5;
     public bool ownScrollSpeed;
 
-    /// <summary>Pixels.</summary>
+    /// <summary>Pixels for each step of the scroll key.</summary>
     public float scrollSpeed = 3;
+
+    /// <summary>With automatic height, the template's height is the least.</summary>
     public bool useAutoMinHeight;
     public bool oneline;
     public bool limitToScreen;
+
+    /// <summary>Left, top, right, bottom, as all paddings.</summary>
     public Vector4 screenPadding;
     public bool dragable;
+
+    /// <summary>Where a drag of the whole box begins, relative to its upper left corner.</summary>
     public Rect dragBounds = new(0, 0, 1920, 20);
+
+    /// <summary>The box opens at the cursor; its position is an offset from there.</summary>
     public bool atCursor;
     public bool followCursor;
+
+    /// <summary>Also while it closes.</summary>
     public bool followAtClose;
+
+    /// <summary>The point that <see cref="boxAnchor"/> names lies at the position.</summary>
     public Rect boxBounds = new(100, 100, 300, 200);
     public TextAnchor boxAnchor;
     public Vector4 boxPadding = new(10, 10, 10, 10);
@@ -45,13 +67,17 @@ public class GUIBoxSetting : BaseIndexData
     public VerticalTextAlignment contentVerticalAlignment;
     public TextFormat textFormat = new();
     public TextAlignment alignment;
+
+    /// <summary>Of the labels of one line to each other, as text beside icons.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public int textColumns = 1;
     public float textColumnSpacing = 10;
     public bool useTextTyping;
+
+    /// <summary>Letters for each step.</summary>
     public int typingIncrease = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two steps; 0 for one each frame.</summary>
     public float typingInterval;
     public SoundClip? typingClip;
 
@@ -59,9 +85,13 @@ public class GUIBoxSetting : BaseIndexData
     public float typingAudioInterval = 0.5f;
     public float typingVolume = 1;
     public float inputFieldSpacing = 10;
+
+    /// <summary>All input fields get the same width.</summary>
     public bool alignInputFields = true;
     public Rect nameBounds = new(0, 0, 150, 50);
     public TextAnchor nameAnchor = TextAnchor.LowerLeft;
+
+    /// <summary>Relative to the box; else to the screen.</summary>
     public bool nameRelative = true;
     public TextAnchor nameRelativeTo;
     public Vector4 namePadding = new(5, 1, 5, 1);
@@ -83,13 +113,17 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Degrees.</summary>
     public float circleDegree = 360;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees from the top to the first choice, to the left.</summary>
     public float circleFirstOffset;
     public bool circleInverse;
     public TextAnchor circleChoiceAnchor = TextAnchor.MiddleCenter;
+
+    /// <summary>The choices turn until the selected one stands at the first place.</summary>
     public bool circleRotateSelection;
     public bool circleInterpolate;
     public ChoiceCircleInterpolation? circleInterpolation;
+
+    /// <summary>The axes select the choice at their angle.</summary>
     public bool circleRadialSelection;
     public ChoicePositionSetting[] choicePosition = [];
     public ButtonSettings buttonSettings = new();
@@ -101,15 +135,27 @@ public class GUIBoxSetting : BaseIndexData
     public TextAlignment alignmentTitle;
     public VerticalTextAlignment vAlignmentTitle = VerticalTextAlignment.Bottom;
     public bool loop;
+
+    /// <summary>The first click selects a choice, the second accepts it.</summary>
     public bool selectFirst;
+
+    /// <summary>Choices can be pressed while the box has no focus.</summary>
     public bool unfocusedChoice;
     public float selectedChoiceOffset;
+
+    /// <summary>The pointer alone selects nothing.</summary>
     public bool choiceBlockMouseOver;
+
+    /// <summary>Else a choice is as wide as the box.</summary>
     public bool choiceDefineWidth;
     public float choiceWidth = 300;
     public float choiceOffsetX;
+
+    /// <summary>Else a choice is as high as its content.</summary>
     public bool choiceDefineHeight;
     public float choiceHeight = 100;
+
+    /// <summary>All choices are as high as the highest.</summary>
     public bool cAdjustHeight;
     public bool ownHeaders;
     public HeaderSettings? headerSettings;
@@ -120,12 +166,14 @@ public class GUIBoxSetting : BaseIndexData
     public float tabsInactiveAlpha = 0.5f;
     public bool tabsSetWidth;
     public float tabsWidth = 200;
+
+    /// <summary>All tabs are as wide as the widest.</summary>
     public bool tabsAdjustWidth = true;
     public ArrowButtonPosition tabsArrowPosition;
     public LanguageContentButton tabsLeftArrow = new("<");
     public LanguageContentButton tabsRightArrow = new(">");
-    public GUIBoxFade openBoxBehaviour = new(); // TODO starts as: opening defaults (below)
-    public GUIBoxFade closeBoxBehaviour = new(); // TODO starts as: closing defaults (below)
+    public GUIBoxFade openBoxBehaviour = new();
+    public GUIBoxFade closeBoxBehaviour = new(closes: true);
     public bool ownInactive;
     public InactiveColor? inactive;
     public bool ownSkins;
@@ -146,8 +194,23 @@ public class GUIBoxSetting : BaseIndexData
     public GUIBoxSetting() { }
 
     public GUIBoxSetting(string name) => this.name = name;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Get("centerPosition", false))
+            contentVerticalAlignment = VerticalTextAlignment.Middle;
+        if (data.Contains<bool>("useFadeIn"))
+        {
+            openBoxBehaviour.SetOlderData(data, "In", "moveInStart");
+            closeBoxBehaviour.SetOlderData(data, "Out", "moveOutEnd");
+        }
+        if (!data.Contains<float>(nameof(choiceOffsetToText)))
+            choiceOffsetToText = lineSpacing;
+    }
 }
 
+/// <summary>How a box opens or closes: with a sound, a fade, a move and a change of size.</summary>
 public class GUIBoxFade : BaseData
 {
     public SoundClip? audioClip;
@@ -156,8 +219,10 @@ public class GUIBoxFade : BaseData
 
     /// <summary>Seconds.</summary>
     public float fadeDelay;
-    public FadeColorSettings fade = new(); // TODO starts as: opening: 0.3 seconds, linear easing, alpha only, from (0, 0, 0, 0) to (0, 0, 0, 1); closing: the same from (0, 0, 0, 1) to (0, 0, 0, 0)
+    public FadeColorSettings fade = new(0.3f, 0, 1);
     public bool useMove;
+
+    /// <summary>Position and curves count from the box's place.</summary>
     public bool moveRelative;
 
     /// <summary>Seconds.</summary>
@@ -168,6 +233,8 @@ public class GUIBoxFade : BaseData
 
     /// <summary>Seconds.</summary>
     public float moveTime = 0.3f;
+
+    /// <summary>Where the opening move starts, or the closing one ends.</summary>
     public Vector2 movePosition;
     public EaseType moveInterpolation;
     public bool useScale;
@@ -181,27 +248,71 @@ public class GUIBoxFade : BaseData
 
     /// <summary>Seconds.</summary>
     public float scaleTime = 0.3f;
+
+    /// <summary>The size at which opening starts, or closing ends; the box itself has 1.</summary>
     public Vector2 scale = new(0.5f, 0.5f);
     public EaseType scaleInterpolation;
+
+    public GUIBoxFade() { }
+
+    public GUIBoxFade(bool closes)
+    {
+        if (closes)
+            fade = new(0.3f, 1, 0);
+    }
+
+    /// <summary>Reads the keys that once stood among the template's own; some served for move and scale alike.</summary>
+    internal void SetOlderData(DataObject data, string way, string position)
+    {
+        useFade = data.Get($"useFade{way}", useFade);
+        if (data.GetFile($"fade{way}") is { } colors)
+            fade.SetData(colors);
+        fadeDelay = data.Get($"fade{way}Delay", fadeDelay);
+        useMove = data.Get($"move{way}", useMove);
+        moveTime = data.Get($"move{way}Time", moveTime);
+        movePosition = Read(data, position, movePosition);
+        if (data.TryRead($"move{way}Interpolation", out EaseType ease))
+            moveInterpolation = scaleInterpolation = ease;
+        if (data.TryRead($"move{way}Delay", out float delay))
+            moveDelay = scaleDelay = delay;
+        if (useMove)
+            useScale = data.Get($"move{way}UseScale", useScale);
+        scale = Read(data, $"move{way}Scale", scale);
+        scaleAnchor = data.Get($"move{way}ScaleAnchor", scaleAnchor);
+    }
+
+    private static Vector2 Read(DataObject data, string key, Vector2 value) =>
+        data.TryRead(key, out float[]? parts) ? ArrayHelper.GetVector2(parts) : value;
+
+    public void PlayAudioClip() => throw new NotImplementedException();
 }
 
+/// <summary>The OK or the Cancel button of a box.</summary>
 public class GUIBoxButton : BaseData
 {
+    /// <summary>The corner of the box that the bounds count from.</summary>
     public TextAnchor anchor = TextAnchor.LowerRight;
     public Rect bounds = new(-150, 30, 150, 30);
     public ButtonSettings settings = new();
     public LanguageContentButton content = new();
+
+    public GUIBoxButton() { }
+
+    public GUIBoxButton(Rect bounds, string name) => (this.bounds, content) = (bounds, new(name));
+
+    public ChoiceContent GetButton(GUIBox box) => throw new NotImplementedException();
 }
 
 public class GUIBoxButtons : BaseData
 {
     public float inactiveAlpha = 0.5f;
     public bool useOk = true;
-    public GUIBoxButton ok = new(); // TODO starts as: bounds (-150, -30, 150, 30), named "Ok"
+    public GUIBoxButton ok = new(new(-150, -30, 150, 30), "Ok");
     public bool useCancel = true;
-    public GUIBoxButton cancel = new(); // TODO starts as: bounds (-300, -30, 150, 30), named "Cancel"
+    public GUIBoxButton cancel = new(new(-300, -30, 150, 30), "Cancel");
 }
 
+/// <summary>The place of one choice in <see cref="ChoiceButtonMode.Position"/>.</summary>
 public class ChoicePositionSetting : BaseData
 {
     public Vector2 position;
@@ -220,6 +331,9 @@ public class GUIBoxesSettings(TarvProjectAsset project) : ListSettings<GUIBoxSet
     protected override string Word => "GUIBox";
 
     protected override GUIBoxSetting NewEntry() => new("New");
+
+    /// <summary>A new box made from a template, which must exist.</summary>
+    public GUIBox Create(int index) => new(data[index]);
 
     public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
 

@@ -1,32 +1,27 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
 
+/// <summary>How the canvas of the GUI is made.</summary>
 public class NewUISettings : BaseData
 {
+    /// <summary>Without it the canvas shows no texts.</summary>
     public Font? defaultFont;
-    public int pixelDragThreshold;
+
+    /// <summary>How many pixels a press may move and still be a click.</summary>
+    public int pixelDragThreshold = 5;
+
+    /// <summary>The scene layer of the canvas objects.</summary>
     public int layer;
     public bool pixelPerfect;
+
+    /// <summary>The canvas stands before a camera; else over the whole picture.</summary>
     public bool useScreenSpaceCamera;
-    public float planeDistance;
-    public bool nearPlaneOffset;
-    public bool useMainCamera;
-    public bool mainCameraFallback;
-    public WorldObject? findCamera;
+    public float planeDistance = 0.1f;
 
-    public void RecreateHUDs() => throw new NotImplementedException();
-
-    public bool AnyHUD => throw new NotImplementedException();
-
-    public void MarkHUDUpdate() => throw new NotImplementedException();
-
-    public GUIBox CreateBoxObject(GUIBox box) => throw new NotImplementedException();
-
-    public void UpdateUICamera() => throw new NotImplementedException();
-
-    public WorldObject GetLayerObject(int index) => throw new NotImplementedException();
-
-    public WorldObject GetLayerImageObject(int index) => throw new NotImplementedException();
+    /// <summary>The distance counts from the camera's near plane.</summary>
+    public bool nearPlaneOffset = true;
+    public bool useMainCamera = true;
+    public bool mainCameraFallback = true;
+    public FindObjectSetting findCamera = new();
 }

@@ -11,7 +11,6 @@ public class ShopScreen : BaseData, IChoice, IChoiceSimple, IDragOrigin, IQuanti
     public ShopLayout layout = new(); // TODO starts as: the definition's layout
     public float buyMod = 1;
     public float sellMod = 1;
-    public GUIBox[] bgBox = [];
     public GUIBox? nameBox;
     public GUIBox? buySellBox;
     public GUIBox? typeBox;

@@ -27,8 +27,12 @@ public class Formula : BaseNode
     public float minValue;
     public bool useMaxValue;
     public float maxValue;
+
+    /// <summary>Combined with the initial value before the first step.</summary>
     public FormulaFloat startValue = new();
     public FormulaOperator formulaOperator;
+
+    /// <summary>The first step; −1 for none.</summary>
     public int startIndex = -1;
     public BaseFormulaStep[] step = [];
 
@@ -55,10 +59,13 @@ public class Formula : BaseNode
     public float CalculatePreview(FormulaCall call) => throw new NotImplementedException();
 }
 
+/// <summary>A number inside a formula.</summary>
 public class FormulaFloat : BaseData
 {
     public FormulaFloatType type;
-    public string name = "";
+
+    /// <summary>The key of the game variable or stored preference.</summary>
+    [TarvEditorInfo(isVariableField = true)] public string name = "";
     public bool isInt;
     public VariableOrigin variableOrigin = VariableOrigin.Global;
     public MultiFloatValueUse multiVariableUseType;
@@ -67,7 +74,7 @@ public class FormulaFloat : BaseData
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
     public float initialValue;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that are added to the times.</summary>
     public float offset;
     public bool isUTC;
     public float value;
@@ -95,23 +102,33 @@ public enum FormulaFloatType
     CurrentValue = 8,
 }
 
+/// <summary>Chooses a combatant of a formula's call.</summary>
 public class FormulaStatusOrigin : BaseData
 {
     public StatusOrigin origin;
+
+    /// <summary>Takes the leader of that combatant's group.</summary>
     public bool groupLeader;
 
     public Combatant? GetCombatant(FormulaCall call) => throw new NotImplementedException();
+
+    public string GetInfoText() => groupLeader ? $"{origin} (Leader)" : $"{origin}";
 }
 
+/// <summary>One range of a chance fork, with its own exit.</summary>
 public class ChanceFormulaNextNode : BaseData
 {
     public FormulaFloat minimum = new();
     public FormulaFloat maximum = new();
     public int next = -1;
 
-    public bool Contains(float chance, FormulaCall call) => throw new NotImplementedException();
+    /// <summary>Both ends belong to the range.</summary>
+    public bool Contains(float chance, FormulaCall call) => minimum.GetValue(call) <= chance && chance <= maximum.GetValue(call);
+
+    public string GetInfoText() => $"{minimum.GetInfoText()} - {maximum.GetInfoText()}";
 }
 
+/// <summary>Groups formulas in the editor.</summary>
 public class FormulaType : BaseIndexData
 {
     public string name = "";
@@ -151,3 +168,5 @@ public class FormulaTypesSettings(TarvProjectAsset project) : ListSettings<Formu
 }
 
 public enum StatusOrigin { User = 0, Target = 1, Player = 2 }
+
+public enum StatusValueOrigin { Base = 0, Current = 1, Maximum = 2 }

@@ -4,8 +4,6 @@ using Halden;
 
 namespace TarvFramework;
 
-public delegate void Notify();
-
 /// <summary>Stored by number.</summary>
 public enum GameVariableType { String = 0, Bool = 1, Float = 2, Vector3 = 3 }
 
@@ -41,7 +39,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         vector3Vars.Clear();
     }
 
-    public void FireChanged() => Changed.Tell(static changed => changed());
+    public void FireChanged() => Changed.Tell();
 
     public string GetString(string key) => stringVars.GetValueOrDefault(key, "");
     public bool GetBool(string key) => boolVars.GetValueOrDefault(key);

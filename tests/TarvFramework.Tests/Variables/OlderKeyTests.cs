@@ -1,4 +1,5 @@
 using Halden;
+using TarvFramework.Formulas.Steps;
 using Xunit;
 using static TarvFramework.Tests.OlderData;
 
@@ -16,6 +17,12 @@ public class VariableOlderKeyTests
         Assert.Multiple(
             () => Assert.Equal(2.5f, plain.floatValue!.GetValue(null, null)),
             () => Assert.Equal("door", plain.key.GetValue()),
-            () => Assert.Equal(VariableOrigin.Object, Read<FormulaFloat>(("useObjectVariable", true)).variableOrigin));
+            () => Assert.Equal(VariableOrigin.Object, Read<FormulaFloat>(("useObjectVariable", true)).variableOrigin),
+            () => Assert.Equal(VariableOrigin.Object, Read<CheckGameVariableStep>(("useObjectVariable", true)).variableOrigin),
+            () => Assert.Equal(VariableOrigin.Object, Read<GameVariableForkStep>(("useObjectVariable", true)).variableOrigin),
+            () => Assert.Equal(VariableOrigin.Object, Read<ChangeGameVariableStep>(("useObjectVariable", true)).variableOrigin),
+            () => Assert.Equal(VariableOrigin.Object, Read<StoreFormulaValueStep>(("useObjectVariable", true)).variableOrigin),
+            () => Assert.True(Read<DistanceStep>(("ignY", true)).ignoreHeightDistance),
+            () => Assert.True(Read<CheckDistanceStep>(("ignY", true)).ignoreHeightDistance));
     }
 }

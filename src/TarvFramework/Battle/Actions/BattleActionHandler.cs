@@ -2,13 +2,20 @@ using System;
 
 namespace TarvFramework;
 
+/// <summary>
+/// The queue of battle actions: keeps them until the battle system asks for the next, and ticks those that run. Outside
+/// battles it performs them at once.
+/// </summary>
 public class BattleActionHandler
 {
+    /// <param name="action">None tells the battle system that no action came.</param>
     public void Add(BaseAction? action) => throw new NotImplementedException();
 
+    /// <summary>Puts an action in front of all others.</summary>
     public void Unshift(BaseAction action) => throw new NotImplementedException();
 
-    public void NextPerformable() => throw new NotImplementedException();
+    /// <summary>Takes out the first action that may be performed now.</summary>
+    public BaseAction? NextPerformable() => throw new NotImplementedException();
 
     public void Perform(BaseAction action) => throw new NotImplementedException();
 
@@ -24,6 +31,7 @@ public class BattleActionHandler
 
     public void Tick() => throw new NotImplementedException();
 
+    /// <summary>Forgets all actions; <see cref="ClearStack"/> only those that wait.</summary>
     public void Clear() => throw new NotImplementedException();
 
     public void ClearStack() => throw new NotImplementedException();
@@ -48,5 +56,6 @@ public class BattleActionHandler
 
     public void RemoveTarget(Combatant target) => throw new NotImplementedException();
 
+    /// <summary>Moves the combatant's actions by so many places.</summary>
     public void ChangeOrderFromUser(Combatant combatant, int change) => throw new NotImplementedException();
 }

@@ -1,15 +1,21 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
+/// <summary>A battle event that an action plays, if the occasion fits.</summary>
 public class BattleAnimation : BaseData
 {
     public TarvBattleEvent? evt;
 
     /// <summary>Percent.</summary>
     public float chance = 100;
+
+    /// <summary>Also outside battles.</summary>
     public bool field;
     public BattleSystemCheck battleSystemCheck = new();
+
+    /// <summary>The event gets other templates.</summary>
     public bool setPrefabs;
     public EventPrefab[] prefab = [];
     public bool setAudioClips;
@@ -20,20 +26,11 @@ public class BattleAnimation : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: turnBased
+        // The battle systems once stood among the other settings.
+        if (data.Contains<bool>(nameof(BattleSystemCheck.turnBased)))
+            battleSystemCheck.SetData(data);
     }
 
-    public void UpdateTargets() => throw new NotImplementedException();
-
-    public void PerformCheckTargets() => throw new NotImplementedException();
-
-    public bool HasTargets() => throw new NotImplementedException();
-
-    public bool HasOutOfRangeTargets() => throw new NotImplementedException();
-
-    public bool InRange() => throw new NotImplementedException();
-
-    public bool InBattleRange() => throw new NotImplementedException();
-
-    public void MoveAITick() => throw new NotImplementedException();
+    /// <summary>Adds the event to the list when it is to be played.</summary>
+    public void GetEvent(List<BattleEvent> events, Combatant user) => throw new NotImplementedException();
 }

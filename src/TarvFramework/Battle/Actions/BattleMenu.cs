@@ -18,16 +18,21 @@ public class BattleMenusSettings(TarvProjectAsset project) : ListSettings<Battle
     protected override string NameOf(BattleMenu entry) => entry.name;
 }
 
+/// <summary>The commands of a battle menu and how they are shown.</summary>
 public class BattleMenu : BaseIndexData
 {
     public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the entries are tested again for whether they can be used.</summary>
     public float updateInterval = 0.5f;
     public bool setTimeScale;
+
+    /// <summary>Only battles and events slow down; else everything.</summary>
     public bool setTarvScale;
     public float timeScale = 1;
+
+    /// <summary>The lists below have boxes of their own.</summary>
     public bool useSubBoxes;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int abilityTypeBoxID;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int abilityBoxID;
@@ -39,13 +44,23 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.GUIBox)] public int commandBoxID;
     public bool showTitle = true;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
+
+    // What a list of targets selects first; the last target goes before the user itself.
     public bool selectLastTarget;
     public bool selectSelf;
+
+    /// <summary>Lists begin where the player last left them.</summary>
     public bool rememberSelection;
+
+    /// <summary>Lists begin at their first entry, also on the way back.</summary>
     public bool resetSelection;
+
+    // Targets that were locked before are taken without asking.
     public bool useGroupTarget;
     public bool useIndividualTarget;
-    public AddBackButton? backButton;
+    public AddBackButton backButton = new();
+
+    /// <summary>Also in the first list, where the battle lets one leave it.</summary>
     public bool backInBase;
     public SoundClip? openClip;
     public SoundClip? closeClip;
@@ -54,6 +69,8 @@ public class BattleMenu : BaseIndexData
     public ContentLayout contentLayout = new();
     public bool useDesc;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int descBoxID;
+
+    /// <summary>Also for entries without a description.</summary>
     public bool descAlways;
     public bool useDescTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] descTitle = [];
@@ -80,6 +97,8 @@ public class BattleMenu : BaseIndexData
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
     public HeaderTexts headerTexts = new();
+
+    /// <summary>The lists below have headers of their own.</summary>
     public bool useSubHeaders;
     public HeaderTexts? abilityTypeHeaderTexts;
     public HeaderTexts? abilityHeaderTexts;
@@ -89,48 +108,27 @@ public class BattleMenu : BaseIndexData
     public TitleHeaderTexts? equipPartHeaderTexts;
     public HeaderTexts? equipHeaderTexts;
     public HeaderTexts? commandHeaderTexts;
-    public HighlightSceneObjectSetting userHighlight = new(); // TODO starts as: fresh (no cursor, no blink)
+    public HighlightSceneObjectSetting userHighlight = new();
     public BattleMenuItem[] item = [new()];
 
     public BattleMenu() { }
 
     public BattleMenu(string name) => this.name = name;
 
-    public List<BMItem> GetMenu(Combatant owner) => throw new NotImplementedException();
-}
-
-public class BattleMenuItem : BaseData
-{
-    public BMItemType type;
-    public BaseBattleMenuItem? settings;
-}
-
-public class AddBackButton : BaseData
-{
-    public AddButtonType type;
-    public bool useCustomButton;
-    public LanguageInfoButton? customButton;
-}
-
-public class AddCancelButton : BaseData
-{
-    public AddButtonType type;
-    public bool useCustomButton;
-    public LanguageInfoButton? customButton;
-
-    /// <summary>In older data its owner says whether there is a button, and where.</summary>
-    public void DataUpgrade(DataObject owner)
+    public override void SetData(DataObject data)
     {
-        if (owner.Get("addCancel", false))
-            type = owner.Get("cancelFirst", false) ? AddButtonType.First : AddButtonType.Last;
+        base.SetData(data);
+        backButton.DataUpgrade(data, "addBack", "backFirst");
     }
-}
 
-public class AddUnequipButton : BaseData
-{
-    public AddButtonType type;
-    public bool useCustomButton;
-    public LanguageInfoButton? customButton;
-}
+    /// <summary>The entries of a combatant's first list.</summary>
+    public List<BMItem> GetMenu(Combatant owner) => throw new NotImplementedException();
 
-public enum AddButtonType { None = 0, First = 1, Last = 2 }
+    public void AddBack(List<BMItem> list) => backButton.AddButton(contentLayout, list);
+
+    public int GetGUIBoxID(BattleMenuMode mode) => throw new NotImplementedException();
+
+    public HeaderContent? GetHeaderContent(BattleMenuMode mode) => throw new NotImplementedException();
+
+    public string GetDescriptionTitle() => useDescTitle ? descTitle.Spoken() : "";
+}

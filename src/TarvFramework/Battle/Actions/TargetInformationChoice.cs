@@ -5,28 +5,40 @@ using Halden;
 
 namespace TarvFramework;
 
-public class TargetInformationChoice : BaseData
+/// <summary>Boxes that show during the choice of targets what an ability or item would do.</summary>
+public class TargetInformationChoice : BaseData, IChoice
 {
-    public BattleSystemCheck? battleSystemCheck;
+    /// <summary>In which battles they show.</summary>
+    public BattleSystemCheck battleSystemCheck = new();
     public bool showUserChanges;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int userBoxID;
+
+    /// <summary>Only while the cursor is over the user.</summary>
     public bool userCursorOver;
     public bool userCursorMoveOnly;
+
+    /// <summary>The box stands at the user.</summary>
     public bool atUserObject;
     public string userChildName = "";
     public Vector2 userPositionOffset;
     public bool useUserHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int userHudID;
+
+    /// <summary>Else the text display settings' texts.</summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
     public bool showTargetChanges;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int targetBoxID;
+
+    /// <summary>Only what the bestiary knows of the target.</summary>
     public bool targetBestiaryInformation;
     public bool targetUseOneBox;
     public bool targetCursorOver;
     public bool targetCursorMoveOnly;
     public bool atTargetObject;
     public string targetChildName = "";
+
+    /// <summary>Each box counts from the one before.</summary>
     public bool isRelative;
     public TextAnchor relativeTo;
     public Vector2 targetPositionOffset;
@@ -35,26 +47,37 @@ public class TargetInformationChoice : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
-    public GUIBox? userBox;
-    public GUIBox[] targetBox = [];
-    public int current = -1;
 
     public void Show(Combatant user, List<Combatant> targets, IShortcut shortcut) => throw new NotImplementedException();
 
-    public bool CombatantCursorOver(Combatant? combatant, bool changed) => throw new NotImplementedException();
+    public void Show() { }
+
+    public void CombatantCursorOver(Combatant? combatant, bool changed) => throw new NotImplementedException();
 
     public void Close() => throw new NotImplementedException();
 
-    public Combatant? GetHUD(Combatant combatant, bool useHUD, int hudID, bool isBestiary) => throw new NotImplementedException();
+    public bool ShowOKButton(GUIBox origin) => false;
+
+    public bool ShowCancelButton(GUIBox origin) => false;
+
+    public void Closed(GUIBox origin) { }
+
+    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+
+    public void Canceled(GUIBox origin) => throw new NotImplementedException();
 }
 
-public class TargetConfirmationChoice : BaseData
+/// <summary>Asks whether an action is to be used on the chosen targets.</summary>
+public class TargetConfirmationChoice : BaseData, IChoice
 {
-    public BattleSystemCheck? battleSystemCheck;
+    /// <summary>In which battles it asks.</summary>
+    public BattleSystemCheck battleSystemCheck = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%user\n\n%target");
+
+    /// <summary>Asks by two choices instead of the box's own buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
@@ -64,19 +87,15 @@ public class TargetConfirmationChoice : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
-    public GUIBox? box;
-    public int current = -1;
-    public ButtonClick? callback;
-    public string tmpTitle = "";
-    public string tmpText = "";
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: yesButton, noButton
-    }
-
-    public void Show(BaseAction action, Notify callback) => throw new NotImplementedException();
+    /// <param name="callback">Hears whether the player accepts.</param>
+    public void Show(BaseAction action, QuestionClosed callback) => throw new NotImplementedException();
 
     public void Show() => throw new NotImplementedException();
+
+    public void Closed(GUIBox origin) => throw new NotImplementedException();
+
+    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+
+    public void Canceled(GUIBox origin) => throw new NotImplementedException();
 }

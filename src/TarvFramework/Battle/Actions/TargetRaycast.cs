@@ -4,32 +4,49 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Aims at a point instead of a combatant: by a ray from the user, or from the screen through the camera.</summary>
 public class TargetRaycast : BaseData
 {
     public bool active;
+
+    /// <summary>The ray's length; where it hits nothing, its end is the point.</summary>
     public float distance = 100;
     public Layers layerMask = Layers.All;
     public bool ignoreUser;
     public TargetRayOrigin rayOrigin;
+
+    /// <summary>The path of a child of the user that the ray starts from.</summary>
     public string pathToChild = "";
 
-    /// <summary>Pixels.</summary>
+    /// <summary>World units from the user, or pixels on the screen.</summary>
     public Vector3 offset;
+
+    /// <summary>As the user sees it; only where no click or touch chooses the point.</summary>
     public Vector3 rayDirection = new(0, 0, 1);
+
+    // While the player aims.
     public bool blockPlayerControl;
     public bool blockCameraControl;
     public bool rotateToRaycast;
+
+    /// <summary>Without the player's choice, the ray goes towards a combatant.</summary>
     public bool autoTarget = true;
     public string pathToTarget = "";
     public Vector3 targetOffset;
+
+    /// <summary>Without a combatant, the ray goes through the mouse instead of the screen's centre.</summary>
     public bool useMousePosition;
     public bool mouseOnlyPlayer = true;
     public Vector3 screenOffset;
+
+    /// <summary>Chooses the point.</summary>
     public MouseTouchControl mouseTouch = new();
     public CursorChange cursorChange = new();
     public bool useRayCursor;
     public WorldObject? rayCursorPrefab;
     public Vector3 rayCursorOffset;
+
+    /// <summary>Keys move the point, and the accept key chooses it.</summary>
     public bool useInputKeys;
 
     /// <summary>World units per second.</summary>
@@ -41,20 +58,28 @@ public class TargetRaycast : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: cursorTexture, cursorHotSpot, cursorMode
+        if (!data.TryRead("cursorTexture", out Texture texture))
+            return;
+        cursorChange.texture = texture;
+        if (data.TryRead("cursorHotSpot", out float[]? hotSpot))
+            cursorChange.hotSpot = ArrayHelper.GetVector2(hotSpot);
     }
 
-    public bool NeedInteraction(bool value) => throw new NotImplementedException();
+    /// <summary>The player chooses the point.</summary>
+    public bool NeedInteraction => throw new NotImplementedException();
 
-    public void Start(string application) => throw new NotImplementedException();
+    public void Start(Combatant user) => throw new NotImplementedException();
 
     public void Tick(Combatant user) => throw new NotImplementedException();
 
     public void Stop(Combatant user) => throw new NotImplementedException();
 
-    public void ScreenRayPoint(Vector3 point, Vector3 point2) => throw new NotImplementedException();
+    public Vector3 ScreenRayPoint(Vector3 screenPoint) => throw new NotImplementedException();
 
-    public WorldObject GetAutoPoint(WorldObject obj, Vector3 point, BaseAction action) => throw new NotImplementedException();
+    /// <param name="target">A point in the world or, for a ray from the screen, on the screen.</param>
+    public Vector3 GetRayPoint(WorldObject user, Vector3 target) => throw new NotImplementedException();
 
-    public WorldObject GetAIPoint(Combatant user, WorldObject none, BaseAction action) => throw new NotImplementedException();
+    public void GetAutoPoint(WorldObject user, Vector3 screenPoint, BaseAction action) => throw new NotImplementedException();
+
+    public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action) => throw new NotImplementedException();
 }

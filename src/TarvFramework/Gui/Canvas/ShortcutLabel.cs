@@ -1,70 +1,48 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-public class ShortcutSlotLayout : BaseData
-{
-    public ShortcutSlotDisplay empty = new();
-    public ShortcutSlotDisplay assigned = new();
-    public bool useAbility;
-    public ShortcutSlotDisplay? ability;
-    public bool useItem;
-    public ShortcutSlotDisplay? item;
-    public bool useEquipment;
-    public ShortcutSlotDisplay? equipment;
-    public bool useCurrency;
-    public ShortcutSlotDisplay? currency;
-}
-
-public class ShortcutSlotDisplay : BaseData
-{
-    public bool useImage;
-    public BaseImage? image;
-    public Color inactiveColor = new(1, 1, 1, 0.5f);
-    public bool useInactiveImage;
-    public BaseImage? inactiveImage;
-    public Color activeColor = new(1, 1, 1, 1);
-    public bool useActiveImage;
-    public BaseImage? activeImage;
-    public Color highlightedColor = new(1, 1, 1, 1);
-    public bool useHighlightedImage;
-    public BaseImage? highlightedImage;
-    public Color inactiveHighlightedColor = new(1, 1, 1, 1);
-    public bool useInactiveHighlightedImage;
-    public BaseImage? inactiveHighlightedImage;
-    public Color activeHighlightedColor = new(1, 1, 1, 1);
-    public bool useActiveHighlightedImage;
-    public BaseImage? activeHighlightedImage;
-    public ShortcutSlotText[] content = [];
-}
-
-public class ShortcutSlotText : BaseData
-{
-    public Vector2 position;
-    public TextAnchor anchor;
-    public TextAnchor relativeTo;
-    public bool setSize;
-    public Vector2 size = new(50, 50);
-    public bool useIcon;
-    public PictureFit scaleMode;
-    public bool alphaBlend = true;
-    public float imageAspect;
-    public StatusTextHUD text = new();
-
-    public string GetText(Combatant combatant, IShortcut shortcut, string text, int index) => throw new NotImplementedException();
-}
-
+/// <summary>A slot with its content. Whether it can be used is found out each time that it is drawn.</summary>
 public class ShortcutLabel : BaseLabel
 {
-    public void Active() => throw new NotImplementedException();
+    /// <param name="settings">The element that made the label; without it nothing can be dragged here.</param>
+    public ShortcutLabel(ShortcutHUD? settings, ShortcutSlotDisplay displaySettings, Combatant? user, IShortcut? shortcut, List<BaseLabel> labels, Rect bounds, IContentSimple? tooltip) => throw new NotImplementedException();
 
-    public override int Length => throw new NotImplementedException();
+    public ShortcutSlotOrigin Origin { get; } = new();
 
-    public override void ChangeX(int add) => throw new NotImplementedException();
+    /// <summary>The user is using the content, or choosing its target.</summary>
+    public bool Active => throw new NotImplementedException();
 
-    public override void ChangeY(int add) => throw new NotImplementedException();
+    /// <summary>Under the cursor.</summary>
+    public bool Highlighted => throw new NotImplementedException();
 
-    public override void NewUITyping(float length, bool show) => throw new NotImplementedException();
+    public bool Useable => throw new NotImplementedException();
+
+    public override int Length => 0;
+
+    public override void Show(GuiStyle style, int length) => throw new NotImplementedException();
+
+    public override void ShowAt(Vector2 position, GuiStyle style) => throw new NotImplementedException();
+
+    public override void ChangeX(float add) => throw new NotImplementedException();
+
+    public override void ChangeY(float add) => throw new NotImplementedException();
+
+    public override void SetSize(float width, float height) => throw new NotImplementedException();
+
+    public override ChoiceContent? GetDragOnPosition(Vector2 position) => throw new NotImplementedException();
+
+    public override bool CheckDrop(Combatant? combatant, DragInfo drag, Vector2 position) => throw new NotImplementedException();
+
+    public override IContentSimple? GetTooltip(Vector2 position) => throw new NotImplementedException();
+
+    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) => throw new NotImplementedException();
+
+    public override void NewUITyping(int length, bool show) { }
+
+    /// <summary>Tints the objects on the canvas by the slot's state.</summary>
+    public void NewUIUpdateColor(Color color) => throw new NotImplementedException();
 }

@@ -1,11 +1,18 @@
-using System.Numerics;
+using System;
+using Halden;
 
 namespace TarvFramework;
 
-public class TarvInputModule
+/// <summary>Hands the canvas pointer input alone: boxes read the player's keys themselves.</summary>
+public class TarvInputModule : PointerModule
 {
-    public Vector2 m_LastMousePosition;
-    public Vector2 m_MousePosition;
-    public InputKey? accept;
-    public InputKey? cancel;
+    /// <summary>Also the accept and cancel keys wake it.</summary>
+    protected override bool ShouldActivateModule() => throw new NotImplementedException();
+
+    protected override void Process()
+    {
+        UpdateSelected();
+        if (!ProcessTouches())
+            ProcessMouse();
+    }
 }

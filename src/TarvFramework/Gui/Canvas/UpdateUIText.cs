@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -10,89 +9,61 @@ public enum UIVariableOrigin { Global = 0, ContentObject = 1, Object = 2 }
 
 public enum UINumberOrigin { StatusValue = 0, AttackAttribute = 1, DefenceAttribute = 2 }
 
+/// <summary>Keeps a canvas text filled from a template with placeholders for a combatant or another content.</summary>
 public class UpdateUIText : Script
 {
-    public string textComponent = "";
+    public CanvasText? textComponent;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two refreshes; 0 for each frame.</summary>
     public float updateTime;
     public string text = "";
     public UIContentOrigin contentOrigin;
     public int memberIndex;
-    public FindObjectSetting? findObject;
+    public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
+
+    /// <summary>Looks for the content again and again.</summary>
     public bool updateObject;
 
     /// <summary>Seconds.</summary>
     public float objectUpdateTime;
+
+    /// <summary>Whose variables the text shows.</summary>
     public UIVariableOrigin variableOrigin;
     public ObjectVariablesComponent? objectVariablesComponent;
 
-    /// <summary>Seconds.</summary>
-    public float timeout;
-
-    /// <summary>Seconds.</summary>
-    public float objectTimeout;
-    public IContent? content;
-    public IContentSimple? typeContent;
-    public ResearchHandler? handler;
-    public List<object> soList = []; // TODO starts as: created on first use
+    // Events of the canvas can call these, too.
 
     public void UpdateObject() => throw new NotImplementedException();
 
     public void UpdateText() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public WorldObject UpdateVariableHandler => throw new NotImplementedException();
 }
 
+/// <summary>Keeps a canvas slider at a combatant's status value or attribute.</summary>
 public class UpdateUISlider : Script
 {
-    // TODO sliderComponent: which type? slider element none
+    public CanvasSlider? sliderComponent;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two refreshes; 0 for each frame.</summary>
     public float updateTime;
     public UINumberOrigin valueOrigin;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
-    [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
+
+    /// <summary>An attack or defence attribute, as <see cref="valueOrigin"/> says.</summary>
+    public int attributeID;
     public int subAttributeID;
     public UIContentOrigin contentOrigin;
     public int memberIndex;
-    public FindObjectSetting? findObject;
+    public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
+
+    /// <summary>Looks for the combatant again and again.</summary>
     public bool updateObject;
 
     /// <summary>Seconds.</summary>
     public float objectUpdateTime;
-    public float timeout;
-    public float objectTimeout;
-    public Combatant? combatant;
 
     public void UpdateObject() => throw new NotImplementedException();
 
     public void UpdateSlider() => throw new NotImplementedException();
-
-    public Combatant GetCombatant() => throw new NotImplementedException();
 }
-
-public class ControlHUDElementComponent : Script
-{
-    public RectLayout? button;
-    public RectLayout? pressedButton;
-    public HUDControl? setting;
-}
-
-public class NavHUDElementComponent : Script
-{
-    public RectLayout? rectTransform;
-    public WorldObject? contentObject;
-    public NavigationHUDContent? content;
-    public HUDNavigation setting = new(); // TODO starts as: kept, not used here
-    public float degreePosition; // TODO starts as: the entry's direction in degrees, default 0
-    public bool isVisible = true;
-
-    public bool IsVisible { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-}
-
-public class NavHUDComponent : Script;

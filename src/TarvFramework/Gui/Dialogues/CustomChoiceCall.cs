@@ -2,6 +2,7 @@ using System;
 
 namespace TarvFramework;
 
+/// <summary>A button of the title menu that calls other code: a plugin, a static method, or a component's method.</summary>
 public class CustomChoiceCall : BaseData
 {
     public LanguageInfoButton button = new();
@@ -9,16 +10,13 @@ public class CustomChoiceCall : BaseData
     public ImagePortrait? portrait;
     public bool usePlugin;
     public CallPlugin? callPlugin;
+
+    /// <summary>The class, or the component's.</summary>
     public string name = "";
     public bool isStatic;
     public CallMethod method = new();
     public FindObjectSetting findObject = new();
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: button
-    }
-
+    /// <returns>False when nothing was called.</returns>
     public bool Selected() => throw new NotImplementedException();
 }

@@ -2,10 +2,13 @@ using System;
 
 namespace TarvFramework;
 
+/// <summary>A code of the designer's own for the texts of one scene object.</summary>
 public class CustomTextCode : BaseData
 {
+    /// <summary>Best begun with "%".</summary>
     public string textCode = "";
     [TarvEditorArray(TarvDataType.Language)] public string[] value = [];
 
-    public string Replace(string text) => throw new NotImplementedException();
+    public string Replace(string text) =>
+        textCode == "" ? text : text.Replace(textCode, value.Spoken(), StringComparison.Ordinal);
 }

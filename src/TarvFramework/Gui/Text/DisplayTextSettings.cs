@@ -4,54 +4,75 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>A short text that floats near an object, as the damage of a hit.</summary>
 public class DisplayTextSettings : BaseData
 {
+    /// <summary>"%" stands for the shown value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
     public TextFormat textFormat = new();
+
+    /// <summary>None takes the battle texts' one.</summary>
     public GuiSkin? textSkin;
+
+    /// <summary>A number counts up to its value.</summary>
     public bool countToValue;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the value.</summary>
     public float startCountFrom;
     public EaseType countInterpolate;
 
     /// <summary>Seconds.</summary>
     public float countTime = 1;
+
+    /// <summary>The text follows its object.</summary>
     public bool mountText;
+
+    /// <summary>The path of the child at which the text appears.</summary>
     public string posChild = "";
     public bool localSpace;
     public TarvMoveEvent? moveEvent;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a text without a move event stays.</summary>
     public float destroyTime = 3;
+
+    /// <summary>The positions are taken in turn, not at random.</summary>
     public bool usePositionOrder;
     public DisplayTextPosition[] position = [new()];
     public bool useFlash;
     public bool flashChildren;
+
+    /// <summary>The flash changes the material of all objects that share it.</summary>
     public bool shared;
+
+    /// <summary>The flash changes <see cref="prop"/> instead of the material's colour.</summary>
     public bool setProp;
     public string prop = "";
     public bool isFloat;
     public FadeColorSettings? flash;
 
+    public DisplayTextSettings() { }
+
+    /// <summary>The same text in every language.</summary>
+    public DisplayTextSettings(string text) => this.text = PerLanguage.Text(text);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: baseOffset
+        // There was only one position, among the other settings.
+        if (data.ContainsArray<float>(nameof(DisplayTextPosition.baseOffset)) && position is [{ } first, ..])
+            first.SetData(data);
     }
-
-    public DisplayTextPosition[] Position => throw new NotImplementedException();
 
     public void ShowText(string info, WorldObject obj) => throw new NotImplementedException();
 
     public void ShowNumber(int info, WorldObject obj) => throw new NotImplementedException();
-
-    public string CreateObjects(WorldObject obj) => throw new NotImplementedException();
 }
 
 public class DisplayTextPosition : BaseData
 {
     public Vector3 baseOffset;
+
+    /// <summary>A random offset between these two is added.</summary>
     public Vector3 randomOffsetFrom;
     public Vector3 randomOffsetTo;
 }

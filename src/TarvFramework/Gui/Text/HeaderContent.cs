@@ -4,22 +4,35 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>How the row above a list of choices is laid out.</summary>
 public class HeaderSettings : BaseData
 {
+    /// <summary>Left, top, right, bottom.</summary>
     public Vector4 padding = new(10, 10, 10, 10);
     public bool oneline;
     public float lineSpacing = 10;
     public TextFormat textFormat = new();
 }
 
-public class HeaderContent : BaseData
+/// <summary>The row above a list of choices: one text above their titles, their contents and their infos each.</summary>
+public class HeaderContent(string title, string content, string info)
 {
-    public string title = "";
-    public string content = "";
-    public string info = "";
-    public IconSizeSetting? iconSize;
+    public HeaderContent(string content, string info = "") : this("", content, info) { }
 
-    public string ReplaceSpecials() => throw new NotImplementedException();
+    // Text codes are replaced once, when the header is made.
+    public string Title { get; } = TextHelper.ReplaceSpecials(title);
+    public string Content { get; } = TextHelper.ReplaceSpecials(content);
+    public string Info { get; } = TextHelper.ReplaceSpecials(info);
 
-    public void InitTitle(Rect textBounds, HeaderSettings settings, string alignment, string alignment2) => throw new NotImplementedException();
+    /// <summary>None takes the box's.</summary>
+    public IconSizeSetting? IconSize { get; set; }
+
+    /// <summary>The height of the highest text that was laid out.</summary>
+    public float Height => throw new NotImplementedException();
+
+    public void InitTitle(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) => throw new NotImplementedException();
+
+    public void InitContent(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) => throw new NotImplementedException();
+
+    public void InitInfo(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) => throw new NotImplementedException();
 }

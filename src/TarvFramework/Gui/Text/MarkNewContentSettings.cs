@@ -1,56 +1,52 @@
 using System;
-using Halden;
 
 namespace TarvFramework;
 
-public enum ContentSorting { None = 0, Name = 1, ID = 2, Type = 3, TypeName = 4, TypeID = 5 }
-
-public class ContentSorter : BaseData
-{
-    public ContentSorting sorting = ContentSorting.Name;
-    public bool invert;
-}
-
+/// <summary>When content is marked as new. Each kind includes those before it.</summary>
 public enum MarkNewContentType { None = 0, FirstAdd = 1, EachAdd = 2, EachChange = 3 }
 
+/// <summary>When the mark goes: never, when the list is shown, or when the entry is selected.</summary>
 public enum UnmarkNewContentType { None = 0, View = 1, Selection = 2 }
 
+/// <summary>The rule by which content is marked as new.</summary>
 public class MarkNewContent : BaseData
 {
     public MarkNewContentType markType;
     public UnmarkNewContentType unmarkType;
 
-    public bool IsMarkFirstAdd => throw new NotImplementedException();
+    // The rules in force.
+    public static MarkNewContent Ability => Rule(settings => settings.ownAbility ? settings.ability : null);
+    public static MarkNewContent AbilityTree => Rule(settings => settings.ownAbilityTree ? settings.abilityTree : null);
+    public static MarkNewContent AIBehaviour => Rule(settings => settings.ownAIBehaviour ? settings.aiBehaviour : null);
+    public static MarkNewContent AIRuleset => Rule(settings => settings.ownAIRuleset ? settings.aiRuleset : null);
+    public static MarkNewContent Armor => Rule(settings => settings.ownArmor ? settings.armor : null);
+    public static MarkNewContent Bestiary => Rule(settings => settings.ownBestiary ? settings.bestiary : null);
+    public static MarkNewContent CraftingRecipe => Rule(settings => settings.ownCraftingRecipe ? settings.craftingRecipe : null);
+    public static MarkNewContent Item => Rule(settings => settings.ownItem ? settings.item : null);
+    public static MarkNewContent Logs => Rule(settings => settings.ownLog ? settings.log : null);
+    public static MarkNewContent Quests => Rule(settings => settings.ownQuest ? settings.quest : null);
+    public static MarkNewContent ResearchTree => Rule(settings => settings.ownResearchTree ? settings.researchTree : null);
+    public static MarkNewContent Weapon => Rule(settings => settings.ownWeapon ? settings.weapon : null);
 
-    public bool IsMarkEachAdd => throw new NotImplementedException();
+    private static MarkNewContent Rule(Func<MarkNewContentSettings, MarkNewContent?> own) =>
+        own(Tarv.InventorySettings.markNewContent) ?? Tarv.InventorySettings.markNewContent.markNewContent;
 
-    public bool IsMarkEachChange => throw new NotImplementedException();
+    // Each marks the content, or takes the mark away, if the rule says so, and answers whether it did.
 
-    public bool IsUnmarkView => throw new NotImplementedException();
+    public bool MarkFirstAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.FirstAdd);
 
-    public bool IsUnmarkSelection => throw new NotImplementedException();
+    public bool MarkEachAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.EachAdd);
 
-    public bool UnmarkView => throw new NotImplementedException();
+    public bool MarkEachChange(IMarkNewContent content) => Mark(content, MarkNewContentType.EachChange);
 
-    public Ability Ability => throw new NotImplementedException();
+    private bool Mark(IMarkNewContent content, MarkNewContentType occasion) => throw new NotImplementedException();
 
-    public AbilityTree AbilityTree => throw new NotImplementedException();
+    public bool UnmarkView(IMarkNewContent content, int unmarkID) => throw new NotImplementedException();
 
-    public AIBehaviour AIBehaviour => throw new NotImplementedException();
-
-    public AIRuleset AIRuleset => throw new NotImplementedException();
-
-    public Armor Armor => throw new NotImplementedException();
-
-    public CraftingRecipe CraftingRecipe => throw new NotImplementedException();
-
-    public Item Item => throw new NotImplementedException();
-
-    public ResearchTree ResearchTree => throw new NotImplementedException();
-
-    public Weapon Weapon => throw new NotImplementedException();
+    public bool UnmarkSelection(IMarkNewContent content, int unmarkID) => throw new NotImplementedException();
 }
 
+/// <summary>One rule for all contents, and rules of their own for some kinds.</summary>
 public class MarkNewContentSettings : BaseData
 {
     public MarkNewContent markNewContent = new();
@@ -78,19 +74,4 @@ public class MarkNewContentSettings : BaseData
     public MarkNewContent? researchTree;
     public bool ownWeapon;
     public MarkNewContent? weapon;
-}
-
-public class EmptyContentSimple : IContentSimple
-{
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
 }

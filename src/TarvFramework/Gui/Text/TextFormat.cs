@@ -1,31 +1,40 @@
-using System;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-public class TextFormat : BaseData, IBaseData
+/// <summary>How a text is drawn. Colours are indexes of the project's colours.</summary>
+public class TextFormat : BaseData
 {
     [TarvEditorInfo(TarvDataType.Color)] public int colorID;
-    public bool showShadow;
-    [TarvEditorInfo(TarvDataType.Color)] public int shadowColorID;
-    public Vector2 shadowOffset;
-    public bool showOutline;
-    [TarvEditorInfo(TarvDataType.Color)] public int outlineColorID;
-    public Vector2 outlineOffset;
+    public bool showShadow = true;
+    [TarvEditorInfo(TarvDataType.Color)] public int shadowColorID = 1;
+    public Vector2 shadowOffset = Vector2.One;
+    public bool showOutline = true;
+    [TarvEditorInfo(TarvDataType.Color)] public int outlineColorID = 1;
+    public Vector2 outlineOffset = Vector2.One;
+
+    /// <summary>None takes the default font.</summary>
     public Font? font;
-    public int fontSize;
+    public int fontSize = 20;
     public FontStyle fontStyle;
 
-    public Color GetTextColor() => throw new NotImplementedException();
+    public TextFormat() { }
 
-    public Color GetShadowColor() => throw new NotImplementedException();
+    /// <param name="shadowColorID">Also of the outline; below 0 for neither.</param>
+    public TextFormat(int colorID, int shadowColorID)
+    {
+        this.colorID = colorID;
+        this.shadowColorID = outlineColorID = shadowColorID;
+        showShadow = showOutline = shadowColorID >= 0;
+    }
 
-    public Color GetOutlineColor() => throw new NotImplementedException();
+    public Color GetTextColor() => Tarv.Colors.Get(colorID).color;
 
-    public string GetTextFormatString(TextFormat format) => throw new NotImplementedException();
+    public Color GetShadowColor() => Tarv.Colors.Get(shadowColorID).color;
 
-    public TextAlignment GetAlignmentString(string alignment) => throw new NotImplementedException();
+    public Color GetOutlineColor() => Tarv.Colors.Get(outlineColorID).color;
 
-    public VerticalTextAlignment GetVAlignmentString(VerticalTextAlignment vAlignment) => throw new NotImplementedException();
+    /// <summary>Codes inside a text change a copy of the format that it began with.</summary>
+    public TextFormat Copy() => (TextFormat)MemberwiseClone();
 }

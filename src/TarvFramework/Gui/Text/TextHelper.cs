@@ -22,7 +22,18 @@ public static class TextHelper
     public static string GetCounter(EnemyCounting counter, int count) => throw new NotImplementedException();
 
     /// <summary>Puts the game's current values in the place of their codes. Texts without codes stay as they are.</summary>
-    public static string ReplaceSpecials(string text) => !text.Contains('#') ? text : throw new NotImplementedException();
+    /// <param name="handler">The variables that are shown; none has none.</param>
+    public static string ReplaceSpecials(string text, VariableHandler? handler) => !text.Contains('#') ? text : throw new NotImplementedException();
 
+    public static string ReplaceSpecials(string text) => !text.Contains('#') ? text : ReplaceSpecials(text, Tarv.Game.Variables);
+
+    /// <summary>Names the actors of the event that shows the text.</summary>
     public static string ReplaceActorSpecials(string text, BaseEvent baseEvent) => throw new NotImplementedException();
+
+    /// <summary>The codes that give a text this format, to begin a new page with.</summary>
+    public static string GetTextFormatString(TextFormat format) => throw new NotImplementedException();
+
+    public static string GetAlignmentString(TextAlignment alignment) => throw new NotImplementedException();
+
+    public static string GetVAlignmentString(VerticalTextAlignment vAlignment) => throw new NotImplementedException();
 }

@@ -1,22 +1,26 @@
 using System;
+using System.Text;
 
 namespace TarvFramework;
 
+/// <summary>How texts that many displays share are written.</summary>
 public class TextDisplaySettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public override string FILENAME => "textDisplaySettings";
 
-    public CombatantChoiceLayout? combatantChoice;
-    public CombatantNamesDisplay? combatantNameList;
-    public UseCostDisplay? useCostDisplay;
-    public BonusDisplay? bonusDisplay;
-    public TargetInformationDisplay? targetInfoDisplay;
+    public CombatantChoiceLayout combatantChoice = new();
+    public CombatantNamesDisplay combatantNameList = new();
+    public UseCostDisplay useCostDisplay = new();
+    public BonusDisplay bonusDisplay = new();
+    public TargetInformationDisplay targetInfoDisplay = new();
 }
 
+/// <summary>Writes what using, learning or raising something costs.</summary>
 public class UseCostDisplay : BaseData
 {
+    /// <summary>Each cost stands on a line of its own, without <see cref="separation"/>.</summary>
     public bool lineSeparation;
-    public string separation = "";
+    public string separation = " ";
     public bool useMinMaxRangeText = true;
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %");
@@ -32,9 +36,12 @@ public class UseCostDisplay : BaseData
 
     public string GetChangeText(int min, int max) => throw new NotImplementedException();
 
-    public void Add(ref string builder, Combatant user, ValueChange valueChange, VariableHandler localVariables, SelectedDataHandler selectedData) => throw new NotImplementedException();
+    // Each adds one cost to a text that the caller puts together.
 
-    public void Add(ref string builder, int statusID, int change, bool isAdd) => throw new NotImplementedException();
+    public void Add(StringBuilder builder, Combatant user, ValueChange valueChange, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
-    public void AddItem(ref string builder, string text, IContentSimple content, int quantity) => throw new NotImplementedException();
+    /// <param name="statusID">−1 for no status value.</param>
+    public void Add(StringBuilder builder, int statusID, int change, bool isAdd) => throw new NotImplementedException();
+
+    public void Add(StringBuilder builder, int id, int quantity, ItemDropType type) => throw new NotImplementedException();
 }

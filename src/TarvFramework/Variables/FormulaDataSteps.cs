@@ -1,54 +1,66 @@
-using TarvFramework.AI.Steps;
-using TarvFramework.Events.Steps;
-
 namespace TarvFramework.Formulas.Steps;
 
-[TarvEditorHelp("Change Game Variables")]
+[TarvEditorHelp("Change Game Variables"), TarvNodeInfo("Variable")]
 public class ChangeGameVariableStep : BaseFormulaStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
-    public FormulaStatusOrigin origin = new(); // TODO starts as: used with `Object`
-    public StringValue selectedKey = new(); // TODO starts as: used with `Selected`
+
+    /// <summary>Whose scene object has the variables, for <see cref="VariableOrigin.Object"/>.</summary>
+    public FormulaStatusOrigin? origin;
+
+    /// <summary>Where the selected data lie, for <see cref="VariableOrigin.Selected"/>.</summary>
+    public StringValue? selectedKey;
+
     public VariableSetter change = new();
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: useObjectVariable
+        if (data.Get("useObjectVariable", false))
+            variableOrigin = VariableOrigin.Object;
     }
 }
 
-[TarvEditorHelp("Store Formula Value")]
+[TarvEditorHelp("Store Formula Value"), TarvNodeInfo("Variable")]
 public class StoreFormulaValueStep : BaseFormulaStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
-    public FormulaStatusOrigin origin = new(); // TODO starts as: used with `Object`
-    public StringValue selectedKey = new(); // TODO starts as: used with `Selected`
+
+    /// <summary>Whose scene object has the variables, for <see cref="VariableOrigin.Object"/>.</summary>
+    public FormulaStatusOrigin? origin;
+
+    /// <summary>Where the selected data lie, for <see cref="VariableOrigin.Selected"/>.</summary>
+    public StringValue? selectedKey;
+
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: useObjectVariable
+        if (data.Get("useObjectVariable", false))
+            variableOrigin = VariableOrigin.Object;
     }
 }
 
-[TarvEditorHelp("Clear Selected Data")]
+[TarvEditorHelp("Clear Selected Data"), TarvNodeInfo("Selected Data")]
 public class ClearSelectedDataStep : BaseFormulaStep
 {
     public bool all;
     public StringValue selectedKey = new();
 }
 
-[TarvEditorHelp("Select Ability")]
+[TarvEditorHelp("Select Ability"), TarvNodeInfo("Selected Data")]
 public class SelectAbilityStep : BaseFormulaStep
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
+
+    /// <summary>Selects a new ability instead of one that the combatant has.</summary>
     public bool createAbility;
+
     public bool allAbilities;
-    public UseableIn useableIn;
+    public UseableIn useableIn = UseableIn.Both;
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
@@ -57,7 +69,7 @@ public class SelectAbilityStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
 }
 
-[TarvEditorHelp("Select Base Attack")]
+[TarvEditorHelp("Select Base Attack"), TarvNodeInfo("Selected Data")]
 public class SelectBaseAttackStep : BaseFormulaStep
 {
     public StringValue selectedKey = new();
@@ -67,7 +79,7 @@ public class SelectBaseAttackStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
 }
 
-[TarvEditorHelp("Select Counter Attack")]
+[TarvEditorHelp("Select Counter Attack"), TarvNodeInfo("Selected Data")]
 public class SelectCounterAttackStep : BaseFormulaStep
 {
     public StringValue selectedKey = new();
@@ -75,7 +87,7 @@ public class SelectCounterAttackStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
 }
 
-[TarvEditorHelp("Select Equipment")]
+[TarvEditorHelp("Select Equipment"), TarvNodeInfo("Selected Data")]
 public class SelectEquipmentStep : BaseFormulaStep
 {
     public StringValue selectedKey = new();
@@ -87,12 +99,15 @@ public class SelectEquipmentStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
 }
 
-[TarvEditorHelp("Select Item")]
+[TarvEditorHelp("Select Item"), TarvNodeInfo("Selected Data")]
 public class SelectItemStep : BaseFormulaStep
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
+
+    /// <summary>Selects new items instead of some that the combatant has.</summary>
     public bool createItem;
+
     public bool allItems;
     public bool addMoney;
     public bool addItems = true;
@@ -104,7 +119,7 @@ public class SelectItemStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
 }
 
-[TarvEditorHelp("Comment")]
+[TarvEditorHelp("Comment"), TarvNodeInfo("Base")]
 public class CommentStep : BaseFormulaStep
 {
     public string comment = "";

@@ -5,35 +5,54 @@ namespace TarvFramework;
 
 public enum GameVariableCheckType { Variable = 0, Conditions = 1, Template = 2 }
 
+/// <summary>Variable checks of which all or one must hold.</summary>
 public class VariableCondition : BaseData
 {
     public Needed needed;
     public CheckGameVariable[] gameVariable = [];
 
-    public bool CheckVariables() => throw new NotImplementedException();
+    public bool CheckVariables() => CheckVariables(Tarv.Game.Variables);
+
+    /// <summary>Without checks it holds; with some, an absent store fails it.</summary>
+    public bool CheckVariables(VariableHandler? store) =>
+        gameVariable.Length == 0 || store != null && needed.Holds(gameVariable, store, static (check, store) => check.Check(store));
 }
 
+/// <summary>One check of a condition: of a variable, a nested list, or a template.</summary>
 public class CheckGameVariable : BaseData
 {
     public GameVariableCheckType conditionType;
     public StringValue key = new();
+
+    /// <summary>The check must hold; else it must fail.</summary>
     public bool isValid = true;
+
     public GameVariableType type;
     public StringValue? stringValue;
     public VariableValueCheck floatCheck;
     public FloatValue? floatValue;
+
+    /// <summary>The upper end of a range; 0 without it.</summary>
     public FloatValue? floatValue2;
+
+    /// <summary>Tests how far the variable is from <see cref="vector3Value"/>.</summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
+
     public SimpleVariableCondition? condition;
     [TarvEditorInfo(TarvDataType.VariableConditionTemplate)] public int templateID;
+
+    public bool Check(VariableHandler store) => throw new NotImplementedException();
 }
 
+/// <summary>The test of a variable whose key somebody else gives.</summary>
 public class CheckVariableBase : BaseData
 {
+    /// <summary>The check must hold; else it must fail.</summary>
     public bool isValid = true;
+
     public GameVariableType type;
     public StringValue? stringValue;
     public VariableValueCheck floatCheck;
@@ -44,20 +63,28 @@ public class CheckVariableBase : BaseData
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
-    public virtual string GetInfoText() => throw new NotImplementedException();
+    public bool Check(string key, VariableHandler store) => throw new NotImplementedException();
+
+    public string GetInfoText() => $"{(isValid ? "is" : "is not")} ({type}) ";
 }
 
 public class SimpleCheckGameVariable : CheckVariableBase
 {
     public StringValue key = new();
+
+    public bool Check(VariableHandler store) => Check(key.GetValue(), store);
 }
 
+/// <summary>A nested list of checks, which nests no further.</summary>
 public class SimpleVariableCondition : BaseData
 {
     public Needed needed;
     public SimpleCheckGameVariable[] gameVariable = [];
 
-    public bool CheckVariables() => throw new NotImplementedException();
+    public bool CheckVariables() => CheckVariables(Tarv.Game.Variables);
+
+    public bool CheckVariables(VariableHandler? store) =>
+        gameVariable.Length == 0 || store != null && needed.Holds(gameVariable, store, static (check, store) => check.Check(store));
 }
 
 public class VariableConditionTemplate : BaseIndexData
@@ -68,6 +95,8 @@ public class VariableConditionTemplate : BaseIndexData
     public VariableConditionTemplate() { }
 
     public VariableConditionTemplate(string name) => this.name = name;
+
+    public bool Check(VariableHandler? store) => condition.CheckVariables(store);
 }
 
 public class VariableConditionTemplatesSettings(TarvProjectAsset project) : ListSettings<VariableConditionTemplate>(project)
@@ -83,17 +112,30 @@ public class VariableConditionTemplatesSettings(TarvProjectAsset project) : List
     protected override string NameOf(VariableConditionTemplate entry) => entry.name;
 }
 
+/// <summary>Changes of variables; later ones see what earlier ones did.</summary>
 public class VariableSetter : BaseData
 {
     public ChangeGameVariable[] gameVariable = [];
 
-    public bool HasChanges => throw new NotImplementedException();
+    public bool HasChanges => gameVariable.Length > 0;
+
+    public void SetVariables() => SetVariables(Tarv.Game.Variables);
+
+    public void SetVariables(VariableHandler? store)
+    {
+        if (store != null)
+            foreach (var change in gameVariable)
+                change.Change(store);
+    }
 }
 
 public class ChangeGameVariable : BaseData
 {
     public StringValue key = new();
+
+    /// <summary>Takes the key away, with its values of all types, and changes nothing.</summary>
     public bool remove;
+
     public GameVariableType type;
     public StringValue? stringValue;
     public bool boolValue;
@@ -103,21 +145,24 @@ public class ChangeGameVariable : BaseData
     public bool vector3Normalize;
     public Vector3Value? vector3Value;
 
-    public void Change(Combatant c) => throw new NotImplementedException();
+    public void Change(VariableHandler store) => throw new NotImplementedException();
 }
 
+/// <summary>How scene objects get their variables.</summary>
 public class ObjectVariableSetting : BaseData
 {
+    /// <summary>The object has variables of its own, which end with it.</summary>
     public bool isLocal;
+
+    /// <summary>Objects with the same id share their variables.</summary>
     public string objectVariablesID = "";
+
+    /// <summary>The initial variables are set each time, not only the first.</summary>
     public bool alwaysInitialize;
+
     public VariableSetter initialVariables = new();
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: vector3Distance
-    }
+    public ObjectVariablesComponent AddComponent(WorldObject obj) => throw new NotImplementedException();
 
-    public WorldObject AddComponent => throw new NotImplementedException();
+    public VariableHandler GetHandler() => throw new NotImplementedException();
 }

@@ -1,0 +1,124 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>One step of an input key that is a series of keys.</summary>
+public class ComboInputKey : BaseData
+{
+    [TarvEditorInfo(TarvDataType.InputKey)] public int inputKeyID;
+
+    /// <summary>Seconds to press the next key.</summary>
+    public float timeout = 1;
+
+    /// <summary>Keys that don't break the series.</summary>
+    [TarvEditorInfo(TarvDataType.InputKey)] public int[] ignoreKeyID = [];
+
+    public bool GetButton() => throw new NotImplementedException();
+
+    /// <summary>Another key was pressed, which breaks the series.</summary>
+    public bool OtherButton(int parentKeyID) => throw new NotImplementedException();
+}
+
+/// <summary>A series of actions: each stage names those that lead to the next, and may put another in their place.</summary>
+public class ActionComboSettings : BaseIndexData
+{
+    public string name = "";
+
+    /// <summary>When the time of a stage runs.</summary>
+    public ActionTimeDecreaseType decreaseTime;
+    public ActionComboStageSettings[] action = [new()];
+
+    public ActionComboSettings() { }
+
+    public ActionComboSettings(string name) => this.name = name;
+}
+
+public class ActionComboStageSettings : BaseData
+{
+    /// <summary>Seconds that the combo waits here before it begins anew; 0 for no limit, as always at the first stage.</summary>
+    public float availableTime;
+
+    /// <summary>Any one of them leads on.</summary>
+    public ActionComboRequirement[] requirementAction = [new()];
+    public bool useReplacementAction;
+    public bool resetStageOnFail;
+    public ActionSelection? replacementAction;
+}
+
+public class ActionComboRequirement : BaseData
+{
+    public ActionSelectType type;
+    public bool anyAttack = true;
+
+    /// <summary>Counted from 0, for one base attack only.</summary>
+    public int attackIndex;
+    [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+    public bool abilityAnyLevel = true;
+
+    /// <summary>Counted from 1.</summary>
+    public int abilityLevel = 1;
+    [TarvEditorInfo(TarvDataType.Item)] public int itemID;
+    public ShortcutSlot slot = new();
+
+    public bool CheckAction(BaseAction action) => throw new NotImplementedException();
+}
+
+public class ActionCombosSettings(TarvProjectAsset project) : ListSettings<ActionComboSettings>(project)
+{
+    public ActionComboSettings[] data = [new("Default Combo")];
+
+    public override string FILENAME => "actionCombos";
+    public override TarvDataType DataType => TarvDataType.ActionCombo;
+    protected override ref ActionComboSettings[] Entries => ref data;
+    protected override string Word => "ActionComboSetting";
+
+    protected override ActionComboSettings NewEntry() => new("New");
+
+    protected override string NameOf(ActionComboSettings entry) => entry.name;
+}
+
+/// <summary>How far a combatant has come in a combo.</summary>
+public class ActionCombo : ISaveData
+{
+    public ActionCombo(int comboID) => ID = comboID;
+
+    public ActionCombo(DataObject data) => LoadGame(data);
+
+    public int ID { get; private set; } = -1;
+
+    /// <summary>The stage whose actions lead on.</summary>
+    public int Stage { get; private set; }
+
+    /// <summary>Seconds left for the next action; 0 for no limit.</summary>
+    public float AvailableTime { get; private set; }
+
+    public void Tick(Combatant combatant) => throw new NotImplementedException();
+
+    public BaseAction? GetReplacementAction(BaseAction action) => throw new NotImplementedException();
+
+    public void CheckStageIncrease(BaseAction performedAction) => throw new NotImplementedException();
+
+    public void Reset() => throw new NotImplementedException();
+
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("comboID", ID);
+        data.Set("stage", Stage);
+        data.Set("availableTime", AvailableTime);
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        if (data != null)
+            (ID, Stage, AvailableTime) = (data.Get("comboID", ID), data.Get("stage", Stage), data.Get("availableTime", AvailableTime));
+    }
+}
+
+/// <summary>The actions that designers choose from. Stored by number.</summary>
+public enum ActionSelectType
+{
+    Attack = 0, CounterAttack = 1, Ability = 2, Item = 3, Defend = 4, Escape = 5, Death = 6, None = 7, ChangeMember = 8,
+    ClassAbility = 9, Shortcut = 10,
+}

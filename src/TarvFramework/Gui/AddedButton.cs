@@ -1,0 +1,75 @@
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+/// <summary>Where a list of choices gets an additional button. Stored by number.</summary>
+public enum AddButtonType { None = 0, First = 1, Last = 2 }
+
+/// <summary>A button that stands before or behind the choices of a list. Its action is −1, or none.</summary>
+public abstract class AddedButton : BaseData
+{
+    public AddButtonType type;
+    public bool useCustomButton;
+    public LanguageInfoButton? customButton;
+
+    /// <summary>The menu settings' one.</summary>
+    protected abstract LanguageInfoButton DefaultButton { get; }
+
+    public ChoiceContent? GetButton(ContentLayout? layout)
+    {
+        var button = useCustomButton && customButton != null ? customButton : DefaultButton;
+        return layout == null ? button.GetChoiceContent() : layout.GetChoiceContent(button);
+    }
+
+    /// <summary>Adds the button to a list of choices, and its action to the list beside it.</summary>
+    public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices, List<int> actions) => AddButton(layout, choices, actions, -1);
+
+    public void AddButton<T>(ContentLayout? layout, List<ChoiceContent?> choices, List<T?> actions, T? action = default)
+    {
+        AddButton(layout, choices);
+        Add(actions, action);
+    }
+
+    public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices)
+    {
+        if (type != AddButtonType.None)
+            Add(choices, GetButton(layout));
+    }
+
+    protected void Add<T>(List<T> list, T entry)
+    {
+        if (type != AddButtonType.None)
+            list.Insert(type == AddButtonType.First ? 0 : list.Count, entry);
+    }
+
+    /// <summary>Reads the two flags by which older data told the place.</summary>
+    public void DataUpgrade(DataObject data, string add, string first)
+    {
+        if (data.Get(add, false))
+            type = data.Get(first, false) ? AddButtonType.First : AddButtonType.Last;
+    }
+}
+
+public class AddBackButton : AddedButton
+{
+    protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.backButton;
+
+    public void AddButton(ContentLayout? layout, List<BMItem> entries)
+    {
+        if (type != AddButtonType.None)
+            Add(entries, new BackBMItem(GetButton(layout)));
+    }
+}
+
+public class AddCancelButton : AddedButton
+{
+    protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.cancelButton;
+
+    /// <summary>Most owners once had the same two flags.</summary>
+    public void DataUpgrade(DataObject owner) => DataUpgrade(owner, "addCancel", "cancelFirst");
+}
+
+public class AddUnequipButton : AddedButton
+{
+    protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.unequipButton;
+}

@@ -1,0 +1,41 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>A picture with a place of its own.</summary>
+public class DisplayImage : BaseImage
+{
+    public Rect bounds = new(0, 0, 1920, 1080);
+
+    /// <param name="offset">Moves the picture.</param>
+    public void Show(Vector2 offset = default) => Show(Moved(offset));
+
+    public ImageLabel? Create(Vector2 offset = default) => Create(Moved(offset));
+
+    private Rect Moved(Vector2 offset) => new(bounds.X + offset.X, bounds.Y + offset.Y, bounds.Width, bounds.Height);
+}
+
+/// <summary>A picture that a HUD places by its box.</summary>
+public class RelativeImage : DisplayImage
+{
+    /// <summary>The place counts from a point of the box; else from the screen's corner.</summary>
+    public bool isRelative = true;
+    public TextAnchor relativeTo;
+
+    internal static RelativeImage FromOlderData(DataObject data, string kind)
+    {
+        var image = new RelativeImage();
+        if (data.GetFile(kind + "Image") is { } settings)
+            image.SetData(settings);
+        image.isRelative = data.Get(kind + "Relative", image.isRelative);
+        image.relativeTo = data.Get(kind + "RelativeTo", image.relativeTo);
+        return image;
+    }
+
+    public void ShowRelative(Rect windowRect) => throw new NotImplementedException();
+
+    /// <param name="siblingOffset">0 for just behind the box, 1 for just in front.</param>
+    public WorldObject? CreateRelative(GUIBox box, int siblingOffset) => throw new NotImplementedException();
+}

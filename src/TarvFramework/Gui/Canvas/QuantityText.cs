@@ -1,0 +1,46 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>How a quantity is written: "%" stands for it, "%n" for the name.</summary>
+public class QuantityText : BaseData
+{
+    /// <summary>A single piece has a text of its own.</summary>
+    public bool useQuantityOneText;
+    [TarvEditorArray(TarvDataType.Language)] public string[] quantityText = PerLanguage.Text("%");
+    [TarvEditorArray(TarvDataType.Language)] public string[] quantityTextOne = [];
+
+    public string GetText(IShortcut shortcut) => throw new NotImplementedException();
+}
+
+/// <summary>How quantities are written, with texts of their own for some kinds of content.</summary>
+public class QuantityTextSettings : BaseData
+{
+    public QuantityText defaultText = new();
+    public bool ownAIBehaviourText;
+    public QuantityText? aiBehaviourText;
+    public bool ownAIRulesetText;
+    public QuantityText? aiRulesetText;
+    public bool ownCraftingRecipeText;
+    public QuantityText? craftingRecipeText;
+    public bool ownCurrencyText;
+    public QuantityText? currencyText;
+    public bool ownEquipmentText;
+    public QuantityText? equipmentText;
+    public bool ownItemText;
+    public QuantityText? itemText;
+
+    public string GetAIBehaviourText(IShortcut shortcut) => Text(ownAIBehaviourText, aiBehaviourText, shortcut);
+
+    public string GetAIRulesetText(IShortcut shortcut) => Text(ownAIRulesetText, aiRulesetText, shortcut);
+
+    public string GetCraftingRecipeText(IShortcut shortcut) => Text(ownCraftingRecipeText, craftingRecipeText, shortcut);
+
+    public string GetCurrencyText(IShortcut shortcut) => Text(ownCurrencyText, currencyText, shortcut);
+
+    public string GetEquipmentText(IShortcut shortcut) => Text(ownEquipmentText, equipmentText, shortcut);
+
+    public string GetItemText(IShortcut shortcut) => Text(ownItemText, itemText, shortcut);
+
+    private string Text(bool own, QuantityText? text, IShortcut shortcut) => (own && text != null ? text : defaultText).GetText(shortcut);
+}

@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>How the slots of a shortcut list are shown, by what is in them.</summary>
+public class ShortcutSlotLayout : BaseData
+{
+    public ShortcutSlotDisplay empty = new();
+
+    /// <summary>For all contents without a display of their own.</summary>
+    public ShortcutSlotDisplay assigned = new();
+    public bool useAbility;
+    public ShortcutSlotDisplay? ability;
+    public bool useItem;
+    public ShortcutSlotDisplay? item;
+    public bool useEquipment;
+    public ShortcutSlotDisplay? equipment;
+    public bool useCurrency;
+    public ShortcutSlotDisplay? currency;
+
+    public ShortcutLabel Create(ShortcutHUD? settings, GUIBox box, Combatant? combatant, IShortcut? shortcut, Rect bounds, int index, IContentSimple? tooltip) => throw new NotImplementedException();
+}
+
+/// <summary>A slot's colours and pictures: when it can't be used, is in use, or is under the cursor.</summary>
+public class ShortcutSlotDisplay : BaseData
+{
+    public bool useImage;
+    public BaseImage? image;
+    public Color inactiveColor = new(1, 1, 1, 0.5f);
+    public bool useInactiveImage;
+    public BaseImage? inactiveImage;
+    public Color activeColor = new(1, 1, 1, 1);
+    public bool useActiveImage;
+    public BaseImage? activeImage;
+    public Color highlightedColor = new(1, 1, 1, 1);
+    public bool useHighlightedImage;
+    public BaseImage? highlightedImage;
+    public Color inactiveHighlightedColor = new(1, 1, 1, 1);
+    public bool useInactiveHighlightedImage;
+    public BaseImage? inactiveHighlightedImage;
+    public Color activeHighlightedColor = new(1, 1, 1, 1);
+    public bool useActiveHighlightedImage;
+    public BaseImage? activeHighlightedImage;
+    public ShortcutSlotText[] content = [];
+}
+
+/// <summary>A text or icon in a slot.</summary>
+public class ShortcutSlotText : BaseData
+{
+    public Vector2 position;
+    public TextAnchor anchor;
+    public TextAnchor relativeTo;
+
+    /// <summary>Else as large as the slot.</summary>
+    public bool setSize;
+    public Vector2 size = new(50, 50);
+
+    /// <summary>Shows the content's icon instead of the text.</summary>
+    public bool useIcon;
+    public PictureFit scaleMode;
+    public bool alphaBlend = true;
+    public float imageAspect;
+    public StatusTextHUD text = new();
+
+    /// <summary>Adds the labels.</summary>
+    public void Create(GUIBox box, List<BaseLabel> labels, Combatant? combatant, IShortcut? shortcut, Rect bounds, int index) => throw new NotImplementedException();
+}

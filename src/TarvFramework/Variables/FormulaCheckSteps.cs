@@ -1,0 +1,280 @@
+namespace TarvFramework.Formulas.Steps;
+
+[TarvEditorHelp("Check Formula Value"), TarvNodeInfo("Value", "Check")]
+public class CheckFormulaValueStep : BaseFormulaCheckStep
+{
+    public VariableValueCheck check;
+    public FormulaFloat value = new();
+
+    /// <summary>The upper end of a range; 0 without it.</summary>
+    public FormulaFloat? value2;
+}
+
+[TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
+public class CheckChanceStep : BaseFormulaCheckStep
+{
+    public FormulaFloat chance = new();
+}
+
+[TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base", "Check")]
+public class ChanceForkStep : BaseFormulaStep
+{
+    public ChanceFormulaNextNode[] range = [new()];
+
+    public override string GetNextName(int index) => index == 0 ? "Failed" : range[index - 1].GetInfoText();
+
+    public override int GetNextCount() => range.Length + 1;
+
+    public override int GetNext(int index) => index == 0 ? next : range[index - 1].next;
+
+    public override void SetNext(int index, int next)
+    {
+        if (index == 0)
+            this.next = next;
+        else
+            range[index - 1].next = next;
+    }
+}
+
+[TarvEditorHelp("Random"), TarvNodeInfo("Base")]
+public class RandomStep : BaseFormulaStep
+{
+    /// <summary>The exits, one of which is taken.</summary>
+    public int[] random = [-1];
+
+    public override int GetNextCount() => random.Length;
+
+    public override int GetNext(int index) => random[index];
+
+    public override void SetNext(int index, int next) => random[index] = next;
+}
+
+[TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant", "Check")]
+public class CheckStatusStep : BaseFormulaCheckStep
+{
+    public FormulaStatusOrigin origin = new();
+    public Needed needed;
+    public StatusRequirement[] req = [new()];
+}
+
+[TarvEditorHelp("Status Fork"), TarvNodeInfo("Check", "Combatant")]
+public class StatusForkStep : BaseFormulaStep
+{
+    public FormulaStatusOrigin origin = new();
+    public StatusRequirementNextNode[] req = [new()];
+
+    public override string GetNextName(int index) => index == 0 ? "Failed" : req[index - 1].GetInfoText();
+
+    public override int GetNextCount() => req.Length + 1;
+
+    public override int GetNext(int index) => index == 0 ? next : req[index - 1].next;
+
+    public override void SetNext(int index, int next)
+    {
+        if (index == 0)
+            this.next = next;
+        else
+            req[index - 1].next = next;
+    }
+}
+
+[TarvEditorHelp("Check Turn"), TarvNodeInfo("Combatant", "Check")]
+public class CheckTurnStep : BaseFormulaCheckStep
+{
+    public FormulaStatusOrigin origin = new();
+
+    /// <summary>Reads the average of the combatant's group.</summary>
+    public bool useAverage;
+
+    /// <summary>Of the group, only those who fight count.</summary>
+    public bool onlyBattle = true;
+
+    public VariableValueCheck check;
+    public FormulaFloat turn = new();
+
+    /// <summary>The upper end of a range; 0 without it.</summary>
+    public FormulaFloat? turn2;
+}
+
+[TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Check", "Combatant")]
+public class CheckTurnValueStep : BaseFormulaCheckStep
+{
+    public FormulaStatusOrigin origin = new();
+
+    /// <summary>Reads the average of the combatant's group.</summary>
+    public bool useAverage;
+
+    /// <summary>Of the group, only those who fight count.</summary>
+    public bool onlyBattle = true;
+
+    public VariableValueCheck check;
+    public FormulaFloat turn = new();
+
+    /// <summary>The upper end of a range; 0 without it.</summary>
+    public FormulaFloat? turn2;
+}
+
+[TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Check", "Combatant")]
+public class CheckActionBarStep : BaseFormulaCheckStep
+{
+    public FormulaStatusOrigin origin = new();
+    public bool usedActionBar;
+
+    /// <summary>Reads the average of the combatant's group.</summary>
+    public bool useAverage;
+
+    /// <summary>Of the group, only those who fight count.</summary>
+    public bool onlyBattle = true;
+
+    public VariableValueCheck check;
+    public FormulaFloat turn = new();
+
+    /// <summary>The upper end of a range; 0 without it.</summary>
+    public FormulaFloat? turn2;
+}
+
+[TarvEditorHelp("Check Action Time"), TarvNodeInfo("Check", "Combatant")]
+public class CheckActionTimeStep : BaseFormulaCheckStep
+{
+    public FormulaStatusOrigin origin = new();
+    public bool useMax;
+
+    /// <summary>Reads the average of the combatant's group.</summary>
+    public bool useAverage;
+
+    /// <summary>Of the group, only those who fight count.</summary>
+    public bool onlyBattle = true;
+
+    public VariableValueCheck check;
+    public FormulaFloat turn = new();
+
+    /// <summary>The upper end of a range; 0 without it.</summary>
+    public FormulaFloat? turn2;
+}
+
+[TarvEditorHelp("Check Distance"), TarvNodeInfo("Position", "Check")]
+public class CheckDistanceStep : BaseFormulaCheckStep
+{
+    public bool ignoreHeightDistance;
+
+    /// <summary>Measures from centre to centre, without the combatants' radii.</summary>
+    public bool ignComRad;
+
+    public VariableValueCheck check;
+
+    /// <summary>Compares with the running result instead of <see cref="value"/>.</summary>
+    public bool useCurrent = true;
+
+    public FormulaFloat? value;
+    public bool useCurrent2 = true;
+
+    /// <summary>The upper end of a range; 0 without it.</summary>
+    public FormulaFloat? value2;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        ignoreHeightDistance = data.Get("ignY", ignoreHeightDistance);
+    }
+}
+
+[TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position", "Check")]
+public class CheckGridDistanceStep : BaseFormulaCheckStep
+{
+    public VariableValueCheck check;
+
+    /// <summary>Diagonal neighbours are 2 cells apart, whatever the grid says.</summary>
+    public bool blockDiagonalDistance1;
+
+    /// <summary>Compares with the running result instead of <see cref="value"/>.</summary>
+    public bool useCurrent = true;
+
+    public FormulaFloat? value;
+    public bool useCurrent2 = true;
+
+    /// <summary>The upper end of a range; 0 without it.</summary>
+    public FormulaFloat? value2;
+}
+
+[TarvEditorHelp("Check Angle"), TarvNodeInfo("Position", "Check")]
+public class CheckAngleStep : BaseFormulaCheckStep
+{
+    public bool direction;
+    public HorizontalPlaneType horizontalPlane;
+    public bool fromTarget;
+    public VariableValueCheck check;
+
+    /// <summary>Compares with the running result instead of <see cref="value"/>.</summary>
+    public bool useCurrent = true;
+
+    public FormulaFloat? value;
+    public bool useCurrent2 = true;
+
+    /// <summary>The upper end of a range; 0 without it.</summary>
+    public FormulaFloat? value2;
+}
+
+[TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position", "Check")]
+public class CheckOrientationStep : BaseFormulaCheckStep
+{
+    public Orientation orientation = Orientation.Front;
+    public HorizontalPlaneType horizontalPlane;
+    public bool fromTarget;
+}
+
+[TarvEditorHelp("Check Game Variables"), TarvNodeInfo("Variable", "Check")]
+public class CheckGameVariableStep : BaseFormulaCheckStep
+{
+    public VariableOrigin variableOrigin = VariableOrigin.Global;
+
+    /// <summary>Whose scene object has the variables, for <see cref="VariableOrigin.Object"/>.</summary>
+    public FormulaStatusOrigin? origin;
+
+    /// <summary>Where the selected data lie, for <see cref="VariableOrigin.Selected"/>.</summary>
+    public StringValue? selectedKey;
+
+    public VariableCondition condition = new();
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Get("useObjectVariable", false))
+            variableOrigin = VariableOrigin.Object;
+    }
+}
+
+[TarvEditorHelp("Game Variable Fork"), TarvNodeInfo("Variable", "Check")]
+public class GameVariableForkStep : BaseFormulaCheckStep
+{
+    public VariableOrigin variableOrigin = VariableOrigin.Global;
+
+    /// <summary>Whose scene object has the variables, for <see cref="VariableOrigin.Object"/>.</summary>
+    public FormulaStatusOrigin? origin;
+
+    /// <summary>Where the selected data lie, for <see cref="VariableOrigin.Selected"/>.</summary>
+    public StringValue? selectedKey;
+
+    public StringValue key = new();
+    public CheckVariableNextNode[] condition = [new()];
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Get("useObjectVariable", false))
+            variableOrigin = VariableOrigin.Object;
+    }
+
+    public override string GetNextName(int index) => index == 0 ? "Failed" : condition[index - 1].GetInfoText();
+
+    public override int GetNextCount() => condition.Length + 1;
+
+    public override int GetNext(int index) => index == 0 ? next : condition[index - 1].next;
+
+    public override void SetNext(int index, int next)
+    {
+        if (index == 0)
+            this.next = next;
+        else
+            condition[index - 1].next = next;
+    }
+}

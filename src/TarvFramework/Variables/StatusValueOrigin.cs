@@ -1,3 +1,0 @@
-namespace TarvFramework;
-
-public enum StatusValueOrigin { Base = 0, Current = 1, Maximum = 2 }
