@@ -2,22 +2,37 @@ using System;
 
 namespace TarvFramework;
 
+/// <summary>A head start for one side of an arena battle.</summary>
 public class BattleAdvantage : BaseData
 {
     public bool enabled;
+
+    /// <summary>Within the game's random range. An arena can have its own.</summary>
     public float chance;
     public bool blockEscape;
+
+    /// <summary>For the player's side, whoever has the head start.</summary>
     public GroupAdvantage playerGroupCondition = new();
     public GroupAdvantage enemyGroupCondition = new();
 }
 
+/// <summary>What a head start does to the members of one side.</summary>
 public class GroupAdvantage : BaseData
 {
+    /// <summary>In turn-based battles.</summary>
     public bool firstMove;
+
+    /// <summary>In turns.</summary>
     public int firstMoveRounds = 1;
+
+    /// <summary>In active-time battles.</summary>
     public bool setTimebar;
     public float timebar;
+
+    /// <summary>In phase battles.</summary>
     public bool firstPhase;
+
+    /// <summary>In turns.</summary>
     public int firstPhaseRounds = 1;
     public StatusValueSetter[] status = [];
     public StatusEffectCast[] effect = [];
@@ -25,6 +40,7 @@ public class GroupAdvantage : BaseData
     public void Apply(Combatant c) => throw new NotImplementedException();
 }
 
+/// <summary>What combatants get at fixed moments of a battle.</summary>
 public class BattleBonuses : BaseData
 {
     public StatusValueSetter[] startSetter = [];
@@ -33,9 +49,11 @@ public class BattleBonuses : BaseData
     public StatusEffectCast[] turnEffect = [];
     public StatusValueSetter[] endSetter = [];
     public StatusEffectCast[] endEffect = [];
+
+    /// <summary>Dead members of the player's groups come back.</summary>
     public bool reviveAfterBattle;
-    public bool reviveSetter; // TODO starts as: empty
-    public bool reviveEffect; // TODO starts as: empty
+    public StatusValueSetter[] reviveSetter = [];
+    public StatusEffectCast[] reviveEffect = [];
 
     public void StartBonus(Combatant c) => throw new NotImplementedException();
 
@@ -43,5 +61,6 @@ public class BattleBonuses : BaseData
 
     public void EndBonus(Combatant c) => throw new NotImplementedException();
 
+    /// <summary>Revives the combatant, too.</summary>
     public void ReviveBonus(Combatant c) => throw new NotImplementedException();
 }

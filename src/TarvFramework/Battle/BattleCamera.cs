@@ -1,36 +1,61 @@
 using System;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
-public enum BattleCameraType { None = 0, BlockEvents = 1, AllowEvents = 2 }
+/// <summary>Who moves the camera in a battle. Stored by number.</summary>
+public enum BattleCameraType
+{
+    /// <summary>The battle camera is off.</summary>
+    None = 0,
 
+    /// <summary>The battle camera alone.</summary>
+    BlockEvents = 1,
+
+    /// <summary>Battle events; the battle camera only sets positions and targets.</summary>
+    AllowEvents = 2,
+}
+
+/// <summary>How the camera follows something. Stored by number.</summary>
 public enum CameraLookAtType { SimpleLook = 0, CameraPosition = 1, CameraControlTarget = 2 }
 
+/// <summary>From where a distance is measured. Stored by number.</summary>
 public enum BattleCameraDistanceOrigin { User = 0, CameraControlTarget = 1, Player = 2, Arena = 3 }
 
+/// <summary>Moves the camera during an arena battle: around the fight, and toward what happens.</summary>
 public class BattleCamera : BaseData
 {
     public BattleCameraType type;
     public ToggleKeySetting toggleKey = new();
+
+    /// <summary>Switching off forgets what was looked at.</summary>
     public bool toggleClearLookTargets;
+
+    /// <summary>The camera turns around all combatants; else around the arena.</summary>
     public bool useCombatantCenter;
+
+    /// <summary>The camera returns to where it moved last; else to where it was when the battle started.</summary>
     public bool rememberPosition;
+
+    /// <summary>How fast it turns; higher is faster.</summary>
     public float lookAtDamping = 5;
     public Vector3 rotationAxis;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees per second; negative for the other way.</summary>
     public float rotationSpeed;
     public bool limitRotation;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees for each axis, from the camera's angles when the battle started.</summary>
     public Vector3 minRotation;
-
-    /// <summary>Degrees.</summary>
     public Vector3 maxRotation;
+
+    // Whom the player's camera follows.
     public bool cameraControlTarget;
     public bool cameraControlTargetSelectingPlayer = true;
     public bool cameraControlTargetArena = true;
+
+    /// <summary>Overrules the default transition.</summary>
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
     public LookAtSettings latestDamage = new();
@@ -43,14 +68,15 @@ public class BattleCamera : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: blockEventCams
+        if (data.Get("blockEventCams", false))
+            type = BattleCameraType.BlockEvents;
     }
 
-    public bool IsNone => throw new NotImplementedException();
+    public bool IsNone => type == BattleCameraType.None;
 
-    public bool IsBlockEvents => throw new NotImplementedException();
+    public bool IsBlockEvents => type == BattleCameraType.BlockEvents;
 
-    public bool IsAllowEvents => throw new NotImplementedException();
+    public bool IsAllowEvents => type == BattleCameraType.AllowEvents;
 
     public void StartBattle(BattleComponent battleComponent) => throw new NotImplementedException();
 
@@ -58,31 +84,36 @@ public class BattleCamera : BaseData
 
     public void Tick() => throw new NotImplementedException();
 
-    public void SetLatestDamage(Combatant user, Combatant target) => throw new NotImplementedException();
+    public void SetLatestDamage(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
 
-    public void SetLatestUser(Combatant user, Combatant target) => throw new NotImplementedException();
+    public void SetLatestUser(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
 
-    public void SetMenuUser(Combatant user, Combatant target) => throw new NotImplementedException();
+    public void SetMenuUser(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
 
-    public void SetSelection(Combatant user, Combatant target) => throw new NotImplementedException();
+    public void SetSelection(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
 
     public void BlockedByAnimation(bool block) => throw new NotImplementedException();
 
     public void SetToggleStartState() => throw new NotImplementedException();
 }
 
+/// <summary>One reason to look somewhere.</summary>
 public class LookAtSettings : BaseData
 {
     public bool enable;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until it ends by itself; 0 for never.</summary>
     public float time;
 
     /// <summary>Percent.</summary>
     public float chance = 100;
     public CameraLookAtType type = CameraLookAtType.CameraPosition;
+
+    /// <summary>A child of the target to look at.</summary>
     public string pathToChild = "";
     public LookAtRequirement requirement = new();
+
+    /// <summary>One of them is drawn.</summary>
     public CamPosRotation[] camPos = [];
     public bool cameraControlTargetReset;
     public bool ownControlTargetTransition;
@@ -91,10 +122,12 @@ public class LookAtSettings : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: simpleLook
+        if (data.Get("simpleLook", false))
+            type = CameraLookAtType.SimpleLook;
     }
 }
 
+/// <summary>Where a target must be to be looked at.</summary>
 public class LookAtRequirement : BaseData
 {
     public bool useMinDistance;
@@ -108,6 +141,7 @@ public class LookAtRequirement : BaseData
     public float verticalViewport = 0.25f;
 }
 
+/// <summary>The actions that the camera doesn't look at.</summary>
 public class LookAtActionBlock : BaseData
 {
     public bool blockBaseAttack;

@@ -1,29 +1,34 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
+/// <summary>The rules of battles that all systems share.</summary>
 public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    public override string FILENAME => "battleSettings";
-
+    /// <summary>Enemies of a kind are told apart by a letter or number.</summary>
     public EnemyCounting enemyCounter;
+
+    /// <summary>Also while the combatant is acting.</summary>
     public bool playDamageAnim;
     public bool playVictoryAnimation = true;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the damage that a defending combatant takes.</summary>
     public FloatValue defendRate = new(50);
+
+    /// <summary>Within the game's random range.</summary>
     public FloatValue escapeChance = new(50);
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the areas' own chances.</summary>
     public FloatValue randomBattleFactor = new(100);
+
+    // Around the player: who takes part in a battle, whose AI acts, and whose move AI does.
     public bool useBattleRange = true;
     public Range battleRange = new() { range = 20 };
     public bool useAIRange = true;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two checks of the range.</summary>
     public float aiRecheckTime = 4;
     public Range aiRange = new() { range = 100 };
     public bool useMoveAIRange = true;
@@ -35,6 +40,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public BattleAdvantage playerAdvantage = new();
     public BattleAdvantage enemyAdvantage = new();
     public BattleCamera camera = new();
+
+    // The default battle menu, and those of single battle systems.
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
@@ -44,135 +51,110 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
+
+    // Entries of the battle menu can be dragged onto their target, or picked up by clicks.
     public bool bmDrag;
     public bool bmClick;
     public int bmClickCount = 2;
     public bool bmTooltip;
+
+    /// <summary>Targets are listed in a box.</summary>
     public bool useTargetMenu = true;
     public bool rotateToTarget;
+
+    /// <summary>Only to the directions of the grid.</summary>
     public bool rotateToTargetGridRotation;
+
+    /// <summary>Only when the cursor comes over the target.</summary>
     public bool rotateToTargetCursorOver;
-    public int targetNextKey;
-    public int targetPreviousKey;
-    public int targetNearestKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int targetNextKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int targetPreviousKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int targetNearestKey;
     public bool useTargetCursor;
     public WorldObject? cursorPrefab;
     public MountSettings cursorMount = new();
     public bool useBlink;
+
+    /// <summary>All parts of the target; else its root.</summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
     public bool useBlinkHUD;
     public FadeColorSettings? blinkHUD;
     public Layers targetLayerMask = Layers.All;
+
+    /// <summary>From the camera.</summary>
     public float targetRayDistance = 100;
+
+    /// <summary>The first click selects.</summary>
     public bool targetAcceptOnlySelected;
+
+    /// <summary>Clicking a cell selects who stands on it.</summary>
     public bool targetUseGridCell;
+
+    /// <summary>Hovering selects.</summary>
     public bool targetCursorOverSelection;
+
+    /// <summary>Only after the cursor has moved.</summary>
     public bool targetCursorOverMouseMoveOnly;
     public MouseTouchControl targetMouseTouch = new();
+
+    /// <summary>What using something on the targets would change.</summary>
     public TargetInformationChoice[] targetInformation = [];
     public bool showTargetConfirmation;
     public TargetConfirmationChoice? targetConfirmation;
+
+    // Targets that a group, or one combatant, keeps locked.
     public TargetSelection[] groupTargetSelection = [];
     public TargetSelection[] individualTargetSelection = [];
     public FactionEventSetting turnStartEvents = new();
     public FactionEventSetting turnEndEvents = new();
-    public int[] defaultActionCombo = [];
+
+    /// <summary>For all combatants.</summary>
+    [TarvEditorInfo(TarvDataType.ActionCombo)] public int[] defaultActionCombo = [];
+
+    public override string FILENAME => "battleSettings";
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.GetFile("groupTarget") is { } older && older.Get("useGroupTarget", false))
+            groupTargetSelection = [ReadGroupTarget(older)];
+        bmClick = data.Get("bmDoubleClick", bmClick);
+        if (data.GetFile("targetInformation") is not { } single)
+            return;
+        var information = new TargetInformationChoice();
+        information.SetData(single);
+        targetInformation = [.. targetInformation, information];
+    }
+
+    /// <summary>There used to be one target lock for the group, with other names.</summary>
+    private static TargetSelection ReadGroupTarget(DataObject data)
+    {
+        var target = new TargetSelection
+        {
+            onlyInBattleRange = data.Get("onlyInBattleRange", true),
+            noActionOnly = data.Get("noActionOnly", false),
+            autoSelect = data.Get("autoSelectTarget", false),
+            autoAttackTarget = data.Get("autoAttackTarget", false),
+            aaPlayerOnly = data.Get("aaPlayerOnly", false),
+            nextKey = data.Get("nextTargetKey", 0),
+            previousKey = data.Get("previousTargetKey", 0),
+            nearestKey = data.Get("nearestTargetKey", 0),
+            removeKey = data.Get("clearTargetKey", 0),
+            allowClickRemove = data.Get("allowTargetRemove", false),
+            useTargetCursor = data.Get("useTargetCursor", false),
+            cursorPrefab = data.Get("cursorPrefab", (WorldObject?)null),
+        };
+        if (data.GetFile("groupMouseTouch") is { } click)
+            target.clickControl.SetData(click);
+        if (data.GetFile("cursorMount") is { } mount)
+            target.cursorMount.SetData(mount);
+        return target;
+    }
 
     public void ShowTargetInformation(Combatant user, List<Combatant> targets, IShortcut shortcut) => throw new NotImplementedException();
-}
 
-public class BattleSpot : BaseData
-{
-    public Vector3 spot;
-    public bool addRandom;
-    public RandomVector3? random;
-    public bool setRotation;
-    public Vector3 rotation;
-    public bool setScale;
-    public Vector3 scale = Vector3.One;
-}
+    public void CursorOverTargetInformation(Combatant? combatant, bool changed) => throw new NotImplementedException();
 
-public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(project)
-{
-    public override string FILENAME => "battleSpots";
-
-    public bool useYRotation = true;
-    public bool useScale;
-    public bool onGround;
-    public float distance = 100;
-    public Layers layerMask = Layers.All;
-    public RandomVector3 rayOffset = new();
-    public GroupSpots[] playerSpot = []; // TODO starts as: one per place of the largest battle group (game settings' maximum battle group size)
-    public BattleSpot playerExtra = new();
-    public GroupSpots[] allySpot = [];
-    public BattleSpot allyExtra = new();
-    public GroupSpots[] enemySpot = [];
-    public BattleSpot enemyExtra = new();
-}
-
-public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(project)
-{
-    public override string FILENAME => "battleTexts";
-
-    public GuiSkin? textSkin;
-    public LanguageInfoButton allAlliesButton = new("All Allies");
-    public LanguageInfoButton allEnemiesButton = new("All Enemies");
-    public LanguageInfoButton allCombatantsButton = new("All Combatants");
-    public LanguageInfo[] escapeCommandText = PerLanguage.Info("Escape");
-    public LanguageInfo[] defendCommandText = PerLanguage.Info("Defend");
-    public LanguageInfo[] noneCommandText = PerLanguage.Info("End Turn");
-    public LanguageInfo[] gridMoveCommandText = PerLanguage.Info("Move");
-    public LanguageInfo[] gridOrientationCommandText = PerLanguage.Info("Rotate");
-    public LanguageInfo[] gridExamineCommandText = PerLanguage.Info("Examine");
-    public bool showInfo = true;
-    public bool queueInfos;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int infoBoxID;
-
-    /// <summary>Seconds.</summary>
-    public float infoTime = 3;
-    public bool infoAtCom;
-    public bool infoComUpdate = true;
-    public string infoChildName = "";
-    public Vector2 infoPosOff;
-    public bool infoInField;
-    public bool infoInTurnBased = true;
-    public bool infoInActiveTime = true;
-    public bool infoInRealTime = true;
-    public bool infoPhase = true;
-    public BattleInfo attackInfo = new() { text = PerLanguage.Text("%u attacks") };
-    public BattleInfo abilityInfo = new() { text = PerLanguage.Text("%u uses %") };
-    public BattleInfo itemInfo = new() { text = PerLanguage.Text("%u uses %") };
-    public BattleInfo defendInfo = new() { text = PerLanguage.Text("%u defends") };
-    public BattleInfo escapeInfo = new() { text = PerLanguage.Text("%u tries to escape") };
-    public BattleInfo counterInfo = new() { text = PerLanguage.Text("%u counters") };
-    public BattleInfo deathInfo = new() { text = PerLanguage.Text("%u dies") };
-    public BattleInfo noneInfo = new() { text = PerLanguage.Text("%u does nothing") };
-    public BattleInfo changeMemberInfo = new() { text = PerLanguage.Text("%u is exchanged for %") };
-    public BattleInfo joinBattleInfo = new() { text = PerLanguage.Text("%u joins the battle") };
-    public BattleInfo gridMoveInfo = new() { text = PerLanguage.Text("%u moves") };
-    public BattleInfo stealItemInfo = new() { text = PerLanguage.Text("%u steals %") };
-    public BattleInfo stealItemFailInfo = new() { text = PerLanguage.Text("%u fails to steal") };
-    public BattleInfo stealMoneyInfo = new() { text = PerLanguage.Text("%u steals % money") };
-    public BattleInfo stealMoneyFailInfo = new() { text = PerLanguage.Text("%u fails to steal money") };
-    public bool useEffectNotification = true;
-    public DisplayTextSettings? effectTextSettings;
-    public bool useEffectRemoveNotification;
-    public DisplayTextSettings? effectRemoveTextSettings;
-    public bool useMissNotification = true;
-    public DisplayTextSettings? missTextSettings;
-    public bool useBlockNotification = true;
-    public DisplayTextSettings? blockTextSettings;
-    public bool useCastCancelNotification = true;
-    public DisplayTextSettings? castCancelTextSettings;
-    public bool useLevelUpNotification = true;
-    public DisplayTextSettings? levelUpTextSettings;
-    public bool useClassLevelUpNotification = true;
-    public DisplayTextSettings? classLevelUpTextSettings;
-}
-
-public class BattleInfo : BaseData
-{
-    public bool enable = true;
-    public string[] text = [];
+    public void CloseTargetInformation() => throw new NotImplementedException();
 }

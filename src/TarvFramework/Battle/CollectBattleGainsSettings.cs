@@ -1,20 +1,30 @@
-using System;
-
 namespace TarvFramework;
 
+/// <summary>How what a battle has won is handed out and shown.</summary>
 public class CollectBattleGainsSettings : BaseData
 {
     public bool display;
     public bool autoClose;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for each page.</summary>
     public float closeTime = 3;
+
+    /// <summary>Only the time closes the dialogue.</summary>
     public bool blockAccept;
     public bool collectLoot = true;
+
+    /// <summary>The rewards to normal status values too.</summary>
     public bool collectExp = true;
+
+    /// <summary>The loot goes into an item box instead of the inventory.</summary>
     public bool useItemBox;
+
+    /// <summary>Things stack there as in the inventory.</summary>
     public bool useAddType = true;
     public StringValue? itemBoxID;
 
-    public BaseEvent CollectGains(BaseEvent baseEvent, int next) => throw new NotImplementedException();
+    /// <param name="next">The event's step behind the dialogue.</param>
+    public void CollectGains(BaseEvent? baseEvent, int next) => Tarv.Battle.CollectGains(
+        collectLoot, collectExp, display, autoClose ? closeTime : -1, autoClose && blockAccept, useItemBox, useAddType,
+        useItemBox ? itemBoxID?.GetValue() ?? "" : "", baseEvent, next);
 }

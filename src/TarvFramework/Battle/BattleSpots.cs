@@ -1,0 +1,67 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Where combatants stand in an arena that has no spots of its own.</summary>
+public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(project)
+{
+    /// <summary>Combatants take the spot's rotation about the vertical axis.</summary>
+    public bool useYRotation = true;
+
+    /// <summary>And its scale.</summary>
+    public bool useScale;
+    public bool onGround;
+
+    /// <summary>How far below a spot the ground may lie.</summary>
+    public float distance = 100;
+    public Layers layerMask = Layers.All;
+
+    /// <summary>Added to the point on the ground.</summary>
+    public RandomVector3 rayOffset = new();
+
+    /// <summary>For each place of the battle group.</summary>
+    public GroupSpots[] playerSpot = ForLargestGroup();
+
+    /// <summary>For members beyond.</summary>
+    public BattleSpot playerExtra = new();
+    public GroupSpots[] allySpot = [];
+    public BattleSpot allyExtra = new();
+    public GroupSpots[] enemySpot = [];
+    public BattleSpot enemyExtra = new();
+
+    public override string FILENAME => "battleSpots";
+
+    private static GroupSpots[] ForLargestGroup()
+    {
+        var spots = new GroupSpots[TarvCore.Data?.Get<GameSettings>()?.maxBattleGroup ?? 0];
+        for (var i = 0; i < spots.Length; i++)
+            spots[i] = new();
+        return spots;
+    }
+
+    /// <param name="index">The member's place in its side.</param>
+    public void SetPlayerSpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) => throw new NotImplementedException();
+
+    public void SetAllySpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) => throw new NotImplementedException();
+
+    public void SetEnemySpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) => throw new NotImplementedException();
+}
+
+public class BattleSpot : BaseData
+{
+    /// <summary>Within the arena.</summary>
+    public Vector3 spot;
+    public bool addRandom;
+    public RandomVector3? random;
+    public bool setRotation;
+
+    /// <summary>Angles in degrees.</summary>
+    public Vector3 rotation;
+    public bool setScale;
+    public Vector3 scale = Vector3.One;
+
+    /// <summary>Places the spot's object.</summary>
+    public void SetSpot(WorldObject arena, WorldObject spot) => throw new NotImplementedException();
+}

@@ -1,0 +1,103 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What battles call their commands, and what they tell of actions.</summary>
+public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(project)
+{
+    /// <summary>Of texts that fly in the immediate GUI.</summary>
+    public GuiSkin? textSkin;
+
+    // For targeting a whole side.
+    public LanguageInfoButton allAlliesButton = new("All Allies");
+    public LanguageInfoButton allEnemiesButton = new("All Enemies");
+    public LanguageInfoButton allCombatantsButton = new("All Combatants");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] escapeCommandText = PerLanguage.Info("Escape");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] defendCommandText = PerLanguage.Info("Defend");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] noneCommandText = PerLanguage.Info("End Turn");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] gridMoveCommandText = PerLanguage.Info("Move");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] gridOrientationCommandText = PerLanguage.Info("Rotate");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] gridExamineCommandText = PerLanguage.Info("Examine");
+
+    /// <summary>Actions tell what they are when they start.</summary>
+    public bool showInfo = true;
+
+    /// <summary>One after another; else the newest replaces the others.</summary>
+    public bool queueInfos;
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int infoBoxID;
+
+    /// <summary>Seconds that it stays.</summary>
+    public float infoTime = 3;
+
+    /// <summary>The box stands at the acting combatant.</summary>
+    public bool infoAtCom;
+
+    /// <summary>A combatant has one box, which follows its actions.</summary>
+    public bool infoComUpdate = true;
+
+    /// <summary>The child of the combatant at which it stands; empty for the combatant itself.</summary>
+    public string infoChildName = "";
+    public Vector2 infoPosOff;
+    public bool infoInField;
+    public bool infoInTurnBased = true;
+    public bool infoInActiveTime = true;
+    public bool infoInRealTime = true;
+    public bool infoPhase = true;
+
+    // "%u" stands for the user, "%" for what it uses or steals.
+    public BattleInfo attackInfo = new() { text = PerLanguage.Text("%u attacks") };
+    public BattleInfo abilityInfo = new() { text = PerLanguage.Text("%u uses %") };
+    public BattleInfo itemInfo = new() { text = PerLanguage.Text("%u uses %") };
+    public BattleInfo defendInfo = new() { text = PerLanguage.Text("%u defends") };
+    public BattleInfo escapeInfo = new() { text = PerLanguage.Text("%u tries to escape") };
+    public BattleInfo counterInfo = new() { text = PerLanguage.Text("%u counters") };
+    public BattleInfo deathInfo = new() { text = PerLanguage.Text("%u dies") };
+    public BattleInfo noneInfo = new() { text = PerLanguage.Text("%u does nothing") };
+    public BattleInfo changeMemberInfo = new() { text = PerLanguage.Text("%u is exchanged for %") };
+    public BattleInfo joinBattleInfo = new() { text = PerLanguage.Text("%u joins the battle") };
+    public BattleInfo gridMoveInfo = new() { text = PerLanguage.Text("%u moves") };
+    public BattleInfo stealItemInfo = new() { text = PerLanguage.Text("%u steals %") };
+    public BattleInfo stealItemFailInfo = new() { text = PerLanguage.Text("%u fails to steal") };
+    public BattleInfo stealMoneyInfo = new() { text = PerLanguage.Text("%u steals % money") };
+    public BattleInfo stealMoneyFailInfo = new() { text = PerLanguage.Text("%u fails to steal money") };
+
+    // Texts that fly.
+    public bool useEffectNotification = true;
+    public DisplayTextSettings? effectTextSettings;
+    public bool useEffectRemoveNotification;
+    public DisplayTextSettings? effectRemoveTextSettings;
+    public bool useMissNotification = true;
+    public DisplayTextSettings? missTextSettings;
+    public bool useBlockNotification = true;
+    public DisplayTextSettings? blockTextSettings;
+    public bool useCastCancelNotification = true;
+    public DisplayTextSettings? castCancelTextSettings;
+    public bool useLevelUpNotification = true;
+    public DisplayTextSettings? levelUpTextSettings;
+    public bool useClassLevelUpNotification = true;
+    public DisplayTextSettings? classLevelUpTextSettings;
+
+    public override string FILENAME => "battleTexts";
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        data.ReadButton("allAlliesText", allAlliesButton);
+        data.ReadButton("allEnemiesText", allEnemiesButton);
+        data.ReadButton("allCombatantsText", allCombatantsButton);
+    }
+
+    /// <summary>The button that targets a whole side; none for the user alone.</summary>
+    public ChoiceContent? GetAllCombatantsContent(TargetType type, ContentLayout layout) => throw new NotImplementedException();
+}
+
+/// <summary>What is told when an action starts.</summary>
+public class BattleInfo : BaseData
+{
+    public bool enable = true;
+    [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
+
+    public void Show(Combatant user, string info) => throw new NotImplementedException();
+}
