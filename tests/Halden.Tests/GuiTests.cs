@@ -183,4 +183,129 @@ public class GuiTests
         Click(world, 50, 75);
         Assert.Equal(2, chosen);
     }
+
+    /// <summary>As a framework does it: one callback draws all boxes, and others come and go around them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFieldKeepsItsFocusWhileOthersComeAndGoAndItsBoxMoves(bool isNamed)
+    {
+        var (text, other, way, hasOthers) = ("", "", 0, false);
+        using var world = Show(() =>
+        {
+            if (hasOthers)
+            {
+                other = Gui.TextField(new(600, 0, 100, 30), other);
+                Gui.Button(new(0, 400, 100, 30), "Close");
+            }
+            Gui.BeginGroup(new(way, way, 300, 200));
+            if (isNamed)
+                Gui.SetNextName("name");
+            text = Gui.TextField(new(10, 10, 200, 30), text);
+            Gui.EndGroup();
+        });
+        Click(world, 50, 20);
+        foreach (var letter in "abc")
+        {
+            world.Type(letter.ToString());
+            world.Step(0.02f);
+            (way, hasOthers) = (way + 40, !hasOthers);
+        }
+        Assert.Equal(("abc", ""), (text, other));
+    }
+
+    [Fact]
+    public void APressedButtonAnswersThoughAnotherAppearsBeforeIt()
+    {
+        var (clicks, wrong, isBoxOpen) = (0, 0, false);
+        using var world = Show(() =>
+        {
+            if (isBoxOpen && Gui.Button(new(300, 0, 100, 30), "New"))
+                wrong++;
+            if (Gui.Button(new(0, 0, 100, 30), "Fight"))
+                clicks++;
+        });
+        world.Move(new(50, world.Height - 10));
+        world.PressMouse(0);
+        world.Step(0.02f);
+        isBoxOpen = true;
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+        Assert.Equal((1, 0), (clicks, wrong));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheGameHearsItsKeysAgainWhenTheFieldIsGoneOrSomebodyPressesBesideIt(bool isGone)
+    {
+        var (text, isOpen) = ("", true);
+        using var world = Show(() =>
+        {
+            Gui.Button(new(0, 100, 100, 30), "Beside");
+            if (isOpen)
+                text = Gui.TextField(new(0, 0, 200, 30), text);
+        });
+        Click(world, 50, 20);
+        world.Press(Key.W);
+        world.Step(0.02f);
+        Assert.False(Input.KeyHeld(Key.W));
+        if (isGone)
+            isOpen = false;
+        else
+            Click(world, 50, 110);
+        world.Step(0.02f);
+        Assert.True(Input.KeyHeld(Key.W));
+    }
+
+    [Fact]
+    public void ThereIsASkinToMeasureWithOutsideThePasses()
+    {
+        using var world = Show(() => Gui.Skin = new GuiSkin());
+        var before = Gui.Skin;
+        world.Step(0.02f);
+        Assert.Same(before, Gui.Skin);
+        Assert.True(Gui.Skin.GetStyle("label").Measure("text").X > 10);
+    }
+
+    [Fact]
+    public void AWindowOfAnyNumberCoversWhatLiesBeneath()
+    {
+        var (above, beneath) = (0, 0);
+        using var world = Show(() =>
+        {
+            if (Gui.Button(new(0, 0, 400, 400), "beneath"))
+                beneath++;
+            Gui.Window(-1, new(100, 100, 100, 100), _ => above += Gui.Button(new(0, 0, 50, 50), "above") ? 1 : 0, "Window");
+        });
+        Click(world, 120, 120);
+        Assert.Equal((1, 0), (above, beneath));
+    }
+
+    [Fact]
+    public void ACopiedStyleForgetsNoFieldAndSharesNoState()
+    {
+        var style = new GuiStyle();
+        foreach (var field in typeof(GuiStyle).GetFields())
+            field.SetValue(style, field.FieldType switch
+            {
+                var type when type == typeof(string) => "some",
+                var type when type == typeof(bool) => true,
+                var type when type == typeof(float) => 7f,
+                var type when type == typeof(Edges) => new Edges(1, 2, 3, 4),
+                var type when type == typeof(GuiStyleState) => new GuiStyleState { textColor = Color.White },
+                var type when type == typeof(Font) => Font.BuiltIn,
+                var type => Enum.ToObject(type, 2),
+            });
+        var copy = new GuiStyle(style);
+        foreach (var field in typeof(GuiStyle).GetFields())
+            if (field.GetValue(style) is GuiStyleState state)
+            {
+                Assert.NotSame(state, field.GetValue(copy));
+                Assert.Equal(state.textColor, ((GuiStyleState)field.GetValue(copy)!).textColor);
+            }
+            else
+                Assert.Equal(field.GetValue(style), field.GetValue(copy));
+    }
 }

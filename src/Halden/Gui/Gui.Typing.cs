@@ -6,18 +6,17 @@ namespace Halden;
 public static partial class Gui
 {
     /// <summary>The name of the control that hears the keys; empty for none or an unnamed one.</summary>
-    public static string FocusedName => Stage.FocusName;
+    public static string FocusedName => Stage.Controls.Focus.Name ?? "";
 
     /// <summary>Gives the next control a name, by which it can be focused.</summary>
-    public static void SetNextName(string name) => Stage.NextName = name;
+    public static void SetNextName(string name) => Stage.Controls.NextName = name;
 
     /// <summary>The named control hears the keys from its next appearance on; an empty name drops the focus.</summary>
     public static void Focus(string name)
     {
         if (name == "")
-            Stage.DropFocus();
-        else
-            Stage.WantedFocus = name;
+            Stage.Controls.DropFocus();
+        Stage.Controls.WantedFocus = name;
     }
 
     /// <param name="longest">Most characters; −1 without limit.</param>
@@ -34,25 +33,22 @@ public static partial class Gui
     private static string Type(Rect area, string text, int longest, bool lines, char mask, GuiStyle style)
     {
         var stage = Stage;
-        var control = stage.NextControl();
-        var editor = stage.Editor;
+        var control = stage.NextControl(ControlKind.Text, area);
+        var (controls, editor) = (stage.Controls, stage.Controls.Editor);
         var shown = mask == '\0' ? text : new string(mask, text.Length);
         var inside = style.padding.Inside(area);
-        var hasFocus = stage.Focus == control;
+        var hasFocus = controls.Focus == control;
         if (hasFocus && editor.Control != control)
             editor.Begin(control, text, text.Length);
 
         switch (stage.Event.Kind)
         {
             case GuiEventKind.Press when stage.Hovers(area):
-                (stage.Focus, stage.FocusName, stage.Hot) = (control, "", control);
+                controls.Focus = controls.Hot = control;
                 editor.Begin(control, text, CharacterUnderPointer(stage, shown, style, inside));
                 stage.Event.Use();
                 break;
-            case GuiEventKind.Press when hasFocus:
-                stage.DropFocus();
-                break;
-            case GuiEventKind.Drag when stage.Hot == control:
+            case GuiEventKind.Drag when controls.Hot == control:
                 editor.Editing.Select(editor.Editing.Anchor, CharacterUnderPointer(stage, shown, style, inside));
                 break;
             case GuiEventKind.KeyDown when hasFocus:
@@ -69,7 +65,7 @@ public static partial class Gui
     private static int CharacterUnderPointer(GuiStage stage, string text, GuiStyle style, Rect inside)
     {
         var block = GuiPainter.Lay(stage, text, style, inside.Width);
-        return block.CharacterAt(stage.Event.MousePosition - Start(inside, block, style) + new Vector2(stage.Editor.Shift, 0));
+        return block.CharacterAt(stage.Event.MousePosition - Start(inside, block, style) + new Vector2(stage.Controls.Editor.Shift, 0));
     }
 
     /// <summary>A text longer than its field is shifted so that the caret shows.</summary>

@@ -140,24 +140,24 @@ public static partial class Gui
     private static bool Press(Rect area, GuiContent content, GuiStyle style, bool isOn)
     {
         var stage = Stage;
-        var control = stage.NextControl();
+        var control = stage.NextControl(ControlKind.Button, area);
         var hovers = stage.Hovers(area);
         if (hovers && content.Tooltip != "")
             stage.Tooltip = content.Tooltip;
         switch (stage.Event.Kind)
         {
             case GuiEventKind.Press when hovers && stage.Event.Button == 0:
-                stage.Hot = control;
+                stage.Controls.Hot = control;
                 stage.Event.Use();
                 break;
-            case GuiEventKind.Release when stage.Hot == control:
-                stage.Hot = 0;
+            case GuiEventKind.Release when stage.Controls.Hot == control:
+                stage.Controls.Hot = default;
                 stage.Event.Use();
                 return hovers;
             case GuiEventKind.Repaint:
-                var isHot = stage.Hot == control;
+                var isHot = stage.Controls.Hot == control;
                 GuiPainter.Draw(stage, area, content, style,
-                    style.State(hovers && (stage.Hot == 0 || isHot), isHot && hovers, isOn, stage.Focus == control));
+                    style.State(hovers && (isHot || stage.Controls.Hot == default), isHot && hovers, isOn, stage.Controls.Focus == control));
                 break;
         }
         return false;
@@ -167,14 +167,14 @@ public static partial class Gui
     private static float Slide(Rect area, float value, float from, float to, bool vertical, GuiStyle groove, GuiStyle thumb, float share)
     {
         var stage = Stage;
-        var control = stage.NextControl();
+        var control = stage.NextControl(ControlKind.Slider, area);
         var length = vertical ? area.Height : area.Width;
         var size = share > 0 ? MathF.Max(16, length * MathF.Min(1, share)) : MathF.Min(length, vertical ? thumb.fixedHeight : thumb.fixedWidth);
         var way = MathF.Max(1e-3f, length - size);
         var pressed = stage.Event.Kind == GuiEventKind.Press && stage.Event.Button == 0 && stage.Hovers(area);
         if (pressed)
-            stage.Hot = control;
-        if (stage.Hot == control && stage.Event.Kind is GuiEventKind.Press or GuiEventKind.Drag)
+            stage.Controls.Hot = control;
+        if (stage.Controls.Hot == control && stage.Event.Kind is GuiEventKind.Press or GuiEventKind.Drag)
         {
             var at = stage.Event.MousePosition - area.Position;
             value = Maths.Lerp(from, to, ((vertical ? at.Y : at.X) - size / 2) / way);
@@ -185,7 +185,7 @@ public static partial class Gui
         GuiPainter.Draw(stage, area, GuiContent.None, groove, groove.normal);
         var gone = to == from ? 0 : Maths.Clamp01((value - from) / (to - from)) * way;
         var place = vertical ? new Rect(area.X, area.Y + gone, area.Width, size) : new Rect(area.X + gone, area.Y, size, area.Height);
-        GuiPainter.Draw(stage, place, GuiContent.None, thumb, thumb.State(stage.Hovers(place), stage.Hot == control, false, false), filling: true);
+        GuiPainter.Draw(stage, place, GuiContent.None, thumb, thumb.State(stage.Hovers(place), stage.Controls.Hot == control, false, false), filling: true);
         return value;
     }
 }

@@ -14,9 +14,9 @@ internal sealed class GuiStage(World world)
     private readonly List<WindowPlace> newWindows = [];
     private readonly Stack<GuiGroup> groups = new();
     private readonly GuiSkin defaultSkin = new();
-    private Script? caller;
-    private long controls;
-    private bool focusSeen;
+
+    /// <summary>0 outside windows.</summary>
+    private long currentWindow;
 
     private sealed record Drawing(DrawList List)
     {
@@ -30,32 +30,22 @@ internal sealed class GuiStage(World world)
 
     public GuiEvent Event { get; } = new();
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
-    public GuiSkin Skin { get; set; } = null!;
+    public GuiSkin Skin { get => field.Alive() ?? defaultSkin; set; }
     public float Depth { get; set; }
     public GuiColors Colors { get; set; } = GuiColors.Plain;
     public bool Enabled { get; set; } = true;
     public DrawList List { get; private set; } = new();
     public GuiGroup Group { get; private set; }
     public string Tooltip { get; set; } = "";
-
-    /// <summary>The control that was pressed and waits for its release.</summary>
-    public long Hot { get; set; }
-
-    /// <summary>The control that hears the keys.</summary>
-    public long Focus { get; set; }
-    public string FocusName { get; set; } = "";
-    public string? WantedFocus { get; set; }
-    public string NextName { get; set; } = "";
-    public TextEditor Editor { get; } = new();
-
-    private long currentWindow;
+    public GuiControls Controls { get; } = new();
 
     public void Run()
     {
         world.Drawing.Gui.Clear();
         if (!world.HasGuiScripts)
         {
-            DropFocus();
+            Controls.DropFocus();
+            world.Input.IsTypedInto = false;
             return;
         }
         var at = FromLowerLeft(world.Input.Pointer);
@@ -65,19 +55,9 @@ internal sealed class GuiStage(World world)
         windows.AddRange(newWindows);
         PassPointer(at);
         PassKeys(at);
-        focusSeen = false;
         Pass(GuiEventKind.Repaint, at);
-        // A text field that is no longer there must not keep the keyboard.
-        if (!focusSeen)
-            DropFocus();
-        world.Input.IsTypedInto = Focus != 0 && Editor.Control == Focus;
+        world.Input.IsTypedInto = Controls.IsTyping;
         ShowDrawings();
-    }
-
-    public void DropFocus()
-    {
-        (Focus, FocusName, Editor.Control) = (0, "", 0);
-        world.Input.IsTypedInto = false;
     }
 
     public Vector2 ToLocal(Vector2 pointer) =>
@@ -86,21 +66,8 @@ internal sealed class GuiStage(World world)
     /// <summary>From the space of the current group to the window's pixels.</summary>
     public Matrix3x2 LocalToWindow => Matrix3x2.CreateTranslation(Group.Origin) * Flat(Matrix);
 
-    /// <summary>Every control takes one, in the same order in every pass.</summary>
-    public long NextControl()
-    {
-        var control = currentWindow != 0 ? currentWindow * 4096 + ++controls : (caller.Alive()?.Serial ?? 0) * 65536 + ++controls;
-        if (NextName != "")
-        {
-            if (WantedFocus == NextName)
-                (Focus, FocusName, WantedFocus) = (control, NextName, null);
-            if (Focus == control)
-                FocusName = NextName;
-            NextName = "";
-        }
-        focusSeen |= Focus == control;
-        return control;
-    }
+    /// <summary>Every control asks who it is, in every pass.</summary>
+    public ControlId NextControl(ControlKind kind, Rect area) => Controls.Next(kind, area, ToPixels(area), currentWindow);
 
     /// <summary>Under the pointer, inside all groups, and not covered by a window.</summary>
     public bool Hovers(Rect area)
@@ -152,7 +119,7 @@ internal sealed class GuiStage(World world)
                 continue;
             Pass(GuiEventKind.Release, at, button: button);
             if (button == 0)
-                Hot = 0;
+                Controls.Hot = default;
         }
         if (world.Input.Wheel != 0)
             Pass(GuiEventKind.Scroll, at, scroll: -world.Input.Wheel);
@@ -175,8 +142,11 @@ internal sealed class GuiStage(World world)
     private void Pass(GuiEventKind kind, Vector2 at, int button = 0, float scroll = 0, Key key = Key.None, char character = '\0')
     {
         (Event.Kind, Event.Pointer, Event.Button, Event.Scroll, Event.Key, Event.Character) = (kind, at, button, scroll, key, character);
+        Controls.BeginPass(kind);
         world.RunGuiPass<CallGui>();
-        caller = null;
+        Controls.EndPass(kind);
+        // Whoever asks between the passes measures with the usual skin.
+        Settle(Matrix4x4.Identity);
     }
 
     private struct CallGui : IScriptCall
@@ -186,7 +156,7 @@ internal sealed class GuiStage(World world)
 
     private void Call(Script script)
     {
-        Begin(script, 0, Matrix4x4.Identity);
+        Begin(0, Matrix4x4.Identity);
         try
         {
             script.EveryGuiPass();
@@ -196,18 +166,23 @@ internal sealed class GuiStage(World world)
             EndDrawing(Depth);
             // Windows lie above everything and know nothing of the groups in which they were opened.
             foreach (var window in windowCalls.ToArray())
-                Show(window, script);
+                Show(window);
             windowCalls.Clear();
         }
     }
 
-    private void Begin(Script script, long window, Matrix4x4 matrix)
+    private void Settle(Matrix4x4 matrix)
     {
-        (caller, currentWindow, controls) = (script, window, 0);
         (Matrix, Skin, Depth, Colors, Enabled) = (matrix, defaultSkin, 0, GuiColors.Plain, true);
-        (Tooltip, NextName) = ("", "");
+        Controls.NextName = "";
         groups.Clear();
         Group = new(Vector2.Zero, new(0, 0, world.Width, world.Height));
+    }
+
+    private void Begin(long window, Matrix4x4 matrix)
+    {
+        (currentWindow, Tooltip) = (window, "");
+        Settle(matrix);
         if (Event.Kind != GuiEventKind.Repaint)
             return;
         var drawing = spare.Count > 0 ? spare[^1] : new Drawing(new DrawList());
@@ -226,10 +201,10 @@ internal sealed class GuiStage(World world)
             drawings[^1].Depth = depth;
     }
 
-    private void Show(WindowCall window, Script script)
+    private void Show(WindowCall window)
     {
-        var id = window.Id + 1L << 32;
-        Begin(script, id, window.Matrix);
+        var id = 1L + (uint)window.Id;
+        Begin(id, window.Matrix);
         (Skin, Colors) = (window.Skin, window.Colors);
         if (Event.Kind == GuiEventKind.Layout)
             newWindows.Add(new(id, ToPixels(window.Area)));

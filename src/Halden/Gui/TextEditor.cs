@@ -3,14 +3,14 @@ namespace Halden;
 /// <summary>The text control that is typed into.</summary>
 internal sealed class TextEditor
 {
-    public long Control { get; set; }
+    public ControlId Control { get; set; }
 
     public TextEditing Editing { get; } = new();
 
     /// <summary>Pixels by which a long line is moved to the left.</summary>
     public float Shift { get; set; }
 
-    public void Begin(long control, string text, int caret)
+    public void Begin(ControlId control, string text, int caret)
     {
         if (Control != control)
             Shift = 0;
