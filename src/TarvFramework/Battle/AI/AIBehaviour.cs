@@ -1,28 +1,46 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-public class AIBehaviour : BaseLanguageData, IContent, IContentSimple
+/// <summary>Battle AIs that a combatant can equip.</summary>
+public class AIBehaviour : EquippableAI
 {
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
+
+    /// <summary>Owned units are counted, and an equipped one can't be equipped elsewhere.</summary>
     public bool useQuantity;
+
+    /// <summary>The object that item collectors put into the scene.</summary>
     public WorldObject? template;
     public Vector3 spawnOffset;
+
+    /// <summary>What its theft adds to how its owner's faction thinks of the thief's.</summary>
     public float sympathyChange;
 
     /// <summary>Percent.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
+
+    /// <summary>The move AI changes only when an action of this is used, not while it is equipped.</summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
+
+    /// <summary>A combatant can equip it once.</summary>
     public bool singleEquip = true;
     public bool useEquipRequirements;
+
+    /// <summary>It is taken off when the requirement no longer holds.</summary>
     public bool autoUnequip;
     public SimpleCombatantRequirement? equipRequirement;
+
+    /// <summary>When it takes part.</summary>
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
+
+    /// <summary>Other notices than the inventory settings' ones.</summary>
     public bool ownNotifications;
     public AINotification? addedNotification;
     public AINotification? removedNotification;
@@ -30,86 +48,37 @@ public class AIBehaviour : BaseLanguageData, IContent, IContentSimple
     public ConsoleTextAI? consoleAdd;
     public bool ownConsoleRemove;
     public ConsoleTextAI? consoleRemove;
+    public TypePrefabViewPortrait[] portrait = [];
+
+    /// <summary>Asked one after the other.</summary>
     public BattleAISelection[] battleAI = [];
 
     public AIBehaviour() { }
 
     public AIBehaviour(string name) : base(name) { }
 
-    public int TypeID => throw new NotImplementedException();
+    public override int TypeID => typeID;
 
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+    protected override string IconWord => "aibehaviour";
 
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        OlderPortraits.Read(data, ref portrait);
+    }
 
-    public int ID => throw new NotImplementedException();
+    public override BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
 
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
+    public override bool ChangeMoveAI(Combatant user) => throw new NotImplementedException();
 }
 
-public class AIType : BaseLanguageData, IContentSimple
+public class AIBehavioursSettings(TarvProjectAsset project) : LanguageListSettings<AIBehaviour>(project)
 {
-    public bool isSubType;
-    [TarvEditorInfo(TarvDataType.AIType)] public int parentTypeID;
+    public AIBehaviour[] data = [new("Default")];
 
-    public AIType() { }
+    public override string FILENAME => "aiBehaviours";
+    public override TarvDataType DataType => TarvDataType.AIBehaviour;
+    protected override ref AIBehaviour[] Entries => ref data;
 
-    public AIType(string name) : base(name) { }
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-}
-
-public class AITypesSettings(TarvProjectAsset project) : LanguageListSettings<AIType>(project)
-{
-    public AIType[] data = [new("Default Type")];
-
-    public override string FILENAME => "aiTypes";
-    public override TarvDataType DataType => TarvDataType.AIType;
-    protected override ref AIType[] Entries => ref data;
-
-    protected override AIType NewEntry() => new("New");
-}
-
-public class AIFloat : BaseData
-{
-    public NumberValueType type;
-    public string name = "";
-    public bool isInt;
-    [TarvEditorInfo(TarvDataType.Formula)] public int id;
-    public float initialValue;
-
-    /// <summary>Seconds.</summary>
-    public float offset;
-    public bool isUTC;
-    public float value;
-    public float value2;
-    public Rounding rounding;
-
-    public AIFloat() { }
-
-    public AIFloat(float value) => this.value = value;
-}
-
-public class AIDecisionTime : BaseData
-{
-    public FloatValue? minTime;
-    public FloatValue? maxTime;
+    protected override AIBehaviour NewEntry() => new("New");
 }

@@ -1,28 +1,46 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-public class AIRuleset : BaseLanguageData, IContent, IContentSimple
+/// <summary>Rules that a combatant can equip: what its AI does first, must not do, and aims at.</summary>
+public class AIRuleset : EquippableAI
 {
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
+
+    /// <summary>Owned units are counted, and an equipped one can't be equipped elsewhere.</summary>
     public bool useQuantity;
+
+    /// <summary>The object that item collectors put into the scene.</summary>
     public WorldObject? template;
     public Vector3 spawnOffset;
+
+    /// <summary>What its theft adds to how its owner's faction thinks of the thief's.</summary>
     public float sympathyChange;
 
     /// <summary>Percent.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
+
+    /// <summary>The move AI changes only when an action of this is used, not while it is equipped.</summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
+
+    /// <summary>A combatant can equip it once.</summary>
     public bool singleEquip = true;
     public bool useEquipRequirements;
+
+    /// <summary>It is taken off when the requirement no longer holds.</summary>
     public bool autoUnequip;
     public SimpleCombatantRequirement? equipRequirement;
+
+    /// <summary>When it takes part.</summary>
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
+
+    /// <summary>Other notices than the inventory settings' ones.</summary>
     public bool ownNotifications;
     public AINotification? addedNotification;
     public AINotification? removedNotification;
@@ -31,17 +49,30 @@ public class AIRuleset : BaseLanguageData, IContent, IContentSimple
     public bool ownConsoleRemove;
     public ConsoleTextAI? consoleRemove;
     public TypePrefabViewPortrait[] portrait = [];
+
+    /// <summary>Followed one after the other.</summary>
     public AIRule[] rule = [];
 
     public AIRuleset() { }
 
     public AIRuleset(string name) : base(name) { }
 
-    public bool CheckRequirements(Combatant user) => throw new NotImplementedException();
+    public override int TypeID => typeID;
 
-    public bool CanEquip(Combatant user) => throw new NotImplementedException();
+    protected override string IconWord => "airuleset";
 
-    public bool ChangeMoveAI(Combatant user) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        OlderPortraits.Read(data, ref portrait);
+    }
+
+    public override BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
+
+    public override bool ChangeMoveAI(Combatant user) => throw new NotImplementedException();
+
+    /// <summary>Answers whether it chose the action's targets.</summary>
+    public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
 
     public bool CanUseAbility(Combatant user, int abilityID) => throw new NotImplementedException();
 
@@ -50,84 +81,15 @@ public class AIRuleset : BaseLanguageData, IContent, IContentSimple
     public bool CanUseCounterAttack(Combatant user) => throw new NotImplementedException();
 
     public bool CanUseItem(Combatant user, int itemID) => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
 }
 
-public class AIRule : BaseData
+public class AIRulesetsSettings(TarvProjectAsset project) : LanguageListSettings<AIRuleset>(project)
 {
-    public AIRuleType type;
-    public AIRuleAction? action;
-    public AIRuleBattleAI? battleAI;
-    public AIRuleBlockAbility? blockAbility;
-    public AIRuleBlockItem? blockItem;
-    public AIRuleTarget? target;
-    public AIRuleMoveAI? moveAI;
+    public AIRuleset[] data = [new("Default")];
+
+    public override string FILENAME => "aiRulesets";
+    public override TarvDataType DataType => TarvDataType.AIRuleset;
+    protected override ref AIRuleset[] Entries => ref data;
+
+    protected override AIRuleset NewEntry() => new("New");
 }
-
-public enum AIRuleType
-{
-    Action = 0, BattleAI = 1, BlockAbility = 2, BlockAttack = 3, BlockCounterAttack = 4, BlockItem = 5, Target = 6, MoveAI = 7,
-}
-
-public class AIRuleAction : BaseData
-{
-    public ActionSelection actionSettings = new();
-    public bool blockBattleCamera;
-
-    public BaseAction? GetAction(Combatant combatant) => throw new NotImplementedException();
-}
-
-public class AIRuleBattleAI : BaseData
-{
-    public BattleAISelection[] battleAI = [];
-}
-
-public class AIRuleBlockAbility : BaseData
-{
-    public bool blockAllAbilities;
-    [TarvEditorInfo(TarvDataType.Ability)] public int[] abilityID = [];
-    public bool blockAllAbilityTypes;
-    [TarvEditorInfo(TarvDataType.AbilityType)] public int[] abilityTypeID = [];
-}
-
-public class AIRuleBlockItem : BaseData
-{
-    public bool blockAllItems;
-    [TarvEditorInfo(TarvDataType.Item)] public int[] itemID = [];
-    public bool blockAllItemTypes;
-    [TarvEditorInfo(TarvDataType.ItemType)] public int[] itemTypeID = [];
-}
-
-public class AIRuleMoveAI : BaseData
-{
-    public bool moveAIChangeOnUse;
-    public MoveAIChange moveAIChange = new();
-}
-
-public class AIRuleTarget : BaseData
-{
-    public bool bindToRuleset;
-    public AIRuleTargetType targetType = AIRuleTargetType.Enemy;
-    public GroupMemberSelection? memberSelection;
-    public bool useTargetRequirements;
-    public SimpleCombatantRequirement targetRequirement = new(); // TODO starts as: tested on each candidate target
-}
-
-public enum AIRuleTargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, MemberTarget = 4, TargetingMember = 5 }

@@ -5,125 +5,93 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>What the component does at the moment. The last two are caution: it comes near, and backs away.</summary>
 public enum MoveAIMode
 {
     Idle = 0, Waypoint = 1, Follow = 2, GiveWay = 3, Hunt = 4, Flee = 5, CautionHunt = 6, CautionFlee = 7,
 }
 
-public enum MoveAIUseMode { Auto = 0, Idle = 1, Hunt = 2, Flee = 3, Caution = 4 }
-
-public enum MoveComponentType { Default = 0, NavigationAgent = 1, Custom = 2 }
-
-public class MoveAIComponent : Script
+/// <summary>
+/// Steers a combatant's way through the scene while the player doesn't: it patrols, follows its leader, and hunts or flees
+/// from whom it detects.
+/// </summary>
+public partial class MoveAIComponent : Script, IEventStarter
 {
-    public Combatant? combatant;
-    [TarvEditorInfo(TarvDataType.MoveAI)] public int originalMoveID;
-    public MoveAISetting? settings;
-    public MoveAIUseMode useMode;
-    public MoveAIMode mode;
-    public bool blocked;
-    public Vector3 startPosition;
+    [NotStored] public Combatant? combatant;
 
-    /// <summary>Seconds.</summary>
-    public float detectionTimeout = -1;
+    /// <summary>The move AI that it had at first, for the way back.</summary>
+    [NotStored] public int originalMoveID;
+    [NotStored] public MoveAISetting? settings;
 
-    /// <summary>Seconds.</summary>
-    public float targetPosTimeout = -1;
+    /// <summary>What it may choose to do.</summary>
+    [NotStored] public MoveAIUseMode useMode;
 
-    /// <summary>Seconds.</summary>
-    public float targetLostTimeout = -1;
+    /// <summary>It can't act, as if the controls forbade it.</summary>
+    [NotStored] public bool blocked;
 
-    /// <summary>Seconds.</summary>
-    public float fleeTimeout = -1;
-    public List<Vector3> waypoint = [];
-    public int waypointIndex;
-    public bool useRandomWaypoints = true;
-    public bool waypointRandomOrder;
-    public int idleEventIndex = -1;
-    public MoveEvent? idleMoveEvent;
-    public WorldObject? targetObject;
-    public Combatant? targetCombatant;
-    public List<Combatant> detectedTargets = [];
-    public WorldObject? lastTarget;
-    public Combatant? lastCombatant;
-    public MoveAIMode lastMode;
-    public Vector3 movePosition;
-    public MoveSpeed? speed;
-    public bool isMoving;
-    public float stopTime;
-    public Range? actionUseRange;
-    public bool actionUseStopAngle;
-    public Vector3 lastPosition;
+    /// <summary>Its home, from which ranges are measured.</summary>
+    [NotStored] public Vector3 startPosition;
 
-    /// <summary>Seconds.</summary>
-    public float stuckTime = 1;
+    // Seconds that are left; below 0 while they don't run.
+    internal float targetPosTimeout = -1;
+    internal float targetLostTimeout = -1;
+    internal float fleeTimeout = -1;
 
-    /// <summary>Degrees.</summary>
-    public float lastStuckAngle;
-    public bool fleeAngleSide;
+    public WorldObject? StarterObject => WorldObject;
 
-    /// <summary>Degrees.</summary>
-    public float fleeAngle;
-    public bool lockFleeDirection;
-    public Vector3 fleeDirection;
-    public SimpleMove? simpleMove;
-    public NavigationAgent? navigationAgent;
-    public Component? customComponent;
-    // TODO customSpeedMethod: which type? method handle none
-    // TODO customPositionMethod: which type? method handle none
-    // TODO customStopMethod: which type? method handle none
+    public WorldObject? TargetObject => throw new NotImplementedException();
 
-    public bool ChangeMoveAI(int moveID) => throw new NotImplementedException();
+    /// <summary>None also while the target is a bare object.</summary>
+    public Combatant? TargetCombatant => throw new NotImplementedException();
 
-    public bool CanUse => throw new NotImplementedException();
+    /// <summary>The nearest first.</summary>
+    public List<Combatant> DetectedTargets => throw new NotImplementedException();
 
+    /// <summary>How near it goes: into the range of its next action, if it has one.</summary>
+    public Range? HuntStopRange => throw new NotImplementedException();
+
+    public Range? CautionStopRange => throw new NotImplementedException();
+
+    public bool CanUse() => throw new NotImplementedException();
+
+    public void ChangeMoveAI(int moveID) => throw new NotImplementedException();
+
+    /// <summary>It stands still, but keeps its target.</summary>
     public void Stop() => throw new NotImplementedException();
 
+    /// <param name="remember">Go on with the target once it can act again.</param>
     public void ClearTarget(bool remember) => throw new NotImplementedException();
 
-    public bool IsOutOfMoveRange() => throw new NotImplementedException();
+    public void SetTarget(Combatant? target, MoveAIMode mode) => throw new NotImplementedException();
+
+    public void SetTarget(WorldObject? target, MoveAIMode mode) => throw new NotImplementedException();
+
+    public bool IsTarget(Combatant? target) => throw new NotImplementedException();
+
+    public bool IsTargetLost() => throw new NotImplementedException();
 
     public void SetMode(MoveAIMode mode) => throw new NotImplementedException();
 
     public void SetMovePosition(Vector3 position) => throw new NotImplementedException();
 
+    /// <param name="force">Also before the next check is due.</param>
     public void UpdateTargetPosition(bool force) => throw new NotImplementedException();
 
-    public void SetTarget(Combatant target, MoveAIMode mode) => throw new NotImplementedException();
+    /// <summary>Turns away from what it is stuck at.</summary>
+    public void CheckStuck() => throw new NotImplementedException();
 
-    public void LeaderChanged(Combatant oldLeader, Combatant newLeader) => throw new NotImplementedException();
+    public bool IsInMoveRange() => throw new NotImplementedException();
 
-    public bool IsTargetLost() => throw new NotImplementedException();
+    public bool IsOutOfMoveRange() => throw new NotImplementedException();
 
-    public Range HuntStopRange => throw new NotImplementedException();
+    /// <summary>Answers whether it has to walk into the action's range.</summary>
+    public bool SetActionTarget(BaseAction action) => throw new NotImplementedException();
 
-    public void SetActionTarget(BaseAction action) => throw new NotImplementedException();
+    public bool ReachedActionTarget() => throw new NotImplementedException();
 
-    public void DamagedBy(Combatant combatant) => throw new NotImplementedException();
+    public void ActionFinished(List<Combatant> targets) => throw new NotImplementedException();
 
-    public bool IsTarget(Combatant target) => throw new NotImplementedException();
+    public void DamagedBy(Combatant? combatant) => throw new NotImplementedException();
 
-    public WorldObject TargetObject => throw new NotImplementedException();
-
-    public Combatant TargetCombatant => throw new NotImplementedException();
-
-    public List<Combatant> DetectedTargets => throw new NotImplementedException();
-
-    public void DontDestroy() => throw new NotImplementedException();
-
-    public void OnSceneLoaded() => throw new NotImplementedException();
-
-    public void SetWaypoints(WorldObject[] wp, bool randomOrder) => throw new NotImplementedException();
-
-    public void ClearWaypoints() => throw new NotImplementedException();
-
-    public void EventEnded() => throw new NotImplementedException();
-
-    public void PerformIdle() => throw new NotImplementedException();
-
-    public void StopIdle() => throw new NotImplementedException();
-
-    public void NextWaypoint() => throw new NotImplementedException();
-
-    public void RandomWaypoint() => throw new NotImplementedException();
+    public void LeaderChanged(Combatant? oldLeader, Combatant? newLeader) => throw new NotImplementedException();
 }

@@ -1,22 +1,28 @@
 using System;
 using System.Collections.Generic;
-using Halden;
 
 namespace TarvFramework;
 
-public enum MoveSpeedType { Walk = 0, Run = 1, Sprint = 2, Value = 3 }
+/// <summary>What a move AI may choose to do: all that its definition allows, nothing against others, or one thing only.</summary>
+public enum MoveAIUseMode { Auto = 0, Idle = 1, Hunt = 2, Flee = 3, Caution = 4 }
 
-public enum MoveDetectionType { Sight = 0, Movement = 1 }
+/// <summary>What moves the combatant: the framework's own mover, a navigation agent, or a component named in the data.</summary>
+public enum MoveComponentType { Default = 0, NavigationAgent = 1, Custom = 2 }
 
-public enum MoveConditionType { Level = 0, ClassLevel = 1, GroupSize = 2, Status = 3 }
-
+/// <summary>How combatants move when nobody controls them.</summary>
 public class MoveAISetting : BaseIndexData
 {
     public string name = "";
+
+    /// <summary>What it may choose to do.</summary>
     public MoveAIUseMode useMode;
     public HorizontalPlaneType horizontalPlane;
+
+    /// <summary>It stays that near to its home, whatever else it would do.</summary>
     public bool useMoveRange;
     public Range? moveRange;
+
+    /// <summary>Stop near the aim after a while, so that it doesn't circle around it.</summary>
     public bool autoStop = true;
 
     /// <summary>World units.</summary>
@@ -24,9 +30,15 @@ public class MoveAISetting : BaseIndexData
 
     /// <summary>Seconds.</summary>
     public float stopTime = 0.5f;
+
+    /// <summary>Forget the target then, too.</summary>
     public bool stopClear;
     public MoveComponentType compType;
+
+    /// <summary>Add the component that moves it when its object has none.</summary>
     public bool compAdd;
+
+    /// <summary>The class of a custom component, and below its methods: for a speed, for a place, and to stop.</summary>
     public string compName = "";
     public string compSpeedMethod = "";
     public string compPositionMethod = "";
@@ -37,33 +49,55 @@ public class MoveAISetting : BaseIndexData
     public MoveSpeed fleeSpeed = new();
     public MoveSpeed waypointSpeed = new();
     public float waypointStopDistance = 0.1f;
+
+    /// <summary>Measure from its centre.</summary>
     public bool waypointIgnoreRadius;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds of standing still after which it heads for the next one.</summary>
     public float waypointResetTime = 1;
+
+    /// <summary>Walk to random places when it has no waypoints.</summary>
     public bool randomPatrol;
+
+    /// <summary>Half the side of the square in which they lie.</summary>
     public float patrolRadius = 20;
+
+    /// <summary>Around where it stands instead of its home.</summary>
     public bool patrolFromCurrent;
     public bool useIdle;
     public bool idleRandom;
     public IdleBehaviour[] idleBehaviour = [];
     public bool followLeader;
+
+    /// <summary>Only the leader of a group chooses whom to hunt.</summary>
     public bool leaderStopHunt = true;
+
+    /// <summary>Only the leader of a group walks by itself.</summary>
     public bool leaderNoWaypoint = true;
     public Range followLeaderRange = new() { threshold = 0.5f };
     public bool giveWay;
     public Range giveWayRange = new() { range = 1, threshold = 0.5f };
+
+    /// <summary>Whoever falls back that far appears beside the leader.</summary>
     public bool autoRespawn;
     public Range autoRespawnRange = new() { range = 50 };
+
+    /// <summary>Whoever is that far from the leader gives up the target.</summary>
     public bool leaderPriority;
     public Range leaderPriorityRange = new() { range = 10, threshold = 0.5f };
     public bool useDetection;
     public bool detectOnlyLeader;
+
+    /// <summary>It hunts who hurts it.</summary>
     public bool detectOnDamage;
+
+    /// <summary>While its status makes it attack allies it detects them too.</summary>
     public bool detectAttackAllies;
 
-    /// <summary>Seconds; 0 means every.</summary>
+    /// <summary>Seconds between two looks; 0 for every frame.</summary>
     public float detectionTimeout = 1;
+
+    /// <summary>Only who is that near can be detected.</summary>
     public Range detectionRange = new() { range = 20, threshold = 0.5f };
     public Needed detectionNeeded = Needed.One;
     public MoveDetection[] detection = [];
@@ -76,94 +110,29 @@ public class MoveAISetting : BaseIndexData
 
     public MoveAISetting(string name) => this.name = name;
 
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // Older data has the settings of three parts here.
+        if (!data.Contains<bool>("useHunting"))
+            return;
+        data.Get("randomPatrolHorizontalPlane", ref horizontalPlane);
+        hunting.SetData(data);
+        flee.SetData(data);
+        targetPositionCheck.SetData(data);
+    }
+
     public bool IsDetectionEnabled() => throw new NotImplementedException();
 
     public void DetectTargets(Combatant combatant, List<Combatant> targets) => throw new NotImplementedException();
 
     public bool Detect(Combatant combatant, Combatant target) => throw new NotImplementedException();
 
+    /// <param name="lastIndex">The behaviour used last; −1 at first.</param>
     public TarvMoveEvent? GetIdleEvent(ref int lastIndex) => throw new NotImplementedException();
 
+    /// <summary>Gives the combatant's object this move AI, with a component for it if need be.</summary>
     public MoveAIComponent AddAIMover(Combatant combatant) => throw new NotImplementedException();
-}
-
-public class MoveSpeed : BaseData
-{
-    public MoveSpeedType type = MoveSpeedType.Run;
-    public float speed = 5;
-
-    public float GetSpeed(Combatant c) => throw new NotImplementedException();
-}
-
-public class MoveAITargetPositionCheck : BaseData
-{
-    public bool ignoreHeightDistance = true;
-    public bool ignoreCombatantRadius;
-
-    /// <summary>Seconds.</summary>
-    public float targetLostInterval = 1;
-    public bool lostPositionCheck;
-    public MoveTargetCheck[] targetCheck = [new()];
-
-    public float GetTargetCheckInterval(Combatant combatant, Combatant target, HorizontalPlaneType horizontalPlane) => throw new NotImplementedException();
-}
-
-public class MoveTargetCheck : BaseData
-{
-    /// <summary>Seconds; 0 means every.</summary>
-    public float interval = 0.5f;
-    public float distance = 10;
-}
-
-public class MoveDetection : BaseData
-{
-    public MoveDetectionType type;
-    public string fromChild = "";
-    public RaycastLOS raycastLOS = new();
-    public float minSpeed = 1;
-    public bool horizontalSpeed;
-    public Range range = new() { range = 20 };
-
-    /// <summary>Degrees.</summary>
-    public float angle = 360;
-    public float angleOffset;
-    public HorizontalPlaneType horizontalPlane;
-
-    public bool Detected(Combatant owner, Combatant target) => throw new NotImplementedException();
-}
-
-public class IdleBehaviour : BaseData
-{
-    public TarvMoveEvent eventAsset = new(); // TODO starts as: the move event asset to play, stored as an engine asset reference through the data file's asset look-up; none by default
-    public float chance = 100;
-
-    public TarvMoveEvent? GetEvent() => throw new NotImplementedException();
-}
-
-public class MoveCondition : BaseData
-{
-    public MoveConditionType type;
-    public bool levelOffset = true;
-    public int level = 1;
-    public ValueCheck levelCheck = ValueCheck.IsGreater;
-    public bool levelAverage;
-    public bool levelOnlyBattle = true;
-    public int groupSize = 1;
-    public ValueCheck groupSizeCheck = ValueCheck.IsGreater;
-    public bool groupSizeOnlyBattle = true;
-    public StatusRequirement? statusRequirement;
-
-    public bool IsValid(Combatant combatant, Combatant target) => throw new NotImplementedException();
-}
-
-public class MoveAIChange : BaseData
-{
-    public bool changeMoveAI;
-    [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
-    public bool changeUseMode;
-    public MoveAIUseMode useMode;
-
-    public bool Change(Combatant combatant) => throw new NotImplementedException();
 }
 
 public class MoveAIsSettings(TarvProjectAsset project) : ListSettings<MoveAISetting>(project)

@@ -1,8 +1,13 @@
 namespace TarvFramework.AI.Steps;
 
+// Each chooses an action, if the user can do it; else the next step follows. In all of them endPhase ends the phase of the
+// user's faction, blockBattleCamera keeps the camera still, forceFoundTargets lets the action aim at the found targets only, and
+// needTargets asks for a target.
+
 [TarvEditorHelp("Attack")]
 public class AttackStep : BaseAIStep
 {
+    /// <summary>The counter attack.</summary>
     public bool useCounter;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -14,9 +19,13 @@ public class AttackStep : BaseAIStep
 public class AbilityStep : BaseAIStep
 {
     public bool useRandom;
+
+    /// <summary>Any ability of one type.</summary>
     public bool limitType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int typeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
+
+    /// <summary>At the highest level that the user can use.</summary>
     public bool useHighest;
     public int level = 1;
     public bool endPhase;
@@ -38,9 +47,13 @@ public class ClassAbilityStep : BaseAIStep
 public class ItemStep : BaseAIStep
 {
     public bool useRandom;
+
+    /// <summary>Any item of one type.</summary>
     public bool limitType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
     [TarvEditorInfo(TarvDataType.Item)] public int id;
+
+    /// <summary>The user must have it.</summary>
     public bool inInventory;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -63,23 +76,26 @@ public class EscapeStep : BaseAIStep
 }
 
 [TarvEditorHelp("Death")]
-public class DeathStep : BaseAIStep
+public class DeathStep : BaseAIEndStep
 {
     public bool endPhase;
     public bool blockBattleCamera;
 }
 
 [TarvEditorHelp("None")]
-public class NoneStep : BaseAIStep
+public class NoneStep : BaseAIEndStep
 {
     public bool endPhase;
     public bool blockBattleCamera;
+
+    /// <summary>Nobody is told, and no event shows it.</summary>
     public bool isSilent;
 }
 
 [TarvEditorHelp("Change Member")]
-public class ChangeMemberStep : BaseAIStep
+public class ChangeMemberStep : BaseAIEndStep
 {
+    /// <summary>The newcomer among the members that don't fight.</summary>
     public int memberIndex;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -91,7 +107,31 @@ public class GridMoveStep : BaseAIStep
     public GridMoveSettings gridMove = new();
     public bool endPhase;
     public bool blockBattleCamera;
+
+    /// <summary>Follows when the user needn't move to reach its aim.</summary>
     public int nextReachable = -1;
+
+    public override string GetNextName(int index) => index switch { 0 => "Next", 1 => "Reachable", _ => "" };
+
+    public override int GetNextCount() => 2;
+
+    public override int GetNext(int index) => index switch { 0 => next, 1 => nextReachable, _ => -1 };
+
+    public override void SetNext(int index, int next)
+    {
+        if (index == 0)
+            this.next = next;
+        else if (index == 1)
+            nextReachable = next;
+    }
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // Older data has the move's settings beside the step's own.
+        if (data.Contains<int>("stopDistance"))
+            gridMove.SetData(data);
+    }
 }
 
 [TarvEditorHelp("Shortcut Slot")]

@@ -1,0 +1,26 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>A sound and a box that tell of a behaviour or ruleset; "%n" stands for its name and "%" for the quantity.</summary>
+public class AINotification : BaseData
+{
+    public bool playSound;
+    public SoundClip? audioClip;
+    public float volume = 1;
+    public bool show;
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Seconds.</summary>
+    public float visibleTime = 3;
+    public bool useTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
+
+    public AINotification() { }
+
+    public AINotification(string text) => this.text = PerLanguage.Text(text);
+
+    public void Show(IContent content, int quantity) => throw new NotImplementedException();
+}

@@ -1,0 +1,74 @@
+using System;
+using System.Collections.Generic;
+using TarvFramework.AI.Steps;
+
+namespace TarvFramework;
+
+/// <summary>Which combatants a step looks at, as seen from the AI's user.</summary>
+public enum BattleAITargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, None = 4 }
+
+/// <summary>
+/// What a step does with the targets found so far: leave them, keep only those that pass its test, forget them, or test them
+/// and keep all. The step adds what passes among its other targets.
+/// </summary>
+public enum FoundTargets { Keep = 0, Check = 1, Clear = 2, CheckKeep = 3 }
+
+public enum BattleAITargetOrigin { User = 0, Leader = 1, Group = 2, Allies = 3, Enemies = 4, FoundTargets = 5 }
+
+/// <summary>A graph of steps that chooses a combatant's action.</summary>
+public class BattleAI : BaseNode
+{
+    public string name = "";
+
+    /// <summary>−1: the AI does nothing.</summary>
+    public int startIndex = -1;
+    public BaseAIStep[] step = [];
+
+    public BattleAI() { }
+
+    public BattleAI(string name) => this.name = name;
+
+    public override bool IsRemovable() => false;
+
+    public override string GetNodeName() => "Battle AI Settings";
+
+    public override string GetNodeDetails() => "";
+
+    public override string GetNextName(int index) => "Start";
+
+    public override int GetNextCount() => 1;
+
+    public override int GetNext(int index) => startIndex;
+
+    public override void SetNext(int index, int next) => startIndex = next;
+
+    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
+}
+
+public class BattleAIsSettings(TarvProjectAsset project) : ListSettings<BattleAI>(project)
+{
+    public BattleAI[] data = [new("Default AI")];
+
+    public override string FILENAME => "battleAIs";
+    public override TarvDataType DataType => TarvDataType.BattleAI;
+    protected override ref BattleAI[] Entries => ref data;
+
+    protected override BattleAI NewEntry() => new("New");
+
+    protected override string NameOf(BattleAI entry) => entry.name;
+}
+
+/// <summary>A battle AI, and when it is asked.</summary>
+public class BattleAISelection : BaseData
+{
+    [TarvEditorInfo(TarvDataType.BattleAI)] public int battleAI;
+
+    /// <summary>Percent.</summary>
+    public FloatValue chanceValue = new(100);
+    public bool useRequirements;
+    public SimpleCombatantRequirement? requirement;
+
+    public bool CanUse(Combatant user) => throw new NotImplementedException();
+
+    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
+}

@@ -1,0 +1,78 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework.AI.Steps;
+
+/// <summary>What the steps of one way through a battle AI share.</summary>
+public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies)
+{
+    public Combatant User => user;
+
+    // As the caller gave them: steps don't change them.
+    public List<Combatant> Allies => allies;
+    public List<Combatant> Enemies => enemies;
+
+    /// <summary>What the steps gathered so far, for the action to aim at.</summary>
+    public List<Combatant> FoundTargets { get; } = [];
+}
+
+/// <summary>One step of a battle AI, which goes from step to step until one answers an action.</summary>
+public abstract class BaseAIStep : CoreAIStep
+{
+    /// <summary>An inactive step is passed by through its first exit.</summary>
+    public bool active = true;
+
+    public int next = -1;
+
+    public override string GetNodeName() => "";
+
+    public override string GetNodeDetails() => "";
+
+    public override string GetNextName(int index) => "Next";
+
+    public override int GetNextCount() => 1;
+
+    public override int GetNext(int index) => next;
+
+    public override void SetNext(int index, int next) => this.next = next;
+
+    public override bool IsEnabled => active;
+
+    /// <summary>Answers an action only when the AI is to end with it.</summary>
+    /// <param name="currentStep">Becomes the index of the step that follows; −1 ends the AI.</param>
+    public virtual BaseAction? Execute(ref int currentStep, BattleAICall call) => throw new NotImplementedException();
+
+    /// <summary>A new list.</summary>
+    protected static List<Combatant> GetTargetList(BattleAITargetType type, bool excludeSelf, bool excludeFoundTargets, BattleAICall call) => throw new NotImplementedException();
+
+    /// <summary>The found targets; without any, those of the user's last action where its definition asks for them.</summary>
+    protected static List<Combatant> GetPreferredTargets(BattleAICall call) => throw new NotImplementedException();
+}
+
+/// <summary>A step that asks something: <see cref="BaseAIStep.next"/> follows when it holds.</summary>
+public abstract class BaseAICheckStep : BaseAIStep
+{
+    public int nextFail = -1;
+
+    public override string GetNextName(int index) => index switch { 0 => "Success", 1 => "Failed", _ => "" };
+
+    public override int GetNextCount() => 2;
+
+    public override int GetNext(int index) => index switch { 0 => next, 1 => nextFail, _ => -1 };
+
+    public override void SetNext(int index, int next)
+    {
+        if (index == 0)
+            this.next = next;
+        else if (index == 1)
+            nextFail = next;
+    }
+}
+
+/// <summary>A step behind which nothing can follow.</summary>
+public abstract class BaseAIEndStep : BaseAIStep
+{
+    public override int GetNextCount() => 0;
+
+    public override int GetNext(int index) => -1;
+}
