@@ -42,6 +42,8 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>With automatic height, the template's height is the least.</summary>
     public bool useAutoMinHeight;
     public bool oneline;
+
+    // Place.
     public bool limitToScreen;
 
     /// <summary>Left, top, right, bottom, as all paddings.</summary>
@@ -50,6 +52,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>Where a drag of the whole box begins, relative to its upper left corner.</summary>
     public Rect dragBounds = new(0, 0, 1920, 20);
+
+    // The box itself.
 
     /// <summary>The box opens at the cursor; its position is an offset from there.</summary>
     public bool atCursor;
@@ -72,6 +76,8 @@ public class GUIBoxSetting : BaseIndexData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public int textColumns = 1;
     public float textColumnSpacing = 10;
+
+    // Texts that type themselves.
     public bool useTextTyping;
 
     /// <summary>Letters for each step.</summary>
@@ -84,10 +90,14 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Seconds.</summary>
     public float typingAudioInterval = 0.5f;
     public float typingVolume = 1;
+
+    // Input fields.
     public float inputFieldSpacing = 10;
 
     /// <summary>All input fields get the same width.</summary>
     public bool alignInputFields = true;
+
+    // The name box.
     public Rect nameBounds = new(0, 0, 150, 50);
     public TextAnchor nameAnchor = TextAnchor.LowerLeft;
 
@@ -103,6 +113,8 @@ public class GUIBoxSetting : BaseIndexData
     public TextFormat nameTextFormat = new();
     public TextAlignment alignmentName;
     public VerticalTextAlignment vAlignmentName = VerticalTextAlignment.Bottom;
+
+    // Choices.
     public ChoiceButtonMode choiceMode;
     public float choiceOffsetToText = 10;
     public Vector2 choiceSpacing = new(10, 10);
@@ -157,8 +169,12 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>All choices are as high as the highest.</summary>
     public bool cAdjustHeight;
+
+    // Headers above the choices.
     public bool ownHeaders;
     public HeaderSettings? headerSettings;
+
+    // Tabs.
     public TabsPosition tabsPosition;
     public Vector4 tabsPadding = new(10, 10, 10, 10);
     public float tabsSpacing;
@@ -172,8 +188,12 @@ public class GUIBoxSetting : BaseIndexData
     public ArrowButtonPosition tabsArrowPosition;
     public LanguageContentButton tabsLeftArrow = new("<");
     public LanguageContentButton tabsRightArrow = new(">");
+
+    // Opening and closing.
     public GUIBoxFade openBoxBehaviour = new();
     public GUIBoxFade closeBoxBehaviour = new(closes: true);
+
+    // What replaces the menus' defaults.
     public bool ownInactive;
     public InactiveColor? inactive;
     public bool ownSkins;

@@ -29,5 +29,3 @@ public interface IContent : IContentSimple
 
     string GetInfo(Combatant? c);
 }
-
-// Still to be written.
