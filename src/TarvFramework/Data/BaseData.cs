@@ -3,7 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Base of nearly all definitions: its public fields are its data, each stored under its name.</summary>
+/// <summary>Base of nearly all definitions: its public fields are its data, each stored under its name, also within scenes.</summary>
+[Stored]
 public class BaseData : IBaseData
 {
     public virtual DataObject GetData() => DataSerializer.GetDataObject(this);

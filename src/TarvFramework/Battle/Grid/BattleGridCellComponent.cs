@@ -1,50 +1,25 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
+public delegate bool GridCellCheck(BattleGridCellComponent cell);
+
+/// <summary>True when the cell blocks the view from the origin.</summary>
 public delegate bool GridCellOriginCheck(BattleGridCellComponent origin, BattleGridCellComponent cell);
 
-public class BattleGridCellRow : BaseData;
+public delegate bool CombatantCheck(Combatant? combatant);
 
-public class BattleGridComponent : Script
-{
-    public int rows = 10;
-    public int columns = 10;
-    public TextAnchor positionAnchor = (TextAnchor)4;
-    public bool generateKeepOldCells;
-    public bool useSlope;
-    [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int cellTypeID;
-    [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int emptyCellTypeID;
-    public bool useBlockedType;
+public delegate void SelectGridCell(BattleGridCellComponent? cell);
 
-    /// <summary>Degrees.</summary>
-    public float blockedTypeSlope = 45;
-    [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;
-    public Layers rayLayerMask = Layers.All;
-    public Vector3 raySourceOffset;
-    public float rayDistance = 100;
-    public Vector3 rayHitOffset;
-    public bool showEditorGrid;
-    public bool showEditorTemplates;
-    public bool showEditorUnselected;
-    public bool editorTemplatesShowing;
-    public bool autoShowGrid;
-    public BattleGridCellRow[] cellRow = [];
-    public bool highlightsHidden;
-    public List<BattleGridCellComponent>? deploymentCells;
-    public Notify? gridChangedHandler;
+public delegate void SelectGridCellBool(BattleGridCellComponent? cell, bool isHover);
 
-    public event Notify GridChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+public delegate void SelectGridDirection(int direction);
 
-    public void ClearDeploymentCells() => throw new NotImplementedException();
+public delegate bool InRangeCombatant(Combatant user, Combatant target);
 
-    public bool HighlightsHidden => throw new NotImplementedException();
-
-    public void RemoveGrid() => throw new NotImplementedException();
-}
+public delegate bool InRangeGridCell(Combatant user, BattleGridCellComponent target);
 
 /// <summary>A cell of a battle grid.</summary>
 public class BattleGridCellComponent : Script
@@ -53,79 +28,102 @@ public class BattleGridCellComponent : Script
     public int row;
     public int column;
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int cellTypeID;
+
+    /// <summary>Overrules the cell type.</summary>
     public bool ownDeployment;
+
     public GridDeploymentCell? deployment;
+
+    /// <summary>Who is placed here turns to the rotation below.</summary>
     public bool setSpawnRotation;
 
     /// <summary>Degrees.</summary>
     public float spawnRotation;
+
+    /// <summary>The three below overrule the cell type.</summary>
     public bool ownBlockedSettings;
+
+    /// <summary>Nobody can stop here.</summary>
     public bool blocked;
+
+    /// <summary>A blocked cell can be crossed.</summary>
     public bool passable;
+
+    /// <summary>A blocked cell can't be cut at its corner.</summary>
     public bool blockDiagonalMove = true;
+
+    /// <summary>After those of the cell type.</summary>
     public GridCellEvent[] cellEvent = [];
-    public TarvDataFile? serialize_cellEvent;
-    public BattleGridCellType? settings;
-    public WorldObject? templateInstance;
-    public CubeCoord? cubeCoord;
-    public Combatant? combatant;
-    public Combatant? markedForCombatant;
-    public List<Combatant>? guestCombatants;
-    public GridHighlightType currentHighlight;
-    public GridHighlightType priorityHighlight;
-    public List<GridHighlightType>? highlightStack;
-    public Dictionary<GridHighlightType, WorldObject>? highlight;
 
-    public void Init(BattleGridComponent parentGrid, int row, int column) => throw new NotImplementedException();
+    public void Init(BattleGridComponent parentGrid, int row, int column) => (this.parentGrid, this.row, this.column) = (parentGrid, row, column);
 
-    public BattleGridCellType Settings => throw new NotImplementedException();
+    /// <summary>The cell's type.</summary>
+    public BattleGridCellType Settings => Tarv.BattleGridCellTypes.Get(cellTypeID);
 
-    public CubeCoord CubeCoord => throw new NotImplementedException();
+    public CubeCoord CubeCoord => field ??= CubeCoord.FromOffset(row, column);
 
-    public bool IsBlocked(UseBlockType useBlockType, int id) => throw new NotImplementedException();
+    public bool IsBlocked => ownBlockedSettings ? blocked : Settings.blocked;
 
-    public bool IsPassable => throw new NotImplementedException();
+    public bool IsPassable => !IsBlocked || (ownBlockedSettings ? passable : Settings.passable);
 
-    public bool BlockDiagonalMove => throw new NotImplementedException();
+    public bool BlockDiagonalMove => IsBlocked && (ownBlockedSettings ? blockDiagonalMove : Settings.blockDiagonalMove);
 
-    public bool CanDeploy(Combatant combatant) => throw new NotImplementedException();
+    private GridDeploymentCell? Deployment => ownDeployment ? deployment : Settings.deployment;
 
-    public bool IsDeployment => throw new NotImplementedException();
+    public bool CanDeploy(Combatant combatant) => !IsBlocked && Combatant == null && Deployment?.CanDeploy(combatant) == true;
 
+    public bool IsDeployment => Deployment is { type: not GridDeploymentType.None };
+
+    /// <summary>Nobody stands here or is about to.</summary>
     public virtual bool IsEmpty => throw new NotImplementedException();
 
     public bool HasGuests => throw new NotImplementedException();
 
-    /// <summary>Who stands on the cell.</summary>
-    public virtual Combatant? Combatant => throw new NotImplementedException();
+    /// <summary>Who stands here; the combatant knows the cell in turn.</summary>
+    public virtual Combatant? Combatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
 
-    public Combatant MarkedForCombatant => throw new NotImplementedException();
+    /// <summary>Who is on the way here.</summary>
+    public Combatant? MarkedForCombatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+
+    /// <summary>Who stands here beside the occupant; none before the first.</summary>
+    public List<Combatant>? GetGuests() => throw new NotImplementedException();
+
+    public bool IsGuest(Combatant combatant) => throw new NotImplementedException();
 
     public void AddGuest(Combatant combatant) => throw new NotImplementedException();
 
     public void RemoveGuest(Combatant combatant) => throw new NotImplementedException();
 
-    public virtual void GetCombatants(List<Combatant> list, Func<Combatant, bool>? check) => throw new NotImplementedException();
+    public virtual void GetCombatants(List<Combatant> list, CombatantCheck? check) => throw new NotImplementedException();
 
-    public bool CheckOccupants(GridCellCheck? check) => throw new NotImplementedException();
+    /// <summary>The check accepts the occupant, which can be none, or a guest.</summary>
+    public bool CheckOccupants(CombatantCheck? check) => throw new NotImplementedException();
 
-    public void SwapCombatants(IShortcut other, bool placeAtCell) => throw new NotImplementedException();
+    public void SwapCombatants(BattleGridCellComponent other, bool placeAtCell) => throw new NotImplementedException();
 
     public void RemoveCombatant(Combatant combatant) => throw new NotImplementedException();
 
-    public WorldObject TemplateInstance => throw new NotImplementedException();
+    /// <summary>The object that shows the cell.</summary>
+    public WorldObject? TemplateInstance => throw new NotImplementedException();
+
+    public void ShowTemplate() => throw new NotImplementedException();
+
+    public void HideTemplate() => throw new NotImplementedException();
+
+    public void DestroyTemplate() => throw new NotImplementedException();
+
+    /// <summary>Of several highlights the newest shows.</summary>
+    public void Highlight(GridHighlightType type) => throw new NotImplementedException();
+
+    public void StopHighlight(GridHighlightType type) => throw new NotImplementedException();
 
     public void StopAllHighlights() => throw new NotImplementedException();
 
     public void HideHighlights(bool hide) => throw new NotImplementedException();
 
-    public bool HasEvents => throw new NotImplementedException();
+    public WorldObject? HighlightTemplateInstance { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+
+    public void GetCellEvents(List<GridCellEventCall> list, GridCellEventStartType startType) => throw new NotImplementedException();
+
+    public bool HasEvents => cellEvent.Length > 0 || Settings.cellEvent.Length > 0;
 }
-
-public delegate bool GridCellCheck(BattleGridCellComponent cell);
-
-public delegate bool CombatantCheck(Combatant combatant);
-
-public delegate void SelectGridCell(BattleGridCellComponent cell);
-
-public delegate bool InRangeCombatant(Combatant user, Combatant target);

@@ -18,27 +18,31 @@ public enum GridHighlightType
 
 public enum BaseGridHighlightType { Area = 0, Selection = 1, NoSelection = 2 }
 
+/// <summary>What marks a cell: an object on it, or a blinking cell. All cells of one highlight blink in step.</summary>
 public class BaseGridHighlight : BaseData
 {
     public bool useTemplate;
+
+    /// <summary>Hides what shows the cell otherwise.</summary>
     public bool replaceCellTemplate;
+
     public GridCellTemplate? template;
     public bool useBlink;
     public bool blinkChildren = true;
     public bool blinkHighlightTemplate;
     public FadeColorSettings? blink;
 
-    /// <summary>Seconds.</summary>
-    public float linkedTime;
-    public bool linkedReverting;
-
     public void Highlight(BattleGridCellComponent cell) => throw new NotImplementedException();
 
     public void StopHighlight(BattleGridCellComponent cell) => throw new NotImplementedException();
 
     public void Tick(float t) => throw new NotImplementedException();
+
+    /// <summary>The clock that all cells of this highlight share.</summary>
+    public void GetColorFade(ref float time, ref bool reverting) => throw new NotImplementedException();
 }
 
+/// <summary>A highlight of its own, or one of the base highlights.</summary>
 public class GridHighlight : BaseData
 {
     public bool enable;
@@ -51,14 +55,20 @@ public class GridHighlight : BaseData
     public void StopHighlight(BattleGridCellComponent cell) => throw new NotImplementedException();
 
     public void Tick(float t) => throw new NotImplementedException();
+
+    public void GetColorFade(ref float time, ref bool reverting) => throw new NotImplementedException();
 }
 
+/// <summary>The highlight for each occasion. "uiHides" ones give way to the box under the cursor.</summary>
 public class BattleGridHighlightSettings : BaseData
 {
     public BaseGridHighlight areaHighlight = new();
     public BaseGridHighlight selectionHighlight = new();
     public BaseGridHighlight noSelectionHighlight = new();
+
+    /// <summary>Selected cells with a combatant have the three highlights below.</summary>
     public bool useCombatantSelections;
+
     public bool uiHidesCombatantSelections;
     public GridHighlight? combatantSelectionPlayer;
     public GridHighlight? combatantSelectionAlly;
@@ -100,7 +110,10 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight examineHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public GridHighlight examineBlockedHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public bool uiHidesSelectingCombatant;
+
+    /// <summary>Marked cells and who selects show on top of everything else.</summary>
     public bool selectingPriority;
+
     public bool selectingCombatantActionSelection;
     public bool selectingCombatantTargetSelection;
     public GridHighlight selectingPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };
@@ -108,4 +121,10 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight selectingEnemyHighlight = new() { baseType = BaseGridHighlightType.Selection };
 
     public void Tick() => throw new NotImplementedException();
+
+    /// <summary>It gives way to the box under the cursor.</summary>
+    public bool IsHidden(GridHighlightType type) => throw new NotImplementedException();
+
+    /// <summary>The variant for who stands on the cell.</summary>
+    public GridHighlightType GetSelectionHighlight(GridHighlightType type, BattleGridCellComponent cell) => throw new NotImplementedException();
 }

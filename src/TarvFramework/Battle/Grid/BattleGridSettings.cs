@@ -6,15 +6,22 @@ namespace TarvFramework;
 
 public enum GridSelectionType { None = 0, Placement = 1, Orientation = 2, Move = 3, Examine = 4, Target = 5 }
 
+/// <summary>The form of battle grids, and how the player selects their cells.</summary>
 public class BattleGridSettings : BaseData
 {
     public BattleGridType type;
+
+    /// <summary>A diagonal step counts as one, not as two.</summary>
     public bool squareDiagonalDistanceOne;
+
     public HexagonalGridType hexagonalType = HexagonalGridType.HorizontalEven;
 
     /// <summary>World units.</summary>
     public float cellSize = 1;
+
+    /// <summary>The gap between columns and between rows.</summary>
     public Vector2 cellOffset;
+
     public Layers rayLayerMask = Layers.All;
     public float rayDistance = 100;
     public GridCellSelectionSettings cellSelection = new();
@@ -24,25 +31,37 @@ public class BattleGridSettings : BaseData
     public GridTargetCellSelectionSettings targetCellSelection = new();
     public GridExamineSettings examine = new();
 
-    public bool IsSquare => throw new NotImplementedException();
+    public bool IsSquare => type == BattleGridType.Square;
 
-    public bool IsHorizontalHex => throw new NotImplementedException();
+    public bool IsHorizontalHex => type == BattleGridType.Hexagonal && hexagonalType is HexagonalGridType.HorizontalEven or HexagonalGridType.HorizontalOdd;
 
-    public bool IsVerticalHex => throw new NotImplementedException();
+    public bool IsVerticalHex => type == BattleGridType.Hexagonal && hexagonalType is HexagonalGridType.VerticalEven or HexagonalGridType.VerticalOdd;
 
-    public float CellSize => throw new NotImplementedException();
+    // Along the columns and along the rows.
 
-    public Vector2 CellOffset => throw new NotImplementedException();
+    public Vector2 CellSize => throw new NotImplementedException();
 
-    public GridSelectionType SelectionType { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Vector2 CellDistance => throw new NotImplementedException();
 
-    public BattleGridCellComponent SelectedCell { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Vector2 CellOffset => CellDistance + cellOffset;
 
-    public Combatant SelectingCombatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>How far from its centre a point still belongs to a cell.</summary>
+    public float CellRadius => throw new NotImplementedException();
+
+    /// <summary>What the player selects on the grid now.</summary>
+    public GridSelectionType SelectionType { get; set; }
+
+    public BattleGridCellComponent? SelectedCell { get; set; }
+
+    /// <summary>For whom; the battle's leader of the player if nobody selects.</summary>
+    public Combatant? SelectingCombatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+
+    public void InitSelection(GridSelectionType type, Combatant? combatant) => throw new NotImplementedException();
 
     public void ClearCellSelection() => throw new NotImplementedException();
 
-    public void CloseSelections(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>None closes it whoever selects.</summary>
+    public void CloseSelections(Combatant? combatant) => throw new NotImplementedException();
 
     public void CloseAlwaysActiveExamineTarget() => throw new NotImplementedException();
 
@@ -50,5 +69,5 @@ public class BattleGridSettings : BaseData
 
     public void Tick() => throw new NotImplementedException();
 
-    public void TargetCellSelectionCursor(BattleGridCellComponent cell) => throw new NotImplementedException();
+    public void TargetCellSelectionCursor(BattleGridCellComponent? cell) => throw new NotImplementedException();
 }

@@ -4,46 +4,7 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-public enum GridCellEventType { Ability = 0, StatusEffect = 1, GameEvent = 2 }
-
-public class GridCellEvent : BaseData
-{
-    public GridCellEventType type;
-    public GridCellEventStartType startType;
-    [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
-    public int level = 1;
-    public bool animateAbility = true;
-    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
-    public CombatantGroupMember? combatantSetting;
-    public StatusEffectCast? statusEffect;
-    public TarvGameEvent? gameEvent;
-
-    public void StartEvent(BattleGridCellComponent cell, List<Combatant> targets, Notify? finishedCallback) => throw new NotImplementedException();
-}
-
-public class GridCellEventCall
-{
-    public BattleGridCellComponent? cell;
-    public GridCellEvent? settings;
-
-    public GridCellEventCall(BattleGridCellComponent cell, object settings) => throw new NotImplementedException();
-
-    public void Start(List<Combatant> targets, Notify finishedCallback) => throw new NotImplementedException();
-}
-
-public class GridCellEventHandler : BaseData
-{
-    public int index; // TODO starts as: the next call to start, from 0
-
-    public bool HasEvents => throw new NotImplementedException();
-
-    public void Start(Combatant target, Notify finishedCallback) => throw new NotImplementedException();
-
-    public void NextEvent() => throw new NotImplementedException();
-
-    public void EventFinished() => throw new NotImplementedException();
-}
-
+/// <summary>A box that tells about a cell.</summary>
 public class GridCellInfoChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -57,18 +18,21 @@ public class GridCellInfoChoice : BaseData, IChoice
     public string childName = "";
     public Vector2 positionOffset;
     public bool useTitle;
+
+    /// <summary>
+    /// Codes: "%n", "%d", "%i" the cell type's name, description and icon; the same after "%u" for the user, "%c" for who
+    /// stands here, "%mc" for who is on the way; "%" and "%1" the cost of moving.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
-    public bool toggleState = true;
-    public GUIBox? box;
 
-    public void Show(Combatant combatant, BattleGridCellComponent gridCell) => throw new NotImplementedException();
+    public void Show(Combatant? combatant, BattleGridCellComponent? gridCell) => throw new NotImplementedException();
 
     public void Show() => throw new NotImplementedException();
 
     public void Close() => throw new NotImplementedException();
 
-    public void CellInfoReplace(string text, BattleGridCellComponent cell, Combatant combatant) => throw new NotImplementedException();
+    public static string CellInfoReplace(string text, BattleGridCellComponent cell, Combatant combatant) => throw new NotImplementedException();
 
     public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
 

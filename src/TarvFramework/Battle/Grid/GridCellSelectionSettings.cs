@@ -1,10 +1,14 @@
+using System;
 using Halden;
 
 namespace TarvFramework;
 
+/// <summary>How the player moves over the cells of a grid and accepts one.</summary>
 public class GridCellSelectionSettings : BaseData
 {
+    /// <summary>The axes move, the accept key of menus accepts.</summary>
     public bool useInputSelection;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID;
     public float axisMinimum = 0.3f;
@@ -12,12 +16,17 @@ public class GridCellSelectionSettings : BaseData
 
     /// <summary>Degrees.</summary>
     public float cameraDirectionOffset;
+
+    /// <summary>Seconds between two moves.</summary>
     public float cursorTimeout = 0.25f;
-    public MouseTouchControl? mouseTouch;
+    public MouseTouchControl mouseTouch = new();
     public bool mouseHoverSelect;
     public bool mouseHoverUIBlock;
     public bool mouseMoveOnly;
+
+    /// <summary>The first click selects, the next accepts.</summary>
     public bool mouseAcceptOnlySelected;
+
     public bool mouseLimitSelectionRange;
 
     /// <summary>World units.</summary>
@@ -32,8 +41,15 @@ public class GridCellSelectionSettings : BaseData
     public SoundClip? failAudio;
     public float failVolume = 1;
 
-    /// <summary>Seconds.</summary>
-    public float timeout;
-}
+    /// <summary>Called once per frame by what the cell is selected for.</summary>
+    /// <param name="neighbourMode">Only the neighbours of the first cell can be chosen.</param>
+    public void SelectCell(BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell, GridCellCheck? acceptCheck, SelectGridDirection? selectDirection, bool neighbourMode) => throw new NotImplementedException();
 
-public delegate void SelectGridCellBool(BattleGridCellComponent cell, bool isHover);
+    public void PlaySelectAudio() => throw new NotImplementedException();
+
+    public void PlayAcceptAudio() => throw new NotImplementedException();
+
+    public void PlayCancelAudio() => throw new NotImplementedException();
+
+    public void PlayFailAudio() => throw new NotImplementedException();
+}

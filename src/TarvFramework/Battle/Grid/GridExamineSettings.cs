@@ -17,6 +17,7 @@ public class GridExamineShortcut : CommandShortcut
     public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
 }
 
+/// <summary>The player looks at cells and at who stands on them.</summary>
 public class GridExamineSettings : BaseData
 {
     public bool allowCancel;
@@ -36,9 +37,15 @@ public class GridExamineSettings : BaseData
     public GridCellSelectionSettings? selection;
     public GridCellInfoChoice[] cellInfo = [];
     public bool showMoveRange;
+
+    // The whole range of a turn, not what is left of it.
+
     public bool moveRangeMaxEnemy = true;
     public bool moveRangeMaxAlly = true;
+
+    /// <summary>Always; otherwise a key shows it.</summary>
     public bool moveRangeAuto;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int moveRangeKeyID;
     public SoundClip? moveRangeAudio;
     public float moveRangeVolume = 1;
@@ -53,42 +60,52 @@ public class GridExamineSettings : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: showCellInfo, cellInfo, combatantInfoDisplay
+        if (!data.TryRead("showCellInfo", out bool showCellInfo))
+            return;
+        if (showCellInfo)
+        {
+            cellInfo = [new()];
+            if (data.GetFile("cellInfo") is { } box)
+                cellInfo[0].SetData(box);
+        }
+        combatantInfoDisplay = [new()];
+        if (data.GetFile("combatantInfoDisplay") is { } info)
+            combatantInfoDisplay[0].SetData(info);
     }
 
-    public void Start(Combatant combatant, BattleGridCellComponent selectedCell, Notify? notify) => throw new NotImplementedException();
+    public void Start(Combatant combatant, BattleGridCellComponent? selectedCell, Notify? notify) => throw new NotImplementedException();
 
-    public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent selectedCell) => throw new NotImplementedException();
+    /// <summary>Runs beside everything else, until something else selects cells.</summary>
+    public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell) => throw new NotImplementedException();
+
+    public bool IsAlwaysActiveOn => throw new NotImplementedException();
+
+    /// <summary>Selecting a target shows the boxes too.</summary>
+    public bool ExamineTarget => (targetExamineCell || targetExamineCellCombatant) && !(alwaysActive && alwaysActiveDuringTargetSelection);
+
+    public void Tick() => throw new NotImplementedException();
+
+    public void SelectCell(BattleGridCellComponent? cell, bool isHover) => throw new NotImplementedException();
+
+    public void AcceptCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
+
+    public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+
+    /// <summary>Shows the boxes for a cell that something else selects; none closes them.</summary>
+    public void ExternalExamine(BattleGridCellComponent? cell, bool showCellInfo, bool showCombatantInfo) => throw new NotImplementedException();
 
     public void Restart(Combatant combatant) => throw new NotImplementedException();
 
     public void Close() => throw new NotImplementedException();
 
     public void Clear() => throw new NotImplementedException();
-
-    public void Tick() => throw new NotImplementedException();
-
-    public void ExternalExamine(BattleGridCellComponent cell, bool showCellInfo, bool showCombatantInfo) => throw new NotImplementedException();
-
-    public bool IsAlwaysActiveOn => throw new NotImplementedException();
-
-    public bool ExamineTarget => throw new NotImplementedException();
-
-    public void PlayMoveRange() => throw new NotImplementedException();
-
-    public void PlayAttackRange() => throw new NotImplementedException();
-
-    public void SelectCell(BattleGridCellComponent cell, bool isHover) => throw new NotImplementedException();
-
-    public void AcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
-
-    public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
-
-    public void ResumeCellSelection(bool accepted) => throw new NotImplementedException();
 }
 
+/// <summary>A box that tells what the player knows about the combatant on the cell.</summary>
 public class GridExamineBestiaryChoice : BestiaryChoice
 {
+    /// <summary>Tells about who examines instead.</summary>
     public bool useUser;
+
     public bool hideForUser;
 }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
+/// <summary>The command to move on the grid; without a player the settings choose the way.</summary>
 public class GridMoveShortcut(GridMoveSettings gridMove) : CommandShortcut
 {
     private GridMoveSettings gridMove = gridMove;
@@ -36,18 +37,32 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : CommandShortcut
     }
 }
 
+/// <summary>The player chooses a cell to move to. Also holds what every search for a way goes by.</summary>
 public class GridMoveCommandSettings : BaseData
 {
+    /// <summary>Once per turn.</summary>
     public bool useOnlyOnce;
+
+    /// <summary>Nobody else can choose the cell meanwhile.</summary>
     public bool markTargetCell = true;
+
     public bool allowCancel;
     public bool blockActionUse;
+
+    /// <summary>Off: it starts where the last selection ended.</summary>
     public bool startFromUser = true;
+
     public bool rotateToCell;
+
+    /// <summary>Turns to grid directions only.</summary>
     public bool gridRotation;
+
     public bool examineCell;
     public bool examineCellCombatant;
+
+    /// <summary>Of ways that cost the same, the one with fewer cells.</summary>
     public bool useShortestPath;
+
     public bool moveOverAllies;
     public bool moveOverEnemies;
     public bool squareDiagonalMove;
@@ -55,7 +70,10 @@ public class GridMoveCommandSettings : BaseData
     public bool cameraControlTarget;
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
+
+    /// <summary>How far combatants can move in a turn that have no range of their own.</summary>
     public FloatValue moveRange = new();
+
     public bool animate;
     public BattleAnimation[] battleEvent = [];
     public bool showInfo;
@@ -65,19 +83,18 @@ public class GridMoveCommandSettings : BaseData
     public bool ownCellSelection;
     public GridCellSelectionSettings? selection;
 
-    public void Start(Combatant combatant, GridMoveShortcut gridMoveShortcut, Notify notify) => throw new NotImplementedException();
+    /// <summary>Tells at the end whether the combatant moves.</summary>
+    public void Start(Combatant combatant, GridMoveShortcut? gridMoveShortcut, NotifyBool? notify) => throw new NotImplementedException();
 
     public void Tick() => throw new NotImplementedException();
 
-    public void SelectCell(BattleGridCellComponent cell, bool isHover) => throw new NotImplementedException();
+    public void SelectCell(BattleGridCellComponent? cell, bool isHover) => throw new NotImplementedException();
 
-    public void AcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+    public void AcceptCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
 
     public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
 
     public void AcceptQuestionClosed(bool accepted) => throw new NotImplementedException();
-
-    public void UseSelectedCell() => throw new NotImplementedException();
 
     public void Close(bool accepted) => throw new NotImplementedException();
 
@@ -85,11 +102,5 @@ public class GridMoveCommandSettings : BaseData
 
     public void Clear() => throw new NotImplementedException();
 
-    public void StopHighlights() => throw new NotImplementedException();
-
-    public void StopSelectedCellHighlight() => throw new NotImplementedException();
-
-    public void ResetCameraControlTarget() => throw new NotImplementedException();
-
-    public void CloseInfoBox() => throw new NotImplementedException();
+    public void GetGridMoveBattleEvent(List<BattleAnimation> list, Combatant user) => throw new NotImplementedException();
 }

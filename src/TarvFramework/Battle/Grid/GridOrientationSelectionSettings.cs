@@ -30,6 +30,7 @@ public class GridOrientationShortcut(bool useCenter) : CommandShortcut
     public override void LoadGame(DataObject? data) => useCenter = data?.Get("useCenter", useCenter) ?? useCenter;
 }
 
+/// <summary>The player chooses where a combatant looks.</summary>
 public class GridOrientationSelectionSettings : BaseData
 {
     public bool onlyNeighbourCells = true;
@@ -46,4 +47,25 @@ public class GridOrientationSelectionSettings : BaseData
     public QuestionChoice? acceptQuestion;
     public bool ownCellSelection;
     public GridCellSelectionSettings? selection;
+
+    /// <summary>Tells at the end whether the combatant keeps its new direction.</summary>
+    public void Start(Combatant combatant, GridOrientationShortcut? gridOrientationShortcut, NotifyBool? notify, bool canCancel) => throw new NotImplementedException();
+
+    public void Tick() => throw new NotImplementedException();
+
+    public void SelectCell(BattleGridCellComponent? cell, bool isHover) => throw new NotImplementedException();
+
+    public void AcceptCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
+
+    public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+
+    public void AcceptQuestionClosed(bool accepted) => throw new NotImplementedException();
+
+    public void RotateToDirection(int direction) => throw new NotImplementedException();
+
+    public void Close(bool accepted) => throw new NotImplementedException();
+
+    public void Restart(Combatant combatant) => throw new NotImplementedException();
+
+    public void Clear() => throw new NotImplementedException();
 }

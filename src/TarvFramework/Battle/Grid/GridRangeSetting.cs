@@ -1,50 +1,112 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
 public enum GridShapeType { None = 0, All = 1, Range = 2, Mask = 3, Ring = 4 }
 
+/// <summary>Which cells a range covers.</summary>
 public class GridRangeSetting : BaseData
 {
     public GridShapeType gridShapeType;
+
+    /// <summary>In cells.</summary>
     public int gridRange = 1;
+
     public bool addOriginCell = true;
     public bool addBlockedCells;
     public bool addNotPassableCells;
+
+    /// <summary>Diagonal steps count twice, whatever the grid says.</summary>
     public bool blockDiagonalDistance1;
+
+    /// <summary>A mask turns with who stands in its middle.</summary>
     public bool shapeLocalSpace;
+
     public bool useLineOfSight;
     public GridLineOfSight lineOfSight = new();
     public GridShapeMask? gridShapeMask;
 
-    public void GridShapeMask() => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // Older data kept the line of sight beside these fields.
+        if (data.Contains<bool>("losBlockedCells"))
+            lineOfSight.SetData(data);
+    }
 
-    public void GridShapeCell() => throw new NotImplementedException();
+    public void GetCells(BattleGridCellComponent origin, List<BattleGridCellComponent> list, GridCellCheck? check) => throw new NotImplementedException();
 
-    public void GridShapeCell(CubeCoord coord) => throw new NotImplementedException();
+    public void GetCellCombatants(BattleGridCellComponent origin, List<Combatant> list, GridCellCheck? check) => throw new NotImplementedException();
 }
 
+/// <summary>What hides a cell from another one.</summary>
 public class GridLineOfSight : BaseData
 {
+    /// <summary>How far from its centre, up to half a cell, a cell can still be seen.</summary>
     public float visibleCellArea;
+
     public bool losBlockedCells = true;
     public bool losPassableCells;
     public bool losAlliedCombatants = true;
+
+    /// <summary>Allies so near to the first cell hide nothing; 0 excepts nobody.</summary>
     public int losAlliedIgnoreDistance;
+
     public bool losEnemyCombatants = true;
     public int losEnemyIgnoreDistance;
     public bool losCheckCellTypes;
-    public int[] losCellType = [];
+    [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int[] losCellType = [];
+
+    public bool BlocksLineOfSight(BattleGridCellComponent origin, BattleGridCellComponent cell) => throw new NotImplementedException();
 }
 
 public class GridShapeMask : BaseData
 {
-    public int range = 1;
-    public GridShapeCell[] cell = []; // TODO starts as: built for range 1
+    public int range;
+
+    /// <summary>All cells within the range, selected or not.</summary>
+    public GridShapeCell[] cell = [];
+
+    public GridShapeMask() : this(1) { }
+
+    public GridShapeMask(int range) => Create(range);
+
+    public void Create(int range)
+    {
+        this.range = range;
+        var cells = new List<GridShapeCell>();
+        AddCells(cells);
+        cell = [.. cells];
+    }
+
+    private void AddCells(List<GridShapeCell> cells)
+    {
+        // Asked like this, since masks are also made while the settings of grids are still being read.
+        var isSquare = TarvCore.Data?.Get<BattleSystemSettings>()?.gridSettings.IsSquare ?? true;
+        for (var x = -range; x <= range; x++)
+            for (var y = -range; y <= range; y++)
+                if (isSquare)
+                    cells.Add(new(new(x, y, 0)));
+                else if (Math.Abs(x + y) <= range)
+                    cells.Add(new(new(x, y, -x - y)));
+    }
+
+    public void SelectAll(bool state)
+    {
+        foreach (var entry in cell)
+            entry.selected = state;
+    }
 }
 
 public class GridShapeCell : BaseData
 {
     public bool selected;
+
+    /// <summary>Seen from the middle.</summary>
     public CubeCoord? coord;
+
+    public GridShapeCell() { }
+
+    public GridShapeCell(CubeCoord coord) => this.coord = coord;
 }

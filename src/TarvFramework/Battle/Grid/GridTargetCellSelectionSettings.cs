@@ -2,6 +2,7 @@ using System;
 
 namespace TarvFramework;
 
+/// <summary>The player chooses the cell on which an ability or item is used.</summary>
 public class GridTargetCellSelectionSettings : BaseData
 {
     public bool allowCancel;
@@ -21,21 +22,23 @@ public class GridTargetCellSelectionSettings : BaseData
     public bool ownCellSelection;
     public GridCellSelectionSettings? selection;
 
-    public Combatant Start(Combatant combatant, IShortcut shortcut, Notify notify, bool blockBattleCamera) => throw new NotImplementedException();
+    /// <summary>Tells at the end whether a cell was chosen.</summary>
+    public void Start(Combatant combatant, IShortcut shortcut, NotifyBool? notify, bool blockBattleCamera) => throw new NotImplementedException();
 
     public void Tick() => throw new NotImplementedException();
 
-    public void TargetCellCursor(BattleGridCellComponent cell) => throw new NotImplementedException();
+    public void SelectCell(BattleGridCellComponent? cell, bool isHover) => throw new NotImplementedException();
 
-    public void Clear() => throw new NotImplementedException();
-
-    public bool CanTarget(Combatant target) => throw new NotImplementedException();
-
-    public void SelectCell(BattleGridCellComponent cell, bool isHover) => throw new NotImplementedException();
-
-    public void AcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+    public void AcceptCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
 
     public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
 
     public void AcceptQuestionClosed(bool accepted) => throw new NotImplementedException();
+
+    /// <summary>Sets the mouse cursor for the cell under it.</summary>
+    public void TargetCellCursor(BattleGridCellComponent? cell) => throw new NotImplementedException();
+
+    public bool CanTarget(Combatant? target) => throw new NotImplementedException();
+
+    public void Clear() => throw new NotImplementedException();
 }
