@@ -84,9 +84,9 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        data.ReadButton("allAlliesText", allAlliesButton);
-        data.ReadButton("allEnemiesText", allEnemiesButton);
-        data.ReadButton("allCombatantsText", allCombatantsButton);
+        allAlliesButton.DataUpgrade(data, "allAlliesText");
+        allEnemiesButton.DataUpgrade(data, "allEnemiesText");
+        allCombatantsButton.DataUpgrade(data, "allCombatantsText");
     }
 
     /// <summary>The button that targets a whole side; none for the user alone.</summary>

@@ -40,16 +40,6 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public bool showExit = true;
     public LanguageContentButton exitButton = new("Exit");
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (!data.ContainsArray<DataObject>("retryButton"))
-            return;
-        data.ReadButton("retryButton", retryButton);
-        data.ReadButton("loadButton", loadButton);
-        data.ReadButton("exitButton", exitButton);
-    }
-
     public void LoadScene() => throw new NotImplementedException();
 
     public void Show() => throw new NotImplementedException();

@@ -111,6 +111,9 @@ public class PhaseBattle : BaseBattle, IEventStarter
     /// <summary>An event opens or closes a phase.</summary>
     public bool PhaseEventRunning => throw new NotImplementedException();
 
+    /// <summary>Nobody of the current faction chooses any more, so that its phase ends with its actions.</summary>
+    public void ClearCurrentFaction() => throw new NotImplementedException();
+
     public void EventEnded() => throw new NotImplementedException();
 
     public void DontDestroy() => Tarv.Battle.BattleArena.Alive()?.DontDestroy();

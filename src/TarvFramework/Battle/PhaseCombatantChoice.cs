@@ -46,13 +46,6 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public SoundClip? changeCombatantClip;
     public float changeCombatantVolume = 1;
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (addEndPhase)
-            endPhaseButton = data.ReadButton("endPhaseButton", endPhaseButton);
-    }
-
     public void Show(List<Combatant> combatants) => throw new NotImplementedException();
 
     public void Show() => throw new NotImplementedException();

@@ -169,6 +169,9 @@ public class ActionsPerTurnSettings : BaseData
     public bool ownGridMoveCost;
     public ActionCost? gridMoveCostSetting;
 
+    /// <summary>Gives the combatant what it may do in this turn.</summary>
+    public void SetActionsPerTurn(Combatant? combatant) => throw new NotImplementedException();
+
     /// <summary>The command's own cost, or the default of all actions.</summary>
     public float GetCost(Combatant user, bool own, ActionCost? cost) => (own && cost != null ? cost : defaultActionCostSetting).GetCost(user);
 

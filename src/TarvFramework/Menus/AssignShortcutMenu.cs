@@ -18,7 +18,7 @@ public class AssignShortcutMenu : BaseData, IChoice
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
+        backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
     /// <param name="subMenu">Returned to when nothing was chosen.</param>
@@ -51,7 +51,6 @@ public class AssignShortcutMenuItem : BaseData
         base.SetData(data);
         if (data.Contains<bool>("isGroupShortcut"))
             slot.SetData(data);
-        data.ReadButton("button", button);
     }
 
     public bool Use(IShortcut shortcut, bool remove2nd, BaseMenuPart parent) => throw new NotImplementedException();

@@ -18,7 +18,7 @@ public class ButtonListMenuPart : BoxMenuPart
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
+        backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
     public override void ResetSelection() => throw new NotImplementedException();

@@ -38,7 +38,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
+        backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
     public void ShowMenu(MenuScreenItem item, BaseMenuPart origin) => throw new NotImplementedException();

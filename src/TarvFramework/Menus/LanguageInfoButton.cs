@@ -14,6 +14,15 @@ public class LanguageInfoButton : BaseData
     public LanguageInfoButton(string name) => button = PerLanguage.Info(name);
 
     public ChoiceContent GetChoiceContent() => throw new NotImplementedException();
+
+    /// <summary>Reads the texts from where older data held them alone, one for each language.</summary>
+    public void DataUpgrade(DataObject data, string key)
+    {
+        var languages = data.GetFileArray(key) ?? [];
+        for (var i = 0; i < Math.Min(languages.Length, button.Length); i++)
+            if (languages[i] is { } language)
+                button[i].SetData(language);
+    }
 }
 
 /// <summary>The same without a description.</summary>

@@ -85,7 +85,7 @@ public class MainMenuChoice : BaseData, IChoice, IValueInputChoice
     /// <summary>While there is no save game; else the button is inactive.</summary>
     public bool hideLoad;
 
-    /// <summary>The menu opens at this button when there is something to load.</summary>
+    /// <summary>The menu first opens at its second button when there is a saved game.</summary>
     public bool selectLoad = true;
     public LanguageInfoButton loadButton = new("Load Game");
     public bool useLoadPortrait;
@@ -125,19 +125,6 @@ public class MainMenuChoice : BaseData, IChoice, IValueInputChoice
     public LanguageInfoButton exitButton = new("Exit");
     public bool useExitPortrait;
     public ImagePortrait? exitPortrait;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        data.ReadButton("continueButton", continueButton);
-        data.ReadButton("newButton", newButton);
-        data.ReadButton("loadButton", loadButton);
-        data.ReadButton("languageButton", languageButton);
-        data.ReadButton("optionsButton", optionsButton);
-        data.ReadButton("aboutButton", aboutButton);
-        data.ReadButton("urlButton", urlButton);
-        data.ReadButton("exitButton", exitButton);
-    }
 
     public void Show() => throw new NotImplementedException();
 

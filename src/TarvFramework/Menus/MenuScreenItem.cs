@@ -38,12 +38,6 @@ public class MenuScreenItem : BaseData
     /// <summary>The caller's music comes back when its screen closes for this item.</summary>
     public bool ResumeMusic => throw new NotImplementedException();
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        data.ReadButton("button", button);
-    }
-
     public void Selected(MenuScreen origin) => throw new NotImplementedException();
 
     public bool IsCallSingleScreen() => throw new NotImplementedException();

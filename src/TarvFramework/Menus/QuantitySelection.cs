@@ -58,13 +58,6 @@ public class QuantityButtons : BaseData
     public bool isButton = true;
     public LanguageContentButton increase = new("+");
     public LanguageContentButton decrease = new("-");
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        data.ReadButton("increase", increase);
-        data.ReadButton("decrease", decrease);
-    }
 }
 
 /// <summary>Which buttons change the quantity. Stored by number.</summary>

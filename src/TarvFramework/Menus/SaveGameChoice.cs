@@ -46,11 +46,7 @@ public class SaveGameChoice : BaseData, IChoice
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        cancelButton.type = data.ReadPlace("addCancel", "cancelFirst", cancelButton.type);
-        if (!useChoice || !data.ContainsArray<DataObject>("yesButton"))
-            return;
-        yesButton = data.ReadButton("yesButton", yesButton);
-        noButton = data.ReadButton("noButton", noButton);
+        cancelButton.DataUpgrade(data);
     }
 
     /// <param name="back">Shown again when the player leaves without saving.</param>
@@ -118,11 +114,7 @@ public class LoadGameChoice : BaseData, IChoice
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        cancelButton.type = data.ReadPlace("addCancel", "cancelFirst", cancelButton.type);
-        if (!useChoice || !data.ContainsArray<DataObject>("yesButton"))
-            return;
-        yesButton = data.ReadButton("yesButton", yesButton);
-        noButton = data.ReadButton("noButton", noButton);
+        cancelButton.DataUpgrade(data);
     }
 
     /// <param name="back">Shown again when the player leaves without loading.</param>

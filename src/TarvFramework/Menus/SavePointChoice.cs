@@ -23,13 +23,12 @@ public class SavePointChoice : BaseData, IChoice
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        data.ReadButton("saveButton", saveButton);
-        data.ReadButton("loadButton", loadButton);
-        cancelButton.type = data.ReadPlace("showCancel", "cancelFirst", cancelButton.type);
+        cancelButton.DataUpgrade(data, "showCancel", "cancelFirst");
         if (!data.Contains<bool>("showCancel") || !data.Get("ownCancelButton", false))
             return;
         cancelButton.useCustomButton = true;
-        cancelButton.customButton = data.ReadButton("cancelButton", new LanguageInfoButton());
+        cancelButton.customButton = new();
+        cancelButton.customButton.DataUpgrade(data, "cancelButton");
     }
 
     /// <param name="starter">Told when the dialogue has ended.</param>

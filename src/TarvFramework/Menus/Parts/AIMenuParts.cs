@@ -78,13 +78,12 @@ public class AIBehaviourMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
         {
-            slotBackButton.type = data.ReadPlace("addBackSlot", "backFirstSlot", slotBackButton.type);
-            behaviourBackButton.type = data.ReadPlace("addBackBehaviour", "backFirstBehaviour", behaviourBackButton.type);
-            unequipButton.type = data.ReadPlace("addUnequip", "unequipFirst", unequipButton.type);
+            slotBackButton.DataUpgrade(data, "addBackSlot", "backFirstSlot");
+            behaviourBackButton.DataUpgrade(data, "addBackBehaviour", "backFirstBehaviour");
+            unequipButton.DataUpgrade(data, "addUnequip", "unequipFirst");
         }
-        data.ReadButton("emptySlotButton", emptySlotButton);
     }
 
     protected override TypeListSettings GetTypeSettings()
@@ -179,13 +178,12 @@ public class AIRulesetMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
         {
-            slotBackButton.type = data.ReadPlace("addBackSlot", "backFirstSlot", slotBackButton.type);
-            rulesetBackButton.type = data.ReadPlace("addBackRuleset", "backFirstRuleset", rulesetBackButton.type);
-            unequipButton.type = data.ReadPlace("addUnequip", "unequipFirst", unequipButton.type);
+            slotBackButton.DataUpgrade(data, "addBackSlot", "backFirstSlot");
+            rulesetBackButton.DataUpgrade(data, "addBackRuleset", "backFirstRuleset");
+            unequipButton.DataUpgrade(data, "addUnequip", "unequipFirst");
         }
-        data.ReadButton("emptySlotButton", emptySlotButton);
     }
 
     protected override TypeListSettings GetTypeSettings()

@@ -89,8 +89,8 @@ public class AbilityMenuPart : TypedMenuPart, IDragOrigin
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
-            backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
+            backButton.DataUpgrade(data, "addBack", "backFirst");
         enableClick = data.Get("enableDoubleClick", enableClick);
     }
 

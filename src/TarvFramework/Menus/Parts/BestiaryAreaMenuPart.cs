@@ -83,10 +83,10 @@ public class BestiaryAreaMenuPart : TypedMenuPart
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
         {
-            areaBackButton.type = data.ReadPlace("addBackArea", "backFirstArea", areaBackButton.type);
-            bestiaryBackButton.type = data.ReadPlace("addBackBestiary", "backFirstBestiary", bestiaryBackButton.type);
+            areaBackButton.DataUpgrade(data, "addBackArea", "backFirstArea");
+            bestiaryBackButton.DataUpgrade(data, "addBackBestiary", "backFirstBestiary");
         }
     }
 

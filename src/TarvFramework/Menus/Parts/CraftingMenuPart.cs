@@ -66,12 +66,10 @@ public class CraftingMenuPart : TypedMenuPart
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
         {
-            backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
-            textBackButton.type = data.ReadPlace("addBackText", "backFirstText", textBackButton.type);
+            backButton.DataUpgrade(data, "addBack", "backFirst");
+            textBackButton.DataUpgrade(data, "addBackText", "backFirstText");
         }
-        if (!infoOnly && useChoice)
-            createButton = data.ReadButton("createButton", createButton);
     }
 }

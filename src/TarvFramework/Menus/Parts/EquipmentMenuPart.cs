@@ -85,12 +85,11 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin, IQuantit
         base.SetData(data);
         enableClick = data.Get("enableDoubleClick", enableClick);
         equipEnableClick = data.Get("equipEnableDoubleClick", equipEnableClick);
-        data.ReadButton("emptyButton", emptyButton);
         if (!data.Contains<bool>("addBackType"))
             return;
-        typeBackButton.type = data.ReadPlace("addBackType", "backFirstType", typeBackButton.type);
-        backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
-        unequipButton.type = data.ReadPlace("addUnequip", "unequipFirst", unequipButton.type);
+        typeBackButton.DataUpgrade(data, "addBackType", "backFirstType");
+        backButton.DataUpgrade(data, "addBack", "backFirst");
+        unequipButton.DataUpgrade(data, "addUnequip", "unequipFirst");
     }
 
     public override bool OnScreenCombatant => throw new NotImplementedException();

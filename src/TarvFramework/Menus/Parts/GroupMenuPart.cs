@@ -51,11 +51,10 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        data.ReadButton("emptySlot", emptySlot);
         if (!data.Contains<bool>("addBack"))
             return;
-        backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
-        nonBattleBackButton.type = data.ReadPlace("addBackNon", "backFirstNon", nonBattleBackButton.type);
+        backButton.DataUpgrade(data, "addBack", "backFirst");
+        nonBattleBackButton.DataUpgrade(data, "addBackNon", "backFirstNon");
     }
 
     public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();

@@ -85,8 +85,8 @@ public class InventoryMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
-            backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
+            backButton.DataUpgrade(data, "addBack", "backFirst");
         enableClick = data.Get("enableDoubleClick", enableClick);
     }
 

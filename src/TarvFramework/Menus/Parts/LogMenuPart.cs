@@ -57,7 +57,7 @@ public class LogMenuPart : TypedMenuPart
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
-            backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
+            backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 }

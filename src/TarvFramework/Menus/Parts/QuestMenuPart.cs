@@ -82,15 +82,10 @@ public class QuestMenuPart : TypedMenuPart
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
         {
-            backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
-            textBackButton.type = data.ReadPlace("addBackText", "backFirstText", textBackButton.type);
-        }
-        if (useChoice)
-        {
-            activateButton = data.ReadButton("activateButton", activateButton);
-            inactivateButton = data.ReadButton("inactivateButton", inactivateButton);
+            backButton.DataUpgrade(data, "addBack", "backFirst");
+            textBackButton.DataUpgrade(data, "addBackText", "backFirstText");
         }
     }
 }

@@ -129,16 +129,11 @@ public class ResearchMenuPart : TypedMenuPart
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton, addAllTypeChoice, ref allTypeButton))
+        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
         {
-            treeBackButton.type = data.ReadPlace("addBackTree", "backFirstTree", treeBackButton.type);
-            itemBackButton.type = data.ReadPlace("addBackItem", "backFirstItem", itemBackButton.type);
-            detailsBackButton.type = data.ReadPlace("addBackDetails", "backFirstDetails", detailsBackButton.type);
-        }
-        if (showDetails)
-        {
-            startResearchButton = data.ReadButton("startResearchButton", startResearchButton);
-            cancelResearchButton = data.ReadButton("cancelResearchButton", cancelResearchButton);
+            treeBackButton.DataUpgrade(data, "addBackTree", "backFirstTree");
+            itemBackButton.DataUpgrade(data, "addBackItem", "backFirstItem");
+            detailsBackButton.DataUpgrade(data, "addBackDetails", "backFirstDetails");
         }
     }
 

@@ -37,6 +37,6 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        backButton.type = data.ReadPlace("addBack", "backFirst", backButton.type);
+        backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 }

@@ -28,16 +28,13 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     /// <summary>Reads how earlier versions held the settings of the type list.</summary>
     /// <returns>The back buttons are held in the older form too.</returns>
-    protected static bool ReadOlderTypes(
-        DataObject data, ref MenuTypeDisplay display, AddBackButton backButton, bool addAllTypes, ref LanguageInfoButton? allTypes)
+    protected static bool ReadOlderTypes(DataObject data, ref MenuTypeDisplay display, AddBackButton backButton)
     {
         if (data.TryRead("showTypeBox", out bool showTypeBox))
             display = showTypeBox ? MenuTypeDisplay.GUIBox
                 : data.Get("mergeTypes", false) ? MenuTypeDisplay.Merged
                 : data.Get("typeTabs", false) ? MenuTypeDisplay.Tabs : MenuTypeDisplay.None;
-        if (addAllTypes)
-            allTypes = data.ReadButton("allTypeButton", allTypes);
-        backButton.type = data.ReadPlace("addBackType", "backFirstType", backButton.type);
+        backButton.DataUpgrade(data, "addBackType", "backFirstType");
         return data.Contains<bool>("addBackType");
     }
 
