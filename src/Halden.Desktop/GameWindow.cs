@@ -22,7 +22,9 @@ public sealed class GameWindow : IDisposable
     private readonly List<(string File, Action<bool> Answer)> pictures = [];
     private readonly Stopwatch watch = Stopwatch.StartNew();
     private readonly Sharpness sharpness = new();
+    private readonly PosixSignalRegistration[] signals;
     private int frameRate = -1;
+    private volatile bool mustEnd;
 
     private GameWindow(World world, WindowOptions options)
     {
@@ -32,6 +34,9 @@ public sealed class GameWindow : IDisposable
         cursor = new WindowCursor(world, input);
         world.PageAsked += WebPages.Open;
         world.PictureAsked += KeepForPicture;
+        // Logging out or Ctrl+C ends the game as its window's cross does: whoever has something to store can do so.
+        signals = Array.ConvertAll([PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT],
+            signal => PosixSignalRegistration.Create(signal, EndSoon));
     }
 
     /// <summary>Plays until the player closes the window. Answers false, with one line in the log, where no window can open.</summary>
@@ -52,6 +57,8 @@ public sealed class GameWindow : IDisposable
     {
         world.PageAsked -= WebPages.Open;
         world.PictureAsked -= KeepForPicture;
+        foreach (var signal in signals)
+            signal.Dispose();
         input.Dispose();
         sound.Dispose();
         painter.Dispose();
@@ -70,7 +77,7 @@ public sealed class GameWindow : IDisposable
                 sharpness.Judge(passed, 1f / (world.TargetFrameRate > 0 ? world.TargetFrameRate : 60));
             world.Step(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
             KeepPace();
-            var isLast = frame == options.Frames || world.HasQuit || Raylib.WindowShouldClose();
+            var isLast = frame == options.Frames || world.HasQuit || mustEnd || Raylib.WindowShouldClose();
             if (isLast && options.Shot != null)
                 KeepForPicture(options.Shot, static _ => { });
             Draw();
@@ -78,6 +85,8 @@ public sealed class GameWindow : IDisposable
                 return;
         }
     }
+
+    private void EndSoon(PosixSignalContext signal) => signal.Cancel = mustEnd = true;
 
     private void Draw()
     {

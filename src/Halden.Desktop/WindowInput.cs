@@ -17,13 +17,13 @@ internal sealed class WindowInput(World world) : IDisposable
         (GamepadButton.MiddleLeft, "Pause"),
     ];
 
-    private readonly QuickClicks quickClicks = new();
+    private readonly MouseRecord record = new();
     private readonly HashSet<KeyboardKey> held = [];
     private readonly List<KeyboardKey> released = [];
     private readonly bool[] mouse = new bool[3];
     private readonly bool[] pad = new bool[PadButtons.Length];
     private Vector2 stick;
-    private bool focused = true, padBack;
+    private bool focused = true, isOver, padBack;
 
     /// <summary>In pixels from the window's upper left.</summary>
     public Vector2 Pointer { get; private set; } = new(-1, -1);
@@ -36,7 +36,7 @@ internal sealed class WindowInput(World world) : IDisposable
         ReadPad();
     }
 
-    public void Dispose() => quickClicks.Dispose();
+    public void Dispose() => record.Dispose();
 
     private void ReadWindow()
     {
@@ -55,30 +55,46 @@ internal sealed class WindowInput(World world) : IDisposable
 
     private void ReadMouse()
     {
-        var density = new Vector2(world.Width, world.Height) / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
-        var at = Raylib.GetMousePosition() * density;
+        var wasOver = isOver;
+        isOver = Raylib.IsCursorOnScreen();
+        // First what was clicked, each time where the pointer was then; last where it is now.
+        foreach (var change in record.Read())
+        {
+            var place = change.Place - Raylib.GetWindowPosition();
+            // Presses on other windows are not ours; releases always are.
+            if (change.IsDown == mouse[change.Button] || change.IsDown && !((isOver || wasOver) && IsInside(place)))
+                continue;
+            MoveTo(place);
+            Turn(change.Button, change.IsDown);
+        }
+        MoveTo(Raylib.GetMousePosition());
+        if (!record.IsRunning)
+            for (var button = 0; button < mouse.Length; button++)
+                if (Raylib.IsMouseButtonDown((MouseButton)button) != mouse[button])
+                    Turn(button, !mouse[button]);
+        if (Raylib.GetMouseWheelMove() is not 0 and var notches)
+            world.Scroll(notches);
+    }
+
+    private static bool IsInside(Vector2 place) =>
+        place.X >= 0 && place.Y >= 0 && place.X < Raylib.GetScreenWidth() && place.Y < Raylib.GetScreenHeight();
+
+    /// <param name="place">In the window's own measure, which may have fewer points than the picture.</param>
+    private void MoveTo(Vector2 place)
+    {
+        var at = place * new Vector2(world.Width, world.Height) / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
         if (at != Pointer)
             world.Move(new(at.X, world.Height - at.Y));
         Pointer = at;
-        quickClicks.Read();
-        for (var button = 0; button < mouse.Length; button++)
-        {
-            var isDown = (bool)Raylib.IsMouseButtonDown((MouseButton)button);
-            if (quickClicks.Take(button, isDown || mouse[button]) && focused && Raylib.IsCursorOnScreen())
-            {
-                world.PressMouse(button);
-                world.ReleaseMouse(button);
-            }
-            if (isDown == mouse[button])
-                continue;
-            mouse[button] = isDown;
-            if (isDown)
-                world.PressMouse(button);
-            else
-                world.ReleaseMouse(button);
-        }
-        if (Raylib.GetMouseWheelMove() is not 0 and var notches)
-            world.Scroll(notches);
+    }
+
+    private void Turn(int button, bool isDown)
+    {
+        mouse[button] = isDown;
+        if (isDown)
+            world.PressMouse(button);
+        else
+            world.ReleaseMouse(button);
     }
 
     private void ReadKeys()

@@ -64,8 +64,7 @@ public class DojoTests
         world.Step(0.02f);
         world.Step(0.02f);
 
-        // The stroke begins where the first movement ended.
-        Assert.Equal(["guard False", "length 300"], player.Heard.Where(line => line != "guard True"));
+        Assert.Equal(["guard False", "length 700"], player.Heard.Where(line => line != "guard True"));
         Assert.Equal(["angle 0"], target.Heard);
         Assert.False(trail.IsAlive());
     }

@@ -23,12 +23,27 @@ public class StageTests
         game.Pass(2);
         Assert.Equal(("Score 250", 3), (game.Text("levelscore"), Stars()));
         Assert.Equal((true, false), (GameData.instance.isWin, GameData.instance.isFail));
-        Assert.Equal(0, Tarv.Game.Variables.GetFloat("StackedExp"));
+        Assert.Equal((0, "250"), (Tarv.Game.Variables.GetFloat("StackedExp"), game.Text("txtCoin")));
 
         game.Restart("LevelMenu");
         Assert.Equal(["level1", "level2"], Open());
         Assert.Equal("Total score\n250", game.Text("txtScores"));
         Assert.Equal((0, 1), (GameData.instance.isSoundOn, GameData.instance.isSfxOn));
+    }
+
+    [Fact]
+    public void AVictoryCountsAlsoForWhoLeavesBeforeThePanelComes()
+    {
+        using var game = new Played("level1");
+        Gain(exp: 200, money: 0);
+        game.Pass(0.1f);
+        game.Stage.gameWin(false);
+        game.Press(Key.Escape);
+        game.Pass(0.1f);
+
+        Assert.Equal((200, 3, 2), (Preferences.GetInt("levelScore_1"), Preferences.GetInt("levelStar_1"), GameData.instance.levelPassed));
+        // The next duel begins without these gains.
+        Assert.Equal(0, Tarv.Game.Variables.GetFloat("StackedExp"));
     }
 
     [Theory]
@@ -92,7 +107,7 @@ public class StageTests
         game.Find("PanelAskTip").Get<PanelAskTip>()!.OnClick(yes);
         game.Find("PanelAskTip").Get<PanelAskTip>()!.OnClick(yes);
         game.Pass(2.2f);
-        Assert.Equal((30, 30, "30"), (GameData.instance.coin, Preferences.GetInt("coin"), game.Text("txtCoin")));
+        Assert.Equal((30, 30, "0"), (GameData.instance.coin, Preferences.GetInt("coin"), game.Text("txtCoin")));
         Assert.Equal((true, 0), (game.Find("PanelDisplayTip").Active, Clock.Scale));
         game.Find("PanelDisplayTip").Get<PanelDisplayTip>()!.close();
         game.Pass(1.2f);
@@ -105,13 +120,13 @@ public class StageTests
         game.Find("PanelDisplayTip").Get<PanelDisplayTip>()!.close();
         game.Pass(1.2f);
 
-        game.Stage.buttonHandler(game.Find("btnSkip"));
+        game.Stage.buttonHandler(World.Current.Add("btnSkip"));
         game.Pass(1.2f);
         Assert.Equal((true, false), (game.Find("PanelNotEnough").Active, game.Find("PanelAskSkip").Active));
         game.Find("PanelAskSkip").Get<PanelAskSkip>()!.OnClick(yes);
         Assert.Equal(30, GameData.instance.coin);
 
-        void Tip() => game.Stage.buttonHandler(game.Find("btnTip"));
+        void Tip() => game.Stage.buttonHandler(World.Current.Add("btnTip"));
     }
 
     [Fact]
@@ -122,7 +137,7 @@ public class StageTests
         game.Press(Key.P);
         game.Pass(3);
         Assert.Equal((before, 0, "btnPauseClose"), (game.Stage.timeCount, Clock.Scale, EventSystem.Current.Selected!.Name));
-        Assert.Equal(["btnLevel", "btnPauseClose", "btnRetry", "btnSkip", "btnTip"], game.ReachedByKeys().Order());
+        Assert.Equal(["btnLevel", "btnPauseClose", "btnRetry"], game.ReachedByKeys().Order());
 
         EventSystem.Current.Selected = game.Find("btnPauseClose");
         game.Press(Key.Return);

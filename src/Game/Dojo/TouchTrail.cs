@@ -41,6 +41,8 @@ public class Create_TrailJS : Script
         if (!trail.IsAlive() || !camtag.IsAlive() || camtag.Get<Camera>() is not { } camera || World.Current.FindWithTag("Trail") != null)
             return;
         clone = World.Current.Copy(trail, camera.ScreenToWorld(new(touch.Position, Zpoz)), Quaternion.Identity);
+        // The quickest strokes are over before the trail sees its first frame.
+        clone.Get<Finger_MoveJS>()?.BeginAt(touch.Position);
         if (parent.IsAlive())
             clone.Transform.SetParent(parent.Transform);
         touchid = touch.Id;
@@ -75,6 +77,8 @@ public class Finger_MoveJS : Script
             TouchZone = creator.TouchZone;
     }
 
+    internal void BeginAt(Vector2 position) => FirstTouchPosition = EndTouchPosition = position;
+
     protected override void EveryFrame()
     {
         if (!Player.IsAlive() || !target.IsAlive())
@@ -87,8 +91,10 @@ public class Finger_MoveJS : Script
         {
             if (fingers[i].Id != TrailFingerID)
                 continue;
+            // Also where it was lifted or has left the zone: a bold stroke covers most of its way in its last frame.
+            Follow(fingers[i].Position);
             if (!fingers[i].IsOver && TouchZone.IsAlive() && TouchZone.ContainsScreenPoint(fingers[i].Position))
-                Follow(fingers[i]);
+                Player.Send("GuardInput", true);
             else
                 End(liftsGuard: true);
             return;
@@ -96,20 +102,19 @@ public class Finger_MoveJS : Script
         End(liftsGuard: fingers.Count > 0);
     }
 
-    private void Follow(Finger finger)
+    private void Follow(Vector2 position)
     {
+        touchDeltaPosition = position - EndTouchPosition;
+        EndTouchPosition = position;
         AbsInputPlusX += MathF.Abs(touchDeltaPosition.X);
         AbsInputPlusY += MathF.Abs(touchDeltaPosition.Y);
         // A finger trembles before it sets out.
         if (AbsInputPlusX + AbsInputPlusY < 4)
-            FirstTouchPosition = finger.Position;
-        touchDeltaPosition = finger.Delta;
-        (inputX, inputY) = (finger.Delta.X * swipeSpeed, finger.Delta.Y * swipeSpeed);
+            FirstTouchPosition = position;
+        (inputX, inputY) = (touchDeltaPosition.X * swipeSpeed, touchDeltaPosition.Y * swipeSpeed);
         Transform.Position += Transform.DirectionToWorld(new(inputX, inputY, 0));
-        inputPlusX += finger.Delta.X;
-        inputPlusY += finger.Delta.Y;
-        Player!.Send("GuardInput", true);
-        EndTouchPosition = finger.Position;
+        inputPlusX += touchDeltaPosition.X;
+        inputPlusY += touchDeltaPosition.Y;
     }
 
     private void End(bool liftsGuard)

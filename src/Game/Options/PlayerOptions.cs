@@ -20,6 +20,7 @@ public class PlayerOptions : Script
     public static void Choose(string name, float value)
     {
         Preferences.SetFloat(name, value);
+        Preferences.Flush();
         World.Current.Find<PlayerOptions>()?.Restore();
     }
 

@@ -9,6 +9,8 @@ public partial class MainScript
     /// </summary>
     private bool isCleared;
 
+    private static int Gains => Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
+
     /// <summary>The stage is cleared; only the first call counts.</summary>
     public void gameWin(bool directWin)
     {
@@ -17,6 +19,8 @@ public partial class MainScript
         isCleared = true;
         Data.lockGame(true, false);
         Manager.playSfx("applaud");
+        // Whoever leaves before the panel comes has won all the same. The second until then counts.
+        Store(Gains, StarsFor(timeCount + 1 - Data.getLevelBestScore()));
         StartRoutine(nameof(win));
     }
 
@@ -44,21 +48,38 @@ public partial class MainScript
         panel.ShowText("wintitle", "wintitle");
         panel.ShowText("btnTitle", "btnTitle");
 
-        var score = Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
+        var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
         var stars = StarsFor(timeCount - Data.getLevelBestScore());
         for (var i = 1; i <= 3; i++)
             if (World.Current.Find($"star{i}")?.Get<CanvasImage>() is { } star)
                 star.Enabled = i <= stars;
 
-        Unlock(isLast ? 0 : Data.cLevel + 1);
-        StoreBest(score, stars);
+        Store(score, stars);
+        ClearGains();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (isCleared)
+            ClearGains();
+    }
+
+    private static void ClearGains()
+    {
         foreach (var gain in new[] { "StackedExp", "StackedTotalScore", "StackedMoney" })
             Variables.Set(gain, 0f);
     }
 
     /// <param name="late">Seconds beyond the stage's reference.</param>
     private static int StarsFor(int late) => late switch { <= 0 => 3, <= 3 => 2, <= 5 => 1, _ => 0 };
+
+    private static void Store(int score, int stars)
+    {
+        Unlock(Data.cLevel >= GameData.totalLevel ? 0 : Data.cLevel + 1);
+        StoreBest(score, stars);
+        Preferences.Flush();
+    }
 
     private static void Unlock(int stage)
     {
@@ -68,7 +89,6 @@ public partial class MainScript
         Preferences.SetInt("levelPassed", stage);
         Data.levelPassed = stage;
         Preferences.SetInt("tipRemain", Data.tipRemain);
-        Preferences.Flush();
     }
 
     private static void StoreBest(int score, int stars)

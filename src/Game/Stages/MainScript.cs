@@ -45,7 +45,7 @@ public partial class MainScript : FadingScreen
         Show(txtLevel, TextTable.Get($"levelname{clevel}"));
         fadeOut();
         Observable.EveryValueChanged(this, _ => Variables.GetFloat("StackedMoney"))
-            .Subscribe(money => Show(txtCoin, Culture.Text(Variables.GetFloat("StackedExp") + money)))
+            .Subscribe(ShowGains)
             .AddTo(WorldObject);
         if (Data.cLevel >= GameData.totalLevel && World.Current.Find("btnSkip") is { } skip)
             skip.Active = false;
@@ -62,6 +62,13 @@ public partial class MainScript : FadingScreen
     public void refreshView() { }
 
     public void fadeIn() { }
+
+    /// <summary>A cleared stage keeps showing what it was worth, also when its gains start anew.</summary>
+    private void ShowGains(float money)
+    {
+        if (!isCleared)
+            Show(txtCoin, Culture.Text(Variables.GetFloat("StackedExp") + money));
+    }
 
     private IEnumerator<Wait> waitAsecond()
     {

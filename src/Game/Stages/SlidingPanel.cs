@@ -113,8 +113,6 @@ public abstract class BuyingPanel : SlidingPanel
             return;
         Data.coin -= Price;
         Preferences.SetInt("coin", Data.coin);
-        if (Data.main.IsAlive() && Data.main.txtCoin.IsAlive())
-            Data.main.txtCoin.Text = Data.coin.ToString();
         Deliver();
     }
 

@@ -53,6 +53,7 @@ public class PanelMain : FadingScreen
                 Manager.stopAllSFX();
             Preferences.SetInt("sfx", state);
         }
+        Preferences.Flush();
     }
 
     public void OnClick(WorldObject button)

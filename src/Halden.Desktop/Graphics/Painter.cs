@@ -19,7 +19,9 @@ internal sealed class Painter : IDisposable
     /// <param name="sharpness">Share of the 3D picture's width and height that is really drawn.</param>
     public void Draw(World world, Quality quality, float sharpness = 1)
     {
-        scenes.Draw(world.Drawing.Views, quality, quality.Scale * sharpness, world.Width, world.Height, Clock.Now);
+        // A plain picture on a slow machine would otherwise give up three of four pixels twice.
+        var scale = MathF.Max(MathF.Min(quality.Scale, Sharpness.Least), quality.Scale * sharpness);
+        scenes.Draw(world.Drawing.Views, quality, scale, world.Width, world.Height, Clock.Now);
         pages.Draw(world.Drawing.Canvases, world.Width, world.Height);
         pages.Draw(world.Drawing.Gui, world.Width, world.Height);
         if (++frames % 60 == 0)

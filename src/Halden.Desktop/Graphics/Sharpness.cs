@@ -9,7 +9,10 @@ internal sealed class Sharpness
     private const int Judged = 45;
 
     /// <summary>A step changes the cost by less than lies between too slow and quick, or the picture would go to and fro.</summary>
-    private const float Step = 0.85f, TooSlow = 2, Quick = 1.2f, Least = 0.5f;
+    private const float Step = 0.85f, TooSlow = 2, Quick = 1.2f;
+
+    /// <summary>Below half of the width and height nobody recognises anything.</summary>
+    public const float Least = 0.5f;
 
     private float sum;
     private int frames;

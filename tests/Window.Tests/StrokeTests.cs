@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.IO;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Threading;
+using Halden;
+using Halden.Desktop;
+using Xunit;
+
+namespace Window.Tests;
+
+/// <summary>Strokes of a real mouse, quicker than the frames that show them.</summary>
+public sealed partial class StrokeTests : IDisposable
+{
+    private const int Strokes = 10;
+    private readonly VirtualScreen screen = new(1280, 720);
+    private readonly ConcurrentQueue<float> lengths = new();
+    private readonly Thread game;
+    private volatile bool isOver;
+
+    /// <summary>On the swordsman: hears how long each stroke was.</summary>
+    private sealed class Ear : Script
+    {
+        public StrokeTests? Test;
+
+        private void KakeJudge(float length) => Test!.lengths.Enqueue(length);
+
+        protected override void EveryFrame()
+        {
+            if (Test!.isOver)
+                Device.Quit();
+        }
+    }
+
+    public StrokeTests()
+    {
+        // The window library asks the process itself for its screen.
+        _ = setenv("DISPLAY", screen.Name, 1);
+        game = new Thread(Play);
+        game.Start();
+    }
+
+    public void Dispose()
+    {
+        isOver = true;
+        game.Join();
+        screen.Dispose();
+    }
+
+    [Fact]
+    public void EachStrokeOfATwentiethOfASecondKeepsItsWholeWayAtThirtyFramesASecond()
+    {
+        WaitUntil(() => screen.FindWindow("Strokes"));
+        // The scene is there when it hears a first stroke.
+        WaitUntil(() =>
+        {
+            Stroke();
+            return !lengths.IsEmpty;
+        });
+        Thread.Sleep(500);
+        lengths.Clear();
+        for (var i = 0; i < Strokes; i++)
+            Stroke();
+        WaitUntil(() => lengths.Count >= Strokes);
+        Assert.All(lengths, length => Assert.Equal(new Vector2(300, 200).Length(), length, 1f));
+    }
+
+    private void Stroke()
+    {
+        screen.Move(500, 300);
+        screen.Press(button: 1, true);
+        for (var i = 1; i <= 5; i++)
+        {
+            Thread.Sleep(10);
+            screen.Move(500 + 60 * i, 300 + 40 * i);
+        }
+        screen.Press(button: 1, false);
+        // On to the next one at once: where the mouse is now must not count.
+        screen.Move(200, 600);
+        Thread.Sleep(137);
+    }
+
+    private void Play()
+    {
+        using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, ContentFolder = Content() });
+        Display.TargetFrameRate = 30;
+        Scenes.Load("Dojo");
+        world.Step(0);
+        world.FindWithTag("Player")!.Add<Ear>().Test = this;
+        GameWindow.Run(world, new WindowOptions { Title = "Strokes", Width = 1280, Height = 720 });
+    }
+
+    private static string Content()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(folder, "content")))
+            folder = Path.GetDirectoryName(folder)!;
+        return Path.Combine(folder, "content");
+    }
+
+    private static void WaitUntil(Func<bool> holds)
+    {
+        for (var watch = Stopwatch.StartNew(); !holds(); Thread.Sleep(20))
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(60));
+    }
+
+    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int setenv(string name, string value, int overwrite);
+}
