@@ -70,6 +70,24 @@ public class DojoTests
     }
 
     [Fact]
+    public void AStrokeQuickerThanAFrameKeepsItsWholeWay()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        var (player, target) = Strokes(world);
+        for (var stroke = 0; stroke < 3; stroke++)
+        {
+            world.Touch(0, new(100, 500));
+            world.Touch(0, new(400, 100));
+            world.Lift(0);
+            for (var i = 0; i < 3; i++)
+                world.Step(0.033f);
+        }
+
+        Assert.Equal(["length 500", "length 500", "length 500"], player.Heard.Where(line => line.StartsWith("length")));
+        Assert.Equal(3, target.Heard.Count);
+    }
+
+    [Fact]
     public void TheCutsFlagSwitchesTheHitBoxAndFallsByItself()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });

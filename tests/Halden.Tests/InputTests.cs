@@ -26,6 +26,28 @@ public class InputTests
     }
 
     [Fact]
+    public void TwoStrokesWithinOneFrameKeepTheirPlaces()
+    {
+        using var world = World.Create();
+        foreach (var y in new[] { 10, 20 })
+        {
+            world.Move(new(100, y));
+            world.PressMouse(0);
+            world.Move(new(400, y));
+            world.ReleaseMouse(0);
+            world.Move(new(700, 300));
+        }
+        var seen = new List<(FingerPhase, Vector2)>();
+        for (var i = 0; i < 5; i++)
+        {
+            world.Step(0.02f);
+            seen.AddRange(Input.Fingers.Select(finger => (finger.Phase, finger.Position)));
+        }
+        Assert.Equal([(FingerPhase.Began, new(100, 10)), (FingerPhase.Ended, new(400, 10)),
+            (FingerPhase.Began, new(100, 20)), (FingerPhase.Ended, new(400, 20))], seen);
+    }
+
+    [Fact]
     public void ASecondFingerLeavesTheMouseWithTheFirst()
     {
         using var world = World.Create();

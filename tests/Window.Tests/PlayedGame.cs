@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Runtime.InteropServices;
 using System.Threading;
 using Xunit;
 
@@ -12,7 +13,7 @@ namespace Window.Tests;
 /// by looking at what it shows. Everything waits for what can be seen or read, not for seconds, so that a busy machine
 /// only makes it slower.
 /// </summary>
-internal sealed class PlayedGame : IDisposable
+internal sealed partial class PlayedGame : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
     private readonly VirtualScreen screen;
@@ -20,13 +21,24 @@ internal sealed class PlayedGame : IDisposable
     private readonly List<string> lines = [];
     private readonly string data = Directory.CreateTempSubdirectory("played-game").FullName;
 
+    /// <summary>Where players have it: beside these tests it would find their classes too, and miss their packages.</summary>
+    private static string Program
+    {
+        get
+        {
+            var root = Path.GetDirectoryName(StrokeTests.Content())!;
+            var build = Path.GetRelativePath(Path.Combine(root, "tests/Window.Tests"), AppContext.BaseDirectory);
+            return Path.Combine(root, "src/Game", build, "Game.dll");
+        }
+    }
+
     /// <param name="options">As on the command line of <c>./play</c>.</param>
     public PlayedGame(params string[] options) : this(1280, 720, options) { }
 
     public PlayedGame(int width, int height, params string[] options)
     {
         screen = new VirtualScreen(width, height);
-        var start = new ProcessStartInfo("dotnet", ["exec", Path.Combine(AppContext.BaseDirectory, "Game.dll"), .. options])
+        var start = new ProcessStartInfo("dotnet", ["exec", Program, .. options])
         {
             RedirectStandardError = true,
             Environment = { ["DISPLAY"] = screen.Name, ["XDG_DATA_HOME"] = data },
@@ -124,6 +136,9 @@ internal sealed class PlayedGame : IDisposable
         ExpectEnd();
     }
 
+    /// <summary>What the system does to all programs when the player logs out.</summary>
+    public void LogOut() => _ = kill(game.Id, 15);
+
     /// <summary>The game ends by itself.</summary>
     public void ExpectEnd()
     {
@@ -141,4 +156,7 @@ internal sealed class PlayedGame : IDisposable
         screen.Dispose();
         Directory.Delete(data, recursive: true);
     }
+
+    [LibraryImport("libc")]
+    private static partial int kill(int process, int signal);
 }

@@ -92,7 +92,7 @@ public sealed partial class StrokeTests : IDisposable
         GameWindow.Run(world, new WindowOptions { Title = "Strokes", Width = 1280, Height = 720 });
     }
 
-    private static string Content()
+    internal static string Content()
     {
         var folder = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(folder, "content")))

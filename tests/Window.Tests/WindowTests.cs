@@ -16,4 +16,13 @@ public class WindowTests
 
         game.Close();
     }
+
+    [Fact]
+    public void LoggingOutEndsTheGameAsItsCrossDoes()
+    {
+        using var game = new PlayedGame();
+        game.WaitUntil(screen => screen.Colors > 12, "a picture");
+        game.LogOut();
+        game.ExpectEnd();
+    }
 }

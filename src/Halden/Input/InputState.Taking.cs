@@ -11,6 +11,8 @@ internal sealed partial class InputState
     {
         switch (report.Source)
         {
+            case Source.Pointer when isMouseLate:
+                return false;
             case Source.Pointer:
                 return mouse[0].Held || changed.Contains((Source.Finger, 0)) ? MoveMouseFinger(report.At) : MovePointerTo(report.At);
             case Source.Mouse when report.Id == 0:

@@ -39,6 +39,9 @@ internal sealed partial class InputState(World world)
     private int leadingFinger = -1;
     private Vector2 pointerDelta;
 
+    /// <summary>A press or release of the left button waits for the next frame, and with it all movements after it.</summary>
+    private bool isMouseLate;
+
     private enum Source { Finger, Mouse, Key, Button, Pointer, Stick, Wheel, Text, Focus }
 
     private readonly record struct Report(Source Source, int Id, string Name, Vector2 At, bool On, float Value);
@@ -77,9 +80,14 @@ internal sealed partial class InputState(World world)
     public void BeginFrame()
     {
         Age();
+        isMouseLate = false;
         while (reports.TryDequeue(out var report))
-            if (!Take(report))
-                postponed.Enqueue(report);
+        {
+            if (Take(report))
+                continue;
+            isMouseLate |= report is { Source: Source.Mouse, Id: 0 };
+            postponed.Enqueue(report);
+        }
         while (postponed.TryDequeue(out var report))
             reports.Enqueue(report);
         changed.Clear();
