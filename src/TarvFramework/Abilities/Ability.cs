@@ -142,7 +142,7 @@ public class AbilitySetting : BaseData
     public AbilityShortcut GetAbility(AbilityActionType type) => new(id, level, type);
 }
 
-public class AbilityType : BaseContentData
+public class AbilityType : BaseTreeType
 {
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int parentTypeID;
@@ -152,24 +152,11 @@ public class AbilityType : BaseContentData
 
     public AbilityType(string name) : base(name) { }
 
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
+
+    protected override BaseTreeType[] Tree => Tarv.AbilityTypes.data;
+
     protected override string IconWord => "abilitytype";
-
-    /// <summary>−1 for a type at the top.</summary>
-    public int ParentType => isSubType && parentTypeID != RealID ? parentTypeID : -1;
-
-    public int RootType => throw new NotImplementedException();
-
-    public bool HasSubTypes() => throw new NotImplementedException();
-
-    public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
-
-    /// <summary>The type on the way up whose parent is the given one.</summary>
-    public int GetParentTypeAfter(int parentID) => throw new NotImplementedException();
-
-    public void AddTypeToList(int parentID, List<int> list) => throw new NotImplementedException();
-
-    /// <summary>From the root down to this type.</summary>
-    public List<int> GetTypePath() => throw new NotImplementedException();
 }
 
 /// <summary>How a learned ability gains levels: with experience, for experience, or by being used.</summary>

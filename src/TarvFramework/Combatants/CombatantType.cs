@@ -1,11 +1,8 @@
-using System;
-using System.Collections.Generic;
 
 namespace TarvFramework;
 
-public class CombatantType : BaseContentData
+public class CombatantType : BaseTreeType
 {
-    /// <summary>Stands below another type.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.CombatantType)] public int parentTypeID;
 
@@ -13,24 +10,11 @@ public class CombatantType : BaseContentData
 
     public CombatantType(string name) : base(name) { }
 
-    /// <summary>−1 for none.</summary>
-    public int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
 
-    /// <summary>The uppermost type above it; itself when it has no parent.</summary>
-    public int RootType => throw new NotImplementedException();
+    protected override BaseTreeType[] Tree => Tarv.CombatantTypes.data;
 
     protected override string IconWord => "combatanttype";
-
-    public bool HasSubTypes() => throw new NotImplementedException();
-
-    public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
-
-    public int GetParentTypeAfter(int parentID) => throw new NotImplementedException();
-
-    public void AddTypeToList(int parentID, List<int> list) => throw new NotImplementedException();
-
-    /// <summary>From the uppermost type down to this one.</summary>
-    public List<int> GetTypePath() => throw new NotImplementedException();
 }
 
 public class CombatantTypesSettings(TarvProjectAsset project) : LanguageListSettings<CombatantType>(project)

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -41,9 +40,8 @@ public class Area : BaseContentData, IContent
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
 }
 
-public class AreaType : BaseContentData
+public class AreaType : BaseTreeType
 {
-    /// <summary>Stands below another type.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AreaType)] public int parentTypeID;
 
@@ -51,24 +49,11 @@ public class AreaType : BaseContentData
 
     public AreaType(string name) : base(name) { }
 
-    /// <summary>−1 for none.</summary>
-    public int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
 
-    /// <summary>The uppermost type above it; itself when it has no parent.</summary>
-    public int RootType => throw new NotImplementedException();
+    protected override BaseTreeType[] Tree => Tarv.AreaTypes.data;
 
     protected override string IconWord => "areatype";
-
-    public bool HasSubTypes() => throw new NotImplementedException();
-
-    public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
-
-    public int GetParentTypeAfter(int parentID) => throw new NotImplementedException();
-
-    public void AddTypeToList(int parentID, List<int> list) => throw new NotImplementedException();
-
-    /// <summary>From the uppermost type down to this one.</summary>
-    public List<int> GetTypePath() => throw new NotImplementedException();
 }
 
 public class AreasSettings(TarvProjectAsset project) : LanguageListSettings<Area>(project)

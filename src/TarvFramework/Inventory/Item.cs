@@ -148,7 +148,7 @@ public class Item : BaseLanguageData, IContent, IContentSimple
     public GuiContent GetContent() => throw new NotImplementedException();
 }
 
-public class ItemType : BaseLanguageData, IContentSimple
+public class ItemType : BaseTreeType
 {
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
@@ -158,21 +158,11 @@ public class ItemType : BaseLanguageData, IContentSimple
 
     public ItemType(string name) : base(name) { }
 
-    public int ID => throw new NotImplementedException();
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
 
-    public string GetName() => throw new NotImplementedException();
+    protected override BaseTreeType[] Tree => Tarv.ItemTypes.data;
 
-    public string GetDescription() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public bool HasSubTypes() => throw new NotImplementedException();
-
-    public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
+    protected override string IconWord => "itemtype";
 }
 
 /// <summary>A choice of items, single ones and whole types.</summary>

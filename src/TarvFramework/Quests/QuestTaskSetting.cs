@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-public class QuestType : BaseLanguageData, IContentSimple
+public class QuestType : BaseTreeType
 {
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.QuestType)] public int parentTypeID;
@@ -13,17 +13,11 @@ public class QuestType : BaseLanguageData, IContentSimple
 
     public QuestType(string name) : base(name) { }
 
-    public int ID => throw new NotImplementedException();
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
 
-    public string GetName() => throw new NotImplementedException();
+    protected override BaseTreeType[] Tree => Tarv.QuestTypes.data;
 
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
+    protected override string IconWord => "questtype";
 }
 
 public class IconInfo : BaseData

@@ -1,9 +1,7 @@
-using System;
-using Halden;
 
 namespace TarvFramework;
 
-public class CraftingType : BaseLanguageData, IContentSimple
+public class CraftingType : BaseTreeType
 {
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int parentTypeID;
@@ -12,21 +10,11 @@ public class CraftingType : BaseLanguageData, IContentSimple
 
     public CraftingType(string name) : base(name) { }
 
-    public int ID => throw new NotImplementedException();
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
 
-    public string GetName() => throw new NotImplementedException();
+    protected override BaseTreeType[] Tree => Tarv.CraftingTypes.data;
 
-    public string GetDescription() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public bool HasSubTypes() => throw new NotImplementedException();
-
-    public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
+    protected override string IconWord => "craftingtype";
 }
 
 public class CraftingTypesSettings(TarvProjectAsset project) : LanguageListSettings<CraftingType>(project)

@@ -1,9 +1,7 @@
-using System;
-using Halden;
 
 namespace TarvFramework;
 
-public class ResearchType : BaseLanguageData, IContentSimple
+public class ResearchType : BaseTreeType
 {
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int parentTypeID;
@@ -12,21 +10,11 @@ public class ResearchType : BaseLanguageData, IContentSimple
 
     public ResearchType(string name) : base(name) { }
 
-    public int ID => throw new NotImplementedException();
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
 
-    public string GetName() => throw new NotImplementedException();
+    protected override BaseTreeType[] Tree => Tarv.ResearchTypes.data;
 
-    public string GetDescription() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public bool HasSubTypes() => throw new NotImplementedException();
-
-    public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
+    protected override string IconWord => "researchtype";
 }
 
 public class ResearchTypesSettings(TarvProjectAsset project) : LanguageListSettings<ResearchType>(project)

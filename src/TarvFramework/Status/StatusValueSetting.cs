@@ -1,6 +1,4 @@
 using System;
-using System.Collections.Generic;
-using Halden;
 
 namespace TarvFramework;
 
@@ -157,7 +155,7 @@ public enum NoneExperienceMaxType { NextLevel = 0, CurrentLevel = 1, MaxValue = 
 
 public enum ValueSetter { Percent = 0, Value = 1 }
 
-public class StatusType : BaseContentData
+public class StatusType : BaseTreeType
 {
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.StatusType)] public int parentTypeID;
@@ -166,24 +164,11 @@ public class StatusType : BaseContentData
 
     public StatusType(string name) : base(name) { }
 
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
+
+    protected override BaseTreeType[] Tree => Tarv.StatusTypes.data;
+
     protected override string IconWord => "statustype";
-
-    /// <summary>−1 for a type at the top.</summary>
-    public int ParentType => isSubType && parentTypeID != RealID ? parentTypeID : -1;
-
-    public int RootType => throw new NotImplementedException();
-
-    public bool HasSubTypes() => throw new NotImplementedException();
-
-    public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
-
-    /// <summary>The type on the way up whose parent is the given one.</summary>
-    public int GetParentTypeAfter(int parentID) => throw new NotImplementedException();
-
-    public void AddTypeToList(int parentID, List<int> list) => throw new NotImplementedException();
-
-    /// <summary>From the root down to this type.</summary>
-    public List<int> GetTypePath() => throw new NotImplementedException();
 }
 
 public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettings<StatusValueSetting>(project)

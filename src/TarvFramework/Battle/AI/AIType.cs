@@ -1,12 +1,9 @@
-using System;
-using System.Collections.Generic;
 
 namespace TarvFramework;
 
 /// <summary>Groups behaviours and rulesets in menus.</summary>
-public class AIType : BaseContentData
+public class AIType : BaseTreeType
 {
-    /// <summary>Stands below another type.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AIType)] public int parentTypeID;
 
@@ -14,24 +11,11 @@ public class AIType : BaseContentData
 
     public AIType(string name) : base(name) { }
 
-    /// <summary>−1 for none.</summary>
-    public int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
 
-    /// <summary>The uppermost type above it; itself when it has no parent.</summary>
-    public int RootType => throw new NotImplementedException();
+    protected override BaseTreeType[] Tree => Tarv.AITypes.data;
 
     protected override string IconWord => "aitype";
-
-    public bool HasSubTypes() => throw new NotImplementedException();
-
-    public bool IsSubTypeOf(int parentID) => throw new NotImplementedException();
-
-    public int GetParentTypeAfter(int parentID) => throw new NotImplementedException();
-
-    public void AddTypeToList(int parentID, List<int> list) => throw new NotImplementedException();
-
-    /// <summary>From the uppermost type down to this one.</summary>
-    public List<int> GetTypePath() => throw new NotImplementedException();
 }
 
 public class AITypesSettings(TarvProjectAsset project) : LanguageListSettings<AIType>(project)

@@ -38,7 +38,7 @@ public class Log : BaseLanguageData, IContent, IContentSimple
     public IContentSimple? GetTypeContent() => throw new NotImplementedException();
 }
 
-public class LogType : BaseLanguageData, IContentSimple
+public class LogType : BaseTreeType
 {
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.LogType)] public int parentTypeID;
@@ -47,17 +47,11 @@ public class LogType : BaseLanguageData, IContentSimple
 
     public LogType(string name) : base(name) { }
 
-    public int ID => throw new NotImplementedException();
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
 
-    public string GetName() => throw new NotImplementedException();
+    protected override BaseTreeType[] Tree => Tarv.LogTypes.data;
 
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
+    protected override string IconWord => "logtype";
 }
 
 public class LogText : BaseIndexData
