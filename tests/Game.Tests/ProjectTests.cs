@@ -21,6 +21,7 @@ public class ProjectTests
         Assert.Equal("Default Text", Tarv.Colors.GetName(0));
         Assert.True(Tarv.SaveGameMenu.storeOptionLanguage);
         Assert.IsType<SceneNotes.Settings>(Assert.Single(Tarv.Plugins.data).settings);
+        Assert.Empty(Indexes.PointingNowhere());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 }

@@ -1,0 +1,51 @@
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+internal sealed class Combatants : SectionContent<CombatantsSettings>
+{
+    protected override void Fill(CombatantsSettings section) => section.data = ById<CombatantID, CombatantSetting>(new()
+    {
+        [CombatantID.Swordsman] = Swordsman(),
+        [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 100),
+        [CombatantID.Spearman] = Opponent("Spearman", "spearman", health: 120),
+        [CombatantID.Giant] = Opponent("Giant", "giant", health: 200),
+        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 140),
+        [CombatantID.Master] = Opponent("Master", "master", health: 160),
+    });
+
+    private static CombatantSetting Swordsman()
+    {
+        var setting = Make("Swordsman", "swordsman", health: 100);
+        setting.controlMap = [(int)ControlMapID.Swordsman];
+        setting.aiControlled = false;
+        return setting;
+    }
+
+    private static CombatantSetting Opponent(string name, string template, int health)
+    {
+        var setting = Make(name, template, health);
+        // Between two cuts there is time to answer.
+        setting.aiTimeout = 1.2f;
+        return setting;
+    }
+
+    private static CombatantSetting Make(string name, string template, int health)
+    {
+        var setting = new CombatantSetting(name)
+        {
+            prefab = Assets.Load<WorldObject>($"Templates/{template}.template"),
+            boxRadius = 0.4f,
+            animationSystem = AnimationSystem.Corvane,
+            baseAttack = [new() { id = (int)AbilityID.Cut }],
+            noStatusDevelopment = true,
+            startValue = new int[Tarv.StatusValues.Count],
+        };
+        setting.startValue[(int)StatusValueID.MaxHealth] = health;
+        setting.startValue[(int)StatusValueID.Health] = health;
+        setting.startValue[(int)StatusValueID.Attack] = 10;
+        setting.startValue[(int)StatusValueID.Defence] = 10;
+        return setting;
+    }
+}

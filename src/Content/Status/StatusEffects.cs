@@ -1,0 +1,20 @@
+using TarvFramework;
+
+namespace Content;
+
+internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
+{
+    protected override void Fill(StatusEffectsSettings section) => section.data = ById<StatusEffectID, StatusEffectSetting>(new()
+    {
+        [StatusEffectID.Guard] = new("Guard"),
+        [StatusEffectID.Opening] = Timed("Opening", 0.6f),
+        [StatusEffectID.Staggered] = Timed("Staggered", 0.5f),
+        [StatusEffectID.Fallen] = Timed("Fallen", 1.5f),
+        [StatusEffectID.SwordLock] = Timed("Sword lock", 3),
+        [StatusEffectID.Rooted] = Timed("Rooted", 1),
+        [StatusEffectID.SideStep] = Timed("Side step", 0.4f),
+    });
+
+    private static StatusEffectSetting Timed(string name, float seconds) =>
+        new(name) { endAfter = EndAfterType.Time, endAfterDuration = new(seconds), endChance = 100, endWithBattle = true };
+}
