@@ -14,6 +14,8 @@ public abstract class BaseBattleComponent : BaseInteraction
     /// <summary>The scene that was active when the component was made.</summary>
     protected string sceneName = "";
 
+    public override InteractionType Type => InteractionType.Battle;
+
     public bool IsSceneIDSet() => throw new NotImplementedException();
 
     public virtual void SetSceneID(bool finished) => throw new NotImplementedException();
@@ -80,7 +82,7 @@ public class BattleComponent : BaseBattleComponent, IEventStarter
     /// <summary>An arena for these enemies: that of their spawner, or a new one.</summary>
     public static BattleComponent? CreateBattle(List<Combatant> enemies) => throw new NotImplementedException();
 
-    public void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
 
     /// <summary>Without any test.</summary>
     /// <param name="starter">Told when all is over.</param>

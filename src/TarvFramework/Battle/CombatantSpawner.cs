@@ -73,7 +73,7 @@ public class CombatantSpawner : BaseBattleComponent
     public bool randomWaypointOrder;
     public WorldObject[] waypoints = [];
 
-    public void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
 
     /// <summary>Only where nothing was spawned yet.</summary>
     public void StartFromEvent() => throw new NotImplementedException();

@@ -1,55 +1,28 @@
 using System;
-using Halden;
 
 namespace TarvFramework;
 
-public class DataHelper
+/// <summary>
+/// Keeps the indexes right that definitions store of each other, when an editor changes a list. The list is changed first and
+/// told here then.
+/// </summary>
+public static partial class DataHelper
 {
-    public void Added(TarvDataType type) => throw new NotImplementedException();
+    // An index of −1 means the whole list's end; a second one names a part of the definition at the first.
 
-    public void Added(TarvDataType type, int index) => throw new NotImplementedException();
+    public static void Added(TarvDataType type, int index = -1) => throw new NotImplementedException();
 
-    public void Removed(TarvDataType type, int index) => throw new NotImplementedException();
+    public static void Removed(TarvDataType type, int index, int index2 = -1) => throw new NotImplementedException();
 
-    public void Removed(TarvDataType type, int index, int index2) => throw new NotImplementedException();
+    /// <param name="down">Towards the end.</param>
+    public static void Moved(TarvDataType type, bool down, int index, int index2 = -1) => throw new NotImplementedException();
 
-    public void Moved(TarvDataType type, bool down, int index) => throw new NotImplementedException();
+    /// <summary>Appends a new definition and answers its index; −1 for what is no list.</summary>
+    public static int Add(TarvDataType type) => throw new NotImplementedException();
 
-    public void Moved(TarvDataType type, bool down, int index, int index2) => throw new NotImplementedException();
+    public static void SetStatusValueType(int index, StatusValueType type) => throw new NotImplementedException();
 
-    public int Add(TarvDataType type) => throw new NotImplementedException();
+    public static void StatusValueMinMaxChanged(int index, int min, int max) => throw new NotImplementedException();
 
-    public void SetStatusValueType(int index, StatusValueType type) => throw new NotImplementedException();
-
-    public void StatusValueMinMaxChanged(int index, int min, int max) => throw new NotImplementedException();
-
-    public void StatusDevelopmentLevels(int index) => throw new NotImplementedException();
-
-    public void WeaponEPChanged(int index) => throw new NotImplementedException();
-
-    public void ArmorEPChanged(int index) => throw new NotImplementedException();
-
-    public void DataAdded(HUD instance, TarvDataType type, int index) => throw new NotImplementedException();
-
-    public void DataRemoved(HUD instance, TarvDataType type, int index, int index2) => throw new NotImplementedException();
-
-    public void DataMoved(HUD instance, TarvDataType type, bool down, int index, int index2) => throw new NotImplementedException();
-
-    public void SwapIndex(int value, int index, bool down) => throw new NotImplementedException();
-
-    public void RemoveFromString(string text, TarvDataType type, int index, int index2) => throw new NotImplementedException();
-
-    public void RemoveFromString2(string text, string[] code, int index, int count) => throw new NotImplementedException();
-
-    public void SwapInString(string text, TarvDataType type, bool down, int index, int index2) => throw new NotImplementedException();
-
-    public void SwapInString2(string text, string[] code, int index, int index2) => throw new NotImplementedException();
-
-    public void Add() => throw new NotImplementedException();
-
-    public void Copy(int index) => throw new NotImplementedException();
-
-    public void Remove(ScenePart part) => throw new NotImplementedException();
-
-    public void Move(int index, bool down) => throw new NotImplementedException();
+    public static void StatusDevelopmentLevels(int index) => throw new NotImplementedException();
 }

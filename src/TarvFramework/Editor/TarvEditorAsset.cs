@@ -1,152 +1,106 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
-public class TarvEditorAsset : BaseData
+/// <summary>Remembers for an editor of project data where its user was working.</summary>
+public sealed class TarvEditorAsset : DataAsset
 {
-    public int section;
-    public int subSection;
-    public int tabIndex;
-    public float scrollY;
-    public float helpDrag = 220;
-    public float subSectionDrag = 250;
-    public float tabListDrag = 250;
-    public float formulaDrag = 250;
-    public float aiDrag = 400;
-    public float eventDrag = 400;
-    public float guiEditorDrag = 500;
-    public bool updateEvents = true;
-    public string eventUpdateFolder = "";
-    public bool updatePrefabs;
-    public bool updateScenes;
-    public bool[] sceneUpdate = [];
-    public string[] variablesDefined = [];
-    public string[] variablesEditor = [];
-    public string[] variablesEvent = [];
-    public SceneVariables[] variablesScene = [];
+    [Stored] private TarvProjectAsset? lastProject;
+    [Stored] private int section;
+    [Stored] private int subSection;
+    [Stored] private int tabIndex;
+    [Stored] private float scrollY;
+    [Stored] private float helpDrag = 220;
+    [Stored] private float subSectionDrag = 250;
+    [Stored] private float tabListDrag = 250;
+    [Stored] private float formulaDrag = 250;
+    [Stored] private float aiDrag = 400;
+    [Stored] private float eventDrag = 400;
+    [Stored] private float guiEditorDrag = 500;
+    [Stored] private bool updateEvents = true;
+    [Stored] private string eventUpdateFolder = "";
+    [Stored] private bool updatePrefabs;
+    [Stored] private bool updateScenes;
+    [Stored] private bool[] sceneUpdate = [];
+    [Stored] private TarvEventAsset[] eventAsset = [];
+    [Stored] private TarvGameEvent[] gameEventAsset = [];
+    [Stored] private TarvMoveEvent[] moveEventAsset = [];
+    [Stored] private TarvBattleEvent[] battleEventAsset = [];
+    [Stored] private TarvBattleStartEvent[] battleStartEventAsset = [];
+    [Stored] private TarvBattleEndEvent[] battleEndEventAsset = [];
+    [Stored] private TarvPhaseChangeEvent[] phaseChangeEventAsset = [];
+    [Stored] private string[] variablesDefined = [];
+    [Stored] private string[] variablesEditor = [];
+    [Stored] private string[] variablesEvent = [];
+    [Stored] private SceneVariables[] variablesScene = [];
 
-    public TarvProjectAsset LastProject => throw new NotImplementedException();
+    public TarvProjectAsset? LastProject { get => lastProject; set => lastProject = value; }
+    public int Section { get => section; set => section = value; }
+    public int SubSection { get => subSection; set => subSection = value; }
+    public int TabIndex { get => tabIndex; set => tabIndex = value; }
+    public float ScrollY { get => scrollY; set => scrollY = value; }
+    public float HelpDrag { get => helpDrag; set => helpDrag = value; }
+    public float SubSectionDrag { get => subSectionDrag; set => subSectionDrag = value; }
+    public float TabListDrag { get => tabListDrag; set => tabListDrag = value; }
+    public float FormulaDrag { get => formulaDrag; set => formulaDrag = value; }
+    public float AIDrag { get => aiDrag; set => aiDrag = value; }
+    public float EventDrag { get => eventDrag; set => eventDrag = value; }
+    public float GUIEditorDrag { get => guiEditorDrag; set => guiEditorDrag = value; }
+    public bool UpdateEvents { get => updateEvents; set => updateEvents = value; }
+    public string EventUpdateFolder { get => eventUpdateFolder; set => eventUpdateFolder = value; }
+    public bool UpdatePrefabs { get => updatePrefabs; set => updatePrefabs = value; }
+    public bool UpdateScenes { get => updateScenes; set => updateScenes = value; }
+    public bool[] SceneUpdate { get => sceneUpdate; set => sceneUpdate = value; }
 
-    public int Section => throw new NotImplementedException();
+    // Each answers a copy: write it back to keep a change.
+    public List<TarvEventAsset> LastEvents { get => [.. eventAsset]; set => eventAsset = [.. value]; }
+    public List<TarvGameEvent> LastGameEvents { get => [.. gameEventAsset]; set => gameEventAsset = [.. value]; }
+    public List<TarvMoveEvent> LastMoveEvents { get => [.. moveEventAsset]; set => moveEventAsset = [.. value]; }
+    public List<TarvBattleEvent> LastBattleEvents { get => [.. battleEventAsset]; set => battleEventAsset = [.. value]; }
+    public List<TarvBattleStartEvent> LastBattleStartEvents { get => [.. battleStartEventAsset]; set => battleStartEventAsset = [.. value]; }
+    public List<TarvBattleEndEvent> LastBattleEndEvents { get => [.. battleEndEventAsset]; set => battleEndEventAsset = [.. value]; }
+    public List<TarvPhaseChangeEvent> LastPhaseChangeEvents { get => [.. phaseChangeEventAsset]; set => phaseChangeEventAsset = [.. value]; }
+    public List<string> VariablesDefined { get => [.. variablesDefined]; set => variablesDefined = [.. value]; }
+    public List<string> VariablesEditor { get => [.. variablesEditor]; set => variablesEditor = [.. value]; }
+    public List<string> VariablesEvent { get => [.. variablesEvent]; set => variablesEvent = [.. value]; }
 
-    public int SubSection => throw new NotImplementedException();
+    /// <summary>The names of the variables that each scene uses.</summary>
+    public Dictionary<string, List<string>> VariablesScene
+    {
+        get
+        {
+            var scenes = new Dictionary<string, List<string>>();
+            foreach (var scene in variablesScene)
+                scenes[scene.sceneName] = [.. scene.variables];
+            return scenes;
+        }
+        set
+        {
+            var scenes = new List<SceneVariables>();
+            foreach (var (name, variables) in value)
+                scenes.Add(new() { sceneName = name, variables = [.. variables] });
+            variablesScene = [.. scenes];
+        }
+    }
 
-    public int TabIndex => throw new NotImplementedException();
+    public void ResetSections()
+    {
+        section = subSection = tabIndex = 0;
+        scrollY = 0;
+    }
 
-    public float ScrollY => throw new NotImplementedException();
+    public void ResetDrags()
+    {
+        helpDrag = 220;
+        subSectionDrag = tabListDrag = formulaDrag = 250;
+        aiDrag = eventDrag = 400;
+        guiEditorDrag = 500;
+    }
 
-    public float HelpDrag => throw new NotImplementedException();
-
-    public float SubSectionDrag => throw new NotImplementedException();
-
-    public float TabListDrag => throw new NotImplementedException();
-
-    public float FormulaDrag => throw new NotImplementedException();
-
-    public float EventDrag => throw new NotImplementedException();
-
-    public string EventUpdateFolder => throw new NotImplementedException();
-
-    public bool[] SceneUpdate => throw new NotImplementedException();
-
-    public List<string> LastEvents => throw new NotImplementedException();
-
-    public List<string> LastGameEvents => throw new NotImplementedException();
-
-    public List<string> LastMoveEvents => throw new NotImplementedException();
-
-    public List<string> LastBattleEvents => throw new NotImplementedException();
-
-    public List<string> LastBattleStartEvents => throw new NotImplementedException();
-
-    public List<string> LastBattleEndEvents => throw new NotImplementedException();
-
-    public List<TarvEventAsset> LastPhaseChangeEvents => throw new NotImplementedException();
-
-    public List<string> VariablesDefined => throw new NotImplementedException();
-
-    public List<string> VariablesEditor => throw new NotImplementedException();
-
-    public List<string> VariablesEvent => throw new NotImplementedException();
-
-    public Dictionary<object, List<object>> VariablesScene => throw new NotImplementedException();
-
-    public void ResetSections() => throw new NotImplementedException();
-
-    public void ResetDrags() => throw new NotImplementedException();
+    private sealed class SceneVariables
+    {
+        public string sceneName = "";
+        public string[] variables = [];
+    }
 }
-
-public class SceneVariables : BaseData
-{
-    public string sceneName = "";
-    public string[] variables = [];
-}
-
-public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
-{
-    public override string FILENAME => "editorSettings";
-
-    public EditorHelpType editorHelpType = EditorHelpType.Hover;
-    public Color helpTextColor = Color.Black;
-    public bool prettyFoldouts = true;
-    public bool foldoutSeparator;
-    public bool rememberLastSection = true;
-    public EditorLanguageSelectionType languageSelection = EditorLanguageSelectionType.Buttons;
-    public int languageButtonCount = 5;
-    public int lastOpenedEvents = 20;
-    public bool useCustomTextArea = true;
-    public Color textAreaColor = Color.Black;
-    public float textAreaHeight = 200;
-    public float textAreaPreviewHeight = 50;
-    public bool nodesFlexibleLines = true;
-    public bool nodesDragGrid = true;
-    public bool showNodesGrid = true;
-    public bool showAllLayers;
-    public bool popupLonger;
-    public bool popupTypedAbility;
-    public bool popupTypedArea;
-    public bool popupTypedCraftingRecipe;
-    public bool popupTypedFormula;
-    public bool popupTypedCurrency;
-    public bool popupTypedItem;
-    public bool popupTypedWeapon;
-    public bool popupTypedArmor;
-    public bool popupTypedLog;
-    public bool popupTypedLogText;
-    public bool popupTypedSceneObject;
-    public bool popupTypedQuest;
-    public bool popupTypedQuestTask;
-    public bool popupTypedGUIBox;
-    public bool enableDrag = true;
-    public bool saveDragPositions = true;
-    public float helpDisplayHeight = 220;
-    public float subSectionWidth = 200;
-    public float tabListWidth = 300;
-    public float formulaHeight = 400;
-    public float aiHeight = 400;
-    public float eventHeight = 400;
-    public float guiEditorWidth = 500;
-    public bool sectionHK = true;
-    public bool subHK = true;
-    public bool tabHK = true;
-    public bool saveHK = true;
-    public bool loadHK = true;
-    public bool navigationHistoryHK = true;
-}
-
-public class BackupSettings(TarvProjectAsset project) : BlockSettings(project)
-{
-    public override string FILENAME => "backupSettings";
-
-    public int numberOfBackups = 10;
-
-    public bool CreateBackupDirectory() => throw new NotImplementedException();
-
-    public List<string> GetBackupList() => throw new NotImplementedException();
-}
-
-public enum EditorHelpType { None = 0, Hover = 1, Focus = 2, Button = 3 }
-
-public enum EditorLanguageSelectionType { List = 0, Popup = 1, Buttons = 2 }

@@ -3,36 +3,41 @@ using Halden;
 
 namespace TarvFramework;
 
-public abstract class BaseConditionComponent : SceneID
+/// <summary>What makes an interaction begin. Stored by number.</summary>
+public enum EventStartType
 {
-    public bool autoDestroy = true;
-    public bool repeatDestroy;
-
-    /// <summary>Seconds.</summary>
-    public float destroyCheckTime = 1;
-    public bool checkObjectVariables;
-    public VariableCondition? variableCondition;
-    public bool setObjectVariables;
-    public VariableSetter variableSetter = new();
-    public QuestCondition? questCondition;
-    public bool isInvoking;
+    Interact = 0, Autostart = 1, TriggerEnter = 2, TriggerExit = 3, None = 4, KeyPress = 5, Drop = 6, TriggerStay = 7,
+    CollisionEnter = 8, CollisionExit = 9, CollisionStay = 10, UI = 11,
 }
 
+/// <summary>
+/// Something in the scene that the player or others can set off. What it then does stands in <see cref="StartEvent"/>, which
+/// begins with <see cref="BaseConditionComponent.StopAutoDestroy"/>.
+/// </summary>
 public abstract class BaseInteraction : BaseConditionComponent
 {
-    public bool registered;
     public EventStartType startType = EventStartType.None;
+
+    /// <summary>Also while the player has no control.</summary>
     public bool inBlockedControl;
+
+    /// <summary>A kind of the project's own, by which displays and controllers can choose it.</summary>
     public string customType = "";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that an autostart waits.</summary>
     public float autoStartAfter;
+
+    /// <summary>A click on the object counts as the player's interaction.</summary>
     public bool allowClick = true;
     public bool overrideClickDistance;
 
-    /// <summary>−1 means no limit.</summary>
+    /// <summary>How far the player may be; −1 for any distance, 0 for no clicks.</summary>
     public float maxClickDistance = 3;
+
+    /// <summary>The player walks to it first.</summary>
     public bool useMoveToInteraction = true;
+
+    /// <summary>Where to, instead of a place before it.</summary>
     public WorldObject? destinationObject;
     public bool overrideInteractionRadius;
     public float interactionRadius = 1;
@@ -40,64 +45,57 @@ public abstract class BaseInteraction : BaseConditionComponent
     public float stopDistance = 1;
     public bool overrideMoveToSpeed;
     public MoveSpeed moveToSpeed = new();
-    public int keyToPress;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int keyToPress;
+
+    /// <summary>The key counts only while somebody stands in the trigger.</summary>
     public bool keyPressInTrigger;
     public bool keyPressWhileColliding;
-    public ItemGain dropItem = new(); // TODO starts as: type `Item`, id 0, level 1, quantity 1, chance 100
+
+    /// <summary>What must be dropped on it.</summary>
+    public ItemGain dropItem = new();
     public bool consumeDrop;
+
+    // Which contacts count.
     public bool startByCollider = true;
     public bool startByTrigger = true;
     public bool startByRootObject;
+
+    /// <summary>Whoever passes <see cref="startObjectCheck"/>, instead of the player.</summary>
     public bool useOtherObject;
-    public EventStartObject? startObjectCheck;
+    public EventStartObject startObjectCheck = new();
+
+    // On which sides of it the player may stand.
     public HorizontalPlaneType horizontalPlane;
     public bool useFront = true;
     public bool useBack = true;
     public bool useLeft = true;
     public bool useRight = true;
-    public int isInTrigger;
-    public int isColliding;
-    public bool eventStarted;
 
-    public virtual bool CheckConditions() => throw new NotImplementedException();
+    public abstract InteractionType Type { get; }
 
-    public virtual bool CheckVariables() => throw new NotImplementedException();
+    /// <summary>Its work is under way.</summary>
+    public bool EventStarted { get; protected set; }
 
-    public virtual void SetVariables() => throw new NotImplementedException();
+    /// <summary>How far before it the player stops.</summary>
+    public float MoveDestinationOffset => throw new NotImplementedException();
 
-    public virtual bool CheckAutoDestroy() => throw new NotImplementedException();
+    /// <summary>Does its work, whatever the conditions.</summary>
+    public virtual void StartEvent(WorldObject? startingObject) { }
 
-    public virtual void AutoDestroy() => throw new NotImplementedException();
+    public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => throw new NotImplementedException();
 
-    public virtual bool CheckOrientation(WorldObject obj) => throw new NotImplementedException();
+    /// <summary>The player's interaction; answers whether something came of it.</summary>
+    public virtual bool Interact() => throw new NotImplementedException();
 
-    public virtual bool CheckStartObject(WorldObject obj) => throw new NotImplementedException();
+    /// <summary>A click on the object.</summary>
+    public virtual void TouchInteract() => throw new NotImplementedException();
 
-    public virtual bool CheckDrop(DragInfo drag) => throw new NotImplementedException();
+    public virtual bool DropInteract(DragInfo drag) => throw new NotImplementedException();
 
-    public virtual void KeyPress() => throw new NotImplementedException();
+    public virtual void UIStart() => throw new NotImplementedException();
 
-    public virtual void AutoStart() => throw new NotImplementedException();
+    public virtual void UIStart(WorldObject? startingObject) => throw new NotImplementedException();
 
-    public virtual void DoAutoStart() => throw new NotImplementedException();
-
-    public virtual void StartEvent(WorldObject startingObject, float delay) => throw new NotImplementedException();
-
-    public virtual void StartMoveToInteraction(Combatant player) => throw new NotImplementedException();
-
-    public virtual float MoveDestinationOffset => throw new NotImplementedException();
-
-    public virtual bool EventStarted => throw new NotImplementedException();
-
-    public virtual void ForwardInteract() => throw new NotImplementedException();
-
-    public virtual void ForwardTouchInteract() => throw new NotImplementedException();
-
-    public virtual void ForwardDropInteract(DragInfo drag) => throw new NotImplementedException();
-}
-
-public enum EventStartType
-{
-    Interact = 0, Autostart = 1, TriggerEnter = 2, TriggerExit = 3, None = 4, KeyPress = 5, Drop = 6, TriggerStay = 7,
-    CollisionEnter = 8, CollisionExit = 9, CollisionStay = 10, UI = 11,
+    /// <summary>For an <see cref="InteractionForwarder"/>, whose contacts count as this one's.</summary>
+    public void ForwardContact(Contact contact) => throw new NotImplementedException();
 }

@@ -3,63 +3,35 @@ using Halden;
 
 namespace TarvFramework;
 
-public class SavePoint : Script
-{
-    public SavePointType savePointType;
-    public bool destroyAfter;
-
-    public void StartEvent(WorldObject startingObject) => throw new NotImplementedException();
-
-    public void EventEnded() => throw new NotImplementedException();
-}
-
-public class ShopInteraction : Script
-{
-    public string shopSceneID = "";
-    [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
-    public bool turnToEvent = true;
-    public bool turnToPlayer;
-    public bool useFaction;
-    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
-    public ShopScreen? shopScreen;
-
-    public void StartEvent(WorldObject startingObject) => throw new NotImplementedException();
-
-    public void EventEnded() => throw new NotImplementedException();
-}
-
-public class MusicPlayer : Script
-{
-    public int channel;
-    [TarvEditorInfo(TarvDataType.MusicClip)] public int musicID;
-    public MusicPlayType playType;
-    public float fadeTime = 1;
-    public EaseType interpolate;
-
-    public void StartEvent(WorldObject startingObject) => throw new NotImplementedException();
-}
-
-public class AreaComponent : Script
-{
-    [TarvEditorInfo(TarvDataType.Area)] public int areaID;
-    public bool show = true;
-    public bool autoName = true;
-}
-
+/// <summary>Moves the camera while the player is in its trigger.</summary>
 public class CameraEvent : Script
 {
     public bool mainCamera = true;
+
+    /// <summary>Another camera is found by tag instead of by name.</summary>
     public bool cameraTag;
     public string cameraName = "";
     public bool inBlockedControls = true;
+
+    /// <summary>The camera goes to <see cref="placementObject"/> instead of a defined position.</summary>
     public bool onObject;
     public WorldObject? placementObject;
+
+    /// <summary>Degrees.</summary>
     public float foV = 40;
+
+    /// <summary>Turn it to the player from there.</summary>
     public bool lookAt;
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
     public bool resetPosition;
+
+    /// <summary>The defined position counts from this object instead of the player.</summary>
     public bool useEventObject;
+
+    /// <summary>Follow in each frame.</summary>
     public bool updatePosition;
+
+    /// <summary>Glide there.</summary>
     public bool interpolate;
     public EaseType easeType;
 
@@ -69,8 +41,4 @@ public class CameraEvent : Script
     public void StartEvent() => throw new NotImplementedException();
 
     public void EndEvent() => throw new NotImplementedException();
-
-    public void UseCamPos() => throw new NotImplementedException();
 }
-
-public enum SavePointType { SavePoint = 0, AutoSave = 1, RetryPoint = 2 }

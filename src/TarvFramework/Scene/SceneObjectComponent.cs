@@ -1,5 +1,4 @@
 using System;
-using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -8,70 +7,50 @@ namespace TarvFramework;
 public class SceneObjectComponent : Script, IContent
 {
     [TarvEditorInfo(TarvDataType.SceneObject)] public int sceneObjectID;
+
+    /// <summary>Codes that its texts may hold, replaced in this order.</summary>
     public CustomTextCode[] customTextCode = [];
+
+    /// <summary>Destroy the object when the conditions don't hold.</summary>
     public bool autoDestroy = true;
+
+    /// <summary>Not only at the start.</summary>
     public bool repeatDestroy;
 
     /// <summary>Seconds.</summary>
     public float destroyCheckTime = 1;
+
+    /// <summary>The conditions ask the object's variables instead of the game's.</summary>
     public bool checkObjectVariables;
     public VariableCondition variableCondition = new();
     public QuestCondition questCondition = new();
-    public SceneObject? sceneObject;
-    public SceneObjectTypeWrapper? sceneObjectType;
-    public bool isInvoking;
-    public bool cursorChanged;
 
+    public int ID => sceneObjectID;
+
+    public int TypeID => Tarv.SceneObjects.Get(sceneObjectID).TypeID;
+
+    /// <summary>Itself, unless the conditions forbid it.</summary>
     public virtual IContent? GetSceneObject() => throw new NotImplementedException();
+
+    public bool CheckConditions() => throw new NotImplementedException();
 
     public void CursorEnter() => throw new NotImplementedException();
 
     public void CursorExit() => throw new NotImplementedException();
 
-    public void ReplaceCustomTextCodes(string text) => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
+    public string ReplaceCustomTextCodes(string text) => throw new NotImplementedException();
 
     public string GetName() => throw new NotImplementedException();
 
     public string GetDescription() => throw new NotImplementedException();
 
-    public string GetIconTextCode() => throw new NotImplementedException();
+    public string GetIconTextCode() => Tarv.SceneObjects.Get(sceneObjectID).GetIconTextCode();
 
-    public Texture? GetIcon() => throw new NotImplementedException();
+    public Texture? GetIcon() => Tarv.SceneObjects.Get(sceneObjectID).GetIcon();
 
     public GuiContent GetContent() => throw new NotImplementedException();
+
+    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+
+    public string GetInfo(Combatant? c) => "";
 }
-
-public class AddCombatant : Script
-{
-    public BattleSystemType battleType;
-    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
-    public CombatantGroupMember combatantSetting = new();
-    public WorldObject? battleComponentObject;
-    public bool setBCPos;
-    public bool setBCRot;
-    public bool useNearestArena;
-    public bool blockMoveAI;
-    public bool ownMoveAI;
-    [TarvEditorInfo(TarvDataType.MoveAI)] public int moveAIID;
-    public bool randomWaypointOrder;
-    public WorldObject[] waypoints = [];
-}
-
-public class PlaceOnGround : Script
-{
-    public float distance = 100;
-    public Layers layerMask = Layers.All;
-    public Vector3 offset;
-
-    public void Place() => throw new NotImplementedException();
-}
-
-public class NoFlashComponent : Script;

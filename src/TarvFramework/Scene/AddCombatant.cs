@@ -1,0 +1,32 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Makes a combatant of its object, in a group of its own.</summary>
+public class AddCombatant : Script
+{
+    public BattleSystemType battleType;
+    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+    public CombatantGroupMember combatantSetting = new();
+
+    /// <summary>The arena of its battles, which may be moved to where one begins.</summary>
+    public WorldObject? battleComponentObject;
+    public bool setBCPos;
+    public bool setBCRot;
+
+    /// <summary>Without one: the nearest arena.</summary>
+    public bool useNearestArena;
+    public bool blockMoveAI;
+
+    /// <summary>Another move AI than its definition's.</summary>
+    public bool ownMoveAI;
+    [TarvEditorInfo(TarvDataType.MoveAI)] public int moveAIID;
+    public bool randomWaypointOrder;
+    public WorldObject?[] waypoints = [];
+
+    /// <summary>The arena for a battle that it begins.</summary>
+    /// <param name="rotation">Degrees.</param>
+    public BattleComponent? GetBattleComponent(Vector3 position, Vector3 rotation) => throw new NotImplementedException();
+}

@@ -1,0 +1,21 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Moves its object down to the ground when it starts.</summary>
+public class PlaceOnGround : Script
+{
+    /// <summary>How far down to look.</summary>
+    public float distance = 100;
+    public Layers layerMask = Layers.All;
+
+    /// <summary>Added to the place found.</summary>
+    public Vector3 offset;
+
+    public void Place() => throw new NotImplementedException();
+}
+
+/// <summary>Its object keeps its colour when the box around it flashes.</summary>
+public class NoFlashComponent : Script;
