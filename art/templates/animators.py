@@ -1,7 +1,7 @@
 """Writes the state machine of each way of fighting from the list of clips.
 
 The scripts name layers by number and states by name: 0 the whole body, 1 guard and drawing stance, 2 blocks,
-3 flinching, 4 the player's stance, 5 the opponents' shadow clones. Above 0 each layer starts empty.
+3 flinching, 4 the player's stance, 5 shadow clones. Above 0 each layer starts empty.
 """
 
 UPPER_BODY = ["mixamorig:Spine"]
@@ -70,7 +70,7 @@ class Machine:
         states += [self.single(name) for name in ("Roll", "SideStepLeft", "SideStepRight", "SideStepForward", "SideStepBack", "Kick")]
         states += [self.blows("Damage", STANCE, "Hit"), self.numbered("Nage", "Nage", "NageIDfloat"), self.numbered("Nagerare", "Nagerare", "NagerareID"),
                    self.single("Tsubaseri", None), self.single("TsubaseriOther", None), self.single("Death", None), self.single("GetUp"), self.single("Victory", None)]
-        return {"name": "Body", "states": states}
+        return {"name": "Base Layer", "states": states}
 
     def layer(self, name, states, weight=1, bones=UPPER_BODY):
         return {"name": name, "weight": weight, "bones": bones, "states": [{"name": "Empty", "loop": True}, *states]}
@@ -85,9 +85,8 @@ class Machine:
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.
             {"name": "Stance", "weight": 0, "bones": UPPER_BODY, "states": [stance]} if of_player else self.layer("Stance", []),
+            self.layer("Clone", [self.single("KamaeIzoAnim1", "Empty"), self.single("KamaeIzoAnim2", "Empty")]),
         ]
-        if not of_player:
-            layers.append(self.layer("Clone", [self.single("KamaeIzoAnim1", "Empty"), self.single("KamaeIzoAnim2", "Empty")]))
         parameters = [{"name": name, "kind": "Float"} for name in FLOATS] + [
             {"name": "OnTargeted", "kind": "Bool", "value": 1}, {"name": "AtkState", "kind": "Bool"}]
         return {"parameters": parameters, "layers": layers}

@@ -174,4 +174,28 @@ public class AnimatorTests
         player.Play("Arm");
         Assert.Equal(0, state.NormalizedTime);
     }
+
+    private sealed class Memory : StateBehaviour
+    {
+        public static readonly List<string> Lines = [];
+        public string found = "";
+
+        public override void WhenEntered(StateAnimator animator, int layer) => found = animator.Name;
+        public override void WhenLeft(StateAnimator animator, int layer) => Lines.Add($"{animator.Name} left with {found}");
+    }
+
+    [Fact]
+    public void EachAnimatorHasBehavioursOfItsOwn()
+    {
+        using var world = World.Create();
+        var clip = Hold("Arm", default, default);
+        var graph = new AnimatorGraph { layers = [new() { states = [State("a", clip, new Memory()), State("b", clip)] }] };
+        var all = new[] { "hero", "enemy" }.Select(name => world.Add(name).Add<StateAnimator>()).ToArray();
+        foreach (var animator in all)
+            animator.Graph = graph;
+        world.Step(0.1f);
+        foreach (var animator in all)
+            animator.Play("b");
+        Assert.Equal(["hero left with hero", "enemy left with enemy"], Memory.Lines);
+    }
 }

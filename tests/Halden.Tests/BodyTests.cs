@@ -211,4 +211,40 @@ public class BodyTests
         Assert.InRange(crate.Transform.Position.Y, 0.4f, 0.6f);
         Assert.Equal(sword.Transform.Position.X, sword.Get<Collider>()!.Bounds.Center.X, 3);
     }
+
+    private sealed class StepWatch : Script
+    {
+        public float Farthest;
+
+        protected override void EveryPhysicsStep() => Farthest = MathF.Max(Farthest, Transform.Position.X);
+    }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(1)]
+    public void BodiesMoveEvenlyInEveryFrame(float timeScale)
+    {
+        using var world = World.Create();
+        var body = Crate(world);
+        var watch = body.WorldObject.Add<StepWatch>();
+        world.Step(0.02f);
+        Clock.Scale = timeScale;
+        body.Velocity = new(3, 0, 0);
+        var last = 0f;
+        for (var i = 0; i < 60; i++)
+        {
+            world.Step(1 / 60f);
+            // The first step leads from standing to the new speed.
+            if (i > 20)
+                Assert.Equal(3 * timeScale / 60, body.Transform.Position.X - last, 3e-3f * timeScale);
+            last = body.Transform.Position.X;
+        }
+        Assert.Equal(3 * timeScale, last, 0.05f);
+        Assert.InRange(watch.Farthest, last - 0.07f, last);
+
+        body.Transform.Position = new(10, 0, 0);
+        Assert.Equal(10, body.Transform.Position.X);
+        world.Step(0);
+        Assert.Equal(10, body.Transform.Position.X);
+    }
 }

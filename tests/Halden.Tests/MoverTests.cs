@@ -170,4 +170,14 @@ public class MoverTests
     }
 
     private static Vector2 Round(Vector3 v) => new(MathF.Round(v.X, 1), MathF.Round(v.Z, 1));
+
+    [Theory]
+    [InlineData(0.01f, true)]
+    [InlineData(1, false)]
+    public void GroundIsKnownBeforeTheFirstMove(float height, bool isGrounded)
+    {
+        using var world = World.Create();
+        Floor(world);
+        Assert.Equal(isGrounded, Figure(world, new(0, height, 0)).IsGrounded);
+    }
 }

@@ -57,4 +57,32 @@ public class TimelineTests
         world.Step(1);
         Assert.Equal(["Fall 2", "started", "stopped"], diary.Lines);
     }
+
+    private sealed class Once : ClipBehaviour
+    {
+        private bool wasStarted;
+
+        public override void WhenStarted(Component? bound)
+        {
+            ((Diary)bound!).Lines.Add(wasStarted ? "used before" : "fresh");
+            wasStarted = true;
+        }
+    }
+
+    [Fact]
+    public void EachPlayHasABehaviourOfItsOwn()
+    {
+        using var world = World.Create();
+        var diary = world.Add().Add<Diary>();
+        var take = new Timeline { tracks = [new() { stream = "Body", clips = [new() { behaviour = new Once() }] }] };
+        for (var i = 0; i < 2; i++)
+        {
+            var player = world.Add().Add<TimelinePlayer>();
+            player.Takes = [take];
+            player.Bind("Body", diary);
+            player.Play();
+        }
+        world.Step(0.1f);
+        Assert.Equal(["fresh", "fresh"], diary.Lines);
+    }
 }

@@ -98,7 +98,7 @@ public sealed class GraphCondition
     public float value;
 }
 
-/// <summary>Hears when a state begins, goes on and ends.</summary>
+/// <summary>Hears when a state begins, goes on and ends. Each animator uses a copy of its own.</summary>
 [Stored]
 public abstract class StateBehaviour
 {

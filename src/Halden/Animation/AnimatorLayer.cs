@@ -9,6 +9,9 @@ internal sealed class AnimatorLayer
     private readonly StateAnimator animator;
     private readonly GraphLayer data;
     private readonly int index;
+
+    /// <summary>Each animator has behaviours of its own, since they may remember something.</summary>
+    private readonly Dictionary<GraphState, StateBehaviour[]> behaviours = [];
     private Course? current, leaving;
     private float fade, faded;
 
@@ -55,12 +58,19 @@ internal sealed class AnimatorLayer
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
         if (old != null)
-            foreach (var behaviour in old.State.behaviours)
-                Tell(behaviour, Moment.Left);
+            foreach (var behaviour in BehavioursOf(old.State))
+                Guard.Run(animator, (behaviour, layer: this), static call => call.behaviour.WhenLeft(call.layer.animator, call.layer.index));
         var entered = current = new Course(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
-        foreach (var behaviour in next.behaviours)
+        foreach (var behaviour in BehavioursOf(next))
             if (current == entered)
-                Tell(behaviour, Moment.Entered);
+                Guard.Run(animator, (behaviour, layer: this), static call => call.behaviour.WhenEntered(call.layer.animator, call.layer.index));
+    }
+
+    private StateBehaviour[] BehavioursOf(GraphState state)
+    {
+        if (!behaviours.TryGetValue(state, out var own))
+            behaviours[state] = own = Array.ConvertAll(state.behaviours, TreeCopier.Own);
+        return own;
     }
 
     public void Run(float seconds, List<ClipEvent> fired)
@@ -76,9 +86,9 @@ internal sealed class AnimatorLayer
         foreach (var field in current.State.fields)
             AnimationStage.MoveField(animator.WorldObject, field, current.Clip.Time);
         var running = current;
-        foreach (var behaviour in running.State.behaviours)
+        foreach (var behaviour in BehavioursOf(running.State))
             if (current == running)
-                Tell(behaviour, Moment.Frame);
+                Guard.Run(animator, (behaviour, layer: this), static call => call.behaviour.EveryFrame(call.layer.animator, call.layer.index));
         if (Next() is { } transition)
         {
             animator.UseUpTriggers(transition);
@@ -209,25 +219,6 @@ internal sealed class AnimatorLayer
         (transition.after < 0 || current!.Progress >= transition.after)
         && (transition.after >= 0 || transition.conditions.Length > 0)
         && animator.Meets(transition);
-
-    private enum Moment { Entered, Frame, Left }
-
-    private void Tell(StateBehaviour behaviour, Moment moment)
-    {
-        try
-        {
-            switch (moment)
-            {
-                case Moment.Entered: behaviour.WhenEntered(animator, index); break;
-                case Moment.Frame: behaviour.EveryFrame(animator, index); break;
-                case Moment.Left: behaviour.WhenLeft(animator, index); break;
-            }
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, animator);
-        }
-    }
 
     /// <summary>A state on its way.</summary>
     private sealed class Course

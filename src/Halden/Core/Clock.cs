@@ -64,16 +64,21 @@ internal sealed class WorldClock
         Now += Delta;
     }
 
-    /// <summary>Answers true for each physics step that lies between the last one and now.</summary>
+    /// <summary>
+    /// Answers true for each physics step until physics has reached the present or is ahead of it by a part of a step.
+    /// </summary>
     public bool TakePhysicsStep()
     {
         // 50 steps of 0.02 fit into a second, whatever the roundings on the way.
-        if (Scale <= 0 || physicsTime + 0.02 > Now + 1e-5)
+        if (Scale <= 0 || physicsTime >= Now - 1e-5)
             return false;
         physicsTime += 0.02;
         Delta = PhysicsDelta;
         return true;
     }
+
+    /// <summary>How far the present lies on the way from the last but one physics step to the last one: 1 is there.</summary>
+    public float ShareOfPhysicsStep => Math.Clamp((float)(1 - (physicsTime - Now) / 0.02), 0, 1);
 
     public void EndPhysics() => Delta = frameDelta;
 }

@@ -45,6 +45,7 @@ public sealed partial class World
         frames.RunEarly<CallFrame>();
         Gestures.Run();
         Canvas.RunPointer();
+        Physics.ShowLastStep();
         while (Time.TakePhysicsStep())
         {
             RunStarts();
@@ -52,6 +53,7 @@ public sealed partial class World
             Physics.Step(WorldClock.PhysicsDelta);
         }
         Time.EndPhysics();
+        Physics.ShowPresent(Time.ShareOfPhysicsStep);
         Navigation.Run();
         frames.RunRest<CallFrame>();
         Agenda.RunDue();

@@ -192,11 +192,11 @@ public sealed class Body : BodyBase
         rigid.Position = place + Vector3.Transform(center, turn);
     }
 
-    internal override void WriteBack()
+    private protected override (Vector3 Place, Quaternion Turn)? TakeStep()
     {
-        if (!IsPushed || !rigid.IsActive)
-            return;
+        if (!rigid.IsActive)
+            return null;
         Quaternion turn = rigid.Orientation;
-        Write((Vector3)rigid.Position - Vector3.Transform(center, turn), turn);
+        return ((Vector3)rigid.Position - Vector3.Transform(center, turn), turn);
     }
 }

@@ -104,13 +104,13 @@ public sealed class Body2D : BodyBase
         flat.Awake = true;
     }
 
-    internal override void WriteBack()
+    private protected override (Vector3 Place, Quaternion Turn)? TakeStep()
     {
-        if (!IsPushed || !flat.Awake)
-            return;
+        if (!flat.Awake)
+            return null;
         // Only the turn since the last step: a figure may face left by half a turn about its y axis.
         var turn = Maths.AngleAxis((flat.Rotation - angle) * Maths.ToDegrees, Vector3.UnitZ) * Transform.Rotation;
         angle = flat.Rotation;
-        Write(new(flat.Position.X, flat.Position.Y, Transform.Position.Z), turn);
+        return (new(flat.Position.X, flat.Position.Y, Transform.Position.Z), turn);
     }
 }

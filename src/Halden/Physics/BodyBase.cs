@@ -14,8 +14,10 @@ public abstract class BodyBase : Component, IPlaced
     [Stored] private bool isKinematic;
     [Stored] private bool freezeRotation;
 
-    private Vector3 writtenPlace;
-    private Quaternion writtenTurn;
+    private Placing written, before, now;
+
+    /// <summary>Where the body was put or has come to.</summary>
+    private readonly record struct Placing(Vector3 Place, Quaternion Turn);
 
     public override bool HasSwitch => false;
 
@@ -124,22 +126,44 @@ public abstract class BodyBase : Component, IPlaced
     {
         if (!PhysicsSpace.IsPlace(Transform.LocalToWorld))
             return;
-        (writtenPlace, writtenTurn) = (Transform.Position, Transform.Rotation);
-        PutAt(writtenPlace, writtenTurn);
+        written = before = now = new(Transform.Position, Transform.Rotation);
+        PutAt(now.Place, now.Turn);
     }
 
     void IPlaced.Follow()
     {
-        if (Transform.Position != writtenPlace || Transform.Rotation != writtenTurn)
+        if (Transform.Position != written.Place || Transform.Rotation != written.Turn)
             TakePlace();
     }
 
     /// <summary>Takes over where the solver has moved the body.</summary>
-    internal abstract void WriteBack();
+    internal void WriteBack()
+    {
+        before = now;
+        if (IsPushed && TakeStep() is var (place, turn))
+        {
+            Write(place, turn);
+            now = written;
+        }
+    }
 
-    private protected void Write(Vector3 place, Quaternion turn)
+    /// <summary>Where the step has brought the body; none for one that sleeps.</summary>
+    private protected abstract (Vector3 Place, Quaternion Turn)? TakeStep();
+
+    /// <summary>Puts the object on the way of the last step.</summary>
+    internal void Show(float share)
+    {
+        if (!IsPushed || before == now && written == now)
+            return;
+        if (share >= 1)
+            Write(now.Place, now.Turn);
+        else
+            Write(Vector3.Lerp(before.Place, now.Place, share), Quaternion.Slerp(before.Turn, now.Turn, share));
+    }
+
+    private void Write(Vector3 place, Quaternion turn)
     {
         Transform.SetPlace(place, turn);
-        (writtenPlace, writtenTurn) = (Transform.Position, Transform.Rotation);
+        written = new(Transform.Position, Transform.Rotation);
     }
 }

@@ -10,6 +10,9 @@ public sealed partial class CharacterMover : RoundCollider
     private List<MoverHit> hits = [];
     private List<MoverHit>? spareHits;
     private Vector3 velocity;
+
+    /// <summary>None until the first move.</summary>
+    private bool? isGrounded;
     private bool tellsHits;
 
     /// <summary>The highest step that is climbed without a jump.</summary>
@@ -18,8 +21,19 @@ public sealed partial class CharacterMover : RoundCollider
     /// <summary>The steepest ground, in degrees, that is walked up.</summary>
     [field: Stored] public float SlopeLimit { get; set; } = 45;
 
-    /// <summary>Something solid lay right below the foot after the last move.</summary>
-    public bool IsGrounded { get; private set; }
+    /// <summary>Something solid lay right below the foot after the last move; before the first one, lies there now.</summary>
+    public bool IsGrounded => isGrounded ?? StandsOnGround;
+
+    private bool StandsOnGround
+    {
+        get
+        {
+            if (!Live)
+                return false;
+            Space.Sync();
+            return Shapes.Length > 0 && HasGround(Middle);
+        }
+    }
 
     /// <summary>What the last move came to, in units per second; nothing while time stands still.</summary>
     public Vector3 Velocity => Clock.Scale > 0 ? velocity : default;
@@ -33,7 +47,7 @@ public sealed partial class CharacterMover : RoundCollider
     internal override void SwitchedOff()
     {
         base.SwitchedOff();
-        (velocity, IsGrounded) = (default, false);
+        (velocity, isGrounded) = (default, null);
     }
 
     /// <summary>
@@ -66,7 +80,7 @@ public sealed partial class CharacterMover : RoundCollider
             end = Walk(end, new(by.X, 0, by.Z));
         if (by.Y < 0)
             end = Fall(end, -by.Y);
-        IsGrounded = HasGround(end);
+        isGrounded = HasGround(end);
         if (end != middle)
             Transform.Position += end - middle;
         if (hits.Count > 0)

@@ -25,6 +25,22 @@ internal sealed partial class PhysicsSpace
         WriteBack();
     }
 
+    /// <summary>Scripts of the physics step find bodies where the last one has left them.</summary>
+    public void ShowLastStep()
+    {
+        Sync();
+        foreach (var body in Bodies)
+            body.Show(1);
+    }
+
+    /// <summary>Everybody else finds them on their way there, or they would stutter in slow motion.</summary>
+    public void ShowPresent(float share)
+    {
+        Sync();
+        foreach (var body in Bodies)
+            body.Show(share);
+    }
+
     private void WriteBack()
     {
         foreach (var body in Bodies)

@@ -13,6 +13,16 @@ internal sealed class TreeCopier(RestoreHooks hooks)
     private readonly List<(Component From, Component To)> components = [];
     private int depth;
 
+    /// <summary>A copy of a plain object that an asset holds, for one who uses it alone.</summary>
+    public static T Own<T>(T original) where T : class
+    {
+        var hooks = new RestoreHooks();
+        var copy = (T)StoredClass.Construct(original.GetType());
+        new TreeCopier(hooks).Fields(original, copy);
+        hooks.Run();
+        return copy;
+    }
+
     /// <param name="into">An empty object that becomes the copy; none: a new one.</param>
     public WorldObject Copy(WorldObject original, WorldObject? into = null)
     {

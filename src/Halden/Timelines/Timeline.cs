@@ -42,7 +42,7 @@ public sealed class TimelineClip
     public ClipBehaviour? behaviour;
 }
 
-/// <summary>What a clip of a timeline does to the component that its track is bound to.</summary>
+/// <summary>What a clip of a timeline does to the component that its track is bound to. Each play uses a copy of its own.</summary>
 [Stored]
 public abstract class ClipBehaviour
 {

@@ -8,7 +8,9 @@ public sealed class TimelinePlayer : Component
 {
     [Stored] private TimelineBinding[] bindings = [];
 
-    private readonly HashSet<TimelineClip> running = [];
+
+    /// <summary>Behaviours may remember something: each clip that plays has one of its own.</summary>
+    private readonly Dictionary<TimelineClip, ClipBehaviour> running = [];
     private Timeline? playing;
     private float time;
     private bool loops;
@@ -117,12 +119,17 @@ public sealed class TimelinePlayer : Component
         if (clip.behaviour == null || time < clip.start)
             return;
         var end = clip.start + clip.length;
-        if (from < end && running.Add(clip))
-            Tell(clip, Moment.Started, bound);
+        if (from < end && !running.ContainsKey(clip))
+        {
+            var begun = running[clip] = TreeCopier.Own(clip.behaviour);
+            Guard.Run(this, (begun, bound), static call => call.begun.WhenStarted(call.bound));
+        }
+        if (!running.TryGetValue(clip, out var behaviour))
+            return;
         if (time < end)
-            Tell(clip, Moment.Frame, bound);
-        else if (running.Remove(clip))
-            Tell(clip, Moment.Stopped, bound);
+            Guard.Run(this, (behaviour, bound, clip, time), static call => call.behaviour.EveryFrame(call.bound, call.time - call.clip.start, call.clip.length));
+        else
+            Stop(clip, bound);
     }
 
     private void StopClips()
@@ -131,8 +138,13 @@ public sealed class TimelinePlayer : Component
             return;
         foreach (var track in playing.Alive()?.tracks ?? [])
             foreach (var clip in track.clips)
-                if (running.Remove(clip))
-                    Tell(clip, Moment.Stopped, Bound(track));
+                Stop(clip, Bound(track));
+    }
+
+    private void Stop(TimelineClip clip, Component? bound)
+    {
+        if (running.Remove(clip, out var behaviour))
+            Guard.Run(this, (behaviour, bound), static call => call.behaviour.WhenStopped(call.bound));
     }
 
     private Component? Bound(TimelineTrack track)
@@ -141,25 +153,6 @@ public sealed class TimelinePlayer : Component
             if (binding.stream == track.stream)
                 return binding.component.IsAlive() ? binding.component : null;
         return null;
-    }
-
-    private enum Moment { Started, Frame, Stopped }
-
-    private void Tell(TimelineClip clip, Moment moment, Component? bound)
-    {
-        try
-        {
-            switch (moment)
-            {
-                case Moment.Started: clip.behaviour!.WhenStarted(bound); break;
-                case Moment.Frame: clip.behaviour!.EveryFrame(bound, time - clip.start, clip.length); break;
-                case Moment.Stopped: clip.behaviour!.WhenStopped(bound); break;
-            }
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, this);
-        }
     }
 }
 
