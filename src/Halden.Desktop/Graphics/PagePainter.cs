@@ -52,8 +52,12 @@ internal sealed class PagePainter : IDisposable
         if (right <= left || bottom <= top)
             return;
         Rlgl.Scissor(left, height - bottom, right - left, bottom - top);
-        page.Set("picture", 0, textures.Get(command.Texture.Alive() ?? command.Material.Alive()?.MainTexture));
-        page.Set("gray", command.Material.Alive()?.GetFloat("_Gray") ?? 0);
+        var material = command.Material.Alive();
+        page.Set("picture", 0, textures.Get(command.Texture.Alive() ?? material?.MainTexture));
+        page.Set("gray", material?.GetFloat("_Gray") ?? 0);
+        page.Set("isOpaque", material?.Shading == "Opaque" ? 1 : 0);
+        page.Set("isCut", material?.Mask == null ? 0 : 1);
+        page.Set("cut", 2, textures.Get(material?.Mask));
         var hasMask = command.Mask.IsAlive() && command.MaskArea is { Width: > 0, Height: > 0 };
         page.Set("maskArea", hasMask
             ? new Vector4(command.MaskArea.X, command.MaskArea.Y, 1 / command.MaskArea.Width, 1 / command.MaskArea.Height) : default);

@@ -26,7 +26,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly SurfacePainter surfaces;
     private readonly QuadPainter quads;
     private readonly Press press;
-    private readonly Shading ink = new("ink.vert", "ink.frag");
+    private readonly Shading ink = new("ink.vert", "ink.frag"), fadingInk = new("ink.vert", "ink.frag", "#define FADING");
     private readonly Shading sky = new("screen.vert", "sky.frag");
     private readonly Shading projector = new("projector.vert", "projector.frag");
     private readonly FullScreen fullScreen = new();
@@ -74,7 +74,7 @@ internal sealed class ScenePainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var part in (IDisposable[])[ink, sky, projector, shadows, surfaces, quads, press, meshes, fullScreen])
+        foreach (var part in (IDisposable[])[ink, fadingInk, sky, projector, shadows, surfaces, quads, press, meshes, fullScreen])
             part.Dispose();
         picture?.Dispose();
     }
@@ -138,6 +138,8 @@ internal sealed class ScenePainter : IDisposable
                 figures++;
         foreach (var draw in view.Meshes)
         {
+            if (draw.Material.MainColor.A <= 0)
+                continue;
             var at = draw.FirstBone < 0 ? draw.LocalToWorld.Translation : view.Bones[draw.FirstBone].Translation;
             var distance = Vector3.Distance(at, view.Position);
             if (draw.FirstBone < 0)
@@ -188,19 +190,25 @@ internal sealed class ScenePainter : IDisposable
 
     private void DrawInk(CameraView view, Quality quality, Atmosphere look, Surface target)
     {
-        ink.Use();
-        ink.Set("pixel", new Vector2(2f / target.Width, 2f / target.Height));
-        ink.Set("width", InkWidth * view.Projection.M22 * target.Height / 2);
-        ink.Set("ink", inkColor);
-        SurfacePainter.SetMist(ink, look);
         Rlgl.SetCullFace(nearSide);
+        Shading? shading = null;
         foreach (var item in items)
-            if (item.Draw.IsSeen && item.Distance < quality.InkReach && item.Draw.Material.Shading == "Print")
+        {
+            var material = item.Draw.Material;
+            if (!item.Draw.IsSeen || item.Distance >= quality.InkReach || material.Shading != "Print")
+                continue;
+            if (shading != (shading = material.MainColor.A < 1 ? fadingInk : ink))
             {
-                ink.Set("toClip", item.Draw.LocalToWorld * toClip);
-                ink.Set("tint", item.Draw.Material.MainColor);
-                item.Mesh.Draw(item.Body);
+                shading.Use();
+                shading.Set("pixel", new Vector2(2f / target.Width, 2f / target.Height));
+                shading.Set("width", InkWidth * view.Projection.M22 * target.Height / 2);
+                shading.Set("ink", inkColor);
+                SurfacePainter.SetMist(shading, look);
             }
+            shading.Set("toClip", item.Draw.LocalToWorld * toClip);
+            shading.Set("tint", material.MainColor);
+            item.Mesh.Draw(item.Body);
+        }
     }
 
     private void DrawSky(CameraView view, Atmosphere look, float time)

@@ -14,7 +14,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>From clip space to the 0 to 1 in which textures are read.</summary>
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
 
-    private readonly Shading shading = new("shadow.vert", "shadow.frag");
+    private readonly Shading whole = new("shadow.vert", "shadow.frag"), fading = new("shadow.vert", "shadow.frag", "#define FADING");
     private Surface? surface;
 
     /// <summary>None while nothing casts shadows.</summary>
@@ -44,20 +44,27 @@ internal sealed class ShadowMap : IDisposable
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(ScenePainter.CullBack);
         Rlgl.ColorMask(false, false, false, false);
-        shading.Use();
+        Shading? shading = null;
         foreach (var item in items)
-            if (item.Draw.CastsShadow && ReachesMap(item.Draw, toClip))
-            {
-                shading.Set("toClip", item.Draw.LocalToWorld * toClip);
-                item.Mesh.Draw(item.Body);
-            }
+        {
+            if (!item.Draw.CastsShadow || !ReachesMap(item.Draw, toClip))
+                continue;
+            var color = item.Draw.Material.MainColor;
+            if (shading != (shading = color.A < 1 ? fading : whole))
+                shading.Use();
+            if (color.A < 1)
+                shading.Set("tint", color);
+            shading.Set("toClip", item.Draw.LocalToWorld * toClip);
+            item.Mesh.Draw(item.Body);
+        }
         Rlgl.ColorMask(true, true, true, true);
         Rlgl.DisableFramebuffer();
     }
 
     public void Dispose()
     {
-        shading.Dispose();
+        whole.Dispose();
+        fading.Dispose();
         surface?.Dispose();
     }
 

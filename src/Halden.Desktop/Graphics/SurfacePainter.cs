@@ -9,7 +9,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 {
     private const int MostLamps = 8;
 
-    /// <summary>Most surfaces have neither picture nor lamp nor rim, and a shader that knows nothing of these.</summary>
+    /// <summary>Most surfaces have neither picture nor lamp nor rim nor fade, and a shader that knows nothing of these.</summary>
     private readonly Shading[] simple = [Make(""), Make("#define SOFT")];
     private readonly Shading[] rich = [Make("#define RICH"), Make("#define RICH\n#define SOFT")];
 
@@ -53,7 +53,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 
     private static bool IsRich(CameraView view, in MeshDraw draw)
     {
-        if (draw.Material.MainTexture.IsAlive() || draw.Material.GetFloat("_RimLight") > 0)
+        if (draw.Material.MainTexture.IsAlive() || draw.Material.MainColor.A < 1 || draw.Material.GetFloat("_RimLight") > 0)
             return true;
         foreach (var light in view.Lights)
             if (light.Kind != LightKind.Sun && light.Layers.Has(draw.Layer) && (draw.FirstBone >= 0

@@ -15,19 +15,24 @@ internal sealed unsafe class TextureStore : IDisposable
 
     public TextureStore()
     {
-        var white = uint.MaxValue;
+        var (white, clear) = (uint.MaxValue, 0u);
         White = Rlgl.LoadTexture(&white, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+        Clear = Rlgl.LoadTexture(&clear, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
     }
 
     private sealed class Entry
     {
         public uint Id;
         public int Version, Width, Height;
+        public bool Clamp;
         public Surface? Surface;
     }
 
     /// <summary>A single white pixel, for what has no picture.</summary>
     public uint White { get; }
+
+    /// <summary>For targets into which no camera has drawn yet.</summary>
+    public uint Clear { get; }
 
     public uint Get(Texture? texture)
     {
@@ -35,9 +40,11 @@ internal sealed unsafe class TextureStore : IDisposable
             return White;
         var entry = Find(texture);
         if (texture is TargetTexture target)
-            return target.IsCreated && entry.Surface != null ? entry.Surface.Picture : White;
+            return target.IsCreated && entry.Surface != null ? entry.Surface.Picture : Clear;
         if (entry.Version != texture.Version)
             Upload(texture, entry);
+        if (entry.Clamp != texture.Clamp)
+            SetEdge(entry, texture.Clamp);
         return entry.Id == 0 ? White : entry.Id;
     }
 
@@ -70,6 +77,7 @@ internal sealed unsafe class TextureStore : IDisposable
             Free(entry);
         all.Clear();
         Rlgl.UnloadTexture(White);
+        Rlgl.UnloadTexture(Clear);
     }
 
     private Entry Find(Texture texture)
@@ -111,11 +119,16 @@ internal sealed unsafe class TextureStore : IDisposable
         if (shrinks)
             Rlgl.GenTextureMipmaps(entry.Id, width, height, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
         var filter = texture.Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
-        var wrap = texture.Clamp ? Rlgl.TEXTURE_WRAP_CLAMP : Rlgl.TEXTURE_WRAP_REPEAT;
         Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_MIN_FILTER, shrinks ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : filter);
         Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_MAG_FILTER, filter);
-        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_WRAP_S, wrap);
-        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_WRAP_T, wrap);
+        SetEdge(entry, texture.Clamp);
+    }
+
+    private static void SetEdge(Entry entry, bool clamp)
+    {
+        entry.Clamp = clamp;
+        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_WRAP_S, clamp ? Rlgl.TEXTURE_WRAP_CLAMP : Rlgl.TEXTURE_WRAP_REPEAT);
+        Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_WRAP_T, clamp ? Rlgl.TEXTURE_WRAP_CLAMP : Rlgl.TEXTURE_WRAP_REPEAT);
     }
 
     /// <summary>

@@ -15,6 +15,10 @@ float noise(vec2 p)
     return mix(mix(hash(cell), hash(cell + vec2(1, 0)), at.x), mix(hash(cell + vec2(0, 1)), hash(cell + vec2(1, 1)), at.x), at.y);
 }
 
+// Solid things can't be seen through: what fades loses its pixels one by one, in a fixed pattern of four by four.
+float threshold(vec2 at) { at = floor(at); return fract(at.x / 2.0 + at.y * at.y * 0.75); }
+bool faded(vec2 pixel, float alpha) { return alpha < threshold(pixel / 2.0) * 0.25 + threshold(pixel) + 0.03; }
+
 // Pictures lie in memory with their colours multiplied by alpha.
 vec4 pick(sampler2D picture, vec2 at)
 {

@@ -2,9 +2,10 @@ in vec2 where, inside;
 in vec4 fill, border;
 flat in vec4 shape;
 
-uniform sampler2D picture, mask;
+uniform sampler2D picture, mask, cut;   // cut: a mask that lies over the picture itself
 uniform vec4 maskArea;   // left, top, one by width and height; no width: no mask
 uniform float gray;
+uniform int isCut, isOpaque;
 out vec4 result;
 
 // Seen from the middle outwards, how far the brush strays along the edge.
@@ -31,6 +32,10 @@ vec4 brushed()
 void main()
 {
     result = shape.x > 0.0 ? brushed() : pick(picture, inside) * fill;
+    if (isOpaque == 1)
+        result.a = fill.a;
+    if (isCut == 1 && shape.x <= 0.0)
+        result.a *= texture(cut, inside).a;
     if (maskArea.z > 0.0)
     {
         vec2 at = (where - maskArea.xy) * maskArea.zw;

@@ -56,7 +56,7 @@ void main()
     vec3 color = surfaceColor * tint.rgb;
 #ifdef RICH
     vec4 base = pick(picture, surfaceUv);
-    if (base.a * tint.a < 0.4)
+    if (base.a < 0.4 || faded(gl_FragCoord.xy, tint.a))
         discard;
     color *= base.rgb;
 #endif

@@ -22,6 +22,7 @@ public sealed class Material : EngineObject
         Name = original.Name;
         Shading = original.Shading;
         MainTexture = original.MainTexture;
+        Mask = original.Mask;
         colors = new(original.colors);
         floats = new(original.floats);
         keywords = new(original.keywords);
@@ -29,11 +30,15 @@ public sealed class Material : EngineObject
 
     /// <summary>
     /// "Print" for lit surfaces with outline, "Plain" for lit ones without, "Flat" for unlit ones, "Brush" for trails
-    /// that look like a dry stroke.
+    /// that look like a dry stroke, "Opaque" for pictures of the GUIs whose alpha doesn't count. The alpha of "_Color"
+    /// lets things fade.
     /// </summary>
     public string Shading { get; set; }
 
-    public Texture? MainTexture { get; set; }
+    [Living] public Texture? MainTexture { get => field.Alive(); set; }
+
+    /// <summary>Its alpha cuts the pictures that the GUIs draw with this material.</summary>
+    [Living] public Texture? Mask { get => field.Alive(); set; }
 
     public Color MainColor { get => GetColor("_Color"); set => SetColor("_Color", value); }
 
@@ -50,7 +55,8 @@ public sealed class Material : EngineObject
 
     public void SetFloat(string name, float value) => floats[name] = value;
 
-    public bool Has(string name) => colors.ContainsKey(name) || floats.ContainsKey(name);
+    /// <summary>Every material has a "_Color".</summary>
+    public bool Has(string name) => name == "_Color" || colors.ContainsKey(name) || floats.ContainsKey(name);
 
     public bool IsOn(string keyword) => keywords.Contains(keyword);
 

@@ -17,6 +17,7 @@ internal static class AssetKinds
         [".material"] = MaterialFile.Read,
         [".png"] = PictureFile.Read,
         [".jpg"] = PictureFile.Read,
+        [".target"] = TargetFile.Read,
         [".glb"] = file => new ModelFile(file),
         [".ogg"] = file => SoundClip.FromFile(file.FullPath),
         [".wav"] = file => SoundClip.FromFile(file.FullPath),

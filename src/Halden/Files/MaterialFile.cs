@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>{ "shading": "Print", "texture": { "asset": … }, "colors": { "_Color": "#ffffff" }, "floats": { … }, "keywords": [ … ] }</summary>
+/// <summary>{ "shading": "Print", "texture": { "asset": … }, "mask": { "asset": … }, "colors": { "_Color": "#ffffff" }, "floats": { … }, "keywords": [ … ] }</summary>
 internal static class MaterialFile
 {
     public static EngineObject Read(AssetFile file)
@@ -30,6 +30,11 @@ internal static class MaterialFile
         json.WriteString("shading", material.Shading);
         json.WritePropertyName("texture");
         new FieldWriter(assets, path).Reference(json, material.MainTexture);
+        if (material.Mask != null)
+        {
+            json.WritePropertyName("mask");
+            new FieldWriter(assets, path).Reference(json, material.Mask);
+        }
         json.WriteStartObject("colors");
         foreach (var (name, color) in material.Colors)
         {
@@ -56,6 +61,9 @@ internal static class MaterialFile
             case "texture":
                 material.MainTexture = reader.Value<Texture>(json);
                 break;
+            case "mask":
+                material.Mask = reader.Value<Texture>(json);
+                break;
             case "colors" when reader.IsObject(json):
                 foreach (var color in json.EnumerateObject())
                     material.SetColor(color.Name, reader.Value<Color>(color.Value));
@@ -71,7 +79,7 @@ internal static class MaterialFile
             case "colors" or "floats":
                 break;
             default:
-                reader.Report("materials have shading, texture, colors, floats and keywords.");
+                reader.Report("materials have shading, texture, mask, colors, floats and keywords.");
                 break;
         }
     }

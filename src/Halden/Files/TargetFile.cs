@@ -1,0 +1,28 @@
+using System;
+
+namespace Halden;
+
+/// <summary>A render target that data can name: { "width": 256, "height": 256, "depthBits": 24, "format": "ARGB32" }</summary>
+internal static class TargetFile
+{
+    private const int Largest = 8192;
+
+    [Stored]
+    private sealed class Content
+    {
+        public int width = 256;
+        public int height = 256;
+        public int depthBits = 24;
+        public string format = "ARGB32";
+    }
+
+    public static EngineObject Read(AssetFile file)
+    {
+        var content = new Content();
+        using var json = file.Json();
+        if (json != null)
+            new FieldReader(file.Assets, file.Path, new RestoreHooks()).Fields(content, json.RootElement);
+        return new TargetTexture(new(
+            Math.Clamp(content.width, 1, Largest), Math.Clamp(content.height, 1, Largest), content.depthBits, content.format)) { Name = file.Name };
+    }
+}

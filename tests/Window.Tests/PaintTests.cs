@@ -1,0 +1,109 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Halden;
+using Halden.Desktop;
+using SkiaSharp;
+using Xunit;
+
+namespace Window.Tests;
+
+/// <summary>What the shaders make of materials, in a real window.</summary>
+public class PaintTests
+{
+    private const int Size = 320;
+
+    private sealed class Page : Script
+    {
+        public Action Pass = () => { };
+
+        protected override void EveryGuiPass() => Pass();
+    }
+
+    [Fact]
+    public void ThingsFadeByTheAlphaOfTheirColor()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background, camera.Orthographic, camera.OrthographicSize) = (ClearMode.Color, Color.Black, true, 1.5f);
+        camera.Transform.Position = new(0, 0, -5);
+        float[] alphas = [1, 0.5f, 0];
+        for (var i = 0; i < alphas.Length; i++)
+        {
+            var box = world.Add("box").Add<MeshRenderer>();
+            box.Mesh = Shapes.Box();
+            box.Transform.Position = new(i - 1, 0, 0);
+            box.SharedMaterial = new Material("Flat") { MainColor = new(1, 1, 1, alphas[i]) };
+        }
+
+        var picture = Draw(world);
+
+        // A third of the picture each, looked at in its middle.
+        float Shown(int third) => picture.Where((_, i) => Math.Abs(i % Size - (third + 0.5f) * Size / 3) < 32 && Math.Abs(i / Size - Size / 2) < 32)
+            .Average(color => color.R > 0.5f ? 1f : 0);
+        Assert.Equal((1f, 0f), (Shown(0), Shown(2)));
+        Assert.Equal(0.5f, Shown(1), 0.05f);
+    }
+
+    [Fact]
+    public void PicturesAreCutByMasksAndDrawnOpaqueWhereTheyAskForIt()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background) = (ClearMode.Color, new(0, 0, 1));
+        var mask = new Texture(2, 1) { Smooth = false };
+        mask.SetPixel(0, 0, Color.White);
+        mask.SetPixel(1, 0, Color.Clear);
+        mask.Apply();
+        var red = new Texture(1, 1);
+        red.SetPixel(0, 0, new(1, 0, 0, 0.4f));
+        red.Apply();
+        var white = new Texture(1, 1);
+        white.SetPixel(0, 0, Color.White);
+        white.Apply();
+        var target = new TargetTexture(new(16, 16));
+        world.Add("Page").Add<Page>().Pass = () =>
+        {
+            Gui.DrawTexture(new(0, 0, 100, 100), white, new Rect(0, 0, 1, 1), new Material { Mask = mask });
+            Gui.DrawTexture(new(100, 0, 100, 100), red);
+            Gui.DrawTexture(new(200, 0, 100, 100), red, alphaBlend: false);
+            Gui.DrawTexture(new(0, 100, 100, 100), target);
+        };
+
+        var picture = Draw(world);
+
+        // The paper below colours everything a little.
+        string At(int x, int y) => picture[y * Size + x] switch
+        {
+            { R: > 0.8f, G: > 0.8f } => "white",
+            { R: > 0.8f } => "red",
+            _ => "ground",
+        };
+        Assert.Equal(("white", "ground"), (At(25, 50), At(75, 50)));
+        Assert.Equal(("ground", "red"), (At(150, 50), At(250, 50)));
+        // Nobody has drawn into it yet.
+        Assert.Equal("ground", At(50, 150));
+    }
+
+    private static Color[] Draw(World world)
+    {
+        var file = Path.Combine(Path.GetTempPath(), $"halden-paint-{Guid.NewGuid()}.png");
+        try
+        {
+            using var screen = new VirtualScreen(Size, Size);
+            Assert.Equal(0, setenv("DISPLAY", screen.Name, 1));
+            Assert.True(GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = 3, Shot = file }));
+            using var picture = SKBitmap.Decode(file);
+            return [.. picture.Pixels.Select(pixel => new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f))];
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    [DllImport("libc")]
+    private static extern int setenv(string name, string value, int overwrite);
+}
