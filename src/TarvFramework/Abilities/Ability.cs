@@ -11,6 +11,7 @@ public class Ability : BaseContentData
 
     /// <summary>Overrules the ability type's.</summary>
     public bool ownDamageType;
+
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
     /// <summary>Menus and lists leave it out.</summary>
@@ -91,12 +92,18 @@ public class Ability : BaseContentData
 
     public bool InRange(Combatant user, BattleGridCellComponent target, int lvl) => throw new NotImplementedException();
 
-    public bool CanUse(Combatant user, bool checkTime, bool checkUseCosts, int lvl, AbilityActionType actionType, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public bool CanUse(
+        Combatant user, bool checkTime, bool checkUseCosts, int lvl, AbilityActionType actionType, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
-    public void UseCosts(Combatant user, int lvl, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void UseCosts(
+        Combatant user, int lvl, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
     /// <summary>May change the list of targets.</summary>
-    public void Use(Combatant user, List<Combatant> target, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter, bool doUseCosts, int lvl, float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void Use(
+        Combatant user, List<Combatant> target, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter,
+        bool doUseCosts, int lvl, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData) => throw new NotImplementedException();
 }
 
 public class AbilityLevel : BaseData
@@ -175,7 +182,12 @@ public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<
 
     protected override Ability NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    /// <summary>With the bonuses that the text asks for.</summary>
+    public override string GetDescription(int index) =>
+        DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
+
+    public override string[] GetTypedNames(bool addIndex) =>
+        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.AbilityTypes.GetName(entry.abilityType)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
 }
 
 public class AbilityTypesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityType>(project)

@@ -17,6 +17,7 @@ public class AbilityNotification : BaseData
 
     /// <summary>Seconds.</summary>
     public float visibleTime = 3;
+
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public bool useTitle;

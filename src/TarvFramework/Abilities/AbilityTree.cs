@@ -4,8 +4,8 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Abilities that the player chooses from, and pays for.</summary>
-public class AbilityTree : BaseContentData
+/// <summary>Abilities that the player chooses from, and pays for. Trees can lie below each other as types do.</summary>
+public class AbilityTree : BaseTreeType
 {
     public bool isSubTree;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int parentTreeID;
@@ -21,23 +21,13 @@ public class AbilityTree : BaseContentData
 
     protected override string IconWord => "abilitytree";
 
-    /// <summary>−1 for a tree at the top.</summary>
-    public int ParentTree => isSubTree && parentTreeID != RealID ? parentTreeID : -1;
+    public override int ParentType => isSubTree && parentTreeID != ID ? parentTreeID : -1;
 
-    public bool HasSubTrees() => throw new NotImplementedException();
-
-    public bool IsSubTreeOf(int id) => throw new NotImplementedException();
-
-    /// <summary>The tree on the way up whose parent is the given one.</summary>
-    public int GetParentTreeAfter(int id) => throw new NotImplementedException();
-
-    public void AddTreeToList(int parentID, List<int> list) => throw new NotImplementedException();
-
-    /// <summary>From the root down to this tree.</summary>
-    public List<int> GetTreePath() => throw new NotImplementedException();
+    protected override BaseTreeType[] Tree => Tarv.AbilityTrees.data;
 
     /// <summary>What the combatant can or could learn here, as menus show it.</summary>
-    public List<IShortcut> GetAbilities(Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable) => throw new NotImplementedException();
+    public List<IShortcut> GetAbilities(
+        Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable) => throw new NotImplementedException();
 }
 
 /// <summary>An ability of a tree.</summary>

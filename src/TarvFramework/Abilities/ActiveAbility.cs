@@ -35,14 +35,17 @@ public class ActiveAbility : BaseData
 
     /// <summary>Percent.</summary>
     public FloatValue? hitChance;
+
     public bool hasCritical;
 
     /// <summary>Percent.</summary>
     public FloatValue? criticalChance;
+
     public bool useCastTime;
 
     /// <summary>Seconds.</summary>
     public FloatValue? castTimeValue;
+
     public bool cancelable;
     public bool castMove;
     public EndAfter reuseType;
@@ -50,10 +53,12 @@ public class ActiveAbility : BaseData
 
     /// <summary>Turns or seconds.</summary>
     public FloatValue? reuseAfter;
+
     public bool useDelay;
 
     /// <summary>Seconds in which the user can't act.</summary>
     public FloatValue? delayTime;
+
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
     public bool changeClass;
@@ -89,6 +94,7 @@ public class ActiveAbility : BaseData
 
     /// <summary>Damage dealers with these tags are switched on whatever their own setup says.</summary>
     public string[] activationTags = [];
+
     public DamageDealerActivation ddActivation = new();
     public StealChance stealChance = new();
     public bool useRequirements;
@@ -132,7 +138,9 @@ public class ActiveAbility : BaseData
         return setting;
     }
 
-    public bool CanUse(Combatant user, bool checkTime, bool checkUseCosts, int realID, AbilityActionType actionType, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public bool CanUse(
+        Combatant user, bool checkTime, bool checkUseCosts, int realID, AbilityActionType actionType, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
     public void UseCosts(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
@@ -150,9 +158,14 @@ public class ActiveAbility : BaseData
     public void GetAnimations(List<BattleAnimation> list, Combatant user) => throw new NotImplementedException();
 
     /// <summary>May change the list of targets.</summary>
-    public void Use(Combatant user, List<Combatant> target, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter, bool doUseCosts, float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void Use(
+        Combatant user, List<Combatant> target, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType,
+        bool doCounter, bool doUseCosts, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
-    public void Use(Combatant user, List<Combatant> target, Ability ability, bool animate, AbilityActionType actionType, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
+    public void Use(
+        Combatant user, List<Combatant> target, Ability ability, bool animate, AbilityActionType actionType,
+        VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
         Use(user, target, ability, animate, null, actionType, false, true, 1, 1, localVariables, selectedData);
 }
 

@@ -15,23 +15,32 @@ public partial class CombatantAbilities
     public List<AbilityShortcut> GetAbilities(UseableIn useIn, IncludeCheckType addTemporary) => throw new NotImplementedException();
 
     /// <summary>A negative type means all.</summary>
-    public List<AbilityShortcut> GetByType(int typeID, UseableIn useIn, IncludeCheckType addTemporary, bool checkParent) => throw new NotImplementedException();
+    public List<AbilityShortcut> GetByType(
+        int typeID, UseableIn useIn, IncludeCheckType addTemporary, bool checkParent) => throw new NotImplementedException();
 
-    public List<AbilityShortcut> GetByType(bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive, IncludeCheckType addTemporary) => throw new NotImplementedException();
+    public List<AbilityShortcut> GetByType(
+        bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
+        IncludeCheckType addTemporary) => throw new NotImplementedException();
 
     /// <summary>−1 means any type.</summary>
     public bool HasType(int typeID, UseableIn useIn, IncludeCheckType addTemporary) => throw new NotImplementedException();
 
     /// <summary>−2 means any type.</summary>
-    public bool HasType(bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive, IncludeCheckType addTemporary, bool checkNewContent) => throw new NotImplementedException();
+    public bool HasType(
+        bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
+        IncludeCheckType addTemporary, bool checkNewContent) => throw new NotImplementedException();
 
     /// <summary>One of the types has abilities that are marked as new.</summary>
-    public bool HasNewTypes(bool checkParent, List<int> types, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive, IncludeCheckType addTemporary) => throw new NotImplementedException();
+    public bool HasNewTypes(
+        bool checkParent, List<int> types, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
+        IncludeCheckType addTemporary) => throw new NotImplementedException();
 
     /// <summary>The types that a display lists at one level.</summary>
     public List<int> GetTypes(UseableIn useIn, IncludeCheckType addTemporary, int parentType) => throw new NotImplementedException();
 
-    public List<int> GetTypes(int parentType, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive, IncludeCheckType addTemporary) => throw new NotImplementedException();
+    public List<int> GetTypes(
+        int parentType, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive, IncludeCheckType addTemporary) =>
+        throw new NotImplementedException();
 
     public AbilityShortcut? Get(int id) => throw new NotImplementedException();
 

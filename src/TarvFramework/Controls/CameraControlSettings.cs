@@ -79,11 +79,13 @@ public class FollowCameraSettings : BaseData
 {
     /// <summary>A path below the target; itself if there is none. The same in the other cameras.</summary>
     public string onChild = "";
+
     public float distance = 10;
     public float height = 5;
 
     /// <summary>Higher is quicker, 0 at once; the same for all damping here.</summary>
     public float heightDamping = 2;
+
     public float rotationDamping = 3;
 
     public void Setup(WorldObject? camera) => throw new NotImplementedException();
@@ -107,6 +109,7 @@ public class FirstPersonCameraSettings : BaseData
 
     /// <summary>Sideways and upwards; negative turns the other way.</summary>
     public Vector2 sensitivity = new(15, 15);
+
     public bool lockCursor;
 
     public void Setup(WorldObject? camera) => throw new NotImplementedException();

@@ -64,6 +64,7 @@ public class CameraBorder : Script
 
     /// <summary>Degrees.</summary>
     public float rotation;
+
     public bool blockRotationInput;
     public bool blockPanning;
     public bool blockZooming;

@@ -30,6 +30,7 @@ public class CameraPosition : BaseIndexData
 
     /// <summary>Degrees.</summary>
     public Vector3 rotation;
+
     public bool rotationIsOffset;
     public bool lookAt;
     public bool ignoreXRotation;

@@ -83,6 +83,7 @@ public class ControlMapKey : BaseData
 
     /// <summary>Seconds.</summary>
     public float autoCloseTime = 3;
+
     public bool onlyCursorOverTarget;
     public bool cursorOverInRange;
 

@@ -14,6 +14,7 @@ public class EquipmentViewer : Script
 
     /// <summary>A name or path from the root down.</summary>
     public string childRenderer = "";
+
     public bool useMaterialIndex;
     public int materialIndex;
     public bool onlyCombatantBattle;

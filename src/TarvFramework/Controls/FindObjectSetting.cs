@@ -19,6 +19,7 @@ public class FindObjectSetting : BaseData
 
     /// <summary>From who asks.</summary>
     public float range = 10;
+
     public bool ignoreHeightDistance;
     public bool useNearest;
 

@@ -13,6 +13,7 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 
     /// <summary>Seconds in which a further click makes a double click.</summary>
     public float clickTimeout = 0.2f;
+
     public MenuControls menuControls = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int pauseKey;
 
@@ -49,6 +50,7 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 
     /// <summary>Classes of components that the controlled player gets.</summary>
     public string[] playerComponent = [];
+
     public PlayerControlSettings playerControl = new();
     public CameraControlSettings cameraControl = new();
     public CustomControlSettings customControl = new();
@@ -57,7 +59,11 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     {
         base.SetData(data);
         if (data.GetFile("customControl") == null)
-            customControl.behaviours = [.. OlderBehaviours(data, "playerControl", CustomControlType.Player), .. OlderBehaviours(data, "cameraControl", CustomControlType.Camera)];
+            customControl.behaviours =
+            [
+                .. OlderBehaviours(data, "playerControl", CustomControlType.Player),
+                .. OlderBehaviours(data, "cameraControl", CustomControlType.Camera),
+            ];
         if (data.Contains<bool>("addIC"))
             interaction.ReadOlder(data);
         if (data.Contains<int>("acceptKey"))

@@ -69,6 +69,7 @@ public class InputKey : BaseIndexData
 
     /// <summary>Seconds.</summary>
     public float tabTimeout = 0.2f;
+
     public Needed needed = Needed.One;
     [TarvEditorInfo(TarvDataType.InputKey)] public int[] inputKeyID = [];
     public ComboInputKey[] comboInput = [];

@@ -15,6 +15,7 @@ public class InteractionSettings : BaseData
 
     /// <summary>Gives the player an interaction controller.</summary>
     public bool addIC;
+
     public WorldObject? icPrefab;
     public MountSettings icMount = new();
     public MoveToInteractionSettings moveToInteraction = new();

@@ -20,6 +20,7 @@ public class MountSettings : BaseData
 
     /// <summary>Degrees.</summary>
     public Vector3 rotationOffset;
+
     public bool setScale;
     public Vector3 scale = Vector3.One;
 

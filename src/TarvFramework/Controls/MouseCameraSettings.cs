@@ -17,12 +17,14 @@ public class MouseCameraSettings : BaseData
 
     /// <summary>Degrees.</summary>
     public float rotation;
+
     public float rotationDamping = 3;
     public bool cameraTargetChangeResetRotation;
     public bool cameraTargetChangeBlockRotation;
 
     /// <summary>Degrees per pixel; negative turns the other way.</summary>
     public float rotationFactor = 1;
+
     public bool allowZoom = true;
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;

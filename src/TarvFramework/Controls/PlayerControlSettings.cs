@@ -25,6 +25,7 @@ public class PlayerControlSettings : BaseData
 
     /// <summary>World units per second.</summary>
     public float runSpeed = 8;
+
     public float gravity = Physics.Gravity.Y;
 
     /// <summary>Higher reaches the speed sooner.</summary>
@@ -32,6 +33,7 @@ public class PlayerControlSettings : BaseData
 
     /// <summary>Degrees per second.</summary>
     public float rotateSpeed = 500;
+
     public bool firstPerson;
 
     /// <summary>Up on the axis is away from the camera, not ahead.</summary>
@@ -52,6 +54,7 @@ public class PlayerControlSettings : BaseData
 
     /// <summary>Degrees.</summary>
     public float jumpMaxGroundAngle = 45;
+
     public bool useSprint;
     [TarvEditorInfo(TarvDataType.InputKey)] public int sprintKey;
     public float sprintFactor = 2;

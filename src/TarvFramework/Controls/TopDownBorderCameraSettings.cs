@@ -25,6 +25,7 @@ public class TopDownBorderCameraSettings : BaseData
 
     /// <summary>Degrees; 0 looks north, 90 east.</summary>
     public float rotation;
+
     public HorizontalPlaneType horizontalPlane;
     public UseableIn useRotationIn = UseableIn.None;
     public bool cameraTargetChangeResetRotation;
@@ -32,6 +33,7 @@ public class TopDownBorderCameraSettings : BaseData
 
     /// <summary>Degrees.</summary>
     public float rotationInputChange = 90;
+
     public bool rotateDeltaTime;
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateLeftKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateRightKeyID;
@@ -43,6 +45,7 @@ public class TopDownBorderCameraSettings : BaseData
 
     /// <summary>World units per second.</summary>
     public float panningSpeed = 10;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalPanningKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalPanningKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int centerPanningKeyID;
@@ -50,6 +53,7 @@ public class TopDownBorderCameraSettings : BaseData
 
     /// <summary>World units.</summary>
     public float panningDistanceLimitField = 20;
+
     public float panningDistanceLimitBattle = 20;
     public UseableIn useScreenEdgePanningIn = UseableIn.None;
     public bool screenEdgePanningUIBlock;
@@ -62,6 +66,7 @@ public class TopDownBorderCameraSettings : BaseData
 
     /// <summary>Percent of the screen, or pixels of the design.</summary>
     public ValueSetter screenEdgeValueSetter = ValueSetter.Value;
+
     public UseableIn useZoomingIn = UseableIn.None;
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;

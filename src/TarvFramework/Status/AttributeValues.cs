@@ -121,7 +121,8 @@ public class AttributeChange : ISaveData
 
     public static AttributeChange[] CreateDefenceAttribute() => Create(Tarv.DefenceAttributes);
 
-    private static AttributeChange[] Create<T, TSub>(AttributesSettings<T, TSub> attributes) where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
+    private static AttributeChange[] Create<T, TSub>(
+        AttributesSettings<T, TSub> attributes) where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
     {
         var changes = new AttributeChange[attributes.Count];
         for (var i = 0; i < changes.Length; i++)

@@ -40,7 +40,9 @@ public class BarrierStatusValue : BaseData
     /// <summary>The barrier takes its whole share, even beyond what it has left.</summary>
     public bool fullConsume;
 
-    public void Consume(Combatant combatant, ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void Consume(
+        Combatant combatant, ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool showNotification, bool showConsole) =>
+        throw new NotImplementedException();
 
     public void ConsumePreview(Combatant combatant, ref int add, int[] statusValue) => throw new NotImplementedException();
 }
@@ -67,6 +69,7 @@ public class LevelUpBonus : BaseData
 {
     /// <summary>Refills the consumable values.</summary>
     public bool recover;
+
     public TarvGameEvent? eventAsset;
 
     /// <summary>The event starts for members of the player's group alone.</summary>

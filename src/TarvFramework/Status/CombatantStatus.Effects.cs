@@ -11,7 +11,8 @@ public partial class CombatantStatus
     public List<StatusEffect> Effects => throw new NotImplementedException();
 
     /// <summary>Applies the effect once more, or adds a further one. The source is what it came from, if anything.</summary>
-    public void AddEffect(int effectID, Combatant? user, StatusEffectCast? cast, bool force, bool isAutoEffect, object? source) => throw new NotImplementedException();
+    public void AddEffect(
+        int effectID, Combatant? user, StatusEffectCast? cast, bool force, bool isAutoEffect, object? source) => throw new NotImplementedException();
 
     public bool IsEffectSet(int effectID) => throw new NotImplementedException();
 

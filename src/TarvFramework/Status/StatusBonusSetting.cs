@@ -67,6 +67,7 @@ public class StatusChangeModifier : BaseData
 
     /// <summary>Percent.</summary>
     public float bonusPercent;
+
     public ChangeBlock changeType;
 }
 

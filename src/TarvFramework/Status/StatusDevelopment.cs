@@ -1,5 +1,4 @@
 using System;
-using Halden;
 
 namespace TarvFramework;
 
@@ -48,6 +47,7 @@ public class LearnStatusValue : BaseData
 
     /// <summary>Its result is added at each level.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
+
     public float initialValueFormula;
 }
 

@@ -1,5 +1,4 @@
 using System;
-using Halden;
 
 namespace TarvFramework;
 
@@ -64,6 +63,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     /// <summary>What applying it once more does to the time that remains.</summary>
     public EffectRecast effectRecast = EffectRecast.Reset;
+
     public bool endWithBattle;
     public bool endOnAttack;
     public bool endOnDeath = true;
@@ -74,6 +74,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     /// <summary>From the combatant on itself, when the effect ends.</summary>
     public StatusEffectCast[] endCast = [];
+
     public bool useEndAction;
     public NextBattleActionChange endActionChange;
     public ActionSelection? endAction;
@@ -227,6 +228,10 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
     protected override string Word => "StatusEffect";
 
     protected override StatusEffectSetting NewEntry() => new("New");
+
+    /// <summary>With the bonuses that the text asks for.</summary>
+    public override string GetDescription(int index) =>
+        DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
     /// <summary>None for an index outside the list.</summary>
     public StatusEffect? Create(int index) => DefinitionList.Has(data, index) ? new(index) : null;

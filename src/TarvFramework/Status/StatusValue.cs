@@ -60,9 +60,13 @@ public class StatusValue : ISaveData
     /// <summary>What can still be taken, barriers included.</summary>
     public int GetConsumePotential() => throw new NotImplementedException();
 
-    public void AddValue(int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void AddValue(
+        int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole) =>
+        throw new NotImplementedException();
 
-    public void SetValue(int val, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void SetValue(
+        int val, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole) =>
+        throw new NotImplementedException();
 
     public void InitValue(int val) => throw new NotImplementedException();
 

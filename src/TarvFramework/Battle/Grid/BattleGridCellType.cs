@@ -20,6 +20,7 @@ public class BattleGridCellType : BaseContentData
 
     /// <summary>A blocked cell can't be cut at its corner.</summary>
     public bool blockDiagonalMove = true;
+
     public GridDeploymentCell deployment = new();
 
     /// <summary>Of the range that a combatant can move.</summary>

@@ -15,6 +15,7 @@ public class BattleGridComponent : Script
 
     /// <summary>Which point of the grid lies at the component's place.</summary>
     public TextAnchor positionAnchor = TextAnchor.MiddleCenter;
+
     public bool generateKeepOldCells;
 
     /// <summary>Cells lean as the ground does.</summary>
@@ -30,6 +31,7 @@ public class BattleGridComponent : Script
 
     /// <summary>Degrees.</summary>
     public float blockedTypeSlope = 45;
+
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;
     public Layers rayLayerMask = Layers.All;
 

@@ -43,22 +43,39 @@ public static class BattleGridHelper
 
     public static BattleGridCellComponent? GetNeighbourCell(BattleGridCellComponent cell, int index) => throw new NotImplementedException();
 
-    public static void GetNeighbourCells(BattleGridCellComponent origin, List<BattleGridCellComponent> list, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check, bool checkDiagonal, List<BattleGridCellComponent>? ignore) => throw new NotImplementedException();
+    public static void GetNeighbourCells(
+        BattleGridCellComponent origin, List<BattleGridCellComponent> list, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal,
+        GridCellCheck? check, bool checkDiagonal, List<BattleGridCellComponent>? ignore) => throw new NotImplementedException();
 
     /// <summary>Also tells the neighbours that can't be used.</summary>
-    public static void GetNeighbourCells(BattleGridCellComponent origin, List<BattleGridCellComponent> list, List<BattleGridCellComponent> blockedList, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check, bool checkDiagonal, List<BattleGridCellComponent>? ignore) => throw new NotImplementedException();
+    public static void GetNeighbourCells(
+        BattleGridCellComponent origin, List<BattleGridCellComponent> list, List<BattleGridCellComponent> blockedList, bool addBlocked,
+        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check, bool checkDiagonal, List<BattleGridCellComponent>? ignore) =>
+        throw new NotImplementedException();
 
-    public static bool IsNeighbourCell(BattleGridCellComponent origin, BattleGridCellComponent cell, bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
+    public static bool IsNeighbourCell(
+        BattleGridCellComponent origin, BattleGridCellComponent cell, bool allowSquareDiagonal, GridCellCheck? check) =>
+        throw new NotImplementedException();
 
-    public static void GetRange(BattleGridCellComponent origin, int range, List<BattleGridCellComponent> list, bool addOrigin, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
+    public static void GetRange(
+        BattleGridCellComponent origin, int range, List<BattleGridCellComponent> list, bool addOrigin, bool addBlocked,
+        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
 
-    public static void GetRangeCombatants(BattleGridCellComponent origin, int range, List<Combatant> list, bool addOrigin, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
+    public static void GetRangeCombatants(
+        BattleGridCellComponent origin, int range, List<Combatant> list, bool addOrigin, bool addBlocked, bool addNotPassable,
+        bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
 
-    public static void GetRing(BattleGridCellComponent center, int radius, List<BattleGridCellComponent> list, bool addOrigin, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
+    public static void GetRing(
+        BattleGridCellComponent center, int radius, List<BattleGridCellComponent> list, bool addOrigin, bool addBlocked,
+        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
 
-    public static void GetRingCombatants(BattleGridCellComponent center, int radius, List<Combatant> list, bool addOrigin, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
+    public static void GetRingCombatants(
+        BattleGridCellComponent center, int radius, List<Combatant> list, bool addOrigin, bool addBlocked, bool addNotPassable,
+        bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
 
-    public static void GetLine(BattleGridCellComponent origin, BattleGridCellComponent target, List<BattleGridCellComponent> list, bool ignoreBlocked) => throw new NotImplementedException();
+    public static void GetLine(
+        BattleGridCellComponent origin, BattleGridCellComponent target, List<BattleGridCellComponent> list, bool ignoreBlocked) =>
+        throw new NotImplementedException();
 
     /// <summary>In the order of reading, round the ends.</summary>
     public static BattleGridCellComponent? GetPreviousCell(BattleGridCellComponent cell) => throw new NotImplementedException();
@@ -83,9 +100,13 @@ public static class BattleGridHelper
     public static List<BattleGridCellComponent> GetCells(List<WorldObject> list) => throw new NotImplementedException();
 
     /// <summary>Keeps the cells on one side of a target, the nearest first.</summary>
-    public static void FilterTargetCells(BattleGridCellComponent userCell, BattleGridCellComponent targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type) => throw new NotImplementedException();
+    public static void FilterTargetCells(
+        BattleGridCellComponent userCell, BattleGridCellComponent targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type) =>
+        throw new NotImplementedException();
 
     /// <summary>True when nothing between the cells blocks the view.</summary>
     /// <param name="cellArea">How far from its centre, in cells, the target can still be seen.</param>
-    public static bool CheckLineOfSight(BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck blockLOS, float cellArea) => throw new NotImplementedException();
+    public static bool CheckLineOfSight(
+        BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck blockLOS, float cellArea) =>
+        throw new NotImplementedException();
 }

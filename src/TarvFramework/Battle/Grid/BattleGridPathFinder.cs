@@ -12,7 +12,9 @@ public class BattleGridPathFinder
     /// <param name="keepBlockedCells">Also remember the cells that can't be reached or stopped on.</param>
     /// <param name="ignoreBlockingCombatants">Ways lead through others.</param>
     /// <param name="blockTargetDiagonalDistance1">The last step can't be diagonal.</param>
-    public BattleGridPathFinder(bool keepBlockedCells = false, bool ignoreBlockingCombatants = false, bool blockTargetDiagonalDistance1 = false) => throw new NotImplementedException();
+    public BattleGridPathFinder(
+        bool keepBlockedCells = false, bool ignoreBlockingCombatants = false, bool blockTargetDiagonalDistance1 = false) =>
+        throw new NotImplementedException();
 
     /// <summary>Where the last search began.</summary>
     public BattleGridCellComponent? StartCell => throw new NotImplementedException();
@@ -27,7 +29,9 @@ public class BattleGridPathFinder
 
     public bool MoveRangeCreated => throw new NotImplementedException();
 
-    public void CreateMoveRange(Combatant user, MoveRangeType moveRangeType, List<BattleGridCellComponent>? ignoreCells, List<BattleGridCellComponent>? allowCells) => throw new NotImplementedException();
+    public void CreateMoveRange(
+        Combatant user, MoveRangeType moveRangeType, List<BattleGridCellComponent>? ignoreCells, List<BattleGridCellComponent>? allowCells) =>
+        throw new NotImplementedException();
 
     /// <summary>At any cost.</summary>
     public void CreatePathTo(Combatant user, BattleGridCellComponent toCell) => throw new NotImplementedException();
@@ -53,7 +57,8 @@ public class BattleGridPathFinder
     public float GetActionCost(BattleGridCellComponent toCell) => throw new NotImplementedException();
 
     /// <summary>The last cell on the way where the user can stop.</summary>
-    public BattleGridCellComponent? GetLastReachablePathCell(BattleGridCellComponent toCell, int stopDistance, ref bool canReach) => throw new NotImplementedException();
+    public BattleGridCellComponent? GetLastReachablePathCell(
+        BattleGridCellComponent toCell, int stopDistance, ref bool canReach) => throw new NotImplementedException();
 
     public BattleGridCellComponent? GetMostDistantCell(BattleGridCellComponent fromCell) => throw new NotImplementedException();
 

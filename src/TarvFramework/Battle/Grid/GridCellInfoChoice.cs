@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 
 namespace TarvFramework;
@@ -24,6 +23,7 @@ public class GridCellInfoChoice : BaseData, IChoice
     /// stands here, "%mc" for who is on the way; "%" and "%1" the cost of moving.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
     public void Show(Combatant? combatant, BattleGridCellComponent? gridCell) => throw new NotImplementedException();

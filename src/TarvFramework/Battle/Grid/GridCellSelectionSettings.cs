@@ -19,6 +19,7 @@ public class GridCellSelectionSettings : BaseData
 
     /// <summary>Seconds between two moves.</summary>
     public float cursorTimeout = 0.25f;
+
     public MouseTouchControl mouseTouch = new();
     public bool mouseHoverSelect;
     public bool mouseHoverUIBlock;
@@ -31,6 +32,7 @@ public class GridCellSelectionSettings : BaseData
 
     /// <summary>World units.</summary>
     public float mouseSelectionRange = 5;
+
     public SoundClip? selectAudio;
     public float selectVolume = 1;
     public bool playHoverSelectAudio;
@@ -43,7 +45,9 @@ public class GridCellSelectionSettings : BaseData
 
     /// <summary>Called once per frame by what the cell is selected for.</summary>
     /// <param name="neighbourMode">Only the neighbours of the first cell can be chosen.</param>
-    public void SelectCell(BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell, GridCellCheck? acceptCheck, SelectGridDirection? selectDirection, bool neighbourMode) => throw new NotImplementedException();
+    public void SelectCell(
+        BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell,
+        GridCellCheck? acceptCheck, SelectGridDirection? selectDirection, bool neighbourMode) => throw new NotImplementedException();
 
     public void PlaySelectAudio() => throw new NotImplementedException();
 

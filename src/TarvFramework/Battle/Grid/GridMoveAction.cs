@@ -38,7 +38,9 @@ public class GridPath
 /// <summary>Walks a combatant along a path.</summary>
 public class GridMoveAction : BaseAction
 {
-    public GridMoveAction(Combatant user, List<BattleGridCellComponent> path, float moveCost, float actionCost, GridMoveShortcut? gridMoveShortcut) : base(user) => throw new NotImplementedException();
+    public GridMoveAction(
+        Combatant user, List<BattleGridCellComponent> path, float moveCost, float actionCost, GridMoveShortcut? gridMoveShortcut)
+        : base(user) => throw new NotImplementedException();
 
     public override IShortcut? Shortcut => throw new NotImplementedException();
 

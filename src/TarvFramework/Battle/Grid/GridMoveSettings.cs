@@ -42,7 +42,9 @@ public class GridMoveSettings : BaseData
     }
 
     /// <summary>True without an action: the user is as near as it can get.</summary>
-    public bool GetMoveAction(Combatant user, List<Combatant> targets, List<Combatant>? allies, List<Combatant>? enemies, out GridMoveAction? action, GridMoveShortcut? gridMoveShortcut) => throw new NotImplementedException();
+    public bool GetMoveAction(
+        Combatant user, List<Combatant> targets, List<Combatant>? allies, List<Combatant>? enemies, out GridMoveAction? action,
+        GridMoveShortcut? gridMoveShortcut) => throw new NotImplementedException();
 
     public override string ToString() => moveType switch
     {
@@ -79,5 +81,7 @@ public class GridMoveDistanceSettings : BaseData
         return list;
     }
 
-    public void GetCells(BattleGridCellComponent origin, GridCellCheck? check, bool allowSquareDiagonal, List<BattleGridCellComponent> list) => throw new NotImplementedException();
+    public void GetCells(
+        BattleGridCellComponent origin, GridCellCheck? check, bool allowSquareDiagonal, List<BattleGridCellComponent> list) =>
+        throw new NotImplementedException();
 }

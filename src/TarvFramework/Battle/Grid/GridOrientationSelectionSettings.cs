@@ -49,7 +49,8 @@ public class GridOrientationSelectionSettings : BaseData
     public GridCellSelectionSettings? selection;
 
     /// <summary>Tells at the end whether the combatant keeps its new direction.</summary>
-    public void Start(Combatant combatant, GridOrientationShortcut? gridOrientationShortcut, NotifyBool? notify, bool canCancel) => throw new NotImplementedException();
+    public void Start(
+        Combatant combatant, GridOrientationShortcut? gridOrientationShortcut, NotifyBool? notify, bool canCancel) => throw new NotImplementedException();
 
     public void Tick() => throw new NotImplementedException();
 

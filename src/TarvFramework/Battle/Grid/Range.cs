@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using Halden;
 
 namespace TarvFramework;
 
@@ -60,5 +59,6 @@ public class Range : BaseData
     /// <summary>Keeps the status between the two thresholds.</summary>
     public void CheckInRangeStatus(Combatant combatant, Combatant target, ref bool inRangeStatus) => throw new NotImplementedException();
 
-    public Vector3 GetAngledPosition(Combatant combatant, float angle, bool localSpace, HorizontalPlaneType horizontalPlane) => throw new NotImplementedException();
+    public Vector3 GetAngledPosition(
+        Combatant combatant, float angle, bool localSpace, HorizontalPlaneType horizontalPlane) => throw new NotImplementedException();
 }

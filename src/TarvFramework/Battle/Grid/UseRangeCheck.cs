@@ -34,7 +34,8 @@ public class UseRangeCheck : BaseData
     public bool Check(List<Combatant> users, List<WorldObject> targets) => throw new NotImplementedException();
 
     /// <summary>Adds the users that have the target in range, or those that don't.</summary>
-    public bool CheckGetUsers(List<Combatant> users, WorldObject target, List<Combatant> userList, bool filterInRange) => throw new NotImplementedException();
+    public bool CheckGetUsers(
+        List<Combatant> users, WorldObject target, List<Combatant> userList, bool filterInRange) => throw new NotImplementedException();
 
     public string GetInfoText() => throw new NotImplementedException();
 }

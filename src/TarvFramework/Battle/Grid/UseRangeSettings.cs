@@ -64,9 +64,12 @@ public class UseRangeSettings : BaseData
 
     public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
 
-    public List<BattleGridCellComponent> GetCells(Combatant user, BattleGridCellComponent originCell, GridCellCheck? check) => throw new NotImplementedException();
+    public List<BattleGridCellComponent> GetCells(
+        Combatant user, BattleGridCellComponent originCell, GridCellCheck? check) => throw new NotImplementedException();
 
-    public void GetCells(Combatant user, BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) => throw new NotImplementedException();
+    public void GetCells(
+        Combatant user, BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) =>
+        throw new NotImplementedException();
 
     /// <summary>How near others walk who want to use it.</summary>
     public Range? GetMoveAIUseRange(Combatant user) => throw new NotImplementedException();
@@ -91,7 +94,8 @@ public class UseRange : BaseData
 
     public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
 
-    public void GetCells(BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) => throw new NotImplementedException();
+    public void GetCells(
+        BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) => throw new NotImplementedException();
 
     public Range? GetMoveAIUseRange() => throw new NotImplementedException();
 
@@ -105,6 +109,7 @@ public class BattleRangeSetting : BaseData
 {
     /// <summary>Players are in range anywhere.</summary>
     public bool onlyAIControlled;
+
     public bool useMin;
     public Range? minRange;
     public bool useMax;
