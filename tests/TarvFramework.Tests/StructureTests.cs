@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Halden;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -23,5 +24,23 @@ public class StructureTests
             select $"{type.Name}.{field.Name}";
 
         Assert.Empty(writable);
+    }
+
+    /// <summary>
+    /// A component's file holds its own blocks of settings. A definition stands in its section: a copy of it beside the
+    /// component would never follow what the project says.
+    /// </summary>
+    [Fact]
+    public void NoComponentStoresADefinitionOfASection()
+    {
+        var copies =
+            from type in types
+            where type.IsAssignableTo(typeof(Component))
+            from field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            where field.IsPublic ? !field.IsDefined(typeof(NotStoredAttribute)) : field.IsDefined(typeof(StoredAttribute))
+            where (field.FieldType.GetElementType() ?? field.FieldType).IsAssignableTo(typeof(BaseIndexData))
+            select $"{type.Name}.{field.Name}";
+
+        Assert.Empty(copies);
     }
 }

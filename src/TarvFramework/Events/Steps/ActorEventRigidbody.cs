@@ -84,7 +84,7 @@ public class CameraEventMover : Script
     /// <summary>Seconds.</summary>
     public float time2;
     public bool running;
-    public CameraPosition? camPos;
+    [NotStored] public CameraPosition? camPos;
     public Transform? target;
     public Function? interpolate;
     public Vector3 startPos;
