@@ -3,7 +3,11 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>One step of an event: it does its work and hands control on exactly once.</summary>
+/// <summary>
+/// One step of an event: it does its work and hands control on exactly once. It may stand in every kind of event unless a
+/// mark of its own names the kinds.
+/// </summary>
+[TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {
     /// <summary>An inactive step is passed by through its first exit.</summary>
@@ -55,6 +59,29 @@ public abstract class BaseEventCheckStep : BaseEventStep
             this.next = next;
         else if (index == 1)
             nextFail = next;
+    }
+}
+
+/// <summary>A step with an exit for each of its branches. The first exit leads on when none of them is taken.</summary>
+public abstract class ForkStep : BaseEventStep
+{
+    protected abstract int BranchCount { get; }
+
+    /// <summary>Where a branch leads.</summary>
+    protected abstract ref int Branch(int index);
+
+    public override string GetNextName(int index) => index == 0 ? "Failed" : throw new NotImplementedException();
+
+    public override int GetNextCount() => 1 + BranchCount;
+
+    public override int GetNext(int index) => index == 0 ? next : index > 0 && index <= BranchCount ? Branch(index - 1) : -1;
+
+    public override void SetNext(int index, int next)
+    {
+        if (index == 0)
+            this.next = next;
+        else if (index > 0 && index <= BranchCount)
+            Branch(index - 1) = next;
     }
 }
 

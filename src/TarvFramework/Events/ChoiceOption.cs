@@ -3,11 +3,15 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>One button of a dialogue: what it says, when it can be chosen, and where the event then goes on.</summary>
 public class ChoiceOption : BaseData
 {
     public int next = -1;
-    public ChoiceLanguageContent[] content = []; // TODO starts as: one empty entry per language
+    [TarvEditorArray(TarvDataType.Language)] public ChoiceLanguageContent[] content = PerLanguage.Choice("");
+
+    /// <summary>A choice that can't be taken is shown all the same.</summary>
     public bool showInactive;
+
     public CustomChoiceSkin customSkin = new();
     public bool useCondition;
     public VariableOrigin origin = VariableOrigin.Global;
@@ -19,13 +23,21 @@ public class ChoiceOption : BaseData
     public bool useQuestCondition;
     public QuestCondition? questCondition;
     public bool useStatusRequirements;
+
+    /// <summary>Whose status is tested.</summary>
     public EventObjectSetting? statusObject;
 
-    /// <summary>0 means every.</summary>
     public Needed statReqNeeded;
     public StatusRequirement[] statusRequirement = [];
+
+    /// <summary>The player gets <see cref="item"/> for the choice.</summary>
     public bool addItem;
+
     public ItemGain item = new();
+
+    public ChoiceContent GetContent(BaseEvent baseEvent) => throw new NotImplementedException();
+
+    public bool Available(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
 public class ChoiceLanguageContent : BaseData
@@ -37,24 +49,10 @@ public class ChoiceLanguageContent : BaseData
     public bool addTitle;
     public string titleText = "";
     public Texture? titleIcon;
-}
 
-public class GameVariableInput : BaseData
-{
-    [TarvEditorArray(TarvDataType.Language)] public string[] name = PerLanguage.Text("");
-    public StringValue variableKey = new();
-    public GameVariableInputType inputType;
-    public bool isPassword;
-    public FormulaOperator floatOperator = FormulaOperator.Set;
-    public bool asInt;
-    public EventFloat? minValue;
-    public EventFloat? maxValue;
+    public ChoiceLanguageContent() { }
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: fieldName
-    }
+    public ChoiceLanguageContent(string name) => this.name = name;
 
-    public void SetNewValue(VariableHandler variableHandler, BaseValueInput input) => throw new NotImplementedException();
+    public ChoiceContent GetChoiceContent(BaseEvent baseEvent) => throw new NotImplementedException();
 }

@@ -3,17 +3,28 @@ using Halden;
 
 namespace TarvFramework;
 
+public enum GlobalEventType { Call = 0, Auto = 1, Key = 2, Scene = 3 }
+
+/// <summary>A game event that belongs to no scene: it is called, or starts by itself, with a key or at a scene change.</summary>
 public class GlobalEvent : BaseIndexData, IEventStarter
 {
     public string name = "";
     public TarvGameEvent? eventAsset;
+
+    /// <summary>Every kind can also be called.</summary>
     public GlobalEventType type;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two looks at the conditions of an automatic event.</summary>
     public float timeout = 1;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
+
+    /// <summary>Runs before the old scene is left, not in the new one.</summary>
     public bool inOldScene;
+
+    /// <summary>Before the old scene fades out, or the new one in.</summary>
     public bool beforeFade;
+
     public SceneLoadType sceneLoadType;
     public GameState? gameState;
     public VariableCondition? variables;
@@ -24,27 +35,35 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     public void LoadEvent() => throw new NotImplementedException();
 
-    public bool IsCallType() => throw new NotImplementedException();
+    public bool IsCallType() => type == GlobalEventType.Call;
 
-    public bool IsAutoType() => throw new NotImplementedException();
+    public bool IsAutoType() => type == GlobalEventType.Auto;
 
-    public bool IsKeyType() => throw new NotImplementedException();
+    public bool IsKeyType() => type == GlobalEventType.Key;
 
-    public bool IsSceneType() => throw new NotImplementedException();
+    public bool IsSceneType() => type == GlobalEventType.Scene;
 
-    public void Call() => throw new NotImplementedException();
+    /// <summary>It has run to its end at least once.</summary>
+    public bool IsFinished() => throw new NotImplementedException();
 
-    public void Call(Script script) => throw new NotImplementedException();
+    public void Tick(float delta) => throw new NotImplementedException();
+
+    /// <summary>Starts it for the player's object; false when it can't start now.</summary>
+    public bool Call() => throw new NotImplementedException();
+
+    /// <param name="startingObject">A scene object, a combatant, or an array or list of these; none means the player's object.</param>
+    public bool Call(object? startingObject) => throw new NotImplementedException();
 
     public void EventEnded() => throw new NotImplementedException();
 
-    public void DontDestroy() => throw new NotImplementedException();
+    public void DontDestroy() { }
 
-    public void OnSceneLoaded() => throw new NotImplementedException();
+    public void OnSceneLoaded() { }
 
-    public WorldObject? StarterObject => throw new NotImplementedException();
+    public WorldObject? StarterObject => null;
 }
 
+/// <summary>Runs copies of the events, so that one can run several times at once.</summary>
 public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<GlobalEvent>(project)
 {
     public GlobalEvent[] data = [new("Default Event")];
@@ -57,15 +76,15 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
 
     protected override string NameOf(GlobalEvent entry) => entry.name;
 
-    // TODO globalEvents: which type?
-
+    /// <summary>Makes the running game's copies of all events that start by themselves.</summary>
     public void InitGlobalEvents() => throw new NotImplementedException();
 
     public void ClearGlobalEvents() => throw new NotImplementedException();
 
-    public void CallGlobalEvent(int index, WorldObject startingObject) => throw new NotImplementedException();
+    public void CallGlobalEvent(int index, object? startingObject) => throw new NotImplementedException();
+
+    /// <summary>Starts the events of a scene change that belong to its present moment.</summary>
+    public void SceneChangeEvents(bool inOldScene, bool beforeFade, SceneLoadType loadType) => throw new NotImplementedException();
 
     public void Tick() => throw new NotImplementedException();
 }
-
-public enum GlobalEventType { Call = 0, Auto = 1, Key = 2, Scene = 3 }

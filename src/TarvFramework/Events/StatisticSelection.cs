@@ -2,6 +2,7 @@ using System;
 
 namespace TarvFramework;
 
+/// <summary>One of the counts that the running game keeps.</summary>
 public class StatisticSelection : BaseData
 {
     public StatisticType type;
@@ -14,31 +15,10 @@ public class StatisticSelection : BaseData
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
     public EventInteger? customIndex;
 
+    public int Get(BaseEvent baseEvent) => throw new NotImplementedException();
+
+    /// <summary>Starts the count anew.</summary>
     public void Clear(BaseEvent baseEvent) => throw new NotImplementedException();
+
+    public string GetInfoText() => throw new NotImplementedException();
 }
-
-public class EventItemGain : BaseData
-{
-    public ItemDropType type;
-    public int id; // TODO which kind of data?
-    public int level = 1;
-    public EventInteger quantityValue = new(1);
-
-    /// <summary>Percent.</summary>
-    public EventFloat chanceValue = new(100);
-}
-
-public class EventGroupSelection : BaseData
-{
-    public GroupSelectionType origin;
-    public EventFloat? playerGroupID;
-    public EventObjectSetting? combatantObject;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: quantity, chance
-    }
-}
-
-public enum GroupSelectionType { ActivePlayerGroup = 0, PlayerGroupID = 1, Combatant = 2 }

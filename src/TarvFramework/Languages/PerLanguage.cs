@@ -13,6 +13,8 @@ public static class PerLanguage
 
     public static LanguageContent[] Content(string name) => Make(name, static name => new LanguageContent(name));
 
+    public static ChoiceLanguageContent[] Choice(string name) => Make(name, static name => new ChoiceLanguageContent(name));
+
     // Sections that load before the languages have one.
     private static T[] Make<T>(string text, Func<string, T> make)
     {

@@ -1,9 +1,8 @@
 using System;
-using TarvFramework.AI.Steps;
 
 namespace TarvFramework.Events.Steps;
 
-[TarvEditorHelp("Learn Ability")]
+[TarvEditorHelp("Learn Ability"), TarvNodeInfo("Combatant/Ability")]
 public class LearnAbilityStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -18,15 +17,13 @@ public class LearnAbilityStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id, id2
+        usedObject.ReadActor(data, "id", "id2", ref abilityID);
     }
-
-    public bool IsCastingAbilityStep => throw new NotImplementedException();
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Forget Ability")]
+[TarvEditorHelp("Forget Ability"), TarvNodeInfo("Combatant/Ability")]
 public class ForgetAbilityStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -40,13 +37,13 @@ public class ForgetAbilityStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id, id2
+        usedObject.ReadActor(data, "id", "id2", ref abilityID);
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Learn Ability Tree")]
+[TarvEditorHelp("Learn Ability Tree"), TarvNodeInfo("Combatant/Ability")]
 public class LearnAbilityTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -56,13 +53,13 @@ public class LearnAbilityTreeStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id, id2
+        usedObject.ReadActor(data, "id", "id2", ref abilityTreeID);
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Forget Ability Tree")]
+[TarvEditorHelp("Forget Ability Tree"), TarvNodeInfo("Combatant/Ability")]
 public class ForgetAbilityTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -72,13 +69,13 @@ public class ForgetAbilityTreeStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id, id2
+        usedObject.ReadActor(data, "id", "id2", ref abilityTreeID);
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Add Temporary Ability")]
+[TarvEditorHelp("Add Temporary Ability"), TarvNodeInfo("Combatant/Ability")]
 public class AddTemporaryAbilityStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
@@ -92,7 +89,7 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Remove Temporary Ability")]
+[TarvEditorHelp("Remove Temporary Ability"), TarvNodeInfo("Combatant/Ability")]
 public class RemoveTemporaryAbilityStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
@@ -104,7 +101,7 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Block Ability Reuse")]
+[TarvEditorHelp("Block Ability Reuse"), TarvNodeInfo("Combatant/Ability", "Combatant/Status")]
 public class BlockAbilityReuseStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
@@ -118,7 +115,7 @@ public class BlockAbilityReuseStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Cancel Ability Cast")]
+[TarvEditorHelp("Cancel Ability Cast"), TarvNodeInfo("Combatant/Ability")]
 public class CancelAbilityCastStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
@@ -126,7 +123,7 @@ public class CancelAbilityCastStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Clear Ability Reuse")]
+[TarvEditorHelp("Clear Ability Reuse"), TarvNodeInfo("Combatant/Ability", "Combatant/Status")]
 public class ClearAbilityReuseStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
@@ -134,8 +131,8 @@ public class ClearAbilityReuseStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Is Casting Ability")]
-public class IsCastingAbilityStep : BaseEventStep
+[TarvEditorHelp("Is Casting Ability"), TarvNodeInfo("Combatant/Ability", "Check/Combatant")]
+public class IsCastingAbilityStep : BaseEventCheckStep
 {
     public EventObjectSetting onObject = new();
     public UseBlockScope checkScope = UseBlockScope.All;

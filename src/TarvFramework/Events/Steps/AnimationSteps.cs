@@ -2,46 +2,49 @@ using System;
 
 namespace TarvFramework.Events.Steps;
 
-public class LegacyAnimationStep : BaseEventStep
+[TarvEditorHelp("Legacy Animation"), TarvNodeInfo("Animation + Audio/Animation")]
+public class LegacyAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
-
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
+
+    /// <summary>For the longest clip, once all have started.</summary>
     public bool wait;
-    public LegacyAnimationBase legacy = new(); // TODO starts as: clip name "", set layer off, layer 0, set speed off, play type CrossFade, play mode StopSameLayer, fade length 0.1 s, target weight 1, queue mode CompleteOthers, stop all off
+
+    public LegacyAnimationBase legacy = new();
     public bool randomTime;
+
+    public override bool ExecuteOnStop => legacy.playType == LegacyAnimationPlayMode.Stop;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class CorvaneAnimationStep : BaseEventStep
+[TarvEditorHelp("Corvane Animation"), TarvNodeInfo("Animation + Audio/Animation")]
+public class CorvaneAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
-
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
+
+    /// <summary>Plays a state by its name; otherwise only parameters are set.</summary>
     public bool usePlay;
+
     public string name = "";
     public int layer;
     public bool setNormalizedTime;
     public float normalizedTime;
     public CorvaneParameter[] parameter = [];
 
+    public override bool ExecuteOnStop => true;
+
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-
-    public override void Continue(BaseEvent baseEvent) => throw new NotImplementedException();
-
-    public override string GetNodeDetails() => throw new NotImplementedException();
 }
 
-public class CombatantAnimationStep : BaseEventStep
+[TarvEditorHelp("Combatant Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
+public class CombatantAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
-
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
     public bool stop;
@@ -51,6 +54,7 @@ public class CombatantAnimationStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+[TarvEditorHelp("Death Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
 public class DeathAnimationEventStep : BaseEventStep
 {
     public bool stopMoveAnimations;
@@ -61,6 +65,7 @@ public class DeathAnimationEventStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+[TarvEditorHelp("Revive Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
 public class ReviveAnimationEventStep : BaseEventStep
 {
     public bool startAutoAnimation;
@@ -70,6 +75,7 @@ public class ReviveAnimationEventStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+[TarvEditorHelp("Auto Animation"), TarvNodeInfo("Animation + Audio/Animation")]
 public class AutoAnimationEventStep : BaseEventStep
 {
     public bool autoMoveAnimation;

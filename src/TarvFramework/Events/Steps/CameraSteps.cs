@@ -4,9 +4,12 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-public class ChangeCameraPositionStep : BaseEventStep
+[TarvEditorHelp("Change Camera Position"), TarvNodeInfo("Game Object/Camera")]
+public class ChangeCameraPositionStep : PerObjectStep
 {
+    /// <summary>Follows the target object's own place instead of a camera position.</summary>
     public bool useObject;
+
     public bool setPosition;
     public bool localSpace = true;
     public Vector3 pOffset;
@@ -17,46 +20,41 @@ public class ChangeCameraPositionStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
     public EventObjectSetting onObject = new();
     public bool useCenter;
+
+    /// <summary>One target after the other, not only the first.</summary>
     public bool useAll;
 
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
     public bool fade;
-
-    /// <summary>Seconds.</summary>
     public EventFloat? time;
     public bool wait;
     public EaseType interpolation;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-
-    public override void Continue(BaseEvent baseEvent) => throw new NotImplementedException();
-
-    public override string GetNodeDetails() => throw new NotImplementedException();
 }
 
-public class RotateCameraAroundStep : BaseEventStep
+[TarvEditorHelp("Rotate Camera Around"), TarvNodeInfo("Game Object/Camera")]
+public class RotateCameraAroundStep : PerObjectStep
 {
     public EventObjectSetting onObject = new();
     public bool useCenter;
     public bool useAll;
-
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
-
-    /// <summary>Seconds.</summary>
     public EventFloat time = new(1);
     public bool wait;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees a second.</summary>
     public float speed = 75;
-    public Vector3 angles = new(0, 1, 0);
+
+    /// <summary>The axis.</summary>
+    public Vector3 angles = Vector3.UnitY;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+[TarvEditorHelp("Change Camera Options"), TarvNodeInfo("Game Object/Camera")]
 public class ChangeCameraOptionsStep : BaseEventStep
 {
     public bool changeBGColor;
@@ -66,22 +64,32 @@ public class ChangeCameraOptionsStep : BaseEventStep
     public bool changeCullingMask;
     public Layers cullingMask = Layers.All;
     public bool changeDepthTextureMode;
+
+    /// <summary>Flags: 1 depth, 2 depth and normals, 4 motion.</summary>
     public int depthTextureMode;
+
     public bool changeEventMask;
+
+    /// <summary>The layers whose objects hear of the pointer.</summary>
     public Layers eventMask = Layers.All;
+
     public bool changeRenderingPath;
-    // TODO renderingPath: which type? rendering path -1 (the project's setting)
+
+    /// <summary>−1 the project's own, 0 lit by vertex, 1 forward, 2 deferred lighting, 3 deferred shading.</summary>
+    public int renderingPath = -1;
+
     public bool changeTransparencySortMode;
-    // TODO transparencySortMode: which type? sort mode 0 (default)
+
+    /// <summary>0 default, 1 perspective, 2 orthographic, 3 own axis.</summary>
+    public int transparencySortMode;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+[TarvEditorHelp("Initial Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class InitialCameraPositionStep : BaseEventStep
 {
     public bool fade;
-
-    /// <summary>Seconds.</summary>
     public EventFloat? time;
     public bool wait;
     public EaseType interpolation;
@@ -89,9 +97,9 @@ public class InitialCameraPositionStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+[TarvEditorHelp("Shake Camera"), TarvNodeInfo("Game Object/Camera")]
 public class ShakeCameraStep : BaseEventStep
 {
-    /// <summary>Seconds.</summary>
     public EventFloat time = new(0.5f);
     public bool wait;
     public bool xShake = true;
@@ -105,11 +113,15 @@ public class ShakeCameraStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class CollisionCameraStep : Script
+[TarvEditorHelp("Collision Camera"), TarvNodeInfo("Game Object/Camera")]
+public class CollisionCameraStep : BaseEventStep
 {
     public bool enable;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+[TarvEditorHelp("Mount Camera"), TarvNodeInfo("Game Object/Camera")]
 public class MountCameraStep : BaseEventStep
 {
     public bool mount;
@@ -119,17 +131,19 @@ public class MountCameraStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+[TarvEditorHelp("Orthographic Camera"), TarvNodeInfo("Game Object/Camera")]
 public class OrthographicCameraStep : BaseEventStep
 {
     public bool orthographic;
 
-    /// <summary>World units.</summary>
+    /// <summary>Half the height of the view.</summary>
     public EventFloat orthographicSize = new(5);
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class IsCameraOrthographicStep : BaseEventStep
+[TarvEditorHelp("Is Camera Orthographic"), TarvNodeInfo("Game Object/Camera", "Check/Game Object")]
+public class IsCameraOrthographicStep : BaseEventCheckStep
 {
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }

@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework.Events.Steps;
 
-[TarvEditorHelp("Search Combatants")]
+[TarvEditorHelp("Search Combatants"), TarvNodeInfo("Combatant/Combatant")]
 public class SearchCombatantsStep : BaseEventStep
 {
     public FoundObjectSetting foundObject = new();
@@ -19,14 +19,16 @@ public class SearchCombatantsStep : BaseEventStep
     public Needed statusNeeded;
     public StatusRequirement[] statusRequirement = [];
 
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        foundObject.ReadFlat(data);
+    }
+
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-
-    public override string GetNextName(int index) => throw new NotImplementedException();
-
-    public override string GetNodeDetails() => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Spawn Combatant")]
+[TarvEditorHelp("Spawn Combatant"), TarvNodeInfo("Combatant/Combatant")]
 public class SpawnCombatantStep : BaseEventStep
 {
     public EventVector3 position = new();
@@ -41,7 +43,8 @@ public class SpawnCombatantStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Add Combatant")]
+/// <summary>Makes a scene object a combatant.</summary>
+[TarvEditorHelp("Add Combatant"), TarvNodeInfo("Combatant/Combatant")]
 public class AddCombatantStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -52,7 +55,7 @@ public class AddCombatantStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Remove Temporary")]
+[TarvEditorHelp("Remove Temporary"), TarvNodeInfo("Combatant/Combatant")]
 public class RemoveTemporaryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -60,18 +63,30 @@ public class RemoveTemporaryStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id");
+    }
+
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Mark As Temporary")]
+[TarvEditorHelp("Mark As Temporary"), TarvNodeInfo("Combatant/Combatant")]
 public class MarkAsTemporaryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id");
+    }
+
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Set Combatant Name")]
+[TarvEditorHelp("Set Combatant Name"), TarvNodeInfo("Combatant/Combatant")]
 public class SetCombatantNameStep : BaseEventStep
 {
     public bool actor;
@@ -79,10 +94,16 @@ public class SetCombatantNameStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
     public StringValue value = new();
 
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id2");
+    }
+
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Set Attacked By")]
+[TarvEditorHelp("Set Attacked By"), TarvNodeInfo("Combatant/Combatant")]
 public class SetAttackedByStep : BaseEventStep
 {
     public EventObjectSetting target = new();
@@ -91,7 +112,7 @@ public class SetAttackedByStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Start Combatant Spawner")]
+[TarvEditorHelp("Start Combatant Spawner"), TarvNodeInfo("Combatant/Combatant")]
 public class StartCombatantSpawnerStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
@@ -99,7 +120,7 @@ public class StartCombatantSpawnerStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Change Last Target")]
+[TarvEditorHelp("Change Last Target"), TarvNodeInfo("Combatant/Combatant")]
 public class ChangeLastTargetStep : BaseEventStep
 {
     public ListChangeType changeType = ListChangeType.Clear;
@@ -109,17 +130,23 @@ public class ChangeLastTargetStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Check Combatant")]
+[TarvEditorHelp("Check Combatant"), TarvNodeInfo("Combatant/Combatant", "Check/Combatant")]
 public class CheckCombatantStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
     public EventObjectSetting useObject = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Is Enemy")]
+[TarvEditorHelp("Is Enemy"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
 public class IsEnemyStep : BaseEventCheckStep
 {
     public Needed needed = Needed.One;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
+
+    public override string GetNextName(int index) => index switch { 0 => "Enemy", 1 => "Ally", _ => "" };
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }

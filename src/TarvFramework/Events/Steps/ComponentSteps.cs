@@ -2,9 +2,12 @@ using System;
 
 namespace TarvFramework.Events.Steps;
 
-public class AddComponentStep : BaseEventStep
+[TarvEditorHelp("Add Component"), TarvNodeInfo("Game Object/Component")]
+public class AddComponentStep : PerObjectStep
 {
+    /// <summary>The component's class.</summary>
     public string name = "";
+
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
@@ -12,21 +15,25 @@ public class AddComponentStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class RemoveComponentStep : BaseEventStep
+[TarvEditorHelp("Remove Component"), TarvNodeInfo("Game Object/Component")]
+public class RemoveComponentStep : PerObjectStep
 {
     public string name = "";
-    public string onObject = "Target Object";
+    public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
+    /// <summary>All of that class, on the children too.</summary>
     public bool allComponents;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class EnableComponentStep : BaseEventStep
+[TarvEditorHelp("Enable Component"), TarvNodeInfo("Game Object/Component")]
+public class EnableComponentStep : PerObjectStep
 {
     public string name = "";
-    public string onObject = "Object";
+    public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
     public bool allComponents;
@@ -35,17 +42,23 @@ public class EnableComponentStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class EmitParticlesStep : BaseEventStep
+[TarvEditorHelp("Emit Particles"), TarvNodeInfo("Game Object/Component")]
+public class EmitParticlesStep : PerObjectStep
 {
     public bool emit;
+
+    /// <summary>Seconds before it starts or stops.</summary>
     public EventFloat time = new();
-    public string onObject = "Target Object";
+
+    public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+/// <summary>From now on a block of the player or the camera switches the component off.</summary>
+[TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep
 {
     public string name = "";
@@ -55,44 +68,12 @@ public class AddControlComponentStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
+[TarvEditorHelp("Remove Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class RemoveControlComponentStep : BaseEventStep
 {
     public string name = "";
     public CustomControlType blockType;
     public EventObjectSetting onObject = new();
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-public class AddToItemBoxStep : BaseEventStep
-{
-    public bool all;
-    public StringValue? name;
-    public bool useAddType;
-    public ItemGain[] item = [new()];
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-public class ChangeItemBoxIDStep : BaseEventStep
-{
-    public StringValue? boxID;
-    public EventObjectSetting onObject = new();
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-public class RemoveItemBoxDataStep : BaseEventStep
-{
-    public bool all;
-    public StringValue? name;
-    public bool empty;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: time
-    }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }

@@ -4,7 +4,8 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-public class ChangePositionStep : BaseEventStep
+[TarvEditorHelp("Change Position"), TarvNodeInfo("Movement/Movement")]
+public class ChangePositionStep : PerObjectStep
 {
     public EventObjectSetting moveObject = new();
     public float timeBetween;
@@ -12,24 +13,42 @@ public class ChangePositionStep : BaseEventStep
     public bool toObject;
     public EventObjectSetting? targetObject;
     public bool useCenter;
+
+    /// <summary>The offset follows the target's rotation.</summary>
     public bool localSpace;
+
     public Vector3 offset;
     public EventVector3? position;
     public bool localPosition;
+
+    /// <summary>Over time or by speed; otherwise at once.</summary>
     public bool move;
+
     public bool wait;
     public bool ignoreHeightDistance = true;
     public bool useController = true;
     public bool applyGravity = true;
     public bool face = true;
+
+    /// <summary>Where it stops before the goal.</summary>
     public float distance;
+
     public bool ignoreRadius;
     public bool useSpeed;
+
+    /// <summary>Ends when the object has stood still for <see cref="secureTime"/>.</summary>
     public bool secureMove;
+
     public float secureTime = 0.5f;
+
+    /// <summary>Never steps past the goal.</summary>
     public bool stopAtTarget;
+
     public MoveSpeedType speedType = MoveSpeedType.Run;
+
+    /// <summary>Units a second.</summary>
     public float speed = 5;
+
     public bool followPosition = true;
     public EventFloat? time;
     public EaseType interpolation;
@@ -37,13 +56,14 @@ public class ChangePositionStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: ignoreY
+        ignoreHeightDistance = data.Get("ignoreY", ignoreHeightDistance);
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class MoveDirectionStep : BaseEventStep
+[TarvEditorHelp("Move Into Direction"), TarvNodeInfo("Movement/Movement")]
+public class MoveDirectionStep : PerObjectStep
 {
     public EventObjectSetting moveObject = new();
     public float timeBetween;
@@ -52,7 +72,10 @@ public class MoveDirectionStep : BaseEventStep
     public bool wait;
     public MoveSpeedType speedType = MoveSpeedType.Run;
     public float speed = 5;
-    public EventVector3 direction = new(); // TODO starts as: fixed (1, g, 0)
+
+    /// <summary>A downward part acts as gravity.</summary>
+    public EventVector3 direction = new(new(1, Physics.Gravity.Y, 0));
+
     public bool localSpace = true;
     public bool useController = true;
     public bool face = true;
@@ -61,13 +84,15 @@ public class MoveDirectionStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: ignoreY
+        ignoreHeightDistance = data.Get("ignoreY", ignoreHeightDistance);
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class CurveMoveStep : BaseEventStep
+/// <summary>Adds to the object's first position what the curves say.</summary>
+[TarvEditorHelp("Curve Move"), TarvNodeInfo("Movement/Movement")]
+public class CurveMoveStep : PerObjectStep
 {
     public EventObjectSetting moveObject = new();
     public float timeBetween;
@@ -84,7 +109,8 @@ public class CurveMoveStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class ChangeNavMeshTargetStep : BaseEventStep
+[TarvEditorHelp("Change Nav Mesh Target"), TarvNodeInfo("Movement/Movement")]
+public class ChangeNavMeshTargetStep : PerObjectStep
 {
     public EventObjectSetting moveObject = new();
     public float timeBetween;
@@ -103,13 +129,12 @@ public class ChangeNavMeshTargetStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class ShakeObjectStep : BaseEventStep
+[TarvEditorHelp("Shake Object"), TarvNodeInfo("Movement/Movement")]
+public class ShakeObjectStep : PerObjectStep
 {
     public EventObjectSetting usedObject = new();
     public float timeBetween;
     public bool waitBetween = true;
-
-    /// <summary>Seconds.</summary>
     public EventFloat time = new(0.5f);
     public bool wait;
     public bool xShake = true;
@@ -123,12 +148,13 @@ public class ShakeObjectStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class ChangeScaleStep : BaseEventStep
+[TarvEditorHelp("Change Scale"), TarvNodeInfo("Movement/Movement")]
+public class ChangeScaleStep : PerObjectStep
 {
     public EventObjectSetting scaleObject = new();
     public float timeBetween;
     public bool waitBetween = true;
-    public EventVector3 scale = new(new(1, 1, 1));
+    public EventVector3 scale = new(Vector3.One);
     public bool fade;
     public EventFloat? time;
     public bool wait;
@@ -137,7 +163,8 @@ public class ChangeScaleStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class StopMovementStep : BaseEventStep
+[TarvEditorHelp("Stop Movement"), TarvNodeInfo("Movement/Movement")]
+public class StopMovementStep : PerObjectStep
 {
     public EventObjectSetting stopObject = new();
     public float timeBetween;

@@ -4,18 +4,18 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-public class AddForceRigidbodyStep : BaseEventStep
+[TarvEditorHelp("Add Force Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
+public class AddForceRigidbodyStep : PerObjectStep
 {
     public EventObjectSetting rigidbodyObject = new();
-
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
     public bool is2D;
     public bool relativeForce;
+
+    /// <summary>Otherwise the force acts until something stops it.</summary>
     public bool limitTime;
 
-    /// <summary>Seconds.</summary>
     public EventFloat? time;
     public bool wait;
     public EventVector3 force = new();
@@ -24,17 +24,14 @@ public class AddForceRigidbodyStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class AddTorqueRigidbodyStep : BaseEventStep
+[TarvEditorHelp("Add Torque Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
+public class AddTorqueRigidbodyStep : PerObjectStep
 {
     public EventObjectSetting rigidbodyObject = new();
-
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
     public bool is2D;
     public bool limitTime;
-
-    /// <summary>Seconds.</summary>
     public EventFloat? time;
     public bool wait;
     public EventVector3 force = new();
@@ -44,17 +41,14 @@ public class AddTorqueRigidbodyStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class PositionForceRigidbodyStep : BaseEventStep
+[TarvEditorHelp("Position Force Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
+public class PositionForceRigidbodyStep : PerObjectStep
 {
     public EventObjectSetting rigidbodyObject = new();
-
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
     public bool is2D;
     public bool limitTime;
-
-    /// <summary>Seconds.</summary>
     public EventFloat? time;
     public bool wait;
     public EventVector3 force = new();
@@ -68,23 +62,21 @@ public class PositionForceRigidbodyStep : BaseEventStep
     public bool localPosition;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-
-    public override void Continue(BaseEvent baseEvent) => throw new NotImplementedException();
-
-    public override string GetNodeDetails() => throw new NotImplementedException();
 }
 
-public class ExplosionRigidbodyStep : BaseEventStep
+[TarvEditorHelp("Explosion Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
+public class ExplosionRigidbodyStep : PerObjectStep
 {
     public EventObjectSetting rigidbodyObject = new();
-
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
     public ForceMode forceMode;
     public EventFloat force = new(1000);
     public EventFloat radius = new(10);
+
+    /// <summary>The larger, the more the objects are lifted.</summary>
     public EventFloat upwardsModifier = new();
+
     public bool useObject;
     public EventObjectSetting? explosionObject;
     public bool useCenter;
@@ -96,11 +88,10 @@ public class ExplosionRigidbodyStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-public class StopRigidbodyStep : BaseEventStep
+[TarvEditorHelp("Stop Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
+public class StopRigidbodyStep : PerObjectStep
 {
     public EventObjectSetting rigidbodyObject = new();
-
-    /// <summary>Seconds.</summary>
     public float timeBetween;
     public bool waitBetween = true;
     public bool is2D;

@@ -1,10 +1,8 @@
 using System;
-using TarvFramework.AI.Steps;
-using TarvFramework.Formulas.Steps;
 
 namespace TarvFramework.Events.Steps;
 
-[TarvEditorHelp("Change Status Value")]
+[TarvEditorHelp("Change Status Value"), TarvNodeInfo("Combatant/Status")]
 public class ChangeStatusValueStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -23,30 +21,30 @@ public class ChangeStatusValueStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id, id2
+        usedObject.ReadActor(data, "id", "id2", ref statusValueID);
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Change Status Effect")]
+[TarvEditorHelp("Change Status Effect"), TarvNodeInfo("Combatant/Status")]
 public class ChangeStatusEffectStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     public bool wholeGroup;
     public bool onlyBattle;
-    public StatusEffectCast[] effect = [];
+    public StatusEffectCast[] effect = [new()];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id
+        usedObject.ReadActor(data, "id");
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Revive")]
+[TarvEditorHelp("Revive"), TarvNodeInfo("Combatant/Status")]
 public class ReviveStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
@@ -56,7 +54,7 @@ public class ReviveStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Level Up")]
+[TarvEditorHelp("Level Up"), TarvNodeInfo("Combatant/Status")]
 public class LevelUpStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -67,13 +65,13 @@ public class LevelUpStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id
+        usedObject.ReadActor(data, "id");
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Initialize to Level")]
+[TarvEditorHelp("Initialize to Level"), TarvNodeInfo("Combatant/Status")]
 public class InitializeToLevelStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -88,22 +86,24 @@ public class InitializeToLevelStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id
+        usedObject.ReadActor(data, "id");
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Reset Combatant Status")]
+[TarvEditorHelp("Reset Combatant Status"), TarvNodeInfo("Combatant/Status")]
 public class ResetCombatantStatusStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
+
+    /// <summary>Calculates anew at once, not with the next change.</summary>
     public bool immediately;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Change Class")]
+[TarvEditorHelp("Change Class"), TarvNodeInfo("Combatant/Status")]
 public class ChangeClassStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -112,13 +112,13 @@ public class ChangeClassStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id
+        usedObject.ReadActor(data, "id");
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Regenerate")]
+[TarvEditorHelp("Regenerate"), TarvNodeInfo("Combatant/Status")]
 public class RegenerateStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
@@ -129,24 +129,24 @@ public class RegenerateStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id
+        usedObject.ReadActor(data, "id");
     }
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Change Defence Attribute")]
+[TarvEditorHelp("Change Defence Attribute"), TarvNodeInfo("Combatant/Status")]
 public class ChangeDefenceAttributeStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
-    public int id2;
+    [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Status Fork")]
-public class StatusForkStep : BaseEventStep
+[TarvEditorHelp("Status Fork"), TarvNodeInfo("Combatant/Status")]
+public class StatusForkStep : ForkStep
 {
     public EventObjectSetting usedObject = new();
     public StatusRequirementNextNode[] req = [new()];
@@ -154,57 +154,37 @@ public class StatusForkStep : BaseEventStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id
+        usedObject.ReadActor(data, "id");
     }
+
+    protected override int BranchCount => req.Length;
+
+    protected override ref int Branch(int index) => ref req[index].next;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
 
-[TarvEditorHelp("Check Status")]
-public class CheckStatusStep : BaseEventStep
+[TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant/Status", "Check/Combatant")]
+public class CheckStatusStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
     public bool wholeGroup;
     public bool onlyBattle;
+
+    /// <summary>Those who pass go to <see cref="foundObject"/>.</summary>
     public bool storeCombatants;
+
     public FoundObjectSetting? foundObject;
     public Needed needed;
-    public StatusRequirement[] req = [];
+    public StatusRequirement[] req = [new()];
+
+    public override bool ExecuteOnStop => true;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: id
+        usedObject.ReadActor(data, "id");
     }
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-[TarvEditorHelp("Status Value To Variable")]
-public class StatusValueToVariableStep : BaseEventStep
-{
-    public EventObjectSetting userObject = new();
-    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
-    public StatusValueGetValue getType;
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-[TarvEditorHelp("Atk Attribute To Variable")]
-public class AtkAttributeToVariableStep : BaseEventStep
-{
-    public EventObjectSetting userObject = new();
-    [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
-    public int subAttributeID;
-    public AttributeGetValue getType;
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-[TarvEditorHelp("Def Attribute To Variable")]
-public class DefAttributeToVariableStep : BaseEventStep
-{
-    public EventObjectSetting userObject = new();
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }

@@ -1,0 +1,39 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+/// <summary>What a step gives, takes or looks for in an inventory.</summary>
+public class EventItemGain : BaseData
+{
+    public ItemDropType type;
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
+
+    /// <summary>Of weapons and armours.</summary>
+    public int level = 1;
+
+    public EventInteger quantityValue = new(1);
+
+    /// <summary>Percent.</summary>
+    public EventFloat chanceValue = new(100);
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("quantity", out int quantity))
+            quantityValue = new(quantity);
+        if (data.TryRead("chance", out float chance))
+            chanceValue = new(chance);
+    }
+
+    public ItemGain GetItemGain(BaseEvent baseEvent) => new()
+    {
+        type = type, id = id, level = level, quantity = quantityValue.GetValue(baseEvent), chance = chanceValue.GetValue(baseEvent),
+    };
+
+    /// <summary>Appends what the inventory holds of it.</summary>
+    public void GetFromInventory(BaseEvent baseEvent, Inventory inventory, bool useChance, List<IShortcut> list) =>
+        throw new NotImplementedException();
+
+    public string GetInfoText() => throw new NotImplementedException();
+}

@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+public enum StepObjectType { Actor = 0, Waypoint = 1, Prefab = 2, FoundObjects = 3, GlobalObjects = 4, SelectedData = 5 }
+
+/// <summary>Whom or what a step acts on.</summary>
+public class EventObjectSetting : BaseData
+{
+    public StepObjectType type;
+
+    /// <summary>The actor.</summary>
+    public int aID;
+
+    /// <summary>The waypoint.</summary>
+    public int wID;
+
+    /// <summary>The event's template slot, whose spawned objects are meant.</summary>
+    public int pID;
+
+    /// <summary>Which of the spawned objects, in the order of their spawning; −1 means all.</summary>
+    public int pID2 = -1;
+
+    /// <summary>The key of found objects, global objects or selected data.</summary>
+    public StringValue? objectKey;
+
+    /// <summary>A path like "Path/to/Child" below each object.</summary>
+    public string childName = "";
+
+    public EventObjectSetting() { }
+
+    public EventObjectSetting(int actor) => aID = actor;
+
+    /// <summary>Only the living ones.</summary>
+    public List<WorldObject> GetObject(BaseEvent baseEvent) => throw new NotImplementedException();
+
+    public WorldObject? GetFirstObject(BaseEvent baseEvent) => GetObject(baseEvent).Find(thing => thing.IsAlive());
+
+    public List<Combatant> GetCombatant(BaseEvent baseEvent) => throw new NotImplementedException();
+
+    public Combatant? GetFirstCombatant(BaseEvent baseEvent) => GetCombatant(baseEvent) is [var first, ..] ? first : null;
+
+    public string GetInfoText() => throw new NotImplementedException();
+
+    /// <summary>Older steps name the actor alone, under a key of their own; answers whether it is there.</summary>
+    public bool ReadActor(DataObject data, string key)
+    {
+        if (!data.TryRead(key, out int actor))
+            return false;
+        (type, aID) = (StepObjectType.Actor, actor);
+        return true;
+    }
+
+    /// <summary>The same for steps that kept the definition they work with under another key beside it.</summary>
+    public void ReadActor(DataObject data, string key, string definitionKey, ref int definition)
+    {
+        if (ReadActor(data, key))
+            definition = data.Get(definitionKey, definition);
+    }
+}
+
+/// <summary>Where a step that searches keeps what it has found.</summary>
+public class FoundObjectSetting : BaseData
+{
+    public StringValue objectKey = new();
+    public ListChangeType changeType;
+
+    /// <summary>The running game keeps them until the next scene, instead of the event.</summary>
+    public bool globalObjects;
+
+    public void Store(WorldObject? obj, BaseEvent baseEvent)
+    {
+        if (obj.IsAlive())
+            Store([obj], baseEvent);
+    }
+
+    public void Store(List<WorldObject> list, BaseEvent baseEvent) => throw new NotImplementedException();
+
+    /// <summary>Where only clearing is asked for, clears and answers true: there is nothing to search.</summary>
+    public bool IsClear(BaseEvent baseEvent) => throw new NotImplementedException();
+
+    /// <summary>The same, but the cleared list takes these objects.</summary>
+    public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent) => throw new NotImplementedException();
+
+    public string GetInfoText() => throw new NotImplementedException();
+
+    /// <summary>Older steps hold these settings among their own.</summary>
+    public void ReadFlat(DataObject stepData)
+    {
+        if (stepData.Contains<int>("changeType"))
+            SetData(stepData);
+    }
+}

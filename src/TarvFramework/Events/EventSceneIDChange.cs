@@ -1,0 +1,18 @@
+using System;
+
+namespace TarvFramework;
+
+public enum SceneIDChangeType { Item = 0, Battle = 1 }
+
+/// <summary>Marks an item of a scene as collected, or a battle as won.</summary>
+public class EventSceneIDChange : BaseData
+{
+    public SceneIDChangeType type;
+
+    /// <summary>Takes the mark away instead, so that it is there again.</summary>
+    public bool remove;
+
+    public EventInteger sceneID = new();
+
+    public void Change(string sceneName, BaseEvent baseEvent) => throw new NotImplementedException();
+}

@@ -1,0 +1,24 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Which objects may start a scene interaction.</summary>
+public class EventStartObject
+{
+    public bool checkName;
+
+    /// <summary>The name is a tag.</summary>
+    public bool isTag;
+
+    public string name = "";
+
+    /// <summary>The names of the component classes that the object needs.</summary>
+    public string[] components = [];
+
+    public bool CheckObject(WorldObject obj) => CheckName(obj) && CheckComponents(obj);
+
+    public bool CheckName(WorldObject obj) => throw new NotImplementedException();
+
+    public bool CheckComponents(WorldObject obj) => throw new NotImplementedException();
+}

@@ -1,0 +1,55 @@
+using System;
+
+namespace TarvFramework;
+
+// A fork holds one of these for each of its branches: what the branch asks for, and where it leads.
+
+public class CheckVariableNextNode : CheckVariableBase
+{
+    public int next = -1;
+}
+
+public class ChanceEventNextNode : BaseData
+{
+    public EventFloat minimum = new();
+    public EventFloat maximum = new();
+    public int next = -1;
+
+    public bool Contains(float chance, BaseEvent baseEvent) =>
+        minimum.GetValue(baseEvent) <= chance && chance <= maximum.GetValue(baseEvent);
+
+    public string GetInfoText() => $"{minimum.GetInfoText()} - {maximum.GetInfoText()}";
+}
+
+public class InputKeyNextNode : BaseData
+{
+    [TarvEditorInfo(TarvDataType.InputKey)] public int inputKeyID;
+    public int next = -1;
+}
+
+public class EquipmentConditionNextNode : BaseData
+{
+    public int next = -1;
+
+    /// <summary>With none the part must be empty.</summary>
+    public EquipSet equip;
+
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int id;
+
+    public string GetInfoText() => throw new NotImplementedException();
+}
+
+public class StatusRequirementNextNode : StatusRequirement
+{
+    public int next = -1;
+}
+
+public class CheckQuestStatusNextNode : CheckQuestStatus
+{
+    public int next = -1;
+}
+
+public class CheckQuestTaskStatusNextNode : CheckQuestTaskStatus
+{
+    public int next = -1;
+}

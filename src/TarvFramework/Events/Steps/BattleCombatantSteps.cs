@@ -1,0 +1,151 @@
+using System;
+
+namespace TarvFramework.Events.Steps;
+
+[TarvEditorHelp("Spawn Combatants"), TarvNodeInfo("Battle/Combatant")]
+public class SpawnCombatantsStep : BaseEventStep
+{
+    public bool all = true;
+
+    /// <summary>The actor whose combatants are meant.</summary>
+    public int id;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Place At Spots"), TarvNodeInfo("Battle/Combatant")]
+public class PlaceAtSpotsStep : BaseEventStep
+{
+    public bool all = true;
+    public EventObjectSetting usedObject = new();
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id");
+    }
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Destroy Combatants"), TarvNodeInfo("Battle/Combatant")]
+public class DestroyCombatantsStep : BaseEventStep
+{
+    /// <summary>The player's leader too.</summary>
+    public bool player;
+
+    public bool all = true;
+    public EventObjectSetting usedObject = new();
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id");
+    }
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Join Battle"), TarvNodeInfo("Battle/Combatant")]
+public class JoinBattleStep : BaseEventStep
+{
+    public bool newGroup;
+    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
+    /// <summary>A member of the group to join.</summary>
+    public EventObjectSetting usedObject = new();
+
+    public bool markTemporary;
+    public CombatantGroupMember member = new();
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id");
+    }
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Leave Battle"), TarvNodeInfo("Battle/Combatant")]
+public class LeaveBattleStep : BaseEventStep
+{
+    public EventObjectSetting usedObject = new();
+    public bool removeFromGroup;
+    public bool showNotification = true;
+    public bool showConsole = true;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id");
+    }
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Block Battle AI"), TarvNodeInfo("Battle/Combatant")]
+public class BlockBattleAIStep : BaseEventStep
+{
+    public bool block;
+    public EventObjectSetting onObject = new();
+
+    public override bool ExecuteOnStop => true;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Change Aggression State"), TarvNodeInfo("Battle/Combatant")]
+public class ChangeAggressionStateStep : BaseEventStep
+{
+    public bool isAggressive;
+    public EventObjectSetting onObject = new();
+
+    public override bool ExecuteOnStop => true;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Change AI Controlled"), TarvNodeInfo("Battle/Combatant")]
+public class ChangeAIControlledStep : BaseEventStep
+{
+    public bool aiControlled;
+    public EventObjectSetting usedObject = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Cancel Death"), TarvNodeInfo("Battle/Combatant")]
+public class CancelDeathStep : BaseEventStep
+{
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Is Aggressive"), TarvNodeInfo("Battle/Combatant", "Check/Battle", "Combatant/Combatant")]
+public class IsAggressiveStep : BaseEventCheckStep
+{
+    public Needed needed;
+    public EventObjectSetting onObject = new();
+
+    public override string GetNextName(int index) => index switch { 0 => "Aggressive", 1 => "Not Aggressive", _ => "" };
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Is AI Controlled"), TarvNodeInfo("Battle/Combatant", "Check/Battle")]
+public class IsAIControlledStep : BaseEventCheckStep
+{
+    public Needed needed;
+    public EventObjectSetting onObject = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Is Battle AI Blocked"), TarvNodeInfo("Battle/Combatant", "Check/Battle")]
+public class IsBattleAIBlockedStep : BaseEventCheckStep
+{
+    public Needed needed;
+    public EventObjectSetting onObject = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}

@@ -1,0 +1,93 @@
+using System;
+
+namespace TarvFramework.Events.Steps;
+
+/// <summary>Goes on when the battle is over.</summary>
+[TarvEditorHelp("Start Battle"), TarvNodeInfo("Battle/Battle")]
+public class StartBattleStep : BaseEventStep
+{
+    /// <summary>The battle's scene object, or the combatants to fight.</summary>
+    public EventObjectSetting onObject = new();
+
+    /// <summary>Combatants who join when it starts.</summary>
+    public EventObjectSetting[] join = [];
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("End Battle"), TarvNodeInfo("Battle/Battle")]
+public class EndBattleStep : BaseEventStep
+{
+    public BattleOutcome outcome = BattleOutcome.Victory;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("End Phase"), TarvNodeInfo("Battle/Battle")]
+public class EndPhaseStep : BaseEventStep
+{
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Change Battle Type"), TarvNodeInfo("Battle/Battle")]
+public class ChangeBattleTypeStep : BaseEventStep
+{
+    public BattleSystemType type;
+
+    /// <summary>Drops the actions that have not started.</summary>
+    public bool clear;
+
+    /// <summary>Stops the actions that run.</summary>
+    public bool stop;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Block Active Time"), TarvNodeInfo("Battle/Battle")]
+public class BlockActiveTimeStep : BaseEventStep
+{
+    public bool block;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Restore Control"), TarvNodeInfo("Battle/Battle", "Input")]
+public class RestoreControlStep : BaseEventStep
+{
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+/// <summary>Marks the scene's battle as fought.</summary>
+[TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
+public class SetBattleSceneIDStep : BaseEventStep
+{
+    public bool remove;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Place Spots On Ground"), TarvNodeInfo("Battle/Battle", "Battle/Combatant")]
+public class PlaceSpotsOnGroundStep : BaseEventStep
+{
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Battle Advantage"), TarvNodeInfo("Battle/Battle", "Check/Battle")]
+public class CheckBattleAdvantageStep : ForkStep
+{
+    public int nextPlayer = -1;
+    public int nextEnemy = -1;
+
+    protected override int BranchCount => 2;
+
+    protected override ref int Branch(int index)
+    {
+        if (index == 0)
+            return ref nextPlayer;
+        return ref nextEnemy;
+    }
+
+    public override string GetNextName(int index) => index switch { 0 => "None", 1 => "Player", 2 => "Enemy", _ => "" };
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}

@@ -1,0 +1,148 @@
+using System;
+
+namespace TarvFramework.Events.Steps;
+
+[TarvEditorHelp("Change Faction Sympathy"), TarvNodeInfo("Combatant/Faction")]
+public class ChangeFactionSympathyStep : BaseEventStep
+{
+    /// <summary>The faction is that of <see cref="usedObject"/>.</summary>
+    public bool useActor;
+
+    public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+    public bool useActor2;
+    public EventObjectSetting usedObject2 = new();
+    [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
+    public EventFloat value = new();
+    public SimpleOperator op;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id", "id2", ref factionID);
+        usedObject2.ReadActor(data, "id3", "id4", ref factionID2);
+    }
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Faction Sympathy"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
+public class CheckFactionSympathyStep : BaseEventCheckStep
+{
+    public bool useActor;
+    public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+    public bool useActor2;
+    public EventObjectSetting usedObject2 = new();
+    [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
+    public VariableValueCheck check;
+    public EventFloat value = new();
+    public EventFloat? value2;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id", "id2", ref factionID);
+        usedObject2.ReadActor(data, "id3", "id4", ref factionID2);
+    }
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Change Faction"), TarvNodeInfo("Combatant/Faction")]
+public class ChangeFactionStep : BaseEventStep
+{
+    public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id");
+    }
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Faction"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
+public class CheckFactionStep : BaseEventCheckStep
+{
+    public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        usedObject.ReadActor(data, "id");
+    }
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Add Research Tree"), TarvNodeInfo("Combatant/Research")]
+public class AddResearchTreeStep : BaseEventStep
+{
+    public EventObjectSetting usedObject = new();
+    public bool useType;
+    public bool useSubTypes;
+    [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
+    [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
+
+    /// <summary>A combatant can have the same tree several times.</summary>
+    public bool multiAdd = true;
+
+    public bool showNotification = true;
+    public bool showConsole = true;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Remove Research Tree"), TarvNodeInfo("Combatant/Research")]
+public class RemoveResearchTreeStep : BaseEventStep
+{
+    public EventObjectSetting usedObject = new();
+    public bool useType;
+    public bool useSubTypes;
+    [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
+    [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
+    public bool removeAll = true;
+    public bool showNotification = true;
+    public bool showConsole = true;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Progress Research"), TarvNodeInfo("Combatant/Research")]
+public class ProgressResearchStep : BaseEventStep
+{
+    public EventObjectSetting usedObject = new();
+    public ResearchSelection scope;
+    public bool useSubTypes;
+    [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
+    [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
+    [TarvEditorInfo(TarvDataType.ResearchTree, idFieldName = nameof(researchTreeID))] public int researchItem;
+
+    /// <summary>Only items that take this kind of time.</summary>
+    public ResearchItemDuration duration;
+
+    public bool resetProgress;
+    public EventFloat progress = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Has Research"), TarvNodeInfo("Combatant/Research", "Check/Combatant")]
+public class HasResearchStep : BaseEventCheckStep
+{
+    public EventObjectSetting usedObject = new();
+    public bool addResearchable = true;
+    public bool addNotResearchableLimit;
+    public bool addNotResearchableCosts;
+    public bool addNotResearchableRequirements;
+    public bool addInResearch = true;
+    public bool addComplete;
+    public bool checkResearchType;
+    [TarvEditorInfo(TarvDataType.ResearchType)] public int[]? researchTypeID;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}

@@ -1,0 +1,127 @@
+using System;
+
+namespace TarvFramework.Events.Steps;
+
+[TarvEditorHelp("Wait"), TarvNodeInfo("Base")]
+public class WaitStep : BaseEventStep
+{
+    /// <summary>Waits a random time between <see cref="time"/> and <see cref="time2"/>.</summary>
+    public bool random;
+
+    public EventFloat time = new(1);
+    public EventFloat? time2;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Chance"), TarvNodeInfo("Base")]
+public class CheckChanceStep : BaseEventCheckStep
+{
+    public EventFloat chance = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+/// <summary>Draws one random number and goes on where the first range that contains it leads.</summary>
+[TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base")]
+public class ChanceForkStep : ForkStep
+{
+    public ChanceEventNextNode[] range = [new()];
+
+    protected override int BranchCount => range.Length;
+
+    protected override ref int Branch(int index) => ref range[index].next;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Random"), TarvNodeInfo("Base")]
+public class RandomStep : BaseEventStep
+{
+    public int[] random = [-1];
+
+    public override string GetNextName(int index) => $"Random {index}";
+
+    public override int GetNextCount() => random.Length;
+
+    public override int GetNext(int index) => index >= 0 && index < random.Length ? random[index] : -1;
+
+    public override void SetNext(int index, int next)
+    {
+        if (index >= 0 && index < random.Length)
+            random[index] = next;
+    }
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Comment"), TarvNodeInfo("Base")]
+public class CommentStep : BaseEventStep
+{
+    public string comment = "";
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Change Time Scale"), TarvNodeInfo("Base")]
+public class ChangeTimeScaleStep : BaseEventStep
+{
+    public bool reset;
+    public float scale = 1;
+
+    /// <summary>The framework's own time scale instead of the engine's.</summary>
+    public bool tarvScale;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Re-Find Objects"), TarvNodeInfo("Base")]
+public class ReFindObjectsStep : BaseEventStep
+{
+    public bool findActors = true;
+    public bool findWaypoints = true;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Call Plugin"), TarvNodeInfo("Base")]
+public class CallPluginStep : BaseEventCheckStep
+{
+    public CallPlugin call = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Call Global Event"), TarvNodeInfo("Event")]
+public class CallGlobalEventStep : BaseEventStep
+{
+    [TarvEditorInfo(TarvDataType.GlobalEvent)] public int id;
+    public bool shareVariables;
+    public bool shareSelectedData;
+    public bool shareFoundObjects;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Call Battle Event"), TarvNodeInfo("Event")]
+public class CallBattleEventStep : BaseEventStep
+{
+    public TarvBattleEvent? evt;
+    public bool shareVariables;
+    public bool shareSelectedData;
+    public bool shareFoundObjects;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Call Move Event"), TarvNodeInfo("Event")]
+public class CallMoveEventStep : BaseEventStep
+{
+    public TarvMoveEvent? eventAsset;
+    public bool shareVariables;
+    public bool shareSelectedData;
+    public bool shareFoundObjects;
+    public EventObjectSetting onObject = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}

@@ -1,0 +1,66 @@
+using System;
+
+namespace TarvFramework.Events.Steps;
+
+[TarvEditorHelp("Set Exchange Rate")]
+[TarvNodeInfo("Game/Game", "Combatant/Inventory")]
+[TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
+public class SetExchangeRateStep : BaseEventStep
+{
+    [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
+    public EventFloat exchangeRate = new(1);
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Change Area"), TarvNodeInfo("Game/Game")]
+public class ChangeAreaStep : BaseEventStep
+{
+    [TarvEditorInfo(TarvDataType.Area)] public int areaID;
+    public bool show = true;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+/// <summary>Returns to the main menu and ends the event.</summary>
+[TarvEditorHelp("Exit Game")]
+[TarvNodeInfo("Game/Game")]
+[TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
+public class ExitGameStep : BaseEventStep
+{
+    public override int GetNextCount() => 0;
+
+    public override int GetNext(int index) => -1;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+/// <summary>Ends the game and the event.</summary>
+[TarvEditorHelp("Game Over")]
+[TarvNodeInfo("Game/Game")]
+[TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
+public class GameOverStep : BaseEventStep
+{
+    public override int GetNextCount() => 0;
+
+    public override int GetNext(int index) => -1;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Difficulty"), TarvNodeInfo("Game/Game", "Check/Game")]
+public class CheckDifficultyStep : BaseEventCheckStep
+{
+    [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
+    public ValueCheck check;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Language"), TarvNodeInfo("Game/Game", "Check/Game")]
+public class CheckLanguageStep : BaseEventCheckStep
+{
+    [TarvEditorInfo(TarvDataType.Language)] public int id;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}

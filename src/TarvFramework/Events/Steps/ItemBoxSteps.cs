@@ -1,0 +1,66 @@
+using System;
+
+namespace TarvFramework.Events.Steps;
+
+[TarvEditorHelp("Add To Item Box"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
+public class AddToItemBoxStep : BaseEventStep
+{
+    public bool all;
+    public StringValue name = new();
+
+    /// <summary>Stacks join the box as they join an inventory.</summary>
+    public bool useAddType;
+
+    public ItemGain[] item = [new()];
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Change Item Box ID"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
+public class ChangeItemBoxIDStep : BaseEventStep
+{
+    public StringValue boxID = new();
+    public EventObjectSetting onObject = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Remove Item Box Data"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
+public class RemoveItemBoxDataStep : BaseEventStep
+{
+    public bool all;
+    public StringValue name = new();
+
+    /// <summary>The box stays and is empty; otherwise it is filled anew with its scene.</summary>
+    public bool empty;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Item Box"), TarvNodeInfo("Combatant/Inventory", "Check/Inventory")]
+public class CheckItemBoxStep : BaseEventCheckStep
+{
+    public StringValue name = new();
+    public VariableValueCheck check;
+    public EventFloat checkValue = new();
+    public EventFloat? checkValue2;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Start Item Collector"), TarvNodeInfo("Combatant/Inventory", "Game Object/Component")]
+public class StartItemCollectorStep : BaseEventStep
+{
+    public EventObjectSetting onObject = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Close Item Collection"), TarvNodeInfo("Combatant/Inventory", "UI/Dialogue")]
+public class CloseItemCollectionStep : BaseEventStep
+{
+    public bool itemBox;
+    public bool accept;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}

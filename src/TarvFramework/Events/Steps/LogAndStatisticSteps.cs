@@ -1,0 +1,86 @@
+using System;
+
+namespace TarvFramework.Events.Steps;
+
+[TarvEditorHelp("Learn Log Text")]
+[TarvNodeInfo("Game/Log")]
+[TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
+public class LearnLogTextStep : BaseEventStep
+{
+    public bool completeLog;
+    [TarvEditorInfo(TarvDataType.LogText)] public int id;
+    [TarvEditorInfo(TarvDataType.Log)] public int id2;
+    public bool showConsole = true;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Forget Log Text")]
+[TarvNodeInfo("Game/Log")]
+[TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
+public class ForgetLogTextStep : BaseEventStep
+{
+    public bool all;
+    public bool completeLog;
+    [TarvEditorInfo(TarvDataType.LogText)] public int id;
+    [TarvEditorInfo(TarvDataType.Log)] public int id2;
+    public bool showConsole = true;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Knows Log Text")]
+[TarvNodeInfo("Game/Log", "Check/Game")]
+[TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
+public class KnowsLogTextStep : BaseEventCheckStep
+{
+    public bool any;
+    public bool completeLog;
+    [TarvEditorInfo(TarvDataType.LogText)] public int id;
+    [TarvEditorInfo(TarvDataType.Log)] public int id2;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Statistic To Variable"), TarvNodeInfo("Game/Statistic", "Value/Variable")]
+public class StatisticToVariableStep : BaseEventStep
+{
+    public StatisticSelection selection = new();
+    public VariableOrigin origin = VariableOrigin.Global;
+    public StringValue? selectedKey;
+    public bool useObject = true;
+    public EventObjectSetting? fromObject;
+    public string objectID = "";
+    public StringValue key = new();
+    public FormulaOperator floatOperator = FormulaOperator.Set;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Clear Statistic"), TarvNodeInfo("Game/Statistic")]
+public class ClearStatisticStep : BaseEventStep
+{
+    public bool all = true;
+    public StatisticSelection? selection;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Custom Statistic"), TarvNodeInfo("Game/Statistic")]
+public class CustomStatisticStep : BaseEventStep
+{
+    public EventInteger index = new();
+    public EventInteger add = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Statistic"), TarvNodeInfo("Game/Statistic", "Check/Game")]
+public class CheckStatisticStep : BaseEventCheckStep
+{
+    public StatisticSelection selection = new();
+    public ValueCheck check;
+    public EventInteger value = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}

@@ -1,0 +1,105 @@
+using System;
+using Halden;
+
+namespace TarvFramework.Events.Steps;
+
+/// <summary>Goes on in the new scene.</summary>
+[TarvEditorHelp("Load Scene")]
+[TarvNodeInfo("Game/Scene")]
+[TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
+public class LoadSceneStep : BaseEventStep
+{
+    /// <summary>The scene that <see cref="StoreSceneStep"/> keeps.</summary>
+    public bool stored;
+
+    public SceneTarget[] target = [new()];
+    public bool useFadeOut = true;
+    public FadeColorSettings fadeOut = new() { time = 0.5f };
+
+    /// <summary>Until the new scene has faded in.</summary>
+    public bool wait;
+
+    public bool useFadeIn = true;
+    public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = Color.Black, endColor = Color.Clear };
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Remove Scene Data"), TarvNodeInfo("Game/Scene")]
+public class RemoveSceneDataStep : BaseEventStep
+{
+    public bool all;
+    public StringValue? name;
+    public bool drops;
+    public bool collects;
+    public bool battles;
+    public bool position;
+    public bool spawner;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+/// <summary>Keeps the place where the player appears when he returns to a scene.</summary>
+[TarvEditorHelp("Set Scene Position"), TarvNodeInfo("Game/Scene")]
+public class SetScenePositionStep : BaseEventStep
+{
+    public bool curScene = true;
+    public StringValue? name;
+    public bool clear;
+    public bool curPos = true;
+    public LoadSceneMode loadSceneMode;
+    public bool loadAsync;
+    public EventObjectSetting? onObject;
+    public EventVector3 pos = new();
+    public float yRot;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Store Scene"), TarvNodeInfo("Game/Scene")]
+public class StoreSceneStep : BaseEventStep
+{
+    public bool clear;
+    public LoadSceneMode loadSceneMode;
+    public bool loadAsync;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Teleport Choice"), TarvNodeInfo("Game/Scene", "UI/Dialogue"), TarvEventStep(typeof(GameEvent))]
+public class TeleportChoiceStep : ForkStep
+{
+    public TeleportChoice choice = new();
+
+    protected override int BranchCount => throw new NotImplementedException();
+
+    protected override ref int Branch(int index) => ref choice.cancelNext;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+/// <summary>Ends the event.</summary>
+[TarvEditorHelp("Teleport To"), TarvNodeInfo("Game/Scene", "Game/Player"), TarvEventStep(typeof(GameEvent))]
+public class TeleportToStep : BaseEventStep
+{
+    [TarvEditorInfo(TarvDataType.Teleport)] public int id;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Change Scene ID"), TarvNodeInfo("Game/Scene")]
+public class ChangeSceneIDStep : BaseEventStep
+{
+    public StringValue name = new();
+    public EventSceneIDChange[] sceneID = [];
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Scene"), TarvNodeInfo("Game/Scene", "Check/Game")]
+public class CheckSceneStep : BaseEventCheckStep
+{
+    public StringValue name = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}

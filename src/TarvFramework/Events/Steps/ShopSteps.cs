@@ -1,0 +1,72 @@
+using System;
+
+namespace TarvFramework.Events.Steps;
+
+[TarvEditorHelp("Add To Shop"), TarvNodeInfo("Game/Shop")]
+public class AddToShopStep : BaseEventStep
+{
+    /// <summary>The key of the shop's stock in the running game.</summary>
+    public StringValue sceneID = new();
+
+    public bool addFromShop;
+    [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
+    public bool lootRandom;
+    [TarvEditorInfo(TarvDataType.Loot)] public int[] lootID = [];
+    public ShopItem[] item = [];
+    public ShopWeapon[] weapon = [];
+    public ShopArmor[] armor = [];
+    public ShopAbility[] ability = [];
+    public ShopCombatant[] combatant = [];
+    public ShopAIBehaviour[] aiBehaviour = [];
+    public ShopAIRuleset[] aiRuleset = [];
+    public ShopCraftingRecipe[] craftingRecipe = [];
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Open Shop"), TarvNodeInfo("Game/Shop", "UI/Menu"), TarvEventStep(typeof(GameEvent))]
+public class OpenShopStep : BaseEventCheckStep
+{
+    [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
+    public string sceneID = "";
+    public bool useFaction;
+    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
+    public override string GetNextName(int index) => index switch { 0 => "Bought Something", 1 => "Bought Nothing", _ => "" };
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Close Shop"), TarvNodeInfo("Game/Shop", "UI/Menu"), TarvEventStep(typeof(GameEvent))]
+public class CloseShopStep : BaseEventStep
+{
+    public bool all;
+    [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Clear Shop Data"), TarvNodeInfo("Game/Shop")]
+public class ClearShopDataStep : BaseEventStep
+{
+    public bool empty;
+    public StringValue sceneID = new();
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
+
+[TarvEditorHelp("Check Shop Stock"), TarvNodeInfo("Game/Shop", "Check/Game")]
+public class CheckShopStockStep : BaseEventCheckStep
+{
+    public StringValue sceneID = new();
+    public bool useItems = true;
+    public bool useWeapons = true;
+    public bool useArmors = true;
+    public bool useAbilities = true;
+    public bool useCombatants = true;
+    public VariableValueCheck check;
+    public EventFloat checkValue = new();
+    public EventFloat? checkValue2;
+
+    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+}
