@@ -3,6 +3,9 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
+/// <summary>The base attack that is next in the row, one by its place there, or all.</summary>
+public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }
+
 public partial class CombatantAbilities
 {
     /// <summary>Where the combo of base attacks stands.</summary>

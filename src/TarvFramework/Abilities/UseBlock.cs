@@ -2,6 +2,8 @@ using System;
 
 namespace TarvFramework;
 
+public enum UseBlockScope { Single = 0, Type = 1, RootType = 2, All = 3 }
+
 public enum UseBlockType { Ability = 0, Item = 1 }
 
 /// <summary>Keeps a combatant from using an ability or item again for a while.</summary>

@@ -4,6 +4,8 @@ using Halden;
 
 namespace TarvFramework;
 
+public enum SimpleChangeType { Add = 0, Remove = 1 }
+
 public class EquipmentPart : BaseLanguageData, IContentSimple
 {
     public bool hidden;

@@ -4,6 +4,8 @@ using Halden;
 
 namespace TarvFramework;
 
+public enum TargetRayOrigin { User = 0, Screen = 1 }
+
 /// <summary>Aims at a point instead of a combatant: by a ray from the user, or from the screen through the camera.</summary>
 public class TargetRaycast : BaseData
 {

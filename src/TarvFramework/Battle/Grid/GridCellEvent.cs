@@ -3,6 +3,8 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
+public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
+
 public enum GridCellEventType { Ability = 0, StatusEffect = 1, GameEvent = 2 }
 
 /// <summary>Something that happens to who is on a cell.</summary>

@@ -1,3 +1,0 @@
-namespace TarvFramework;
-
-public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }

@@ -1,3 +1,0 @@
-namespace TarvFramework;
-
-public enum SimpleChangeType { Add = 0, Remove = 1 }

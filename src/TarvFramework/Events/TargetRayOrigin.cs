@@ -1,3 +1,0 @@
-namespace TarvFramework;
-
-public enum TargetRayOrigin { User = 0, Screen = 1 }
