@@ -6,6 +6,8 @@ namespace TarvFramework;
 
 public enum BoxHeightAdjustment { None = 0, Auto = 1, Scroll = 2 }
 
+public enum TextAlignment { Left = 0, Center = 1, Right = 2 }
+
 public enum VerticalTextAlignment { Top = 0, Middle = 1, Bottom = 2 }
 
 public enum ChoiceButtonMode { List = 0, Circle = 1, Position = 2 }

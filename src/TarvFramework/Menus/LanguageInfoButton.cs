@@ -13,6 +13,14 @@ public class LanguageInfoButton : BaseData
     /// <summary>The same name in every language.</summary>
     public LanguageInfoButton(string name) => button = PerLanguage.Info(name);
 
+    /// <summary>Reads the languages' entries where older data held nothing else.</summary>
+    public void DataUpgrade(DataObject?[] languages)
+    {
+        for (var i = 0; i < button.Length && i < languages.Length; i++)
+            if (languages[i] is { } language)
+                button[i].SetData(language);
+    }
+
     public ChoiceContent GetChoiceContent() => throw new NotImplementedException();
 
     /// <summary>Reads the texts from where older data held them alone, one for each language.</summary>

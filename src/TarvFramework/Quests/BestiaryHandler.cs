@@ -1,63 +1,44 @@
 using System;
 using System.Collections.Generic;
-using Halden;
 
 namespace TarvFramework;
 
-public class BestiaryEntry : ISaveData, IContent, IContentSimple, IMarkNewContent
-{
-    public int ID => throw new NotImplementedException();
-
-    public int ClassID => throw new NotImplementedException();
-
-    public int Level => throw new NotImplementedException();
-
-    public int ClassLevel => throw new NotImplementedException();
-
-    public bool IsComplete => throw new NotImplementedException();
-
-    public bool IsNewContent { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    public void UnmarkID(int id) => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-}
-
+/// <summary>The running game's record of the enemies that the player has met. While the bestiary is not used, it learns nothing.</summary>
 public class BestiaryHandler : ISaveData
 {
-    public BaseData GetEntry(int index) => throw new NotImplementedException();
-
-    public bool IsKnown(int[] ids) => throw new NotImplementedException();
-
-    public bool IsComplete(int[] ids) => throw new NotImplementedException();
+    public event Notify? Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
 
     public int Count => throw new NotImplementedException();
 
-    public bool IsEmpty => throw new NotImplementedException();
+    public bool IsEmpty => Count == 0;
 
-    public void AddBlank(int[] ids, List<int> areaIDs, bool ignoreNoEntry) => throw new NotImplementedException();
+    public BestiaryEntry? GetEntry(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
 
-    public void SetComplete(int[] ids, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => throw new NotImplementedException();
+    public BestiaryEntry? GetEntry(Combatant combatant) => throw new NotImplementedException();
 
-    public void Remove(ScenePart part) => throw new NotImplementedException();
+    public bool IsKnown(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
+
+    public bool IsKnown(Combatant combatant) => throw new NotImplementedException();
+
+    public bool IsComplete(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
+
+    public bool IsComplete(Combatant combatant) => throw new NotImplementedException();
+
+    /// <summary>Adds an entry of which nothing is known.</summary>
+    /// <param name="ignoreNoEntry">Also for combatants that should have none.</param>
+    public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry) => throw new NotImplementedException();
+
+    public void AddBlank(Combatant combatant, List<int> areaIDs, bool ignoreNoEntry) => throw new NotImplementedException();
+
+    public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => throw new NotImplementedException();
+
+    public void SetComplete(Combatant combatant, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => throw new NotImplementedException();
+
+    public void Remove(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
+
+    public void Remove(Combatant combatant) => throw new NotImplementedException();
+
+    // What the player learns by what happens in battle
 
     public void Encounter(Combatant combatant) => throw new NotImplementedException();
 
@@ -70,6 +51,8 @@ public class BestiaryHandler : ISaveData
     public void SetAttackAttribute(Combatant combatant, int attributeID, int subAttributeID) => throw new NotImplementedException();
 
     public void SetDefenceAttribute(Combatant combatant, int attributeID, int subAttributeID) => throw new NotImplementedException();
+
+    // What menus list. With checkParent an entry of a sub type counts as one of its type.
 
     public List<BestiaryEntry> GetEntriesByArea(int areaID) => throw new NotImplementedException();
 
@@ -95,29 +78,15 @@ public class BestiaryHandler : ISaveData
 
     public void Clear() => throw new NotImplementedException();
 
-    public void Changed(PlayerChanged playerChanged) => throw new NotImplementedException();
+    /// <param name="fireChanged">Displays are told with the next <see cref="FireChanged"/>; false also takes back an earlier wish.</param>
+    public void MarkDataChanged(bool fireChanged) => throw new NotImplementedException();
 
+    public void CheckDataChanged() => throw new NotImplementedException();
+
+    /// <summary>Tells displays of a change, if there was one.</summary>
     public void FireChanged() => throw new NotImplementedException();
 
-    public bool MarkDataChanged(bool fireChanged) => throw new NotImplementedException();
+    public DataObject SaveGame() => throw new NotImplementedException();
 
     public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-}
-
-public class BestiaryLearnSetting : BaseData
-{
-    [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
-    [TarvEditorInfo(TarvDataType.Class)] public int classID;
-    public int level = 1;
-    public int classLevel = 1;
-
-    public void Add(bool complete, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => throw new NotImplementedException();
-
-    public void Remove() => throw new NotImplementedException();
-
-    public bool IsKnown() => throw new NotImplementedException();
-
-    public bool IsComplete() => throw new NotImplementedException();
 }

@@ -4,6 +4,11 @@ using Halden;
 
 namespace TarvFramework;
 
+public enum HUDQuestClickType { None = 0, ToggleTasks = 1 }
+
+public enum HUDQuestTaskClickType { None = 0, ToggleMarkers = 1 }
+
+/// <summary>Lists quests with their tasks.</summary>
 public class HUDQuest : HUDElement
 {
     public bool allTypes = true;
@@ -30,11 +35,11 @@ public class HUDQuest : HUDElement
     public HUDQuestTaskClickType taskClickType;
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool taskUseInactive;
-    [TarvEditorArray(TarvDataType.Language)] public string[] taskInactiveText = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[]? taskInactiveText;
     public bool taskUseFinished;
-    [TarvEditorArray(TarvDataType.Language)] public string[] taskFinishedText = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[]? taskFinishedText;
     public bool taskUseFailed;
-    [TarvEditorArray(TarvDataType.Language)] public string[] taskFailedText = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[]? taskFailedText;
     public bool taskReqSepLine = true;
     public string taskReqSeparator = ", ";
     [TarvEditorArray(TarvDataType.Language)] public string[] taskReqText = PerLanguage.Text("%n %/%m");
@@ -43,12 +48,7 @@ public class HUDQuest : HUDElement
     public VerticalTextAlignment taskVAlignment = VerticalTextAlignment.Bottom;
     public TextFormat taskTextFormat = new();
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: questElement
-    }
-
+    /// <summary>The quest types to show, in order.</summary>
     public List<int> GetQuestTypeList() => throw new NotImplementedException();
 
     public override List<object> CreateLabels(GUIBox box, ref List<BaseLabel> label, Rect displayBounds, Combatant combatant) => throw new NotImplementedException();
@@ -58,30 +58,4 @@ public class HUDQuest : HUDElement
     public string GetTaskText(QuestTask task) => throw new NotImplementedException();
 
     public string GetRequirementListText(QuestTask task) => throw new NotImplementedException();
-}
-
-public enum HUDQuestClickType { None = 0, ToggleTasks = 1 }
-
-public enum HUDQuestTaskClickType { None = 0, ToggleMarkers = 1 }
-
-public enum TextAlignment { Left = 0, Center = 1, Right = 2 }
-
-public class QuestHUDContent : GUIBoxContent
-{
-    public QuestHUDSetting? setting;
-    public List<MultiQuestHUDContent> content = [];
-    public bool autoUpdate;
-
-    /// <summary>Seconds.</summary>
-    public float updateInterval;
-
-    /// <summary>Seconds.</summary>
-    public float updateTime;
-    public bool markUpdate;
-    public List<object> bgObject = [];
-    public List<object> fgObject = [];
-
-    public void SetAutoUpdate(float interval) => throw new NotImplementedException();
-
-    public void Recalculate() => throw new NotImplementedException();
 }

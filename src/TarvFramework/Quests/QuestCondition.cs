@@ -2,8 +2,10 @@ using System;
 
 namespace TarvFramework;
 
+/// <summary>A status, or that the log doesn't hold the quest.</summary>
 public enum QuestCheckType { Inactive = 0, Active = 1, Finished = 2, Failed = 3, NotAdded = 4 }
 
+/// <summary>Asks the player's quest log.</summary>
 public class QuestCondition : BaseData
 {
     public Needed neededQuests;
@@ -11,21 +13,35 @@ public class QuestCondition : BaseData
     public Needed neededTasks;
     public CheckQuestTaskStatus[] taskStatus = [];
 
-    public bool Check() => throw new NotImplementedException();
+    public bool Check() =>
+        neededQuests.Holds(questStatus, this, static (check, _) => check.Check()) &&
+        neededTasks.Holds(taskStatus, this, static (check, _) => check.Check());
 }
 
+/// <summary>What is asked of one quest.</summary>
 public class CheckQuestStatus : BaseData
 {
+    /// <summary>Off: it must not be so.</summary>
     public bool isValid = true;
+
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
     public QuestCheckType type = QuestCheckType.Active;
 
-    public virtual bool Check() => throw new NotImplementedException();
+    public bool Check() => throw new NotImplementedException();
 
-    public virtual string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => throw new NotImplementedException();
 }
 
+/// <summary>What is asked of one task.</summary>
 public class CheckQuestTaskStatus : BaseData
 {
+    /// <summary>Off: it must not be so.</summary>
+    public bool isValid = true;
+
     [TarvEditorInfo(TarvDataType.QuestTask)] public int taskID;
+    public QuestCheckType type = QuestCheckType.Active;
+
+    public bool Check() => throw new NotImplementedException();
+
+    public string GetInfoText() => throw new NotImplementedException();
 }

@@ -1,0 +1,60 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Tells the player of a change of a quest, by a sound and a box.</summary>
+public class QuestNotification : BaseData
+{
+    public bool playSound;
+    public SoundClip? audioClip;
+    public float volume = 1;
+    public bool show;
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Seconds.</summary>
+    public float visibleTime = 3;
+
+    /// <summary>The quest's.</summary>
+    public bool showPortrait;
+
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
+    public bool useTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[]? title;
+    [TarvEditorArray(TarvDataType.Language)] public string[] text;
+
+    public QuestNotification() : this("%n") { }
+
+    /// <summary>The same text in every language.</summary>
+    public QuestNotification(string text) => this.text = PerLanguage.Text(text);
+
+    public void Show(Quest quest) => throw new NotImplementedException();
+}
+
+/// <summary>The same for a task.</summary>
+public class QuestTaskNotification : BaseData
+{
+    public bool playSound;
+    public SoundClip? audioClip;
+    public float volume = 1;
+    public bool show;
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Seconds.</summary>
+    public float visibleTime = 3;
+
+    /// <summary>The quest's.</summary>
+    public bool showPortrait;
+
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
+    public bool useTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[]? title;
+    [TarvEditorArray(TarvDataType.Language)] public string[] text;
+
+    public QuestTaskNotification() : this("%n") { }
+
+    /// <summary>The same text in every language.</summary>
+    public QuestTaskNotification(string text) => this.text = PerLanguage.Text(text);
+
+    public void Show(QuestTask task, Quest quest) => throw new NotImplementedException();
+}

@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>An icon for one language.</summary>
+public class IconInfo : BaseData
+{
+    public Texture? icon;
+}
+
+/// <summary>What a quest is. What the player has made of it is a <see cref="Quest"/>.</summary>
+public class QuestSetting : BaseContentData, IContent
+{
+    [TarvEditorInfo(TarvDataType.QuestType)] public int questTypeID;
+
+    /// <summary>Log texts that the player learns with the quest.</summary>
+    [TarvEditorInfo(TarvDataType.LogText)] public int[] addLogText = [];
+
+    [TarvEditorInfo(TarvDataType.LogText)] public int[] finishLogText = [];
+    [TarvEditorInfo(TarvDataType.LogText)] public int[] failLogText = [];
+    public bool useInactiveIcon;
+    [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? inactiveIcon;
+    public bool useActiveIcon;
+    [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? activeIcon;
+    public bool useFinishedIcon;
+    [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? finishedIcon;
+    public bool useFailedIcon;
+    [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
+    [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
+    public QuestReward reward = new();
+    public TypeImagePortrait[] portrait = [];
+    public bool ownLayout;
+    public QuestLayout? layout;
+
+    /// <summary>Also those of the quest's tasks.</summary>
+    public bool ownNotifications;
+
+    public QuestNotificationSettings? notifications;
+    public bool ownConsoleAdd;
+    public ConsoleTextLearning? addQuest;
+    public bool ownConsoleRemove;
+    public ConsoleTextLearning? removeQuest;
+    public bool ownConsoleInactivate;
+    public ConsoleTextLearning? inactivateQuest;
+    public bool ownConsoleActivate;
+    public ConsoleTextLearning? activateQuest;
+    public bool ownConsoleFinish;
+    public ConsoleTextLearning? finishQuest;
+    public bool ownConsoleFail;
+    public ConsoleTextLearning? failQuest;
+
+    public QuestSetting() { }
+
+    public QuestSetting(string name) : base(name) { }
+
+    protected override string IconWord => "quest";
+
+    public int TypeID => questTypeID;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        OlderPortraits.Read(data, ref portrait);
+    }
+
+    public IContentSimple? GetTypeContent() => Tarv.QuestTypes.Get(questTypeID);
+
+    public string GetInfo(Combatant? c) => "";
+
+    public ImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, one => one.typeID == typeID);
+}
+
+public class QuestsSettings(TarvProjectAsset project) : LanguageListSettings<QuestSetting>(project)
+{
+    public QuestSetting[] data = [new("Default Quest")];
+
+    public override string FILENAME => "quests";
+    public override TarvDataType DataType => TarvDataType.Quest;
+    protected override ref QuestSetting[] Entries => ref data;
+    protected override string Word => "Quest";
+
+    protected override QuestSetting NewEntry() => new("New");
+
+    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+
+    /// <summary>The quest's text in the current language.</summary>
+    public string GetText(int index) => throw new NotImplementedException();
+
+    /// <summary>The quests of exactly this type.</summary>
+    public List<int> GetQuests(int questTypeID) => throw new NotImplementedException();
+}

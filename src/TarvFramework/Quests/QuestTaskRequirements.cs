@@ -1,0 +1,74 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>What must be done for a task to begin, to be finished or to fail.</summary>
+public class QuestTaskRequirements : BaseData
+{
+    public Needed finishedTasksNeeded;
+
+    /// <summary>Also tasks of other quests.</summary>
+    [TarvEditorInfo(TarvDataType.QuestTask)] public int[] finishedTask = [];
+
+    public Needed itemsNeeded;
+    public QuestItemRequirement[] item = [];
+    public Needed enemyKillsNeeded;
+    public QuestEnemyKillRequirement[] enemyKill = [];
+    public Needed countsNeeded;
+    public QuestCountRequirement[] count = [];
+
+    /// <summary>Asks the running game's own variables.</summary>
+    public VariableCondition variables = new();
+
+    public bool HasRequirements => throw new NotImplementedException();
+}
+
+public class QuestItemRequirement : BaseData
+{
+    public ItemDropType type;
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
+
+    /// <summary>Only shown; any level counts.</summary>
+    public int level = 1;
+
+    public int quantity = 1;
+
+    /// <summary>Only what is gained from now on counts.</summary>
+    public bool collect;
+
+    /// <summary>What leaves the inventory counts no longer.</summary>
+    public bool allowRemove;
+
+    /// <summary>Counts beyond the needed quantity.</summary>
+    public bool allowOvercount;
+
+    /// <param name="change">How many came, or left when it is negative.</param>
+    public bool Check(ItemDropType type, int id, int level, int change) =>
+        type == this.type && id == this.id && (change > 0 || allowRemove);
+
+    /// <summary>Stands for the requirement in lists.</summary>
+    public IShortcut? CreateShortcut() => throw new NotImplementedException();
+}
+
+public class QuestEnemyKillRequirement : BaseData
+{
+    public bool useCombatantType;
+    public bool allowSubTypes;
+    [TarvEditorInfo(TarvDataType.CombatantType)] public int combatantTypeID;
+    [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
+    public int quantity = 1;
+    public bool allowOvercount;
+
+    public bool Check(Combatant enemy) => throw new NotImplementedException();
+}
+
+/// <summary>A counter that events change by its tag.</summary>
+public class QuestCountRequirement : BaseData
+{
+    public string tag = "";
+    public int targetCount = 1;
+    public bool allowOvercount;
+
+    /// <summary>Lends the counter its name, description and icon in lists.</summary>
+    [TarvEditorInfo(TarvDataType.SceneObject)] public int sceneObjectID;
+}

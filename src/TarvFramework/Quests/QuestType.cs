@@ -1,0 +1,30 @@
+namespace TarvFramework;
+
+/// <summary>Groups quests. Types can stand below each other, so that menus show a tree of them.</summary>
+public class QuestType : BaseTreeType
+{
+    /// <summary>Stands below another type.</summary>
+    public bool isSubType;
+    [TarvEditorInfo(TarvDataType.QuestType)] public int parentTypeID;
+
+    public QuestType() { }
+
+    public QuestType(string name) : base(name) { }
+
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
+
+    protected override BaseTreeType[] Tree => Tarv.QuestTypes.data;
+
+    protected override string IconWord => "questtype";
+}
+
+public class QuestTypesSettings(TarvProjectAsset project) : LanguageListSettings<QuestType>(project)
+{
+    public QuestType[] data = [new("Default Type")];
+
+    public override string FILENAME => "questTypes";
+    public override TarvDataType DataType => TarvDataType.QuestType;
+    protected override ref QuestType[] Entries => ref data;
+
+    protected override QuestType NewEntry() => new("New");
+}
