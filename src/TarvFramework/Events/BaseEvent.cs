@@ -18,6 +18,23 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private VariableHandler? variables;
     private SelectedDataHandler? selectedData;
     private readonly List<ContinueStep> continueSteps = [];
+    private readonly HashSet<int> skipTargets = [];
+    private bool endAfterContinue;
+    private int currentStep;
+
+    /// <summary>Steps that have run since the event last waited.</summary>
+    private int stepCounter;
+
+    /// <summary>The current step runs in the next frame, since too many have run in this one.</summary>
+    private bool deferred;
+
+    private EventWait? wait;
+    private BaseEvent? calledEvent;
+    protected bool gameOver;
+    protected bool exitGame;
+    private int playerBlocks;
+    private int cameraBlocks;
+    private Transform? camera;
     private readonly List<GUIBox> guiBox = [];
 
     public override bool IsRemovable() => false;
@@ -44,31 +61,135 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <param name="startingObject">A scene object, a combatant, or an array or list of these.</param>
     public abstract void StartEvent(IEventStarter? starter, object? startingObject);
 
+    /// <summary>What every start ends with.</summary>
+    protected void StartEvent()
+    {
+        Executing = true;
+        currentStep = startIndex;
+        gameOver = exitGame = false;
+        playerBlocks = cameraBlocks = 0;
+        skipTargets.Clear();
+        RememberCamera();
+        ExecuteNextStep();
+    }
+
+    private void RememberCamera()
+    {
+        if (GetCamera() is not { } camera)
+            return;
+        (InitialCamParent, InitialCamPosition, InitialCamRotation) = (camera.Parent, camera.Position, camera.Rotation);
+        InitialFieldOfView = camera.WorldObject.Get<Camera>().Alive()?.FieldOfView ?? InitialFieldOfView;
+    }
+
     public abstract void EndEvent();
+
+    /// <summary>Every end begins with this: false while something is still to be continued. The end then comes again.</summary>
+    protected bool Finish()
+    {
+        endAfterContinue = continueSteps.Count > 0;
+        if (endAfterContinue)
+            return false;
+        Executing = deferred = false;
+        wait = null;
+        return true;
+    }
+
+    /// <summary>The starter may start this event again at once.</summary>
+    protected void TellStarter()
+    {
+        var starter = Starter;
+        Starter = null;
+        starter.Alive()?.EventEnded();
+    }
 
     public virtual void StopEvent() => Stopping = true;
 
     /// <summary>Runs the current step, or passes it by.</summary>
-    public virtual void ExecuteNextStep() => throw new NotImplementedException();
+    public virtual void ExecuteNextStep()
+    {
+        if (!Executing)
+            return;
+        if (currentStep < 0 || currentStep >= step.Length)
+            EndEvent();
+        else if (step[currentStep] is var current && current.IsEnabled && (!Stopping || current.ExecuteOnStop))
+            current.Execute(this);
+        else
+            SkipStep(current.GetNext(0));
+    }
+
+    /// <summary>A way that comes to the same place twice by skipping alone would never end.</summary>
+    private void SkipStep(int target)
+    {
+        if (skipTargets.Add(target))
+            StepFinished(target);
+        else
+            EndEvent();
+    }
 
     /// <summary>Every frame, in the game's own time.</summary>
-    public virtual void Tick(float delta) => throw new NotImplementedException();
+    public virtual void Tick(float delta)
+    {
+        if (calledEvent != null)
+            calledEvent.Tick(delta);
+        else if (deferred)
+        {
+            deferred = false;
+            ExecuteNextStep();
+        }
+        else if (wait != null && wait.Tick(delta, this, ref currentStep))
+        {
+            wait = null;
+            StepFinished(currentStep);
+        }
+
+        // What is continued may ask to be continued again.
+        for (var i = 0; i < continueSteps.Count;)
+            if (continueSteps[i].DoContinue(delta, this))
+                continueSteps.RemoveAt(i);
+            else
+                i++;
+        if (endAfterContinue && continueSteps.Count == 0)
+        {
+            endAfterContinue = false;
+            EndEvent();
+        }
+    }
 
     // How a step hands on
 
-    public void StepFinished(int next) => throw new NotImplementedException();
+    /// <summary>Runs the next step at once, unless so many have run in this frame that it must wait for the next one.</summary>
+    public void StepFinished(int next)
+    {
+        currentStep = next;
+        if (stepCounter > Tarv.GameControls.interaction.maxSteps)
+        {
+            stepCounter = 0;
+            deferred = true;
+            return;
+        }
+        stepCounter++;
+        ExecuteNextStep();
+    }
 
     /// <summary>Waits, then goes on.</summary>
-    public void StartTime(float seconds, int next) => throw new NotImplementedException();
+    public void StartTime(float seconds, int next) => Wait(new(seconds), next);
 
     /// <param name="id">The input keys; none means any key.</param>
     /// <param name="seconds">−1 waits for ever.</param>
     /// <param name="next">Where each key leads.</param>
     /// <param name="nextFail">Where to go on when the time is up.</param>
-    public void WaitForButton(int[] id, float seconds, int[] next, int nextFail) => throw new NotImplementedException();
+    public void WaitForButton(int[] id, float seconds, int[] next, int nextFail) =>
+        Wait(new(seconds, keys: id, keyNext: next), nextFail);
 
     /// <param name="seconds">−1 waits for ever.</param>
-    public void WaitForStep(IStepUpdate waitStep, float seconds, int nextFail) => throw new NotImplementedException();
+    public void WaitForStep(IStepUpdate waitStep, float seconds, int nextFail) => Wait(new(seconds, waitStep), nextFail);
+
+    private void Wait(EventWait wait, int next)
+    {
+        this.wait = wait;
+        stepCounter = 0;
+        currentStep = next;
+    }
 
     /// <summary>Calls the step's <see cref="BaseEventStep.Continue"/> later. The event doesn't end before that.</summary>
     public void StartContinue(float seconds, BaseEventStep step) => StartContinue(seconds, step.Continue);
@@ -76,16 +197,41 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public void StartContinue(float seconds, Action<BaseEvent> action) => continueSteps.Add(new(seconds, action));
 
     /// <summary>Says where to go on once somebody calls <see cref="EventEnded"/>.</summary>
-    public virtual void SetNextStep(int next) => throw new NotImplementedException();
+    public virtual void SetNextStep(int next) => currentStep = next;
+
+    // The event goes on at next when the called one has ended
 
     public void CallMoveEvent(TarvMoveEvent? eventAsset, List<WorldObject> movingObject, int next,
-        bool shareVariables, bool shareSelectedData, bool shareFoundObjects) => throw new NotImplementedException();
+        bool shareVariables, bool shareSelectedData, bool shareFoundObjects) =>
+        Call(new MoveEvent(movingObject), eventAsset, null, next, shareVariables, shareSelectedData, shareFoundObjects);
 
     public void CallGlobalEvent(TarvGameEvent? eventAsset, int next,
-        bool shareVariables, bool shareSelectedData, bool shareFoundObjects) => throw new NotImplementedException();
+        bool shareVariables, bool shareSelectedData, bool shareFoundObjects) =>
+        Call(new GameEvent(), eventAsset, StarterObject, next, shareVariables, shareSelectedData, shareFoundObjects);
 
     public void CallBattleEvent(TarvBattleEvent? eventAsset, int next,
-        bool shareVariables, bool shareSelectedData, bool shareFoundObjects) => throw new NotImplementedException();
+        bool shareVariables, bool shareSelectedData, bool shareFoundObjects) =>
+        Call(new BattleEvent(), eventAsset, StarterObject, next, shareVariables, shareSelectedData, shareFoundObjects);
+
+    private void Call(BaseEvent called, TarvEventAsset? asset, object? startingObject, int next,
+        bool shareVariables, bool shareSelectedData, bool shareFoundObjects)
+    {
+        currentStep = next;
+        if (!asset.IsAlive())
+        {
+            StepFinished(next);
+            return;
+        }
+        called.SetData(asset.GetData().ToDataObject());
+        if (shareVariables)
+            called.Variables = Variables;
+        if (shareSelectedData)
+            called.SelectedData = SelectedData;
+        if (shareFoundObjects)
+            called.FoundObjects = FoundObjects;
+        calledEvent = called;
+        called.StartEvent(this, startingObject);
+    }
 
     // What steps share
 
@@ -95,10 +241,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public Dictionary<string, List<WorldObject>> FoundObjects { get; set; } = [];
 
-    public virtual void ChangeFoundObjects(string key, List<WorldObject> list, ListChangeType changeType) => throw new NotImplementedException();
+    public virtual void ChangeFoundObjects(string key, List<WorldObject> list, ListChangeType changeType) =>
+        FoundObjects.Change(key, list, changeType);
 
     /// <summary>Always a new list.</summary>
-    public virtual List<WorldObject> GetFoundObjects(string key) => [.. FoundObjects.GetValueOrDefault(key, [])];
+    public virtual List<WorldObject> GetFoundObjects(string key) => FoundObjects.Copy(key);
 
     public int FoundObjectsCount(string key) => FoundObjects.GetValueOrDefault(key)?.Count ?? 0;
 
@@ -113,15 +260,32 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public virtual void CloseAllGUIBoxes() => throw new NotImplementedException();
 
     /// <summary>Blocks the player's controls once more, or once less with −1.</summary>
-    public void DoPlayerBlock(int add) => throw new NotImplementedException();
+    public void DoPlayerBlock(int add)
+    {
+        playerBlocks += add;
+        Tarv.Control.SetBlockPlayer(add, true);
+    }
 
-    public void DoCameraBlock(int add) => throw new NotImplementedException();
+    public void DoCameraBlock(int add)
+    {
+        cameraBlocks += add;
+        Tarv.Control.SetBlockCamera(add, true);
+    }
+
+    /// <summary>Takes back the blocks that steps have raised and not lowered.</summary>
+    protected void ClearBlocks()
+    {
+        if (playerBlocks > 0)
+            DoPlayerBlock(-playerBlocks);
+        if (cameraBlocks > 0)
+            DoCameraBlock(-cameraBlocks);
+    }
 
     /// <summary>Ends the game when the event ends.</summary>
-    public void SetGameOver() => throw new NotImplementedException();
+    public void SetGameOver() => gameOver = true;
 
     /// <summary>Returns to the main menu when the event ends.</summary>
-    public void SetExitGame() => throw new NotImplementedException();
+    public void SetExitGame() => exitGame = true;
 
     // The camera, and where it was when the event started
 
@@ -129,7 +293,14 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     /// <summary>The camera found once is kept until it is destroyed.</summary>
     /// <param name="cameraName">The name or tag of the camera when it is not the main one.</param>
-    protected Transform? GetCamera(bool mainCamera, bool cameraTag, string cameraName) => throw new NotImplementedException();
+    protected Transform? GetCamera(bool mainCamera, bool cameraTag, string cameraName)
+    {
+        if (camera.IsAlive())
+            return camera;
+        var found = mainCamera ? Camera.Main : World.Current.FindAll<Camera>().Find(one =>
+            (cameraTag ? one.WorldObject.Tag : one.WorldObject.Name) == cameraName);
+        return camera = found.Alive()?.Transform;
+    }
 
     /// <summary>Whether steps may move the camera.</summary>
     public virtual bool PerformCamera => true;
@@ -142,7 +313,14 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public float InitialFieldOfView { get; protected set; }
 
-    public void ResetCameraPosition() => throw new NotImplementedException();
+    public void ResetCameraPosition()
+    {
+        if (!camera.IsAlive())
+            return;
+        camera.Parent = InitialCamParent.Alive();
+        camera.SetPlace(InitialCamPosition, InitialCamRotation);
+        camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;
+    }
 
     // What each kind of event answers; an index that it doesn't have gives nothing
 
@@ -177,11 +355,26 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     protected static T? Slot<T>(T[] slots, int index) where T : class => index >= 0 && index < slots.Length ? slots[index] : null;
 
     /// <summary>Changes the scene and goes on when that is done; without a changer at once.</summary>
-    public void ChangeScene(SceneChanger? sceneChanger, int next) => throw new NotImplementedException();
+    public void ChangeScene(SceneChanger? sceneChanger, int next)
+    {
+        currentStep = next;
+        if (!sceneChanger.IsAlive())
+        {
+            StepFinished(next);
+            return;
+        }
+        DontDestroy();
+        sceneChanger.SetStarter(this);
+        sceneChanger.StartEvent(StarterObject);
+    }
 
     // An event is the starter of the events, shops and scene changes that it waits for
 
-    public virtual void EventEnded() => throw new NotImplementedException();
+    public virtual void EventEnded()
+    {
+        calledEvent = null;
+        StepFinished(currentStep);
+    }
 
     public virtual void DontDestroy() => Starter.Alive()?.DontDestroy();
 

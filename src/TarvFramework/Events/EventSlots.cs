@@ -10,21 +10,44 @@ public class EventPrefab : BaseData
 {
     public WorldObject? prefab;
 
+    private List<WorldObject> spawnedPrefabs = [];
+
     public void SetPrefab(WorldObject? obj) => prefab = obj;
 
     public WorldObject? GetPrefab() => prefab;
 
     /// <summary>Forgets what was spawned; it stays in the scene.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear() => spawnedPrefabs = [];
 
     /// <param name="rotation">Euler angles.</param>
-    public WorldObject? SpawnPrefab(Vector3 position, Vector3 rotation) => throw new NotImplementedException();
+    public WorldObject? SpawnPrefab(Vector3 position, Vector3 rotation)
+    {
+        if (!prefab.IsAlive())
+            return null;
+        var spawned = HaldenWrapper.Instantiate(prefab, position, Maths.FromEuler(rotation));
+        spawnedPrefabs.Add(spawned);
+        return spawned;
+    }
 
     /// <param name="index">−1 means all; only then the time counts.</param>
-    public void DestroyPrefab(int index, float time) => throw new NotImplementedException();
+    public void DestroyPrefab(int index, float time)
+    {
+        if (index == -1)
+        {
+            foreach (var spawned in spawnedPrefabs)
+                HaldenWrapper.Destroy(spawned, time);
+            Clear();
+        }
+        else if (index >= 0 && index < spawnedPrefabs.Count)
+        {
+            HaldenWrapper.Destroy(spawnedPrefabs[index]);
+            spawnedPrefabs.RemoveAt(index);
+        }
+    }
 
     /// <param name="index">−1 means all.</param>
-    public List<WorldObject> GetSpawnedPrefab(int index) => throw new NotImplementedException();
+    public List<WorldObject> GetSpawnedPrefab(int index) =>
+        index == -1 ? spawnedPrefabs : index >= 0 && index < spawnedPrefabs.Count ? [spawnedPrefabs[index]] : [];
 }
 
 /// <summary>An event's slot for a sound.</summary>
@@ -43,6 +66,8 @@ public class Waypoint : BaseData
     public bool findObject;
     public FindObjectSetting? findObjectSetting;
 
+    private readonly List<WorldObject> objects = [];
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -57,7 +82,11 @@ public class Waypoint : BaseData
 
     public void Clear() => throw new NotImplementedException();
 
-    public void SetObject(WorldObject? obj) => throw new NotImplementedException();
+    public void SetObject(WorldObject? obj)
+    {
+        if (obj.IsAlive())
+            objects.Add(obj);
+    }
 
     public void FindObject(WorldObject? user) => throw new NotImplementedException();
 

@@ -86,9 +86,28 @@ public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 
     protected override EventAudio[] AudioClips => audioClip;
 
-    public override void StartEvent(IEventStarter? starter, object? startingObject) => throw new NotImplementedException();
+    public override void StartEvent(IEventStarter? starter, object? startingObject)
+    {
+        if (step.Length == 0 || Executing)
+        {
+            starter.Alive()?.EventEnded();
+            return;
+        }
+        Starter = starter;
+        foreach (var slot in prefab)
+            slot.Clear();
+        StartEvent();
+    }
 
-    public override void EndEvent() => throw new NotImplementedException();
+    public override void EndEvent()
+    {
+        if (!Finish())
+            return;
+        if (destroyPrefabs)
+            foreach (var slot in prefab)
+                slot.DestroyPrefab(-1, 0);
+        TellStarter();
+    }
 
     public override string GetActorName(int index) => "";
 

@@ -1,0 +1,29 @@
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What an event waits for: a time, and within that a key or a step that it asks in every frame.</summary>
+/// <param name="seconds">−1 waits for ever.</param>
+/// <param name="keys">Input keys; an empty list means any key.</param>
+/// <param name="keyNext">Where each key leads.</param>
+internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)
+{
+    private float left = seconds == -1 ? float.PositiveInfinity : seconds;
+
+    /// <summary>Answers whether the waiting is over.</summary>
+    /// <param name="next">Where the event goes on; a key or the step may change it.</param>
+    public bool Tick(float delta, BaseEvent baseEvent, ref int next)
+    {
+        left -= delta;
+        var answered = keys != null ? KeyDown(keys, keyNext!, ref next) : step != null && step.Tick(delta, baseEvent, ref next);
+        return answered || left <= 0 || baseEvent.Stopping;
+    }
+
+    private static bool KeyDown(int[] keys, int[] keyNext, ref int next)
+    {
+        var pressed = keys.Length == 0 && Input.AnythingDown ? 0 : System.Array.FindIndex(keys, key => Tarv.InputKeys.Get(key).GetButton());
+        if (pressed >= 0)
+            next = keyNext[pressed];
+        return pressed >= 0;
+    }
+}

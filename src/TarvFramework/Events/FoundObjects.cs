@@ -1,0 +1,31 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Scene objects that steps have left for later ones, in a list for each key. Events and the running game keep such lists.</summary>
+public static class FoundObjects
+{
+    /// <summary>Adding and removing take each object once for each time that it is listed; clearing keeps the key.</summary>
+    public static void Change(this Dictionary<string, List<WorldObject>> found, string key, List<WorldObject> list, ListChangeType changeType)
+    {
+        if (!found.TryGetValue(key, out var present))
+        {
+            if (changeType == ListChangeType.Clear)
+                return;
+            found[key] = present = [];
+        }
+        if (changeType is ListChangeType.Clear or ListChangeType.Set)
+            present.Clear();
+        if (changeType == ListChangeType.Clear)
+            return;
+        foreach (var thing in list)
+            if (changeType == ListChangeType.Remove)
+                present.Remove(thing);
+            else if (thing.IsAlive())
+                present.Add(thing);
+    }
+
+    /// <summary>Always a new list.</summary>
+    public static List<WorldObject> Copy(this Dictionary<string, List<WorldObject>> found, string key) => [.. found.GetValueOrDefault(key, [])];
+}

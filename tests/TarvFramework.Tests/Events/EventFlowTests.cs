@@ -1,0 +1,161 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class EventFlowTests : IDisposable
+{
+    private readonly World world = World.Create();
+    private readonly Ear ear = new();
+
+    public EventFlowTests() => new TestProject().Start(world);
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void StepsWithoutWaitsShareOutFrames()
+    {
+        var runs = 0;
+        var running = Run([.. Enumerable.Range(1, 250).Select(next => new Act(_ => runs++) { next = next })]);
+        var frames = new List<int> { runs };
+        while (running.Executing)
+        {
+            running.Tick(0);
+            frames.Add(runs);
+        }
+        Assert.Equal([102, 204, 250], frames);
+        Assert.Equal(1, ear.Ended);
+    }
+
+    [Fact]
+    public void AStoppedEventEndsItsWaitAndRunsOnlyWhatTakesBack()
+    {
+        var heard = "";
+        var running = Run(
+            new Pause(1) { next = 1 },
+            new Act(_ => heard += "a") { next = 2 },
+            new Pause(1) { next = 3 },
+            new Act(_ => heard += "b") { next = 4 },
+            new Act(_ => heard += "c") { next = 1, runsOnStop = true });
+        running.Tick(0.6f);
+        Assert.Equal("", heard);
+        running.Tick(0.6f);
+        running.StopEvent();
+        running.Tick(0.1f);
+
+        Assert.Equal("ac", heard);
+        Assert.False(running.Executing);
+    }
+
+    [Fact]
+    public void ALoopOfInactiveStepsEnds()
+    {
+        var running = Run(new Pause(1) { active = false, next = 1 }, new Pause(1) { active = false, next = 0 });
+        Assert.False(running.Executing);
+        Assert.Equal(1, ear.Ended);
+    }
+
+    [Fact]
+    public void ObjectsTakeTurnsBeforeTheEventGoesOn()
+    {
+        var each = new Each(world) { next = 1 };
+        var running = Run(each, new Act(_ => each.Heard += "!"));
+        HaldenWrapper.Destroy(each.Objects[1]);
+        world.Step(0.1f);
+
+        Assert.Equal(["0", "02!"], Ticks(running, each));
+        Assert.False(running.Executing);
+    }
+
+    [Fact]
+    public void AnEventThatDoesNotWaitEndsOnlyAfterTheLastObject()
+    {
+        var each = new Each(world) { next = 1, waits = false };
+        var running = Run(each, new Act(_ => each.Heard += "!"));
+
+        Assert.Equal(["0!", "0!1", "0!12"], Ticks(running, each));
+        Assert.Equal(1, ear.Ended);
+    }
+
+    [Fact]
+    public void AStepThatStartsAgainDropsWhatItHadLeft()
+    {
+        var each = new Each(world) { next = 1, waits = false };
+        var rounds = 0;
+        var running = Run(each, new Pause(0.5f) { next = 2 }, new Act(_ => rounds++) { next = 3 }, new Back(() => rounds == 1));
+
+        Assert.Equal(["0", "00", "001", "0012"], Ticks(running, each));
+    }
+
+    /// <summary>All that was heard at one time or another.</summary>
+    private static IEnumerable<string> Ticks(BaseEvent running, Each each)
+    {
+        var heard = new List<string> { each.Heard };
+        for (var i = 0; i < 20; i++)
+        {
+            running.Tick(0.2f);
+            heard.Add(each.Heard);
+        }
+        return heard.Distinct();
+    }
+
+    private MoveEvent Run(params BaseEventStep[] steps)
+    {
+        var made = new MoveEvent { step = steps, startIndex = 0 };
+        made.StartEvent(ear, null);
+        return made;
+    }
+
+    private sealed class Ear : IEventStarter
+    {
+        public int Ended { get; private set; }
+
+        public WorldObject? StarterObject => null;
+
+        public void EventEnded() => Ended++;
+
+        public void DontDestroy() { }
+
+        public void OnSceneLoaded() { }
+    }
+
+    private sealed class Act(Action<BaseEvent> action) : BaseEventStep
+    {
+        public bool runsOnStop;
+
+        public override bool ExecuteOnStop => runsOnStop;
+
+        public override void Execute(BaseEvent baseEvent)
+        {
+            action(baseEvent);
+            baseEvent.StepFinished(next);
+        }
+    }
+
+    private sealed class Pause(float seconds) : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent) => baseEvent.StartTime(seconds, next);
+    }
+
+    /// <summary>Returns to the first step, or ends the event.</summary>
+    private sealed class Back(Func<bool> again) : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(again() ? 0 : -1);
+    }
+
+    private sealed class Each(World world) : PerObjectStep
+    {
+        public bool waits = true;
+
+        public WorldObject[] Objects { get; } = [world.Add("0"), world.Add("1"), world.Add("2")];
+
+        public string Heard { get; set; } = "";
+
+        public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, Objects, 1, waits, thing => Heard += thing.Name);
+    }
+}
