@@ -159,12 +159,14 @@ public class CanvasControlTests
         world.Type("w");
         world.Step();
         Assert.Equal(("Akwi", "Akwi"), (field.Text, field.Display!.Text));
-        Assert.Equal((false, true), (Input.KeyHeld(Key.W), Input.KeyHeld(Key.Up)));
+        // The box around it must not move on.
+        Assert.Equal((false, false, 0), (Input.KeyHeld(Key.W), Input.KeyHeld(Key.Up), Input.RawAxis("Vertical")));
 
+        field.Submitted += ended.Add;
         world.Press(Key.Return);
         world.Step();
-        Assert.Equal((false, true, true), (field.IsActive, Input.KeyDown(Key.Return), Input.KeyHeld(Key.W)));
-        Assert.Equal(["Akwi"], ended);
+        Assert.Equal((false, false, true), (field.IsActive, Input.KeyDown(Key.Return), Input.KeyHeld(Key.W)));
+        Assert.Equal(["Akwi", "Akwi"], ended);
     }
 
     [Fact]

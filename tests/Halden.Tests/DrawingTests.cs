@@ -183,4 +183,30 @@ public class DrawingTests
             Assert.InRange(((a + b + c) / 3).Length(), 0.42f, 0.5f);
         }
     }
+
+    [Fact]
+    public void HiddenParticlesFlyOnUnseen()
+    {
+        using var world = World.Create();
+        world.Add().Add<Camera>();
+        var sparks = world.Add().Add<ParticleSystem>();
+        (sparks.room, sparks.speed, sparks.Transform.Position) = (default, default, new(0, 0, 5));
+        sparks.Visible = false;
+        sparks.Emit(3);
+        world.Step(0.02f);
+        Assert.Equal((3, 0), (sparks.Count, world.Drawing.Views[0].Quads.Corners.Length));
+        sparks.Visible = true;
+        world.Step(0.02f);
+        Assert.NotEqual(0, world.Drawing.Views[0].Quads.Corners.Length);
+    }
+
+    [Fact]
+    public void DataNamesRenderTargets()
+    {
+        using var files = new ContentFiles().With("Views/portrait.target", """{ "width": 320, "height": 200, "depthBits": 16 }""");
+        using var world = files.Open();
+        var target = Assets.Load<TargetTexture>("Views/portrait.target")!;
+        Assert.Equal(new TargetDescription(320, 200, 16), target.Description);
+        Assert.Same(target, Assets.Load<Texture>("Views/portrait.target"));
+    }
 }

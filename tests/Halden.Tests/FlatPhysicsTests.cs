@@ -99,4 +99,23 @@ public class FlatPhysicsTests
         world.Step(0.1f);
         Assert.InRange(crate.Transform.EulerAngles.Z, 1, 180);
     }
+
+    [Fact]
+    public void AClickStraightThroughThePlaneMeetsWhatLiesThere()
+    {
+        using var world = World.Create();
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Orthographic, camera.Transform.Position) = (true, new(0, 0, -10));
+        Block(world, "far", new(2, 1, 5), Vector2.One);
+        Block(world, "near", new(2, 1, 1), Vector2.One);
+        Block(world, "beside", new(4, 1, 0), Vector2.One);
+        Block(world, "behind the eye", new(2, 1, -20), Vector2.One);
+        Block(world, "trigger", new(2, 1, 0), Vector2.One, trigger: true);
+
+        var pixel = camera.WorldToScreen(new(2.2f, 1.2f, 0));
+        var ray = camera.ScreenPointToRay(new(pixel.X, pixel.Y));
+
+        Assert.Equal(["near", "far"], Physics2D.CastAll(ray.Origin, ray.Direction).Select(hit => hit.Transform.Name));
+        Assert.Empty(Physics2D.CastAll(ray.Origin, ray.Direction, 5));
+    }
 }

@@ -249,4 +249,67 @@ public class FrameTests
             world.Step(0.02f);
         Assert.Equal(0, Lingering.Rounds);
     }
+
+    [Theory]
+    [InlineData("stopped")]
+    [InlineData("destroyed")]
+    [InlineData("both stopped")]
+    public void ARoutineGoesOnWhenTheOneItWaitsForIsStopped(string how)
+    {
+        using var world = World.Create();
+        var (worker, waiting) = (world.Add().Add<Worker>(), world.Add().Add<Worker>());
+        var work = worker.StartRoutine(worker.Work());
+        waiting.StartRoutine(WaitFor(work, waiting.Done));
+        world.Step(0.1f);
+        if (how == "destroyed")
+            EngineObject.DestroyNow(worker.WorldObject);
+        else
+            worker.StopAllRoutines();
+        if (how == "both stopped")
+            waiting.StopAllRoutines();
+        world.Step(0.1f);
+        world.Step(0.1f);
+        Assert.Equal(how == "both stopped" ? [] : ["went on"], waiting.Done);
+
+        static IEnumerator<Wait> WaitFor(Routine? other, List<string> done)
+        {
+            yield return Wait.For(other);
+            done.Add("went on");
+        }
+    }
+
+    [Fact]
+    public void TheOuterWorldIsCurrentAgainAfterAnInnerOne()
+    {
+        using var outer = World.Create();
+        var inner = World.Create();
+        var innermost = World.Create();
+        inner.Dispose();
+        innermost.Dispose();
+        Assert.Same(outer, World.Current);
+    }
+
+    private interface IFoe;
+
+    private sealed class Wolf : Script, IFoe;
+
+    private sealed class Bear : Script, IFoe;
+
+    [Fact]
+    public void ComponentsAreFoundByClassAndInterfaceInTheOrderOfTheirCreation()
+    {
+        using var world = World.Create();
+        Assert.Empty(world.FindAll<IFoe>());
+        var wolf = world.Add("first").Add<Wolf>();
+        world.Add("second").Add<Bear>();
+        world.Add("third").Add<Wolf>();
+        world.Add("off").Add<Wolf>().WorldObject.Active = false;
+        Assert.Equal(["first", "second", "third"], world.FindAll<IFoe>().Cast<Component>().Select(foe => foe.Name));
+        Assert.Equal(["first", "third"], world.FindAll(typeof(Wolf)).Select(foe => foe.Name));
+        Assert.Same(wolf, world.Find<IFoe>());
+        EngineObject.Destroy(wolf);
+        Assert.Equal("second", ((Component)world.Find<IFoe>()!).Name);
+        world.Step(0.1f);
+        Assert.Equal(2, world.FindAll<Script>().Count);
+    }
 }

@@ -64,4 +64,12 @@ public class MathsTests
         Assert.True(Near.Equal(at.PointToWorld(new(0, 0, 1)), at.Position + at.Forward * 2));
         Assert.True(Near.Equal(at.DirectionToLocal(at.Forward), Vector3.UnitZ));
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1e-9f)]
+    [InlineData(1e-30f)]
+    [InlineData(1e30f)]
+    public void AVectorIsProjectedOntoALineOfAnyLength(float length) =>
+        Assert.True(Near.Equal(new Vector3(0, 3, 0), Maths.Project(new(2, 3, 4), new(0, length, 0))));
 }

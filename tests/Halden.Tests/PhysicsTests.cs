@@ -121,7 +121,7 @@ public class PhysicsTests
         using var world = World.Create();
         var zone = Block(world, "zone", new(0, 1, 0), new(2, 2, 2), layer: 2, trigger: true);
         Assert.True(zone.Meets(new Ray(new(0.5f, 5, 0.5f), -Vector3.UnitY), out var hit, 10));
-        Assert.Equal(new Vector3(0.5f, 2, 0.5f), hit.Point);
+        Assert.True(Near.Equal(new Vector3(0.5f, 2, 0.5f), hit.Point));
         Assert.False(zone.Meets(new Ray(new(0.5f, 5, 0.5f), -Vector3.UnitY), out _, 2));
         Assert.Equal(new Box(new(-1, 0, -1), new(1, 2, 1)), zone.Bounds);
     }
@@ -147,5 +147,22 @@ public class PhysicsTests
         ground.Transform.LocalScale = new(-1, 1, 1);
         Assert.True(Physics.Cast(new(-0.5f, 1, 0.5f), -Vector3.UnitY, out hit));
         Assert.Equal(Vector3.UnitY, hit.Normal);
+    }
+
+    [Theory]
+    [InlineData(2, true)]         // exactly on the upper side
+    [InlineData(2.0001f, true)]
+    [InlineData(1.9f, false)]     // inside
+    public void ARayThatStartsOnASurfaceMeetsIt(float height, bool isMet)
+    {
+        using var world = World.Create();
+        var block = Block(world, "block", new(0, 1, 0), new(2, 2, 2));
+        Assert.Equal(isMet, Physics.Cast(new(0, height, 0), -Vector3.UnitY, out var hit));
+        Assert.Equal(isMet, block.Meets(new Ray(new(0, height, 0), -Vector3.UnitY), out _));
+        Assert.Equal(isMet ? 1 : 0, Physics.CastAll(new(0, height, 0), -Vector3.UnitY).Count);
+        if (isMet)
+            Assert.Equal(2, hit.Point.Y, 3);
+        // Nobody meets what he leaves.
+        Assert.False(Physics.Cast(new(0, height, 0), Vector3.UnitY, out _));
     }
 }

@@ -112,4 +112,57 @@ public class ServiceTests
         Assert.Equal((true, new Vector3(3, 0, 0)), (first.Active, first.Transform.Position));
         Assert.Null(ObjectPool.Take("smoke", default, Quaternion.Identity));
     }
+
+    [Theory]
+    [InlineData("""{"Ints":null,"Texts":{"name":null},"Scores":null}""", false)]
+    [InlineData("{}", false)]
+    [InlineData("null", false)]
+    [InlineData("""{"Ints":7,"Scores":7}""", true)]
+    [InlineData("", true)]
+    public void WhateverTheFilesHaveBecomeTheGameGoesOn(string text, bool isBroken)
+    {
+        var folder = Directory.CreateTempSubdirectory("halden-kept-");
+        try
+        {
+            foreach (var file in new[] { "preferences.json", "ranking.json" })
+                File.WriteAllText(Path.Combine(folder.FullName, file), text);
+            using var world = World.Create(new WorldSettings { DataFolder = folder.FullName });
+            Assert.Equal((0, ""), (Preferences.GetInt("stage"), Preferences.GetText("name")));
+            Preferences.SetInt("stage", 3);
+            Preferences.Flush();
+            Services.Ranking.ReportScore("all", 50);
+            Assert.Equal(3, Preferences.GetInt("stage"));
+            Assert.Equal(isBroken, File.Exists(Path.Combine(folder.FullName, "preferences.json.broken")));
+            Assert.Equal(isBroken, File.Exists(Path.Combine(folder.FullName, "ranking.json.broken")));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
+    public void WhatCannotBeReadNowIsNotOverwritten()
+    {
+        var folder = Directory.CreateTempSubdirectory("halden-kept-");
+        var file = Path.Combine(folder.FullName, "preferences.json");
+        try
+        {
+            File.WriteAllText(file, """{"Ints":{"stage":9}}""");
+            using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            using (World.Create(new WorldSettings { DataFolder = folder.FullName }))
+            {
+                Assert.Equal(0, Preferences.GetInt("stage"));
+                Preferences.SetInt("stage", 1);
+                Preferences.Flush();
+                Assert.True(DataFolder.IsFailing);
+            }
+            using var later = World.Create(new WorldSettings { DataFolder = folder.FullName });
+            Assert.Equal(9, Preferences.GetInt("stage"));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
 }

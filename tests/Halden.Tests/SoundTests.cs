@@ -96,4 +96,20 @@ public class SoundTests
             return buffer.Any(sample => sample != 0);
         }, 120_000);
     }
+
+    [Fact]
+    public void PlayingAPausedClipGoesOnWithIt()
+    {
+        using var world = World.Create();
+        var source = world.Add().Add<SoundSource>();
+        source.Clip = Tone(2);
+        source.Play();
+        world.Step(0.5f);
+        source.Pause();
+        world.Step(1);
+        source.Play();
+        Assert.Equal((true, 0.5f), (source.IsPlaying, source.Time));
+        source.Play();
+        Assert.Equal(0, source.Time);
+    }
 }

@@ -104,4 +104,21 @@ public class StreamTests
             world.Step(0.1f);
         Assert.Equal(new Vector3(1, 2, 3), camera.Transform.Position);
     }
+
+    [Fact]
+    public void EndedSubscriptionsDoNotPileUpOnTheirOwner()
+    {
+        using var world = World.Create();
+        var owner = world.Add();
+        var waiting = new List<WeakReference>();
+        for (var i = 0; i < 300; i++)
+        {
+            waiting.Add(Wait(owner));
+            world.Step(0.01f);
+        }
+        GC.Collect();
+        Assert.InRange(waiting.FindAll(subscription => subscription.IsAlive).Count, 0, 20);
+
+        static WeakReference Wait(WorldObject owner) => new(Observable.NextFrame().Subscribe(_ => { }).AddTo(owner));
+    }
 }

@@ -16,6 +16,9 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     /// <summary>What code wants to hear when an edit ends. Assigning none takes all of it away; what a file has tied to the field stays.</summary>
     public Action<string>? Edited { get; set; }
 
+    /// <summary>The return key has ended the edit; nobody else hears that key.</summary>
+    public Action<string>? Submitted { get; set; }
+
     public string Text
     {
         get => text;
@@ -53,7 +56,6 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         var world = World;
         world.Canvas.Typing?.Deactivate();
         world.Canvas.Typing = this;
-        world.Input.Grab = HasLines ? KeyGrab.Lines : KeyGrab.Line;
         firstFrame = world.Frame + 1;
         before = text;
         editing = new TextEditing(text, HasLines);
@@ -68,7 +70,6 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         editing = null;
         var world = World;
         world.Canvas.Typing = null;
-        world.Input.Grab = KeyGrab.None;
         Show();
         EventBinding.Call(whenEdited, this, text);
         Edited.Tell(text);
@@ -93,8 +94,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         if (editing == null || world.Frame < firstFrame)
             return;
         var input = world.Input;
-        var extend = input.Read(Key.LeftShift).Held || input.Read(Key.RightShift).Held;
-        var byWords = input.Read(Key.LeftControl).Held || input.Read(Key.RightControl).Held;
+        var extend = input.IsHeldRaw(Key.LeftShift) || input.IsHeldRaw(Key.RightShift);
+        var byWords = input.IsHeldRaw(Key.LeftControl) || input.IsHeldRaw(Key.RightControl);
         editing.Type(input.Typed);
         for (var i = 0; i < input.Presses.Count && editing != null; i++)
             Press(input.Presses[i].Key, extend, byWords);
@@ -113,7 +114,10 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         {
             if (key == Key.Escape)
                 text = before;
+            World.Input.Silence(key);
             Deactivate();
+            if (key == Key.Return)
+                Submitted.Tell(text);
         }
         else if (ShowText() is { } shown)
             editing.Press(key, extend, byWords, shown);

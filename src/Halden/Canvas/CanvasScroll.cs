@@ -58,7 +58,8 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     void IDrag.WhenDragged(PointerEvent pointer)
     {
         if (Vertical && DragScrolls)
-            Offset += pointer.Delta.Y / (Canvas.Above(Transform)?.Scale ?? 1);
+            // Through the own place, since the box around it may be scaled.
+            Offset += View.FromScreen(pointer.Position).Y - View.FromScreen(pointer.Position - pointer.Delta).Y;
     }
 
     void IScroll.WhenScrolled(PointerEvent pointer)

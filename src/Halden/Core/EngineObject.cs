@@ -63,9 +63,15 @@ public abstract class EngineObject
     public void Bind(IDisposable bond)
     {
         if (Gone)
+        {
             bond.Dispose();
-        else
-            (bonds ??= []).Add(bond);
+            return;
+        }
+        bonds ??= [];
+        // Somebody who lives long and waits for one thing after the other must not keep them all.
+        if (bonds.Count == bonds.Capacity)
+            bonds.RemoveAll(static bond => bond.GetType().GetProperty("IsDisposed")?.GetValue(bond) is true);
+        bonds.Add(bond);
     }
 
     private sealed class DelayedEnd(EngineObject thing, float seconds) : DueWork(seconds)

@@ -53,6 +53,9 @@ public sealed class Routine
         script.Forget(this);
         if (!running)
             steps.Dispose();
+        // Whoever waits for a stopped one goes on with the next frame, unless it is stopped in the same breath.
+        foreach (var follower in followers ?? [])
+            follower.resume.Ask(0);
     }
 
     internal void Advance()
@@ -72,10 +75,10 @@ public sealed class Routine
 
     private void Finish()
     {
+        var waiting = followers;
+        followers = null;
         Stop();
-        if (followers == null)
-            return;
-        foreach (var follower in followers)
+        foreach (var follower in waiting ?? [])
             follower.Advance();
     }
 

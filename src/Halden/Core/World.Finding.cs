@@ -9,18 +9,38 @@ public sealed partial class World
     public List<T> FindAll<T>() where T : class
     {
         var found = new List<T>();
-        foreach (var component in components)
-            if (component is T wanted && Findable(component))
-                found.Add(wanted);
+        var classes = components.Of(typeof(T));
+        var filled = 0;
+        foreach (var all in classes)
+        {
+            var before = found.Count;
+            foreach (var component in all)
+                if (Findable(component))
+                    found.Add((T)(object)component);
+            filled += found.Count > before ? 1 : 0;
+        }
+        if (filled > 1)
+            found.Sort(static (a, b) => ((Component)(object)a).Serial.CompareTo(((Component)(object)b).Serial));
+        return found;
+    }
+
+    /// <summary>The same for a class that is known only at run time.</summary>
+    public List<Component> FindAll(Type type)
+    {
+        var found = new List<Component>();
+        foreach (var all in components.Of(type))
+            found.AddRange(all.FindAll(Findable));
+        found.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
         return found;
     }
 
     public T? Find<T>() where T : class
     {
-        foreach (var component in components)
-            if (component is T wanted && Findable(component))
-                return wanted;
-        return null;
+        Component? first = null;
+        foreach (var all in components.Of(typeof(T)))
+            if (all.Find(Findable) is { } found && (first == null || found.Serial < first.Serial))
+                first = found;
+        return first as T;
     }
 
     /// <summary>By name or "a/b" path from a root on; active objects first, then inactive ones.</summary>

@@ -140,7 +140,7 @@ public sealed partial class World
             return;
         hasEnded = false;
         objects.RemoveAll(thing => thing.Gone);
-        components.RemoveAll(component => component.Gone);
+        components.Sweep();
         frames.Sweep();
         lates.Sweep();
         physicsSteps.Sweep();

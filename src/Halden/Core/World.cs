@@ -13,8 +13,12 @@ public sealed partial class World : IDisposable
     [ThreadStatic] private static World? current;
 
     private readonly List<WorldObject> objects = [];
-    private readonly List<Component> components = [];
+    private readonly ComponentIndex components = new();
     private long serials;
+
+    /// <summary>The one that was current before; its turn comes again when this one is closed.</summary>
+    private readonly World? outer = current;
+    private bool isClosed;
     private bool hasEnded;
 
     static World() => WorldStreams.Install();
@@ -101,13 +105,17 @@ public sealed partial class World : IDisposable
     /// <summary>Closes the world: everything in it hears "disabled" and "destroyed", stored preferences are written.</summary>
     public void Dispose()
     {
-        if (current != this)
-            current = this;
+        if (isClosed)
+            return;
+        current = this;
         foreach (var thing in objects.ToArray())
             if (thing.Transform.Parent == null)
                 thing.End();
         DisposeParts();
-        current = null;
+        isClosed = true;
+        current = outer;
+        while (current is { isClosed: true })
+            current = current.outer;
     }
 }
 

@@ -115,7 +115,7 @@ public sealed class DrawingStage
         foreach (var group in groups)
             group.Choose(view);
         foreach (var renderer in renderers)
-            if (camera.Mask.Has(renderer.WorldObject.Layer) && !renderer.TooFine && !renderer.WorldObject.Doomed)
+            if (camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.TooFine && !renderer.WorldObject.Doomed)
                 Show(renderer, view);
         // Farthest first, since they show through each other.
         flat.Sort(static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));

@@ -10,6 +10,9 @@ public abstract class Renderer : ScenePart
     private bool? toldSeen;
     private int seenFrame = -10;
 
+    /// <summary>Off, no camera sees it, but it lives on: particles fly and trails are drawn out unseen.</summary>
+    [field: Stored] public bool Visible { get; set; } = true;
+
     /// <summary>The own copy of the first material, made when it is first asked for; writing it changes no other renderer.</summary>
     public Material? Material
     {

@@ -10,6 +10,9 @@ public static class DataFolder
 {
     public static string FullPath => World.Current.Data.Root;
 
+    /// <summary>Something couldn't be read or written: the player should know that the game keeps nothing.</summary>
+    public static bool IsFailing => World.Current.Data.IsFailing;
+
     public static bool Exists(string file) => File.Exists(Inside(file));
 
     /// <summary>None when there is no such file.</summary>
@@ -54,6 +57,8 @@ internal sealed class DataPlace(string? folder) : IDisposable
 
     /// <summary>Nothing was written yet, so there is nothing to read.</summary>
     public bool IsFresh => folder == null && temporary == null;
+
+    public bool IsFailing { get; set; }
 
     public void Dispose()
     {

@@ -1,8 +1,4 @@
-using System;
 using System.Collections.Generic;
-using System.IO;
-using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Halden;
 
@@ -15,7 +11,7 @@ public static class Preferences
     public static float GetFloat(string key) => Store.Values.Floats.GetValueOrDefault(key);
 
     /// <summary>"" when the key is missing or holds something else.</summary>
-    public static string GetText(string key) => Store.Values.Texts.GetValueOrDefault(key, "");
+    public static string GetText(string key) => Store.Values.Texts.GetValueOrDefault(key) ?? "";
 
     public static void SetInt(string key, int value)
     {
@@ -57,60 +53,25 @@ public static class Preferences
     private static PreferenceStore Store => World.Current.Preferences;
 }
 
-/// <summary>As they lie in the file.</summary>
+/// <summary>As they lie in the file, which may leave out everything.</summary>
 internal sealed class PreferenceValues
 {
-    public Dictionary<string, int> Ints { get; init; } = [];
-    public Dictionary<string, float> Floats { get; init; } = [];
-    public Dictionary<string, string> Texts { get; init; } = [];
+    public Dictionary<string, int> Ints { get; init => field = value ?? []; } = [];
+    public Dictionary<string, float> Floats { get; init => field = value ?? []; } = [];
+    public Dictionary<string, string?> Texts { get; init => field = value ?? []; } = [];
 }
 
 internal sealed class PreferenceStore(DataPlace data)
 {
-    private const string FileName = "preferences.json";
-
-    private static readonly JsonSerializerOptions options = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
-
-    private PreferenceValues? values;
+    private readonly KeptFile<PreferenceValues> file = new(data, "preferences.json", "The preferences");
 
     public bool IsChanged { get; set; }
 
-    public PreferenceValues Values
-    {
-        get => values ??= Read();
-        set => values = value;
-    }
+    public PreferenceValues Values { get => file.Content; set => file.Content = value; }
 
     public void Flush()
     {
-        if (!IsChanged)
-            return;
-        try
-        {
-            SafeFile.Write(Path.Combine(data.Root, FileName), JsonSerializer.SerializeToUtf8Bytes(Values, options));
-            IsChanged = false;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Error($"The preferences can't be written: {error.Message}");
-        }
-    }
-
-    private PreferenceValues Read()
-    {
-        var path = data.IsFresh ? null : Path.Combine(data.Root, FileName);
-        if (!File.Exists(path))
-            return new PreferenceValues();
-        try
-        {
-            return JsonSerializer.Deserialize<PreferenceValues>(File.ReadAllBytes(path), options) ?? new PreferenceValues();
-        }
-        catch (JsonException error)
-        {
-            // Saved games may lie in it: whoever can mend it by hand shall find it.
-            File.Move(path, path + ".broken", overwrite: true);
-            EngineLog.Error($"The preferences can't be read and start anew; the old ones lie in {path}.broken. {error.Message}");
-            return new PreferenceValues();
-        }
+        if (IsChanged)
+            IsChanged = !file.Write();
     }
 }

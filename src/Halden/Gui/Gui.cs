@@ -41,6 +41,8 @@ public static partial class Gui
     public static bool Button(Rect area, GuiContent content, GuiStyle? style = null) =>
         Press(area, content, style ?? Skin.button, isOn: false);
 
+    public static bool Toggle(Rect area, bool on, GuiStyle? style = null) => Toggle(area, on, GuiContent.None, style);
+
     public static bool Toggle(Rect area, bool on, GuiContent content, GuiStyle? style = null) =>
         Press(area, content, style ?? Skin.toggle, on) ? !on : on;
 

@@ -7,9 +7,9 @@ public readonly record struct GuiContent
 
     public GuiContent(string text, Texture? image = null, string tooltip = "") => (this.text, Image, this.tooltip) = (text, image, tooltip);
 
-    public string Text => text ?? "";
-    public Texture? Image { get; }
-    public string Tooltip => tooltip ?? "";
+    public string Text { get => text ?? ""; init => text = value; }
+    public Texture? Image { get; init; }
+    public string Tooltip { get => tooltip ?? ""; init => tooltip = value; }
 
     public static GuiContent None => default;
 

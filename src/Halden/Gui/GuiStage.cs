@@ -45,7 +45,7 @@ internal sealed class GuiStage(World world)
         if (!world.HasGuiScripts)
         {
             Controls.DropFocus();
-            world.Input.IsTypedInto = false;
+            world.Input.IsGuiTypedInto = false;
             return;
         }
         var at = FromLowerLeft(world.Input.Pointer);
@@ -56,7 +56,7 @@ internal sealed class GuiStage(World world)
         PassPointer(at);
         PassKeys(at);
         Pass(GuiEventKind.Repaint, at);
-        world.Input.IsTypedInto = Controls.IsTyping;
+        world.Input.IsGuiTypedInto = Controls.IsTyping;
         ShowDrawings();
     }
 

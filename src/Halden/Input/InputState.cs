@@ -6,18 +6,6 @@ namespace Halden;
 /// <summary>A key or button in one frame.</summary>
 internal readonly record struct Switch(bool Held, bool Down, bool Up);
 
-/// <summary>Which keys a focused text control keeps for itself.</summary>
-internal enum KeyGrab
-{
-    None,
-
-    /// <summary>Keys that type or move the caret in one line; the accept key and up and down stay live.</summary>
-    Line,
-
-    /// <summary>Also up, down and return, which belong to a text of several lines.</summary>
-    Lines,
-}
-
 /// <summary>A key that went down, also when it repeats while held, for controls that take text.</summary>
 internal readonly record struct KeyPress(Key Key, bool Repeated);
 
@@ -56,11 +44,11 @@ internal sealed partial class InputState(World world)
     public Vector3 Acceleration { get; set; } = new(0, -1, 0);
     public bool IsPortrait { get; set; }
 
-    /// <summary>Set by the text control that has the focus.</summary>
-    public KeyGrab Grab { get; set; }
+    /// <summary>A text control of the immediate-mode GUI has the focus.</summary>
+    public bool IsGuiTypedInto { get; set; }
 
-    /// <summary>A text control of the immediate-mode GUI has the focus: keys and axes read neutral.</summary>
-    public bool IsTypedInto { get; set; }
+    /// <summary>The keys belong to a text: for everybody else they and the axes read neutral.</summary>
+    private bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
 
     /// <summary>Every key that went down in this frame, whoever grabs it.</summary>
     public IReadOnlyList<KeyPress> Presses => presses;
@@ -97,7 +85,7 @@ internal sealed partial class InputState(World world)
     public Switch Mouse(int button) => button is >= 0 and < 3 ? mouse[button] : default;
 
     public Switch Read(Key key) =>
-        keys.TryGetValue((int)key, out var state) && !silentKeys.Contains((int)key) && !IsGrabbed(key) ? state : default;
+        keys.TryGetValue((int)key, out var state) && !silentKeys.Contains((int)key) && !IsTypedInto ? state : default;
 
     public Switch Button(string name) =>
         !IsTypedInto && named.TryGetValue(name, out var input) ? input.Read(this) : default;
@@ -114,6 +102,9 @@ internal sealed partial class InputState(World world)
             return 0;
         return smooth && world.Time.Scale > 0 ? input.Axis.Value : input.Axis.Raw;
     }
+
+    /// <summary>Nobody else hears of this press of a key.</summary>
+    public void Silence(Key key) => silentKeys.Add((int)key);
 
     public void Reset()
     {
@@ -163,12 +154,4 @@ internal sealed partial class InputState(World world)
 
     /// <summary>For the text control itself, which must see what it keeps from the others.</summary>
     public bool IsHeldRaw(Key key) => keys.GetValueOrDefault((int)key).Held;
-
-    private bool IsGrabbed(Key key) => IsTypedInto || Grab switch
-    {
-        KeyGrab.None => false,
-        KeyGrab.Lines when key is Key.Up or Key.Down or Key.Return => true,
-        _ => key is Key.Backspace or Key.Delete or Key.Left or Key.Right or Key.Home or Key.End
-            || (int)key is >= 32 and < 127,
-    };
 }

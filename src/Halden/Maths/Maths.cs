@@ -169,8 +169,12 @@ public static class Maths
 
     public static Vector3 Project(Vector3 vector, Vector3 onto)
     {
-        var squared = onto.LengthSquared();
-        return squared < 1e-15f ? Vector3.Zero : onto * (Vector3.Dot(vector, onto) / squared);
+        // Brought to a middling length first, or the square of a tiny one would vanish.
+        var size = MathF.Max(MathF.Abs(onto.X), MathF.Max(MathF.Abs(onto.Y), MathF.Abs(onto.Z)));
+        if (size == 0)
+            return Vector3.Zero;
+        onto /= size;
+        return onto * (Vector3.Dot(vector, onto) / onto.LengthSquared());
     }
 
     /// <summary>Component by component; a part of zero gives zero.</summary>

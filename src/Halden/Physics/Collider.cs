@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Jitter2.Collision;
@@ -146,11 +147,12 @@ public abstract class Collider : ColliderBase
         if (!Live)
             return false;
         Space.Sync();
-        var nearest = length;
+        var nearest = length + PhysicsSpace.RunUp;
         foreach (var shape in shapes)
-            if (shape.RayCast(ray.Origin, ray.Direction, out var normal, out var distance) && distance > 0 && distance <= nearest)
+            if (shape.RayCast(ray.At(-PhysicsSpace.RunUp), ray.Direction, out var normal, out var distance) && distance > 0 && distance <= nearest)
             {
                 nearest = distance;
+                distance = MathF.Max(0, distance - PhysicsSpace.RunUp);
                 hit = new(this, ray.At(distance), normal, distance);
             }
         return hit.Collider.IsAlive();

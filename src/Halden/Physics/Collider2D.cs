@@ -61,7 +61,13 @@ public abstract class Collider2D : ColliderBase
     public override bool Meets(Ray ray, out RayHit hit, float length = float.PositiveInfinity)
     {
         hit = default;
-        return FlatRay.From(ray, length) is { } flat && Shape() is { } live && flat.Meets(live, out hit);
+        if (FlatRay.From(ray, length) is { } flat)
+            return Shape() is { } live && flat.Meets(live, out hit);
+        var distance = (Transform.Position.Z - ray.Origin.Z) * MathF.Sign(ray.Direction.Z);
+        if (distance < 0 || distance > length || !Overlaps(Flat(ray.Origin)))
+            return false;
+        hit = new(this, new(Flat(ray.Origin), 0), -ray.Direction, distance);
+        return true;
     }
 
     /// <summary>The live shape, where its object is now.</summary>

@@ -39,10 +39,15 @@ internal sealed partial class PhysicsSpace
     public List<RayHit> FlatCastAll(Ray ray, float length, Layers mask)
     {
         var hits = new List<RayHit>();
-        if (flatSolver == null || FlatRay.From(ray, length) is not { } flat)
+        if (flatSolver == null || ray.Direction == default)
             return hits;
         Sync();
         mask = RayMask(mask);
+        if (FlatRay.From(ray, length) is not { } flat)
+        {
+            FlatPickAll(ray, length, mask, hits);
+            return hits;
+        }
         var input = flat.Input;
         flatSolver.ContactManager.BroadPhase.RayCast((ref RayCastInput part, int proxy) =>
         {
@@ -54,6 +59,17 @@ internal sealed partial class PhysicsSpace
         }, ref input);
         hits.Sort(NearestFirst);
         return hits;
+    }
+
+    /// <summary>What lies at the point where a ray goes straight through the plane.</summary>
+    private void FlatPickAll(Ray ray, float length, Layers mask, List<RayHit> hits)
+    {
+        var point = new FlatVector(ray.Origin.X, ray.Origin.Y);
+        foreach (var fixture in FlatNear(new AABB(point, point)))
+            if (fixture.Tag is Collider2D collider && (RaysMeetTriggers || !collider.IsTrigger) && mask.Has(collider.WorldObject.Layer)
+                && collider.Meets(ray, out var hit, length))
+                hits.Add(hit);
+        hits.Sort(NearestFirst);
     }
 
     private void RefilterFlat()

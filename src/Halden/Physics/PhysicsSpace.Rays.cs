@@ -8,6 +8,12 @@ internal sealed partial class PhysicsSpace
 {
     private const int IgnoreRayLayer = 2;
 
+    /// <summary>
+    /// Rays begin a hair's breadth before their start, so that one that starts exactly on a surface meets it, as things
+    /// that lie on the ground expect it.
+    /// </summary>
+    public const float RunUp = 1e-4f;
+
     // Made once: a ray must not allocate. The fields beside them hold the ray that is being cast.
     private readonly DynamicTree.RayCastFilterPre mayMeet;
     private readonly DynamicTree.RayCastFilterPost keepForNearest;
@@ -20,8 +26,9 @@ internal sealed partial class PhysicsSpace
     {
         hit = default;
         if (!Prepare(ray, mask) || !solver!.DynamicTree.RayCast(
-                ray.Origin, ray.Direction, Reach(length), mayMeet, keepForNearest, out var proxy, out var normal, out var distance))
+                ray.At(-RunUp), ray.Direction, Reach(length + RunUp), mayMeet, keepForNearest, out var proxy, out var normal, out var distance))
             return false;
+        distance = MathF.Max(0, distance - RunUp);
         hit = new(Collider.Of(proxy!), ray.At(distance), normal, distance);
         return true;
     }
@@ -32,7 +39,7 @@ internal sealed partial class PhysicsSpace
         if (!Prepare(ray, mask))
             return hits;
         castHits = hits;
-        solver!.DynamicTree.RayCast(ray.Origin, ray.Direction, Reach(length), mayMeet, keepForAll, out _, out _, out _);
+        solver!.DynamicTree.RayCast(ray.At(-RunUp), ray.Direction, Reach(length + RunUp), mayMeet, keepForAll, out _, out _, out _);
         castHits = null;
         hits.Sort(NearestFirst);
         return hits;
@@ -72,7 +79,8 @@ internal sealed partial class PhysicsSpace
     {
         if (result.Lambda <= 0)
             return false;
-        var hit = new RayHit(Collider.Of(result.Entity!), castRay.At(result.Lambda), result.Normal, result.Lambda);
+        var distance = MathF.Max(0, result.Lambda - RunUp);
+        var hit = new RayHit(Collider.Of(result.Entity!), castRay.At(distance), result.Normal, distance);
         var known = castHits!.FindIndex(other => other.Collider == hit.Collider);
         if (known < 0)
             castHits.Add(hit);

@@ -93,6 +93,9 @@ internal sealed class SceneSet(World world)
         foreach (var path in files)
         {
             using var file = world.Assets.Json(path);
+            // Nobody must be sent to a scene that never comes.
+            if (file == null && found.GetValueOrDefault(Path.GetFileNameWithoutExtension(path)) == path)
+                found.Remove(Path.GetFileNameWithoutExtension(path));
             if (file != null && file.RootElement.TryGet("names", out var names) &&
                 new FieldReader(world.Assets, path, new RestoreHooks()).Value<string[]>(names) is { } further)
                 foreach (var name in further)

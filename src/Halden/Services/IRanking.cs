@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
-using System.Text.Json;
 
 namespace Halden;
 
@@ -27,11 +25,16 @@ public interface IRanking
 /// <summary>Keeps the player's best scores in the data folder; there are no other players.</summary>
 internal sealed class LocalRanking : IRanking
 {
-    private const string FileName = "ranking.json";
+    private readonly KeptFile<Best> file = new(World.Current.Data, "ranking.json", "The scores");
 
-    private sealed record Best(Dictionary<string, long> Scores, Dictionary<string, double> Achievements);
+    /// <summary>As they lie in the file, which may leave out everything.</summary>
+    private sealed class Best
+    {
+        public Dictionary<string, long> Scores { get; init => field = value ?? []; } = [];
+        public Dictionary<string, double> Achievements { get; init => field = value ?? []; } = [];
+    }
 
-    private Best? best;
+    private Best Known => file.Content;
 
     public bool IsSignedIn { get; private set; }
 
@@ -43,52 +46,27 @@ internal sealed class LocalRanking : IRanking
 
     public void ReportScore(string list, long score, Action<bool>? answer = null)
     {
-        if (!Read().Scores.TryGetValue(list, out var old) || score > old)
-            Read().Scores[list] = score;
+        if (!Known.Scores.TryGetValue(list, out var old) || score > old)
+            Known.Scores[list] = score;
         Write(answer);
     }
 
     public void ReportProgress(string achievement, double percent, Action<bool>? answer = null)
     {
-        Read().Achievements[achievement] = Math.Max(percent, Read().Achievements.GetValueOrDefault(achievement));
+        Known.Achievements[achievement] = Math.Max(percent, Known.Achievements.GetValueOrDefault(achievement));
         Write(answer);
     }
 
-    public void ShowScores() => RankingView.Open("Best scores", Read().Scores, "");
+    public void ShowScores() => RankingView.Open("Best scores", Known.Scores, "");
 
-    public void ShowAchievements() => RankingView.Open("Achievements", Read().Achievements, " %");
+    public void ShowAchievements() => RankingView.Open("Achievements", Known.Achievements, " %");
 
     public void LoadFriends(Action<IReadOnlyList<string>> answer) => Services.InNextFrame(() => answer([]));
-
-    private Best Read()
-    {
-        if (best != null)
-            return best;
-        try
-        {
-            if (DataFolder.Read(FileName) is { } text)
-                best = JsonSerializer.Deserialize<Best>(text);
-        }
-        catch (JsonException error)
-        {
-            EngineLog.Error($"The scores can't be read and start anew: {error.Message}");
-        }
-        return best ??= new([], []);
-    }
 
     /// <summary>A full disk must not stop who reports: progress is stored after the score.</summary>
     private void Write(Action<bool>? answer)
     {
-        var isWritten = true;
-        try
-        {
-            DataFolder.Write(FileName, JsonSerializer.Serialize(best));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Error($"The scores can't be written: {error.Message}");
-            isWritten = false;
-        }
+        var isWritten = file.Write();
         if (answer != null)
             Services.InNextFrame(() => answer(isWritten));
     }

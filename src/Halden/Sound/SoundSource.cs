@@ -90,9 +90,14 @@ public sealed class SoundSource : Component
         }
     }
 
-    /// <summary>From the set position, or from the beginning; a playing clip starts again.</summary>
+    /// <summary>From the set position, or from the beginning; a playing clip starts again, a paused one goes on.</summary>
     public void Play()
     {
+        if (own is { Ended: false, Paused: true })
+        {
+            Resume();
+            return;
+        }
         var from = own is { Ended: false } ? 0 : restPosition;
         EndOwn();
         if (!clip.IsAlive() || !IsActiveAndEnabled || clip.Count == 0)

@@ -14,6 +14,7 @@ public sealed class ReflectionTypeHandler
 {
     private readonly ConcurrentDictionary<string, Type> reflectionType = new(StringComparer.Ordinal);
     private readonly ConcurrentDictionary<Type, FieldInfo[]> fieldInfos = new();
+    private readonly ConcurrentDictionary<(Type, string), (MethodInfo Method, Type[] Parameters)[]> methods = new();
     private readonly ConcurrentDictionary<Type, bool> emptyConstructors = new();
     private readonly ConcurrentDictionary<Type, ConstructorInvoker> constructors = new();
 
@@ -57,6 +58,22 @@ public sealed class ReflectionTypeHandler
             type is { IsClass: true, IsPublic: true } && type.Name == className && baseType.IsAssignableFrom(type)));
 
     private Type? Keep(string name, Type? found) => found == null ? null : reflectionType.GetOrAdd(name, found);
+
+    /// <summary>
+    /// The public method that takes exactly these types, static ones included. The runtime's own search would also
+    /// take a method with a float for an int.
+    /// </summary>
+    public MethodInfo? GetMethod(Type type, string name, params ReadOnlySpan<Type> parameters)
+    {
+        var found = methods.GetOrAdd((type, name), static key =>
+            [.. from method in key.Item1.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy)
+                where method.Name == key.Item2 && !method.ContainsGenericParameters
+                select (method, Array.ConvertAll(method.GetParameters(), parameter => parameter.ParameterType))]);
+        foreach (var (method, taken) in found)
+            if (parameters.SequenceEqual(taken))
+                return method;
+        return null;
+    }
 
     /// <summary>An object made without arguments, the empty text, or a zero value; none when the class can't be made so.</summary>
     public object? CreateInstance(Type? type)

@@ -1,0 +1,44 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>All components of a world by their classes, since the nearest enemy or the one battle is looked for all day.</summary>
+internal sealed class ComponentIndex
+{
+    private readonly Dictionary<Type, List<Component>> classes = [];
+
+    /// <summary>For each type that was asked for the lists of all classes that derive from or implement it.</summary>
+    private readonly Dictionary<Type, List<List<Component>>> kinds = [];
+
+    public void Add(Component component)
+    {
+        var type = component.GetType();
+        if (!classes.TryGetValue(type, out var all))
+        {
+            classes[type] = all = [];
+            foreach (var (kind, lists) in kinds)
+                if (kind.IsAssignableFrom(type))
+                    lists.Add(all);
+        }
+        all.Add(component);
+    }
+
+    /// <summary>One list for each class, each in the order of creation.</summary>
+    public List<List<Component>> Of(Type kind)
+    {
+        if (kinds.TryGetValue(kind, out var lists))
+            return lists;
+        kinds[kind] = lists = [];
+        foreach (var (type, all) in classes)
+            if (kind.IsAssignableFrom(type))
+                lists.Add(all);
+        return lists;
+    }
+
+    public void Sweep()
+    {
+        foreach (var all in classes.Values)
+            all.RemoveAll(static component => component.Gone);
+    }
+}

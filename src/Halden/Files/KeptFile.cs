@@ -1,0 +1,73 @@
+using System;
+using System.IO;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Halden;
+
+/// <summary>
+/// A file of the player's data folder that holds one object. Whatever the file has become, the game goes on: at worst
+/// with a new object.
+/// </summary>
+/// <param name="what">Names the content in the log, as "The scores".</param>
+internal sealed class KeptFile<T>(DataPlace data, string name, string what) where T : class, new()
+{
+    private static readonly JsonSerializerOptions options = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+
+    private T? content;
+
+    /// <summary>There is an old file that nobody can read now: what the player has must not be lost to what is new.</summary>
+    private bool isSealed;
+
+    public T Content
+    {
+        get => content ??= Read() ?? new();
+        set => content = value;
+    }
+
+    /// <summary>Answers false, after a line in the log, when the content can't be kept.</summary>
+    public bool Write()
+    {
+        if (isSealed)
+            return false;
+        try
+        {
+            SafeFile.Write(Path.Combine(data.Root, name), JsonSerializer.SerializeToUtf8Bytes(Content, options));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Fail($"{what} can't be written: {error.Message}");
+            return false;
+        }
+    }
+
+    private T? Read()
+    {
+        var path = data.IsFresh ? null : Path.Combine(data.Root, name);
+        try
+        {
+            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), options) : null;
+        }
+        catch (JsonException error)
+        {
+            // Saved games may lie in it: whoever can mend it by hand shall find it.
+            if (Guard.Run(null, path!, static path => File.Move(path, path + ".broken", overwrite: true)))
+                EngineLog.Error($"{what} can't be read and start anew; the old ones lie in {path}.broken. {error.Message}");
+            else
+                isSealed = true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            isSealed = true;
+            Fail($"{what} can't be read, and nothing new will be kept: {error.Message}");
+        }
+        return null;
+    }
+
+    private void Fail(string problem)
+    {
+        data.IsFailing = true;
+        EngineLog.Error(problem);
+    }
+}
