@@ -73,6 +73,9 @@ public abstract class BaseBattle : BaseData
     public bool gridTurnEndOrientation;
     public BattleBonuses bonuses = new();
 
+    /// <summary>Who chooses by itself next time; none when nobody was asked to.</summary>
+    private List<Combatant>? groupAuto;
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -118,7 +121,13 @@ public abstract class BaseBattle : BaseData
     public virtual Combatant? SelectingCombatant { get => null; set { } }
 
     /// <summary>Draws how long an AI takes to decide.</summary>
-    public virtual void SetDecisionTime(Combatant? combatant) => throw new NotImplementedException();
+    public virtual void SetDecisionTime(Combatant? combatant)
+    {
+        if (combatant == null)
+            return;
+        var own = combatant.Setting.ownAIDecisionTime ? combatant.Setting.aiDecisionTime : null;
+        combatant.AI.DecisionTime = (own ?? aiDecisionTime).GetTime(combatant);
+    }
 
     // What a command takes of the action bar.
 
@@ -141,7 +150,7 @@ public abstract class BaseBattle : BaseData
     public virtual bool UseControlMap() => false;
 
     /// <param name="changed">The system was exchanged in a running battle.</param>
-    public virtual void StartBattle(bool changed) => throw new NotImplementedException();
+    public virtual void StartBattle(bool changed) => groupAuto = null;
 
     public virtual void RemoveFromOrder(Combatant combatant) { }
 
@@ -170,15 +179,36 @@ public abstract class BaseBattle : BaseData
 
     public virtual void EndBattle() { }
 
-    public void PerformNextAction() => throw new NotImplementedException();
+    /// <summary>In the next frame, once for each call.</summary>
+    public void PerformNextAction() => Tarv.StartRoutine(PerformInNextFrame());
 
-    public void PerformAction(BaseAction? action) => throw new NotImplementedException();
+    private IEnumerator<Wait> PerformInNextFrame()
+    {
+        yield return Wait.Frame;
+        PerformNextAction3();
+    }
+
+    /// <param name="action">None lets the system go on as if an action had ended.</param>
+    public void PerformAction(BaseAction? action)
+    {
+        if (action == null)
+        {
+            ActionFinished(null);
+            return;
+        }
+        action.PerformAction();
+        PerformingAction(action);
+    }
 
     /// <summary>The others of the combatant's battle group choose by themselves next time.</summary>
-    public void SetGroupAuto(Combatant combatant) => throw new NotImplementedException();
+    public void SetGroupAuto(Combatant combatant)
+    {
+        groupAuto = [.. combatant.Group.GetBattle()];
+        groupAuto.Remove(combatant);
+    }
 
     /// <summary>Once for each of them.</summary>
-    public bool IsGroupAuto(Combatant combatant) => throw new NotImplementedException();
+    public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }
 
 /// <summary>During which part of a battle a control is blocked. Stored by number.</summary>
@@ -230,5 +260,11 @@ public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(proj
     public TarvBattleEndEvent? GetLeaveArenaEvent(BattleSystemType type) => Get(type)?.leaveArenaEvent;
 
     /// <summary>Takes the bonuses of a status value that is no longer consumable out of all systems.</summary>
-    public void SetStatusValueType(int index, StatusValueType type) => throw new NotImplementedException();
+    public void SetStatusValueType(int index, StatusValueType type)
+    {
+        if (type == StatusValueType.Consumable)
+            return;
+        foreach (BaseBattle system in (BaseBattle[])[turnBased, activeTime, realTime, phase])
+            system.bonuses.RemoveStatusValue(index);
+    }
 }

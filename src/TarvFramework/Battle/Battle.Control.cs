@@ -5,14 +5,23 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Who may move and choose during a battle, whose menu is open, and who looks where.</summary>
+/// <summary>Who may move and choose during a battle, and whose menu is open.</summary>
 public partial class Battle
 {
     private readonly List<Combatant> choosingCombatants = [];
 
     /// <summary>Whose battle menu is open, in the order in which they opened it.</summary>
     private readonly List<Combatant> menuUser = [];
+    private int menuIndex;
     private int targetSelections;
+
+    // What the battle has raised. The system that wanted a block may be gone when it is given back.
+    private readonly Held playerBattleBlock = new(BlockPlayer);
+    private readonly Held cameraBattleBlock = new(BlockCamera);
+    private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
+    private readonly Held[] allActionsBlock = [new(BlockPlayer), new(BlockCamera)];
+    private readonly Held[] playerActionsBlock = [new(BlockPlayer), new(BlockCamera)];
+    private readonly Held[] menuBlock = [new(BlockPlayer), new(BlockCamera)];
 
     public bool HasChoosingCombatants => choosingCombatants.Count > 0;
     public bool MenuActive => menuUser.Count > 0;
@@ -28,76 +37,235 @@ public partial class Battle
         set => targetSelections = Math.Max(0, targetSelections + (value ? 1 : -1));
     }
 
-    public bool CanUseMoveAI(Combatant combatant) => throw new NotImplementedException();
+    private static BattleCamera Camera => Tarv.BattleSettings.camera;
 
-    // Each raises (+1) or lowers (−1) the blocks of the player's and the camera's control.
+    public bool CanUseMoveAI(Combatant combatant)
+    {
+        if (!combatant.MoveAI.IsAlive())
+            return false;
+        if (System == null)
+            return !Tarv.BattleSettings.useMoveAIRange || IsNearLeader(combatant, Tarv.BattleSettings.moveAIRange);
+        if (!System.allowMoveAI)
+            return false;
+        if (combatant.Battle.InBattle && (Grid.IsAlive() || System.blockInBattleMoveAI && !IsInAllowedTurn(combatant, System)))
+            return false;
+        return !System.useMoveAIRange || IsNearLeader(combatant, System.moveAIRange);
+    }
 
-    public void DoBattleBlock(int add) => throw new NotImplementedException();
+    private static bool IsInAllowedTurn(Combatant combatant, BaseBattle system) =>
+        system.allowInTurnMoveAI && combatant.Battle.TurnState == CombatantTurnState.InTurn;
 
-    public void DoAllActionsBlock(int add) => throw new NotImplementedException();
+    private static bool IsNearLeader(Combatant combatant, Range range) => range.InRange(combatant, Tarv.Game.ActiveGroup.Leader);
 
-    public void DoPlayerActionsBlock(int add) => throw new NotImplementedException();
+    #region Blocks of the player's and the camera's control. Each call raises (+1) or lowers (−1) them
 
-    public void DoBattleMenuBlock(int add) => throw new NotImplementedException();
+    private static void BlockPlayer(bool on) => Tarv.Control.SetBlockPlayer(on ? 1 : -1, true);
 
-    public void DoMoveAIBlock(int add) => throw new NotImplementedException();
+    private static void BlockCamera(bool on) => Tarv.Control.SetBlockCamera(on ? 1 : -1, true);
+
+    /// <summary>From before the start event until after the end event.</summary>
+    public void DoBattleBlock(int add)
+    {
+        playerBattleBlock.Set(add > 0 && System?.playerControl == BattleControlBlock.Battle);
+        cameraBattleBlock.Set(add > 0 && System?.cameraControl == BattleControlBlock.Battle);
+    }
+
+    public void DoMoveAIBlock(int add) => moveAIBlock.Set(add > 0 && System is { allowMoveAI: false });
+
+    public void DoAllActionsBlock(int add) => Change(allActionsBlock, add,
+        System?.playerControl == BattleControlBlock.AllActions, System?.cameraControl == BattleControlBlock.AllActions);
+
+    public void DoPlayerActionsBlock(int add)
+    {
+        var field = Tarv.BattleSystem.fieldMode;
+        Change(playerActionsBlock, add,
+            System == null ? field.blockPlayerControl : System.playerControl == BattleControlBlock.PlayerActions,
+            System == null ? field.blockCameraControl : System.cameraControl == BattleControlBlock.PlayerActions);
+    }
+
+    public void DoBattleMenuBlock(int add)
+    {
+        var field = Tarv.BattleSystem.fieldMode;
+        Change(menuBlock, add, System?.playerBattleMenu ?? field.playerBattleMenu, System?.cameraBattleMenu ?? field.cameraBattleMenu);
+    }
+
+    private static void Change(Held[] blocks, int add, bool player, bool camera)
+    {
+        Change(blocks[0], add, player);
+        Change(blocks[1], add, camera);
+    }
+
+    private static void Change(Held block, int add, bool isWanted)
+    {
+        if (add < 0)
+            block.Lower();
+        else if (isWanted)
+            block.Raise();
+    }
 
     /// <summary>Releases (−1) or restores (+1) the battle-long block during a turn.</summary>
-    public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state) => throw new NotImplementedException();
+    public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
+    {
+        if (combatant == null || System == null || !combatant.SpawnedObject.IsAlive())
+            return;
+        var turn = combatant.Battle;
+        if (System.playerControl == BattleControlBlock.Battle && System.playerControlAllowTurn == state)
+            turn.TurnControlAllowed = Allow(playerBattleBlock, add, combatant, state, turn.TurnControlAllowed);
+        if (System.cameraControl == BattleControlBlock.Battle && System.cameraControlAllowTurn == state)
+            turn.TurnCameraControlAllowed = Allow(cameraBattleBlock, add, combatant, state, turn.TurnCameraControlAllowed);
+    }
+
+    /// <summary>Only the controlled combatant lifts the block, and only who lifted it restores it.</summary>
+    private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
+    {
+        var lifts = add < 0 && Tarv.Control.ControlledPlayer == combatant.SpawnedObject;
+        var restores = add > 0 && allowed == state;
+        if (!lifts && !restores)
+            return allowed;
+        block.Set(restores);
+        return lifts ? state : AllowTurnControl.None;
+    }
+
+    #endregion
 
     /// <summary>Hands the player's control to a member of the group, and back with <paramref name="reset"/>.</summary>
-    public void TransferPlayerControl(Combatant combatant, bool reset) => throw new NotImplementedException();
+    public void TransferPlayerControl(Combatant combatant, bool reset)
+    {
+        if (System is not { transferPlayerControl: true } || !combatant.SpawnedObject.IsAlive()
+            || !combatant.IsPlayerControlled() || combatant.IsAIControlled())
+            return;
+        if (!reset && System.SelectingCombatant == combatant)
+            Tarv.Control.ControlledPlayer = combatant.SpawnedObject;
+        else if (reset && Tarv.Control.ControlledPlayer == combatant.SpawnedObject)
+            Tarv.Control.ResetControlledPlayer();
+    }
 
-    public void AddChoosingCombatant(Combatant combatant) => throw new NotImplementedException();
+    public void AddChoosingCombatant(Combatant combatant)
+    {
+        if (IsBattleRunning && !choosingCombatants.Contains(combatant))
+            choosingCombatants.Add(combatant);
+    }
 
-    public void RemoveChoosingCombatant(Combatant combatant) => throw new NotImplementedException();
+    public void RemoveChoosingCombatant(Combatant combatant)
+    {
+        if (IsBattleRunning)
+            choosingCombatants.Remove(combatant);
+    }
 
     public void ClearChoosingCombatants() => choosingCombatants.Clear();
 
-    public void AddMenuUser(Combatant combatant) => throw new NotImplementedException();
+    #region Battle menus
 
-    public void RemoveMenuUser(Combatant combatant) => throw new NotImplementedException();
+    public void AddMenuUser(Combatant combatant)
+    {
+        if (menuUser.Contains(combatant))
+            return;
+        menuUser.Add(combatant);
+        if (menuUser.Count > 1)
+            return;
+        BringMenuIndexIntoRange();
+        if (!Camera.IsNone && combatant.SpawnedObject.IsAlive())
+            Camera.SetMenuUser(combatant.SpawnedObject, combatant.SpawnedObject);
+    }
 
-    public void ClearMenuUsers() => throw new NotImplementedException();
+    private void BringMenuIndexIntoRange()
+    {
+        if (menuIndex < 0)
+            menuIndex = menuUser.Count - 1;
+        else if (menuIndex >= menuUser.Count)
+            menuIndex = 0;
+    }
 
-    public Combatant? GetMenuUser() => throw new NotImplementedException();
+    public Combatant? GetMenuUser() => menuIndex >= 0 && menuIndex < menuUser.Count ? menuUser[menuIndex] : null;
 
-    public void ChangeMenuUserIndex(int change) => throw new NotImplementedException();
+    public void RemoveMenuUser(Combatant combatant)
+    {
+        if (!menuUser.Remove(combatant))
+            return;
+        if (menuUser.Count == 0)
+        {
+            if (!Camera.IsNone)
+                Camera.SetMenuUser(null, null);
+            return;
+        }
+        BringMenuIndexIntoRange();
+        HandMenuOn(combatant);
+    }
 
-    public void ChangeMenuAbilityLevel(int change) => throw new NotImplementedException();
+    public void ChangeMenuUserIndex(int change)
+    {
+        if (menuUser.Count < 2 || GetMenuUser() is not { BattleMenu: { Controlable: true } menu } old)
+            return;
+        menu.Box?.Audio.PlayUserChange();
+        menu.Reset(false);
+        menuIndex += change;
+        BringMenuIndexIntoRange();
+        HandMenuOn(old);
+    }
+
+    /// <summary>The next one chooses with the control that the old one was given.</summary>
+    private void HandMenuOn(Combatant old)
+    {
+        var user = GetMenuUser()!;
+        user.BattleMenu?.Reset(true);
+        if (System != null)
+        {
+            (user.Battle.TurnControlAllowed, old.Battle.TurnControlAllowed) = (old.Battle.TurnControlAllowed, AllowTurnControl.None);
+            (user.Battle.TurnCameraControlAllowed, old.Battle.TurnCameraControlAllowed) = (old.Battle.TurnCameraControlAllowed, AllowTurnControl.None);
+            System.SelectingCombatant = user;
+            TransferPlayerControl(user, false);
+        }
+        if (!Camera.IsNone && user.SpawnedObject.IsAlive())
+            Camera.SetMenuUser(user.SpawnedObject, user.SpawnedObject);
+    }
+
+    public void ClearMenuUsers()
+    {
+        // Whoever ends its menu leaves the list by itself.
+        var users = menuUser.ToArray();
+        menuUser.Clear();
+        foreach (var user in users)
+            user.EndBattleMenu(true);
+        if (!Camera.IsNone)
+            Camera.SetMenuUser(null, null);
+    }
+
+    public void ChangeMenuAbilityLevel(int change) => GetMenuUser()?.BattleMenu?.ChangeAbilityLevel(change);
 
     /// <returns>Somebody used the click.</returns>
-    public bool CombatantClicked(Combatant combatant) => throw new NotImplementedException();
+    public bool CombatantClicked(Combatant combatant) =>
+        GetMenuUser()?.BattleMenu?.CombatantClicked(combatant) ?? System?.CombatantClicked(combatant) ?? false;
 
-    public bool CombatantCursorOver(Combatant? combatant) => throw new NotImplementedException();
+    public bool CombatantCursorOver(Combatant? combatant)
+    {
+        var changed = CursorOverCombatant != combatant;
+        CursorOverCombatant = combatant;
+        if (IsTargetSelectionActive)
+            Tarv.BattleSettings.CursorOverTargetInformation(combatant, changed);
+        if (GetMenuUser() is { } user)
+            return user.BattleMenu?.CombatantCursorOver(combatant, changed) ?? false;
+        return SelectingCombatant is { Actions.IsChoosing: true, BattleMenu: { } menu } && menu.CombatantCursorOver(combatant, changed);
+    }
 
-    public void ResetCursorOverCombatant() => throw new NotImplementedException();
+    public void ResetCursorOverCombatant()
+    {
+        CursorOverCombatant = null;
+        Tarv.Game.Drag.CheckBattleCursorOver();
+    }
+
+    #endregion
 
     /// <summary>A battle member was exchanged for another.</summary>
-    public void CombatantChanged(Combatant? old, Combatant? combatant) => throw new NotImplementedException();
-
-    /// <summary>Turns both sides toward each other.</summary>
-    /// <param name="user">Whose side is meant; none for the player's.</param>
-    public void SetLooks(Combatant? user) => throw new NotImplementedException();
-
-    public void DoLookAt(Combatant? user, List<Combatant> targets) => throw new NotImplementedException();
-
-    public void DoLookAt(Combatant? user, List<Combatant> group, List<Combatant> enemies) => throw new NotImplementedException();
-
-    public void GroupLookAt(Combatant? user, List<Combatant> group, Vector3 position) => throw new NotImplementedException();
-
-    public void UserLookAt(Combatant? user, Vector3 position) => throw new NotImplementedException();
-
-    public Vector3 GetGroupCenterPosition(List<Combatant> group) => throw new NotImplementedException();
-
-    /// <summary>One object for all groups, placed anew by each call.</summary>
-    public WorldObject? GetGroupCenter(List<Combatant> group) => throw new NotImplementedException();
-
-    /// <summary>The same between the members' battle spots.</summary>
-    public WorldObject? GetGroupBaseCenter(List<Combatant> group) => throw new NotImplementedException();
-
-    /// <summary>Between all who live and fight.</summary>
-    public WorldObject GetCombatantCenter() => throw new NotImplementedException();
-
-    public WorldObject GetArenaCenter() => BattleArena.IsAlive() ? BattleArena.WorldObject : GetCombatantCenter();
+    public void CombatantChanged(Combatant? old, Combatant? combatant)
+    {
+        if (old != null)
+        {
+            Actions.RemoveFromUser(old);
+            Actions.RemoveTarget(old);
+        }
+        System?.CombatantChanged(old, combatant);
+        var first = Tarv.Game.ActiveGroup.FieldLeader;
+        if (combatant != null && first != null && (first == old || first == combatant))
+            Tarv.Control.ControlledPlayer = combatant.SpawnedObject;
+    }
 }

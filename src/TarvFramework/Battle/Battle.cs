@@ -14,17 +14,19 @@ public partial class Battle : ISaveData
 
     private BattleSystemType type;
     private BattleOutcome waitForLastActionOutcome;
+    private int maxPlayerBattleGroupSize;
+    private int realTimeAreaCount;
 
     // Registered first, since what it sets up already asks for it.
     private Battle() => instance.Value = this;
 
     /// <summary>After the battle is marked as running and before its system starts.</summary>
-    public event Notify BattleStarted { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Notify? BattleStarted;
 
-    public event CombatantChanged EnemyKilled { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event CombatantChanged? EnemyKilled;
 
-    /// <summary>A combatant starts to choose its actions.</summary>
-    public event CombatantChanged LatestTurn { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>A combatant starts to choose its actions; none when a choice was cancelled.</summary>
+    public event CombatantChanged? LatestTurn;
 
     public static Battle Instance => instance.Value ?? new Battle();
 
@@ -50,14 +52,92 @@ public partial class Battle : ISaveData
     public BattleActionHandler Actions { get; } = new();
 
     /// <summary>How many members of the player's group fight at once; at least 1.</summary>
-    public int PlayerMaxBattleGroupSize { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public int PlayerMaxBattleGroupSize
+    {
+        get => maxPlayerBattleGroupSize;
+        set
+        {
+            if (value == maxPlayerBattleGroupSize)
+                return;
+            maxPlayerBattleGroupSize = Math.Max(1, value);
+            Tarv.Game.PlayerHandler.CheckMaxBattleGroups();
+        }
+    }
 
-    /// <summary>How many real-time battle areas the player is in: the first starts a battle, leaving the last ends it.</summary>
-    public int RealTimeAreaCount { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public void Tick()
+    {
+        if (Tarv.Game.Paused)
+            return;
+        Actions.Tick();
+        if (Grid.IsAlive())
+        {
+            Tarv.BattleSystem.gridSettings.Tick();
+            Tarv.BattleSystem.gridHighlights.Tick();
+        }
+        if (!InBattle || System == null)
+            return;
+        Camera.Tick();
+        System.Tick();
+        if (!IsBattleRunning)
+            return;
+        if (WaitForLastAction && Actions.CanEndBattle())
+        {
+            BattleEnd = true;
+            End(waitForLastActionOutcome);
+        }
+        else if (BattleArena.IsAlive())
+            TickArena(BattleArena, System);
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    private void TickArena(BattleComponent arena, BaseBattle system)
+    {
+        var place = arena.WorldObject.Transform.Position;
+        if (system.useLeaveArena && system.leaveArenaRange.OutOfRange(place, Tarv.Game.ActiveGroup.Leader))
+        {
+            if (system.EndImmediately)
+                BattleLeftArena();
+            else
+                waitForLastActionOutcome = BattleOutcome.LeaveArena;
+        }
+        else if (arena.AutoJoin is { runningBattle: true } autoJoin)
+        {
+            autoJoin.GetCombatants(joining, place);
+            Join(joining);
+            joining.Clear();
+        }
+    }
 
-    public void SetBattleArena(BattleComponent? arena) => throw new NotImplementedException();
+    private readonly List<Combatant> joining = [];
+
+    #region The start
+
+    /// <summary>Takes the arena's grid and draws whether one side has a head start.</summary>
+    public void SetBattleArena(BattleComponent? arena)
+    {
+        BattleArena = arena;
+        Advantage = GroupAdvantageType.None;
+        if (!arena.IsAlive())
+            return;
+        Grid = arena.gridUseType switch
+        {
+            GridUseBattleType.DefinedGrid => arena.gridObject.Alive(),
+            GridUseBattleType.NearestGrid => ComponentHelper.GetNearest<BattleGridComponent>(arena.WorldObject.Transform.Position),
+            _ => null,
+        };
+        Advantage = DrawAdvantage(arena);
+    }
+
+    private static GroupAdvantageType DrawAdvantage(BattleComponent arena)
+    {
+        var settings = Tarv.BattleSettings;
+        var drawn = Tarv.GameSettings.GetRandom();
+        var player = arena.overridePAChance ? arena.paChance : settings.playerAdvantage.chance;
+        var enemy = arena.overrideEAChance ? arena.eaChance : settings.enemyAdvantage.chance;
+        if (settings.playerAdvantage.enabled && arena.enablePA && player > 0 && drawn <= player)
+            return GroupAdvantageType.Player;
+        return settings.enemyAdvantage.enabled && arena.enableEA && enemy > 0 && drawn >= Tarv.GameSettings.maxRandomRange - enemy
+            ? GroupAdvantageType.Enemy : GroupAdvantageType.None;
+    }
 
     public void SetType(BattleSystemType type)
     {
@@ -67,39 +147,276 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>Exchanges the system of a running battle.</summary>
-    public void ChangeType(BattleSystemType type, bool clearActions, bool stopActions) => throw new NotImplementedException();
+    public void ChangeType(BattleSystemType type, bool clearActions, bool stopActions)
+    {
+        if (!IsBattleRunning || type == this.type)
+            return;
+        if (clearActions)
+            Actions.ClearStack();
+        if (stopActions)
+            Actions.StopActiveActions();
+        System!.EndBattle();
+        DoMoveAIBlock(-1);
+        DoBattleBlock(-1);
+        SetType(type);
+        DoBattleBlock(1);
+        System.StartBattle(true);
+    }
 
-    public void Join(Combatant combatant) => throw new NotImplementedException();
+    public void StartBattle(bool canEscape)
+    {
+        waitForLastActionOutcome = BattleOutcome.None;
+        Turn = 0;
+        if (BattleArena.IsAlive())
+        {
+            foreach (var gain in BattleArena.itemGains)
+                AddLoot(gain);
+            Camera.StartBattle(BattleArena);
+        }
+        if (IsRealTimeArea)
+            Advantage = GroupAdvantageType.None;
+        var advantage = GetAdvantage();
+        CanEscape = canEscape && advantage is not { blockEscape: true };
+        PrepareSides(advantage);
+        ClearChoosingCombatants();
+        ClearMenuUsers();
+        Actions.BattleStarts();
+        InBattle = true;
+        BattleEnd = false;
+        if (!IsRealTime)
+            Tarv.Statistic.BattleStarted();
+        BattleStarted.Tell(static started => started());
+        System?.StartBattle(false);
+    }
 
-    public void Join(List<Combatant> combatants) => throw new NotImplementedException();
+    private BattleAdvantage? GetAdvantage() => Advantage switch
+    {
+        GroupAdvantageType.Player => Tarv.BattleSettings.playerAdvantage,
+        GroupAdvantageType.Enemy => Tarv.BattleSettings.enemyAdvantage,
+        _ => null,
+    };
 
-    public void StartBattle(bool canEscape) => throw new NotImplementedException();
+    private void PrepareSides(BattleAdvantage? advantage)
+    {
+        var leader = Tarv.Game.ActiveGroup.Leader;
+        foreach (var ally in GetFighting(leader, Consider.No, Consider.No))
+            Prepare(ally, advantage?.playerGroupCondition);
+        var enemies = GetFighting(leader, Consider.Yes, Consider.No);
+        names.CountAll(enemies);
+        foreach (var enemy in enemies)
+        {
+            names.Number(enemy);
+            Prepare(enemy, advantage?.enemyGroupCondition);
+        }
+    }
 
-    public void RemoveCombatant(Combatant combatant, bool died) => throw new NotImplementedException();
+    /// <summary>A head start replaces both the bar and the bonus with which others begin.</summary>
+    private void Prepare(Combatant combatant, GroupAdvantage? advantage)
+    {
+        if (advantage != null)
+        {
+            advantage.Apply(combatant);
+            return;
+        }
+        FillStartBar(combatant);
+        StartBonus(combatant);
+    }
+
+    private void FillStartBar(Combatant combatant)
+    {
+        if (!IsActiveTime)
+            return;
+        var settings = Tarv.BattleSystem.activeTime;
+        var start = Tarv.Formulas.Get(settings.startFormulaID).Calculate(new(settings.initialValueStart, combatant, combatant));
+        combatant.Battle.ActionBar = Math.Min(start, settings.maxTimebar);
+    }
+
+    #endregion
+
+    #region The end
+
+    public void RemoveCombatant(Combatant combatant, bool died)
+    {
+        combatant.Battle.EndBattle();
+        if (!died || !combatant.Setting.deathKeepPrefab)
+            combatant.DestroyPrefab();
+        BattleArena.Alive()?.SetSpot(combatant, null);
+        if (IsTurnBased)
+            Tarv.BattleSystem.turnBased.FireHUDUpdate();
+        CheckBattleEnd();
+    }
 
     /// <summary>Decides victory or defeat.</summary>
-    public void CheckBattleEnd() => throw new NotImplementedException();
+    public void CheckBattleEnd()
+    {
+        if (!IsBattleRunning || WaitForLastAction || IsRealTimeArea)
+            return;
+        Tarv.Game.Combatants.CheckDeath();
+        // Somebody's death may have asked here too, and ended the battle.
+        if (IsBattleRunning && !WaitForLastAction && FindOutcome() is var outcome and not BattleOutcome.None)
+            EndBattle(outcome);
+    }
+
+    private BattleOutcome FindOutcome()
+    {
+        var group = Tarv.Game.ActiveGroup;
+        var enemies = Tarv.Game.Combatants.Get(group.Leader, false, null, Consider.Yes, Consider.Ignore, Consider.Yes);
+        if (enemies.TrueForAll(static enemy => enemy.Dead))
+            return BattleOutcome.Victory;
+        var isLost = System!.DefeatOnPlayerDeath ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member.Dead);
+        return isLost ? BattleOutcome.Defeat : BattleOutcome.None;
+    }
 
     /// <summary>Asks for an end, which can wait for the last action.</summary>
-    public void EndBattle(BattleOutcome outcome) => throw new NotImplementedException();
+    public void EndBattle(BattleOutcome outcome)
+    {
+        if (outcome == BattleOutcome.None || !IsBattleRunning)
+            return;
+        if (System!.EndImmediately)
+            End(outcome);
+        else
+            waitForLastActionOutcome = outcome;
+    }
+
+    private void End(BattleOutcome outcome)
+    {
+        switch (outcome)
+        {
+            case BattleOutcome.Victory: BattleVictory(); break;
+            case BattleOutcome.Escape: BattleEscaped(); break;
+            case BattleOutcome.Defeat: BattleLost(); break;
+            case BattleOutcome.LeaveArena: BattleLeftArena(); break;
+        }
+    }
 
     public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
 
-    public void BattleVictory() => throw new NotImplementedException();
+    // What is over already can't end again: its arena would take that for the end of its last event.
 
-    public void BattleLost() => throw new NotImplementedException();
+    public void BattleVictory() => End(BattleOutcome.Victory, Tarv.Statistic.BattleWon, winners: Consider.No);
 
-    public void BattleEscaped() => throw new NotImplementedException();
+    public void BattleLost() => End(BattleOutcome.Defeat, Tarv.Statistic.BattleLost, winners: Consider.Yes);
 
-    public void BattleLeftArena() => throw new NotImplementedException();
+    public void BattleEscaped() => End(BattleOutcome.Escape, Tarv.Statistic.BattleEscaped, winners: null);
+
+    public void BattleLeftArena() => End(BattleOutcome.LeaveArena, Tarv.Statistic.BattleEscaped, winners: null);
+
+    /// <param name="winners">Whether those who cheer are the player's enemies; none when nobody does.</param>
+    private void End(BattleOutcome outcome, Action count, Consider? winners)
+    {
+        if (System == null || !InBattle)
+            return;
+        if (!IsRealTime)
+            count();
+        StopFighting();
+        if (winners is { } side && Tarv.BattleSettings.playVictoryAnimation)
+            foreach (var winner in GetFighting(Tarv.Game.ActiveGroup.Leader, side, Consider.No))
+                winner.Animations.Play(Tarv.AnimationTypes.victoryID);
+        if (BattleArena.IsAlive())
+            BattleArena.BattleFinished(outcome);
+        else
+            ReturnToField();
+    }
+
+    /// <summary>The system stays, so that the end's events and gains still know it.</summary>
+    private void StopFighting()
+    {
+        waitForLastActionOutcome = BattleOutcome.None;
+        System?.EndBattle();
+        BattleEnd = true;
+        Camera.EndBattle();
+        InBattle = false;
+        ClearChoosingCombatants();
+        ClearMenuUsers();
+        if (Grid.IsAlive())
+            Tarv.BattleSystem.gridSettings.CloseSelections(null);
+    }
 
     /// <summary>Returns to the field; what was won stays.</summary>
-    public void ClearBattle() => throw new NotImplementedException();
+    public void ClearBattle()
+    {
+        Tarv.Control.ClearInBattle();
+        StopFighting();
+        Actions.StopActiveActions();
+        // The combatants still get their bonuses from the system.
+        Tarv.Game.Combatants.EndBattle();
+        DoBattleBlock(-1);
+        DoMoveAIBlock(-1);
+        System = null;
+        Turn = 0;
+        BattleEnd = false;
+        waitForLastActionOutcome = BattleOutcome.None;
+        BattleArena = null;
+        Grid = null;
+        CursorOverCombatant = null;
+    }
 
-    public void ClearObjectsAndAnimations() => throw new NotImplementedException();
+    public void ClearObjectsAndAnimations()
+    {
+        DestroyCenters();
+        var calming = Tarv.Game.Combatants.Get(true, Consider.No, Consider.Yes);
+        Tarv.Game.ActiveGroup.GetBattle(calming);
+        foreach (var combatant in calming)
+            if (!combatant.Dead)
+            {
+                combatant.Animations.Stop(Tarv.AnimationTypes.victoryID);
+                combatant.Animations.Play(Tarv.AnimationTypes.idleID);
+            }
+        if (IsRealTime)
+            Tarv.Control.ClearInBattle();
+        Tarv.Game.PlayerHandler.AfterBattleSpawn();
+    }
 
-    /// <param name="combatant">None when a choice was cancelled.</param>
-    public void FireLatestTurn(Combatant? combatant) => throw new NotImplementedException();
+    #endregion
+
+    #region Real-time areas
+
+    /// <summary>How many real-time battle areas the player is in: the first starts a battle, leaving the last ends it.</summary>
+    public int RealTimeAreaCount
+    {
+        get => realTimeAreaCount;
+        set
+        {
+            realTimeAreaCount = Math.Max(0, value);
+            if (IsBattleRunning && realTimeAreaCount == 0)
+            {
+                StopFighting();
+                if (Tarv.BattleSystem.realTime.leaveAreaCollectGains && HasGains)
+                    (Tarv.BattleSystem.realTime.collectGainsLeaveArea ?? new()).CollectGains(null, -1);
+                ClearGains();
+                ReturnToField();
+            }
+            else if (!IsBattleRunning && realTimeAreaCount > 0)
+                StartRealTimeArea();
+        }
+    }
+
+    private void StartRealTimeArea()
+    {
+        Tarv.Control.SetInBattle(1);
+        SetType(BattleSystemType.RealTime);
+        DoBattleBlock(1);
+        foreach (var combatant in Tarv.Game.Combatants.GetAll())
+            if (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime)
+                Join(combatant);
+        StartBattle(false);
+    }
+
+    /// <summary>What an arena does after its end event.</summary>
+    private void ReturnToField()
+    {
+        ClearObjectsAndAnimations();
+        Tarv.Game.Combatants.EndBattle();
+        DoBattleBlock(-1);
+        DoMoveAIBlock(-1);
+        Tarv.Control.SetInBattle(-1);
+        ClearBattle();
+    }
+
+    #endregion
+
+    public void FireLatestTurn(Combatant? combatant) =>
+        LatestTurn.Tell(combatant, static (listener, combatant) => listener(combatant!));
 }
 
 /// <summary>Stored by number.</summary>

@@ -37,7 +37,17 @@ public class GroupAdvantage : BaseData
     public StatusValueSetter[] status = [];
     public StatusEffectCast[] effect = [];
 
-    public void Apply(Combatant c) => throw new NotImplementedException();
+    public void Apply(Combatant c)
+    {
+        if (setTimebar && Tarv.Battle.IsActiveTime)
+            c.Battle.ActionBar = Math.Min(timebar, Tarv.BattleSystem.activeTime.maxTimebar);
+        foreach (var setter in status)
+            setter.Change(c);
+        if (status.Length > 0)
+            c.MarkStatusBoundsCheck();
+        foreach (var cast in effect)
+            cast.ChangeEffect(c, c, false, null);
+    }
 }
 
 /// <summary>What combatants get at fixed moments of a battle.</summary>
@@ -55,12 +65,40 @@ public class BattleBonuses : BaseData
     public StatusValueSetter[] reviveSetter = [];
     public StatusEffectCast[] reviveEffect = [];
 
-    public void StartBonus(Combatant c) => throw new NotImplementedException();
+    public void StartBonus(Combatant c) => AddBonus(c, startSetter, startEffect);
 
-    public void TurnBonus(Combatant c) => throw new NotImplementedException();
+    public void TurnBonus(Combatant c) => AddBonus(c, turnSetter, turnEffect);
 
-    public void EndBonus(Combatant c) => throw new NotImplementedException();
+    public void EndBonus(Combatant c) => AddBonus(c, endSetter, endEffect);
 
     /// <summary>Revives the combatant, too.</summary>
-    public void ReviveBonus(Combatant c) => throw new NotImplementedException();
+    public void ReviveBonus(Combatant c)
+    {
+        if (!reviveAfterBattle || !c.Dead || !c.IsPlayerControlled())
+            return;
+        c.Dead = false;
+        AddBonus(c, reviveSetter, reviveEffect);
+    }
+
+    private static void AddBonus(Combatant c, StatusValueSetter[] bonus, StatusEffectCast[] effect)
+    {
+        if (c.Dead)
+            return;
+        foreach (var setter in bonus)
+            setter.Change(c);
+        foreach (var cast in effect)
+            cast.ChangeEffect(c, c, false, null);
+        c.MarkStatusBoundsCheck();
+    }
+
+    /// <summary>Only consumable status values have bonuses.</summary>
+    internal void RemoveStatusValue(int statusID)
+    {
+        startSetter = Without(startSetter);
+        turnSetter = Without(turnSetter);
+        endSetter = Without(endSetter);
+        reviveSetter = Without(reviveSetter);
+
+        StatusValueSetter[] Without(StatusValueSetter[] bonus) => Array.FindAll(bonus, setter => setter.statusID != statusID);
+    }
 }

@@ -78,11 +78,26 @@ public class BattleCamera : BaseData
 
     public bool IsAllowEvents => type == BattleCameraType.AllowEvents;
 
-    public void StartBattle(BattleComponent battleComponent) => throw new NotImplementedException();
+    /// <summary>It neither moves the camera nor says whom the player's camera follows.</summary>
+    private bool IsUnused => IsNone && !cameraControlTarget;
 
-    public void EndBattle() => throw new NotImplementedException();
+    public void StartBattle(BattleComponent battleComponent)
+    {
+        if (!IsUnused)
+            throw new NotImplementedException();
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    public void EndBattle()
+    {
+        if (!IsUnused)
+            throw new NotImplementedException();
+    }
+
+    public void Tick()
+    {
+        if (!IsUnused)
+            throw new NotImplementedException();
+    }
 
     public void SetLatestDamage(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
 
@@ -92,7 +107,11 @@ public class BattleCamera : BaseData
 
     public void SetSelection(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
 
-    public void BlockedByAnimation(bool block) => throw new NotImplementedException();
+    public void BlockedByAnimation(bool block)
+    {
+        if (!IsUnused)
+            throw new NotImplementedException();
+    }
 
     public void SetToggleStartState() => throw new NotImplementedException();
 }

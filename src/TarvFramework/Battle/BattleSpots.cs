@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -42,11 +41,23 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
     }
 
     /// <param name="index">The member's place in its side.</param>
-    public void SetPlayerSpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) => throw new NotImplementedException();
+    public void SetPlayerSpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) =>
+        SetSpot(playerSpot, playerExtra, index, advantage, arena, spot);
 
-    public void SetAllySpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) => throw new NotImplementedException();
+    public void SetAllySpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) =>
+        SetSpot(allySpot, allyExtra, index, advantage, arena, spot);
 
-    public void SetEnemySpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) => throw new NotImplementedException();
+    public void SetEnemySpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) =>
+        SetSpot(enemySpot, enemyExtra, index, advantage, arena, spot);
+
+    private static void SetSpot(
+        GroupSpots[] spots, BattleSpot extra, int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot)
+    {
+        if (index >= 0 && index < spots.Length)
+            spots[index].SetSpot(advantage, arena.Transform, spot.Transform);
+        else
+            extra.SetSpot(arena.Transform, spot.Transform);
+    }
 }
 
 public class BattleSpot : BaseData
@@ -63,5 +74,12 @@ public class BattleSpot : BaseData
     public Vector3 scale = Vector3.One;
 
     /// <summary>Places the spot's object.</summary>
-    public void SetSpot(WorldObject arena, WorldObject spot) => throw new NotImplementedException();
+    public void SetSpot(Transform arena, Transform place)
+    {
+        place.Position = arena.PointToWorld(addRandom && random != null ? spot + random.GetValue() : spot);
+        if (setRotation)
+            place.EulerAngles = rotation;
+        if (setScale)
+            place.LocalScale = scale;
+    }
 }

@@ -11,13 +11,14 @@ public enum GridMoveState { Available = 0, Selected = 1, Performed = 2 }
 /// One combatant's state in battle: its turn, its bars and times, what it may not use again yet, and who attacked it.
 /// Made with the combatant and kept for its whole life; not saved.
 /// </summary>
-public class CombatantBattle(Combatant owner)
+public partial class CombatantBattle(Combatant owner)
 {
     private readonly List<Combatant> lastTargets = [];
 
     /// <summary>Each once, in the order of their first attack.</summary>
     private readonly List<Combatant> attackedByCombatant = [];
     private readonly List<int> attackedByFaction = [];
+    private float delayTime;
 
     public event CombatantChanged? GridMoveRangeChanged;
 
@@ -110,12 +111,12 @@ public class CombatantBattle(Combatant owner)
     /// <summary>Battle seconds until the combatant may use, defend or escape again.</summary>
     public float DelayTime
     {
-        get;
+        get => delayTime;
         set
         {
-            if (field == value)
+            if (delayTime == value)
                 return;
-            field = DelayTimeMax = Math.Max(0, value);
+            delayTime = DelayTimeMax = Math.Max(0, value);
             owner.MarkHUDUpdate();
         }
     }
@@ -173,43 +174,90 @@ public class CombatantBattle(Combatant owner)
         }
     }
 
-    public bool CanEndTurn => throw new NotImplementedException();
-
     public void StartBattle() => ClearBattle(true);
 
-    public void EndBattle() => throw new NotImplementedException();
+    public void EndBattle()
+    {
+        owner.BattleSpot = null;
+        owner.Status.EndBattle();
+        var canUseAgain = EndWithBattle();
+        ClearBattle(false);
+        if (canUseAgain)
+            owner.FireChanged();
+        else
+            owner.MarkHUDUpdate();
+    }
 
     /// <param name="start">The combatant takes part in a battle from now on.</param>
-    public void ClearBattle(bool start) => throw new NotImplementedException();
+    public void ClearBattle(bool start)
+    {
+        ClearAttackedBy();
+        owner.EndBattleMenu(true);
+        owner.Actions.Clear(start);
+        TurnState = CombatantTurnState.BeforeTurn;
+        ReceiveActionsPerTurn = true;
+        ActionTimeRunning = ItemStolen = MoneyStolen = false;
+        GridMoveState = GridMoveState.Available;
+        Turn = 0;
+        LastTurnIndex = -1;
+        ClearBars();
+        lastTargets.Clear();
+        InBattle = start;
+        owner.MarkResetStatus();
+        owner.MoveAI.Alive()?.ClearTarget(false);
+        if (start)
+            InitGridMoveRange();
+        else
+            owner.GridCell = null;
+        ChangeMoveAI(start);
+        owner.MarkHUDUpdate();
+        FireBattleStateChanged();
+        owner.SetStartEffects();
+    }
 
-    public void Escape() => throw new NotImplementedException();
+    private void ClearBars() => TurnValue = ActionBar = UsedActionBar = DelayTime = 0;
 
-    public void Death() => throw new NotImplementedException();
+    private void ChangeMoveAI(bool inBattle)
+    {
+        if (owner.Setting is { useMoveAI: true, useBattleMoveAI: true, battleMoveID: var id } && owner.MoveAI is { } moveAI && moveAI.IsAlive())
+            moveAI.ChangeMoveAI(inBattle ? id : moveAI.originalMoveID);
+    }
 
-    /// <returns>Something can be used again.</returns>
-    public bool Tick(float battleTime) => throw new NotImplementedException();
+    /// <summary>The player's whole side flees; anybody else leaves the battle alone.</summary>
+    public void Escape()
+    {
+        if (owner.IsPlayerControlled())
+            Tarv.Battle.BattleEscaped();
+        else
+            Tarv.Battle.RemoveCombatant(owner, false);
+    }
 
-    public void TickActionTime() => throw new NotImplementedException();
+    /// <summary>What the combatant's death means for its battle, and for the attackers' reputation.</summary>
+    public void Death()
+    {
+        ClearBars();
+        GridMoveState = GridMoveState.Available;
+        foreach (var faction in attackedByFaction.ToArray())
+            Tarv.Game.Faction.MemberKilled(owner.Group.FactionID, faction, owner.Setting.sympathyChange);
+    }
 
-    /// <summary>An action of this cost fits now.</summary>
-    public bool CanUse(float actionCost) => throw new NotImplementedException();
+    private void CountDownDelay(float battleTime)
+    {
+        if (delayTime <= 0)
+            return;
+        delayTime -= battleTime;
+        if (delayTime < 0)
+            delayTime = DelayTimeMax = 0;
+        owner.MarkHUDUpdate();
+    }
 
-    /// <returns>False when the combatant died at the start of its turn.</returns>
-    public bool InitNewTurn(bool canPerform) => throw new NotImplementedException();
-
-    /// <summary>Ends the choosing for this turn.</summary>
-    public void EndTurnCommand(bool isSilent) => throw new NotImplementedException();
-
-    /// <param name="callback">Called when the turn's last event has ended.</param>
-    public void EndTurn(Notify callback) => throw new NotImplementedException();
-
-    public void ChooseGridOrientation(Notify callback, bool canCancel) => throw new NotImplementedException();
-
-    public void InitActionTime(float time, bool keepUnusedTime) => throw new NotImplementedException();
-
-    public void InitGridMoveRange() => throw new NotImplementedException();
-
-    public void SetAttackedBy(Combatant c, bool addFaction) => throw new NotImplementedException();
+    public void SetAttackedBy(Combatant c, bool addFaction)
+    {
+        if (!attackedByCombatant.Contains(c))
+            attackedByCombatant.Add(c);
+        if (addFaction && !attackedByFaction.Contains(c.Group.FactionID))
+            attackedByFaction.Add(c.Group.FactionID);
+    }
 
     public List<Combatant> GetAttackedBy() => attackedByCombatant;
 
@@ -220,21 +268,6 @@ public class CombatantBattle(Combatant owner)
     }
 
     public bool CheckAttackedByFaction(int factionID) => attackedByFaction.Contains(factionID);
-
-    public void AddUseBlock(UseBlock block) => throw new NotImplementedException();
-
-    public void RemoveUseBlock(UseBlockType type, int id) => throw new NotImplementedException();
-
-    public bool IsReuseBlocked(UseBlockType type, int id) => throw new NotImplementedException();
-
-    public string GetReuseTimeText(UseBlockType type, int id, int decimals) => throw new NotImplementedException();
-
-    public void ClearUseBlock(UseBlockType type) => throw new NotImplementedException();
-
-    /// <summary>Replaces an earlier removal of the same ability.</summary>
-    public void AddAutoRemoveTemporaryAbility(RemoveTemporaryAbility remove) => throw new NotImplementedException();
-
-    public void ClearAutoRemoveTemporaryAbility() => throw new NotImplementedException();
 
     public void FireBattleStateChanged() => Tell(BattleStateChanged);
 
@@ -250,10 +283,24 @@ public class BattleCombatant : BaseData
     public CombatantGroupMember? member;
 
     /// <summary>None where the data names nobody.</summary>
-    public Group? GetGroup() => throw new NotImplementedException();
+    public Group? GetGroup()
+    {
+        if (useGroup)
+            return Tarv.CombatantGroups.Create(id, factionID);
+        if (member == null)
+            return null;
+        var group = new Group(factionID);
+        member.Create(group);
+        return group;
+    }
 
     /// <summary>The same, tied to its spawner.</summary>
-    public Group? GetGroup(CombatantSpawner spawner, int spawnerIndex, bool respawn) => throw new NotImplementedException();
+    public Group? GetGroup(CombatantSpawner spawner, int spawnerIndex, bool respawn)
+    {
+        var group = GetGroup();
+        group?.SetSpawner(spawner, spawnerIndex, respawn);
+        return group;
+    }
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => useGroup ? Tarv.CombatantGroups.GetName(id) : member == null ? "" : Tarv.Combatants.GetName(member.id);
 }

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>No turns and no costs: every combatant acts as soon as it has chosen and is free.</summary>
@@ -29,7 +27,7 @@ public class RealTimeBattle : BaseBattle
 
     public override bool EndImmediately => endImmediately;
 
-    public override bool IsMenuBackAllowed => throw new NotImplementedException();
+    public override bool IsMenuBackAllowed => true;
 
     public override bool MenuBlockAutoAttack => blockAutoAttackMenu;
 
@@ -39,15 +37,35 @@ public class RealTimeBattle : BaseBattle
 
     public override bool DefendFirst => defendFirst;
 
-    public override Combatant? SelectingCombatant { get => throw new NotImplementedException(); set { } }
+    public override Combatant? SelectingCombatant { get => Tarv.Game.ActiveGroup.Leader; set { } }
 
-    public override void Tick() => throw new NotImplementedException();
+    public override void Tick()
+    {
+        if (Tarv.Game.ActiveGroup.Leader is { Dead: false } leader && Tarv.InputKeys.Get(battleMenuKey).GetButton())
+            ToggleMenu(leader);
+        PerformNextAction3();
+    }
 
-    public override bool DoCombatantTick() => throw new NotImplementedException();
+    private void ToggleMenu(Combatant leader)
+    {
+        if (leader.Actions.CanChoose)
+            leader.Actions.Choose(true, true);
+        else if (keyCloses && leader.Actions.IsChoosing)
+            leader.EndBattleMenu(true);
+    }
 
-    public override void ActionAdded(BaseAction? action) => throw new NotImplementedException();
+    public override bool DoCombatantTick() => !menuPause || !Tarv.Battle.MenuActive;
 
-    public override void ActionUnshifted(BaseAction action) => throw new NotImplementedException();
+    public override void ActionAdded(BaseAction? action) => PerformNextAction3();
 
-    protected override void PerformNextAction3() => throw new NotImplementedException();
+    public override void ActionUnshifted(BaseAction action) => PerformNextAction3();
+
+    protected override void PerformNextAction3()
+    {
+        if (Tarv.Battle.BattleEnd || !Tarv.Battle.Actions.Has())
+            return;
+        // Asking begins a cast; the action comes back when that is complete.
+        if (Tarv.Battle.Actions.NextPerformable() is { } action && !action.IsCastingAbility())
+            PerformAction(action);
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -18,5 +17,14 @@ public class GroupSpots : BaseData
     public bool useEA;
     public BattleSpot? eaSpot;
 
-    public void SetSpot(GroupAdvantageType advantage, Transform arenaTransform, Transform spotTransform) => throw new NotImplementedException();
+    public void SetSpot(GroupAdvantageType advantage, Transform arenaTransform, Transform spotTransform)
+    {
+        var advantageSpot = advantage switch
+        {
+            GroupAdvantageType.Player when usePA => paSpot,
+            GroupAdvantageType.Enemy when useEA => eaSpot,
+            _ => null,
+        };
+        (advantageSpot ?? spot).SetSpot(arenaTransform, spotTransform);
+    }
 }

@@ -34,6 +34,12 @@ public class BattleActionHandler
     /// <summary>Forgets all actions; <see cref="ClearStack"/> only those that wait.</summary>
     public void Clear() => throw new NotImplementedException();
 
+    /// <summary>
+    /// A battle begins: what waits is dropped, and what runs is stopped and comes to its end without the new system
+    /// hearing of it.
+    /// </summary>
+    public void BattleStarts() => throw new NotImplementedException();
+
     public void ClearStack() => throw new NotImplementedException();
 
     public void StopActiveActions() => throw new NotImplementedException();

@@ -1,0 +1,118 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Who looks where, and the objects that stand in the middle of those who fight.</summary>
+public partial class Battle
+{
+    private WorldObject? groupCenter;
+    private WorldObject? combatantCenter;
+
+    // Filled anew by each question, since the camera asks in every frame.
+    private readonly List<Combatant> fighting = [];
+
+    /// <summary>Turns both sides toward each other.</summary>
+    /// <param name="user">Whose side is meant; none for the player's.</param>
+    public void SetLooks(Combatant? user)
+    {
+        var origin = user ?? Tarv.Game.ActiveGroup.Leader;
+        DoLookAt(user, GetFighting(origin, Consider.No, Consider.Ignore), GetFighting(origin, Consider.Yes, Consider.Ignore));
+    }
+
+    private static List<Combatant> GetFighting(Combatant? user, Consider isEnemy, Consider isDead) =>
+        Tarv.Game.Combatants.Get(user, true, null, isEnemy, isDead, Consider.Yes);
+
+    /// <summary>The user looks at the middle of the targets.</summary>
+    public void DoLookAt(Combatant? user, List<Combatant> targets)
+    {
+        if (user != null && targets.Count > 0)
+            UserLookAt(user, GetGroupCenterPosition(targets));
+    }
+
+    public void DoLookAt(Combatant? user, List<Combatant> group, List<Combatant> enemies)
+    {
+        if (group.Count == 0 || enemies.Count == 0)
+            return;
+        // Both taken before anybody turns.
+        var (groupPlace, enemyPlace) = (GetGroupCenterPosition(group), GetGroupCenterPosition(enemies));
+        GroupLookAt(user, group, enemyPlace);
+        GroupLookAt(user, enemies, groupPlace);
+    }
+
+    /// <summary>Who is acting looks where its action wants it to.</summary>
+    public void GroupLookAt(Combatant? user, List<Combatant> group, Vector3 position)
+    {
+        foreach (var member in group)
+            if (member == user || member.Actions.ActionState == CombatantActionState.Available)
+                UserLookAt(member, position);
+    }
+
+    public void UserLookAt(Combatant? user, Vector3 position)
+    {
+        if (user == null || !user.SpawnedObject.IsAlive())
+            return;
+        user.LookAt(position);
+        if (!Grid.IsAlive())
+            return;
+        var transform = user.SpawnedObject.Transform;
+        var direction = BattleGridHelper.DirectionToAngle(BattleGridHelper.GetCombatantDirection(user, true));
+        transform.EulerAngles = transform.EulerAngles with { Y = direction };
+    }
+
+    /// <summary>Between those who are in the scene; zero for nobody.</summary>
+    public Vector3 GetGroupCenterPosition(List<Combatant> group) => TransformHelper.GetCenterPosition(group);
+
+    /// <summary>One object for all groups, placed anew by each call.</summary>
+    public WorldObject? GetGroupCenter(List<Combatant> group)
+    {
+        if (group.Exists(static member => member.SpawnedObject.IsAlive()))
+            PlaceGroupCenter(GetGroupCenterPosition(group));
+        return groupCenter.Alive();
+    }
+
+    /// <summary>The same between the members' battle spots.</summary>
+    public WorldObject? GetGroupBaseCenter(List<Combatant> group)
+    {
+        var (sum, count) = (Vector3.Zero, 0);
+        foreach (var member in group)
+            if (member.SpawnedObject.IsAlive() && member.BattleSpot is { } spot && spot.IsAlive())
+            {
+                sum += spot.Transform.Position;
+                count++;
+            }
+        if (count > 0)
+            PlaceGroupCenter(sum / count);
+        return groupCenter.Alive();
+    }
+
+    private void PlaceGroupCenter(Vector3 position)
+    {
+        if (!groupCenter.IsAlive())
+            groupCenter = World.Current.Add("_tmp", BattleArena.Alive()?.Transform.Parent.Alive()?.WorldObject);
+        groupCenter.Transform.Position = position;
+    }
+
+    /// <summary>Between all who live and fight.</summary>
+    public WorldObject GetCombatantCenter()
+    {
+        fighting.Clear();
+        Tarv.Game.Combatants.Get(fighting, true, Consider.No, Consider.Yes);
+        if (!combatantCenter.IsAlive())
+            combatantCenter = World.Current.Add("_CombatantCenter");
+        combatantCenter.Transform.Position = TransformHelper.GetCenterPosition(fighting);
+        return combatantCenter;
+    }
+
+    private void DestroyCenters()
+    {
+        if (groupCenter.IsAlive())
+            HaldenWrapper.Destroy(groupCenter);
+        if (combatantCenter.IsAlive())
+            HaldenWrapper.Destroy(combatantCenter);
+        groupCenter = combatantCenter = null;
+    }
+
+    public WorldObject GetArenaCenter() => BattleArena.IsAlive() ? BattleArena.WorldObject : GetCombatantCenter();
+}

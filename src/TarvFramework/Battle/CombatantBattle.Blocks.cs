@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+// What the combatant may not use again yet, and the abilities that it has only for a while.
+public partial class CombatantBattle
+{
+    private readonly List<UseBlock> reuseBlocks = [];
+
+    /// <summary>One for each ability.</summary>
+    private readonly List<RemoveTemporaryAbility> temporaryAbilities = [];
+
+    public void AddUseBlock(UseBlock block) => reuseBlocks.Add(block);
+
+    public void RemoveUseBlock(UseBlockType type, int id) => RemoveUseBlocks(block => IsOf(block, type) && block.ID == id);
+
+    public void ClearUseBlock(UseBlockType type) => RemoveUseBlocks(block => IsOf(block, type));
+
+    private static bool IsOf(UseBlock block, UseBlockType type) => type == UseBlockType.Ability ? block.IsAbility : block.IsItem;
+
+    private void RemoveUseBlocks(Predicate<UseBlock> isMeant)
+    {
+        if (reuseBlocks.RemoveAll(isMeant) > 0)
+            owner.FireChanged();
+    }
+
+    public bool IsReuseBlocked(UseBlockType type, int id) => FindUseBlock(type, id) != null;
+
+    /// <summary>Empty when nothing blocks it.</summary>
+    public string GetReuseTimeText(UseBlockType type, int id, int decimals) => FindUseBlock(type, id)?.GetReuseTimeText(decimals) ?? "";
+
+    private UseBlock? FindUseBlock(UseBlockType type, int id)
+    {
+        foreach (var block in reuseBlocks)
+            if (block.IsBlocked(type, id))
+                return block;
+        return null;
+    }
+
+    /// <summary>Replaces an earlier removal of the same ability.</summary>
+    public void AddAutoRemoveTemporaryAbility(RemoveTemporaryAbility remove)
+    {
+        var place = temporaryAbilities.FindIndex(other => other.ID == remove.ID);
+        if (place >= 0)
+            temporaryAbilities[place] = remove;
+        else
+            temporaryAbilities.Add(remove);
+    }
+
+    public void RemoveAutoRemoveTemporaryAbility(int abilityID)
+    {
+        var place = temporaryAbilities.FindIndex(other => other.ID == abilityID);
+        if (place >= 0)
+            temporaryAbilities.RemoveAt(place);
+    }
+
+    public void ClearAutoRemoveTemporaryAbility() => temporaryAbilities.Clear();
+
+    /// <returns>Something can be used again.</returns>
+    public bool Tick(float battleTime)
+    {
+        var canUseAgain = false;
+        // Both lists can change while what runs out is told.
+        for (var i = 0; i < reuseBlocks.Count;)
+            if (reuseBlocks[i].ReduceTime(battleTime, owner))
+            {
+                reuseBlocks.RemoveAt(i);
+                canUseAgain = true;
+            }
+            else
+                i++;
+        for (var i = 0; i < temporaryAbilities.Count;)
+            if (temporaryAbilities[i].ReduceTime(battleTime))
+                TakeTemporaryAbility(i);
+            else
+                i++;
+        CountDownDelay(battleTime);
+        TickActionTime();
+        return canUseAgain;
+    }
+
+    /// <summary>The same for what lasts a number of turns.</summary>
+    private bool CountDownTurn()
+    {
+        var canUseAgain = false;
+        for (var i = 0; i < reuseBlocks.Count;)
+            if (reuseBlocks[i].ReduceTurn(owner))
+            {
+                reuseBlocks.RemoveAt(i);
+                canUseAgain = true;
+            }
+            else
+                i++;
+        for (var i = 0; i < temporaryAbilities.Count;)
+            if (temporaryAbilities[i].ReduceTurn())
+                TakeTemporaryAbility(i);
+            else
+                i++;
+        return canUseAgain;
+    }
+
+    private void TakeTemporaryAbility(int place)
+    {
+        var removal = temporaryAbilities[place];
+        temporaryAbilities.RemoveAt(place);
+        removal.Remove(owner);
+    }
+
+    /// <returns>Something can be used again.</returns>
+    private bool EndWithBattle()
+    {
+        var canUseAgain = reuseBlocks.RemoveAll(static block => block.IsRemoveOnBattleEnd()) > 0;
+        for (var i = temporaryAbilities.Count - 1; i >= 0; i--)
+            if (i < temporaryAbilities.Count && temporaryAbilities[i].IsRemoveOnBattleEnd())
+                TakeTemporaryAbility(i);
+        return canUseAgain;
+    }
+}

@@ -1,0 +1,192 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// The turn that all battle systems share: its start, its choices and its end.
+public partial class CombatantBattle
+{
+    /// <summary>The turn has nothing left to do.</summary>
+    public bool CanEndTurn
+    {
+        get
+        {
+            var actions = owner.Actions;
+            return (Tarv.Battle.IsRealTime || !actions.CanChoose)
+                && !actions.IsChoosing && !actions.IsWaiting
+                && actions.ActionState is CombatantActionState.Available or CombatantActionState.EndingAction
+                && actions.Count == 0;
+        }
+    }
+
+    /// <summary>An action of this cost fits now.</summary>
+    public bool CanUse(float actionCost)
+    {
+        var battle = Tarv.Battle;
+        if (battle.IsTurnBased || battle.IsPhase)
+            return owner.Actions.IsChoosing && UsedActionBar + actionCost <= ActionBar;
+        return !battle.IsActiveTime || UsedActionBar + actionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
+    }
+
+    /// <param name="canPerform">Otherwise the turn only passes.</param>
+    /// <returns>False when the combatant died at the start of its turn.</returns>
+    public bool InitNewTurn(bool canPerform)
+    {
+        Turn++;
+        GridMoveState = GridMoveState.Available;
+        owner.MarkHUDUpdate();
+        var canUseAgain = CountDownTurn();
+        owner.Status.CheckEffectsTurn(true);
+        if (canPerform)
+            BeginTurn();
+        else
+            TurnState = CombatantTurnState.BeforeTurn;
+        if (canUseAgain)
+            owner.FireChanged();
+        return !owner.CheckDeath();
+    }
+
+    private void BeginTurn()
+    {
+        TurnState = CombatantTurnState.InTurn;
+        owner.Actions.IsWaiting = true;
+        Defending = false;
+        var battle = Tarv.Battle;
+        battle.TransferPlayerControl(owner, false);
+        battle.AllowPlayerTurnControl(-1, owner, AllowTurnControl.Always);
+        battle.TurnBonus(owner);
+        InitGridMoveRange();
+        if (Tarv.MenuSettings is { useTurnFlash: true, hudTurnFlash: { } flash })
+            owner.HUDStartFade(flash, false);
+    }
+
+    /// <summary>Ends the choosing for this turn.</summary>
+    public void EndTurnCommand(bool isSilent)
+    {
+        var battle = Tarv.Battle;
+        var actions = owner.Actions;
+        owner.EndBattleMenu(false);
+        actions.IsChoosing = false;
+        ActionTimeRunning = false;
+        if (battle.Grid.IsAlive())
+            Tarv.BattleSystem.gridSettings.CloseSelections(owner);
+        if (battle.IsTurnBased || battle.IsPhase)
+        {
+            actions.FinishedChoosing = true;
+            actions.Add(new NoneAction(owner, isSilent), false);
+            UsedActionBar = ActionBar;
+        }
+        else if (battle.IsActiveTime)
+        {
+            actions.FinishedChoosing = true;
+            if (actions.Fired)
+                return;
+            if (actions.Count == 0)
+                actions.Add(new NoneAction(owner, isSilent), false);
+            else
+                actions.DequeueNextAction();
+        }
+        else if (battle.IsRealTime)
+            actions.Add(new NoneAction(owner, isSilent), false);
+    }
+
+    /// <param name="callback">Called when the turn's last event has ended.</param>
+    public void EndTurn(Notify callback)
+    {
+        ActionTimeRunning = false;
+        TimeBarRunning = false;
+        owner.Actions.FinishedChoosing = false;
+        owner.Status.CheckEffectsTurn(false);
+        Tarv.Battle.AllowPlayerTurnControl(1, owner, AllowTurnControl.Always);
+        Tarv.Battle.TransferPlayerControl(owner, true);
+        if (owner.TurnEndEvents is var events && events.HasEvent(owner))
+            events.StartEvent(owner, () => EndTurnOnGrid(callback));
+        else
+            EndTurnOnGrid(callback);
+    }
+
+    private void EndTurnOnGrid(Notify callback)
+    {
+        if (!Tarv.Battle.IsBattleRunning || !Tarv.Battle.Grid.IsAlive() || !owner.GridCell.IsAlive())
+            Complete();
+        else if (Tarv.Battle.System!.gridTurnEndOrientation)
+            ChooseGridOrientation(RunCellEvents, true);
+        else
+            RunCellEvents();
+
+        void RunCellEvents()
+        {
+            if (owner.GridCell is { } cell && cell.IsAlive() && cell.HasEvents
+                && new GridCellEventHandler(cell, GridCellEventStartType.EndTurn) is { HasEvents: true } events)
+                events.Start(owner, Complete);
+            else
+                Complete();
+        }
+
+        void Complete()
+        {
+            TimeBarRunning = true;
+            TurnState = CombatantTurnState.AfterTurn;
+            callback();
+        }
+    }
+
+    /// <summary>Lets the combatant choose where it looks; an AI looks at a target.</summary>
+    public void ChooseGridOrientation(Notify callback, bool canCancel)
+    {
+        var canTurn = !owner.Dead && !owner.Status.StopMove && !owner.Status.StopMovement;
+        if (canTurn && owner.IsAIControlled())
+        {
+            if (GetOrientationTarget() is { SpawnedObject: { } target } && target.IsAlive())
+                BattleGridHelper.RotateToPosition(owner, target.Transform.Position);
+            callback();
+        }
+        else if (canTurn && owner.IsPlayerControlled())
+            Tarv.BattleSystem.gridSettings.orientationSelection.Start(owner, null, _ => callback(), canCancel);
+        else
+            callback();
+    }
+
+    private Combatant? GetOrientationTarget()
+    {
+        if (owner.Setting.attackLastTarget && lastTargets.Count > 0
+            && TargetHelper.GetNearestTarget(owner, lastTargets, Consider.No) is { } last)
+            return last;
+        var enemies = Tarv.Game.Combatants.Get(owner, true, Range.Battle, Consider.Yes, Consider.No, Consider.Yes);
+        return (owner.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(owner, enemies, Consider.No) : null)
+            ?? TargetHelper.GetRandomTarget(enemies, Consider.No);
+    }
+
+    /// <summary>The time for choosing, in real seconds.</summary>
+    public void TickActionTime()
+    {
+        if (!Tarv.Battle.CanDecreaseActionTime(owner))
+            return;
+        var left = ActionTime - Tarv.Core.GUITimeDelta;
+        ActionTime = left;
+        if (left >= 0)
+            return;
+        ActionTimeRunning = false;
+        ReceiveActionsPerTurn = true;
+        if (owner.Actions.IsChoosing)
+            EndTurnCommand(true);
+    }
+
+    /// <summary>Gives the combatant its time for the turn.</summary>
+    public void InitActionTime(float time, bool keepUnusedTime)
+    {
+        ActionTimeMax = 0;
+        ActionTime = keepUnusedTime ? ActionTime + time : time;
+    }
+
+    public void InitGridMoveRange()
+    {
+        var setting = owner.Setting;
+        var own = setting.ownGridMoveRange ? setting.gridMoveRange : null;
+        var range = (own ?? Tarv.BattleSystem.gridSettings.moveCommand.moveRange).GetValue(owner, owner);
+        GridMoveRangeMax = range + owner.Status.GetGridMoveRangeBonus();
+        GridMoveRange = GridMoveRangeMax;
+        owner.MarkHUDUpdate();
+    }
+}
