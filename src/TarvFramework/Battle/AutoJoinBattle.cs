@@ -22,7 +22,7 @@ public class AutoJoinBattle : BaseData
     {
         if (!autoJoin)
             return;
-        if (usePlayer && Tarv.Game.ActiveGroup.Leader?.SpawnedObject is { } leader && leader.IsAlive())
+        if (usePlayer && Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive() is { } leader)
             position = leader.Transform.Position;
         Tarv.Game.Combatants.Get(list, position, null, false, range, Consider.Ignore, Consider.No, Consider.No);
     }

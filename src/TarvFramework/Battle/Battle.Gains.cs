@@ -1,30 +1,332 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>What the player's side has won and not yet collected.</summary>
 public partial class Battle
 {
-    public bool HasGains => throw new NotImplementedException();
+    private readonly List<IShortcut> loot = [];
 
-    public void EnemyDefeated(Combatant? enemy) => throw new NotImplementedException();
+    // For each status value.
+    private readonly OrderedDictionary<int, List<ExperienceLoot>> expGains = [];
+    private readonly OrderedDictionary<int, int> normalSVGains = [];
+
+    public bool HasGains => loot.Count > 0 || expGains.Count > 0 || normalSVGains.Count > 0;
+
+    public void ClearGains()
+    {
+        loot.Clear();
+        expGains.Clear();
+        normalSVGains.Clear();
+    }
+
+    #region Defeated enemies
+
+    public void EnemyDefeated(Combatant? enemy)
+    {
+        if (enemy == null)
+            return;
+        Tarv.Statistic.EnemyKilled(enemy.RealID);
+        if (Tarv.GameSettings.bestiary.useBestiary && enemy.Battle.GetAttackedBy().Exists(static attacker => attacker.IsPlayerControlled()))
+            Tarv.Game.Bestiary.Killed(enemy);
+        if (System != null)
+            TakeLoot(enemy, System.gainsUseInventoryAddType);
+        TakeExperience(enemy);
+        foreach (var reward in enemy.Setting.normalSVReward)
+            if (Happens(reward.useChance, reward.chance, enemy))
+                AddNormalStatusValueReward(reward.statusID, SplitNormalValue((int)reward.rewardValue.GetValue(enemy, enemy)));
+        if (System is { gainsCollectImmediately: true })
+        {
+            DropLoot(enemy, System);
+            (System.collectGains ?? new()).CollectGains(null, -1);
+        }
+        RemoveCombatant(enemy, true);
+        EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
+    }
+
+    private static bool Happens(bool useChance, FloatValue? chance, Combatant enemy) =>
+        !useChance || Tarv.GameSettings.CheckRandom(chance?.GetValue(enemy, enemy) ?? 0);
+
+    private void TakeLoot(Combatant enemy, bool useAddType)
+    {
+        enemy.GetLoot(loot, useAddType);
+        if (enemy.Group.GetBattle().TrueForAll(static member => member.Dead))
+            foreach (var shortcut in enemy.Group.Loot)
+                ShortcutHelper.Add(loot, shortcut, useAddType);
+    }
+
+    private void TakeExperience(Combatant enemy)
+    {
+        if (!enemy.Setting.useExpReward)
+        {
+            for (var id = 0; id < Tarv.StatusValues.Count; id++)
+                if (enemy.Status[id] is var value && value.IsExperience())
+                    Take(id, value.GetBaseValue());
+            return;
+        }
+        var multipliers = Tarv.Difficulties.Get(Tarv.Game.Difficulty).GetMultipliers(enemy.Group.FactionID);
+        foreach (var reward in enemy.Setting.expReward)
+            if (Happens(reward.useChance, reward.chance, enemy))
+                Take(reward.statusID, (int)(reward.rewardValue.GetValue(enemy, enemy) * (multipliers?.statusMultiplier[reward.statusID] ?? 1)));
+
+        void Take(int statusID, int experience)
+        {
+            if (experience != 0)
+                AddExperienceReward(statusID, SplitExperience(experience), enemy.Level, enemy.ClassLevel);
+        }
+    }
+
+    private static int SplitExperience(int value) =>
+        Tarv.BattleEnd is { splitExp: true } end ? Split(value, end.wholePartyExp) : value;
+
+    private static int SplitNormalValue(int value) =>
+        Tarv.BattleEnd is { splitNormalSV: true } end ? Split(value, end.wholePartyNormalSV) : value;
+
+    private static int Split(int value, bool wholeParty)
+    {
+        var group = Tarv.Game.ActiveGroup;
+        return value / Math.Max(1, wholeParty ? group.Size : group.BattleSize);
+    }
+
+    /// <summary>What the system leaves lying where the enemy fell.</summary>
+    private void DropLoot(Combatant enemy, BaseBattle system)
+    {
+        if (!enemy.SpawnedObject.IsAlive())
+            return;
+        var place = enemy.SpawnedObject.Transform.Position;
+        loot.RemoveAll(shortcut =>
+        {
+            var isDropped = shortcut switch
+            {
+                MoneyShortcut => system.gainsDropMoney,
+                ItemShortcut or EquipShortcut => system.gainsDropItems,
+                AIBehaviourShortcut or AIRulesetShortcut => system.gainsDropAI,
+                CraftingRecipeShortcut => system.gainsDropRecipes,
+                _ => false,
+            };
+            if (isDropped)
+                Tarv.Game.Scene.Drop(place, shortcut);
+            return isDropped;
+        });
+    }
 
     /// <summary>By the gain's own chance.</summary>
-    public void AddLoot(ItemGain? gain) => throw new NotImplementedException();
+    public void AddLoot(ItemGain? gain)
+    {
+        if (System != null && gain?.CheckChance() == true && gain.CreateShortcut() is { } shortcut)
+            ShortcutHelper.Add(loot, shortcut, System.gainsUseInventoryAddType);
+    }
 
-    public void AddExperienceReward(int statusID, int exp, int level, int classLevel) => throw new NotImplementedException();
+    /// <param name="level">The defeated enemy's, as its class level.</param>
+    public void AddExperienceReward(int statusID, int exp, int level, int classLevel)
+    {
+        if (!expGains.TryGetValue(statusID, out var gains))
+            expGains[statusID] = gains = [];
+        gains.Add(new(exp, level, classLevel));
+    }
 
-    public void AddNormalStatusValueReward(int statusID, int value) => throw new NotImplementedException();
+    public void AddNormalStatusValueReward(int statusID, int value)
+    {
+        if (value != 0)
+            normalSVGains[statusID] = normalSVGains.GetValueOrDefault(statusID) + value;
+    }
 
-    public void ClearGains() => throw new NotImplementedException();
+    #endregion
+
+    #region Handing out
 
     /// <param name="autoClose">Seconds until each page closes by itself; −1 for never.</param>
     /// <param name="next">The event's step behind the dialogue.</param>
     public void CollectGains(
         bool collectLoot, bool collectExp, bool showGains, float autoClose, bool autoCloseBlockAccept, bool useItemBox,
-        bool itemBoxAddType, string itemBoxID, BaseEvent? baseEvent, int next) => throw new NotImplementedException();
+        bool itemBoxAddType, string itemBoxID, BaseEvent? baseEvent, int next)
+    {
+        var report = new GainsReport();
+        if (collectLoot)
+            CollectLoot(report, useItemBox, itemBoxAddType, itemBoxID);
+        if (collectExp)
+            CollectExperience(report);
+        if (!showGains)
+            return;
+        if (report.GetTexts() is { Count: > 0 } texts)
+            Tarv.BattleEnd.end.Show(texts, autoClose, autoCloseBlockAccept, baseEvent, next);
+        else
+            // An event that waits for the dialogue would wait for ever.
+            baseEvent?.StepFinished(next);
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    private void CollectLoot(GainsReport report, bool useItemBox, bool itemBoxAddType, string itemBoxID)
+    {
+        if (Tarv.Game.ActiveGroup.Leader is not { } leader)
+            return;
+        // A box that nothing keeps would swallow it.
+        useItemBox &= Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
+        if (useItemBox)
+            Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);
+        foreach (var shortcut in loot)
+            if (useItemBox || leader.Inventory.Add(shortcut, true, true, true))
+                report.AddLoot(leader, shortcut);
+        report.AddMoney(leader);
+        loot.Clear();
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    private void CollectExperience(GainsReport report)
+    {
+        var group = Tarv.Game.ActiveGroup;
+        var end = Tarv.BattleEnd;
+        // Whoever rises to a new level can change the group.
+        Combatant[] receivers = [.. end.wholePartyExp ? group.GetGroup() : group.GetBattle()];
+        foreach (var receiver in receivers)
+        {
+            if (!receiver.Dead || end.deadExp)
+                foreach (var (statusID, gains) in expGains)
+                    ReceiveExperience(report, receiver, statusID, gains);
+            if (!receiver.Dead || end.deadNormalSV)
+                foreach (var (statusID, value) in normalSVGains)
+                    ReceiveNormalValue(report, receiver, statusID, value);
+        }
+        foreach (var receiver in receivers)
+            report.AddLevelUp(receiver.CheckLevelUp());
+        expGains.Clear();
+        normalSVGains.Clear();
+    }
+
+    private static void ReceiveExperience(GainsReport report, Combatant receiver, int statusID, List<ExperienceLoot> gains)
+    {
+        var total = 0;
+        foreach (var gain in gains)
+            total += receiver.Status[statusID].Setting.GetExperience(
+                gain.experience, receiver.Level - gain.baseLevel, receiver.ClassLevel - gain.classLevel);
+        if (total <= 0)
+            return;
+        var received = (int)(total * receiver.ExperienceFactor);
+        report.AddExperience(receiver, statusID, received);
+        Add(receiver.Status[statusID], received);
+    }
+
+    private static void ReceiveNormalValue(GainsReport report, Combatant receiver, int statusID, int value)
+    {
+        if (value <= 0)
+            return;
+        report.AddNormalValue(receiver, statusID, value);
+        receiver.Status[statusID].AddBaseValue(value);
+        Add(receiver.Status[statusID], value);
+    }
+
+    private static void Add(StatusValue status, int value) => status.AddValue(
+        value, isCritical: false, checkDeath: true, checkLevelUp: false, ignoreBarrier: false, showNotification: true, showConsole: true);
+
+    /// <summary>The texts about what was collected.</summary>
+    private sealed class GainsReport
+    {
+        private readonly int[] money = new int[Tarv.Currencies.Count];
+        private readonly List<(BattleEndTextType Type, string Text)> levelUps = [];
+        private string moneyText = "", itemText = "", experienceText = "", normalValueText = "";
+
+        public void AddLoot(Combatant leader, IShortcut shortcut)
+        {
+            if (shortcut is not MoneyShortcut)
+                AddLine(ref itemText, Tarv.BattleEnd.GetItemText(leader, shortcut));
+            else if (shortcut.ID >= 0 && shortcut.ID < money.Length)
+                money[shortcut.ID] += shortcut.Quantity;
+        }
+
+        public void AddMoney(Combatant leader)
+        {
+            for (var currency = 0; currency < money.Length; currency++)
+                if (money[currency] > 0)
+                    AddLine(ref moneyText, Tarv.BattleEnd.GetMoneyText(leader, currency, money[currency]));
+        }
+
+        public void AddExperience(Combatant receiver, int statusID, int value) =>
+            AddLine(ref experienceText, Tarv.BattleEnd.GetExperienceText(receiver, statusID, value));
+
+        public void AddNormalValue(Combatant receiver, int statusID, int value) =>
+            AddLine(ref normalValueText, Tarv.BattleEnd.GetNormalStatusValueText(receiver, statusID, value));
+
+        public void AddLevelUp(string text)
+        {
+            if (text != "" && Tarv.BattleEnd.showLevelUp)
+                levelUps.Add((BattleEndTextType.LevelUp, text));
+        }
+
+        private static void AddLine(ref string text, string line)
+        {
+            if (line != "")
+                text += line + "\n";
+        }
+
+        public List<(BattleEndTextType Type, string Text)> GetTexts()
+        {
+            if (Tarv.BattleEnd.showGains && moneyText + itemText + experienceText + normalValueText != ""
+                && Tarv.BattleEnd.GetGainText(moneyText, itemText, experienceText, normalValueText) is var gains and not "")
+                levelUps.Insert(0, (BattleEndTextType.Gains, gains));
+            return levelUps;
+        }
+    }
+
+    #endregion
+
+    #region Saving
+
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        if (Tarv.SaveGameMenu.savePlayerMaxBattleGroupSize)
+            data.Set("maxPlayerBattleGroupSize", maxPlayerBattleGroupSize);
+        if (!Tarv.SaveGameMenu.saveBattleGains)
+            return data;
+        if (loot.Count > 0)
+            data.Set("loot", loot.ConvertAll(static shortcut => shortcut.SaveGame()));
+        if (expGains.Count > 0)
+        {
+            var saved = new DataObject();
+            foreach (var (statusID, gains) in expGains)
+                saved.Set($"{statusID}", gains.ConvertAll(static gain => gain.SaveGame()));
+            data.Set("expGains", saved);
+        }
+        if (normalSVGains.Count > 0)
+        {
+            var saved = new DataObject();
+            foreach (var (statusID, value) in normalSVGains)
+                saved.Set($"{statusID}", value);
+            data.Set("normalSVGains", saved);
+        }
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        ClearGains();
+        if (data == null)
+            return;
+        maxPlayerBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
+        if (Tarv.SaveGameMenu.savePlayerMaxBattleGroupSize)
+            data.Get("maxPlayerBattleGroupSize", ref maxPlayerBattleGroupSize);
+        if (!Tarv.SaveGameMenu.saveBattleGains)
+            return;
+        foreach (var saved in data.GetFileArray("loot") ?? [])
+            if (BaseShortcut.FromSavedGame(saved) is { } shortcut)
+                loot.Add(shortcut);
+        foreach (var (key, saved) in data.GetFile("expGains")?.GetArrayData<DataObject>() ?? [])
+            if (IsStatusValue(key, out var statusID))
+                foreach (var entry in saved)
+                {
+                    var gain = new ExperienceLoot();
+                    gain.LoadGame(entry);
+                    AddExperienceReward(statusID, gain.experience, gain.baseLevel, gain.classLevel);
+                }
+        foreach (var (key, value) in data.GetFile("normalSVGains")?.GetData<int>() ?? [])
+            if (IsStatusValue(key, out var statusID))
+                AddNormalStatusValueReward(statusID, value);
+    }
+
+    /// <summary>Saved games may name status values that the project no longer has.</summary>
+    private static bool IsStatusValue(string key, out int statusID) =>
+        int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out statusID) && statusID < Tarv.StatusValues.Count;
+
+    #endregion
 }

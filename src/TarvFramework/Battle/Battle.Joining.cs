@@ -46,7 +46,7 @@ public partial class Battle
             names.Count(combatant);
             names.Number(combatant);
         }
-        var isAnimated = combatant.BattleSpot is { } spot && spot.IsAlive() && TakeSpot(combatant, spot.Transform);
+        var isAnimated = combatant.BattleSpot.Alive() is { } spot && TakeSpot(combatant, spot.Transform);
         if (combatant.Setting.joinLookAt)
             DoLookAt(combatant, GetFighting(combatant, Consider.Yes, Consider.No));
         return isAnimated;

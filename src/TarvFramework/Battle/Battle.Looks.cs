@@ -77,7 +77,7 @@ public partial class Battle
     {
         var (sum, count) = (Vector3.Zero, 0);
         foreach (var member in group)
-            if (member.SpawnedObject.IsAlive() && member.BattleSpot is { } spot && spot.IsAlive())
+            if (member.SpawnedObject.IsAlive() && member.BattleSpot.Alive() is { } spot)
             {
                 sum += spot.Transform.Position;
                 count++;

@@ -117,7 +117,7 @@ public partial class CombatantBattle
 
         void RunCellEvents()
         {
-            if (owner.GridCell is { } cell && cell.IsAlive() && cell.HasEvents
+            if (owner.GridCell.Alive() is { HasEvents: true } cell
                 && new GridCellEventHandler(cell, GridCellEventStartType.EndTurn) is { HasEvents: true } events)
                 events.Start(owner, Complete);
             else
@@ -138,7 +138,7 @@ public partial class CombatantBattle
         var canTurn = !owner.Dead && !owner.Status.StopMove && !owner.Status.StopMovement;
         if (canTurn && owner.IsAIControlled())
         {
-            if (GetOrientationTarget() is { SpawnedObject: { } target } && target.IsAlive())
+            if (GetOrientationTarget()?.SpawnedObject.Alive() is { } target)
                 BattleGridHelper.RotateToPosition(owner, target.Transform.Position);
             callback();
         }

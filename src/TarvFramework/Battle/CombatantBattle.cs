@@ -219,7 +219,7 @@ public partial class CombatantBattle(Combatant owner)
 
     private void ChangeMoveAI(bool inBattle)
     {
-        if (owner.Setting is { useMoveAI: true, useBattleMoveAI: true, battleMoveID: var id } && owner.MoveAI is { } moveAI && moveAI.IsAlive())
+        if (owner.Setting is { useMoveAI: true, useBattleMoveAI: true, battleMoveID: var id } && owner.MoveAI.Alive() is { } moveAI)
             moveAI.ChangeMoveAI(inBattle ? id : moveAI.originalMoveID);
     }
 

@@ -1,0 +1,305 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// How a battle goes: a start event, the fight, an end event, and back to the field.
+public partial class BattleComponent
+{
+    private readonly ArenaSpots playerSpots = new("_PlayerSpot");
+    private readonly ArenaSpots allySpots = new("_AllySpot");
+    private readonly ArenaSpots enemySpots = new("_EnemySpot");
+
+    private enum Stage { Idle, StartEvent, Battle, EndEvent }
+
+    private Stage stage;
+
+    /// <summary>The start or end event that runs.</summary>
+    private BaseEvent? running;
+    private BattleOutcome outcome;
+
+    /// <summary>Told when all is over.</summary>
+    private IEventStarter? starter;
+
+    /// <summary>A blocking event that waits for the battle lets the fighters move meanwhile.</summary>
+    private bool loweredEventBlock;
+
+    /// <summary>Fight instead of the arena's own entries, also in its later battles.</summary>
+    private List<Group>? startGroup;
+
+    /// <summary>Those who join besides the groups.</summary>
+    private readonly List<Combatant> joined = [];
+    private (Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView)? camera;
+
+    /// <summary>Kept for a scene change, and whether that has come.</summary>
+    private bool isKept;
+    private bool isInNewScene;
+
+    public WorldObject? StarterObject => WorldObject;
+
+    /// <summary>Who joins by being near.</summary>
+    internal AutoJoinBattle? AutoJoin => useDefaultAutoJoin ? Tarv.BattleSettings.autoJoin : autoJoin;
+
+    protected override void WhenStarted()
+    {
+        if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
+        {
+            if (appearingChanceFailSetID)
+                SetSceneID(true);
+            HaldenWrapper.Destroy(WorldObject);
+        }
+        else if (IsSceneIDSet())
+            HaldenWrapper.Destroy(WorldObject);
+        else
+            base.WhenStarted();
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Tarv.Game.Paused)
+            return;
+        if (stage == Stage.Idle)
+            base.EveryFrame();
+        else if (running is { Executing: true })
+            running.Tick(Tarv.Game.DeltaTime);
+    }
+
+    #region The start
+
+    public override void StartEvent(WorldObject? startingObject)
+    {
+        var control = Tarv.Control;
+        if (stage == Stage.Idle && control.CanInteract && !control.InBattle && !IsSceneIDSet() && !control.ChangingScene)
+            Begin();
+        else
+            starter.Alive()?.EventEnded();
+    }
+
+    /// <summary>Without any test.</summary>
+    /// <param name="starter">Told when all is over.</param>
+    public void StartEvent(IEventStarter? starter)
+    {
+        this.starter = starter;
+        Begin();
+    }
+
+    public void StartGroup(Group group, IEventStarter? starter) => StartGroups([group], starter);
+
+    public void StartGroups(List<Group> groups, IEventStarter? starter)
+    {
+        startGroup = groups;
+        this.starter = starter;
+        StartEvent(Tarv.Game.GetPlayer());
+    }
+
+    public void JoinOnStart(Combatant combatant)
+    {
+        if (!joined.Contains(combatant))
+            joined.Add(combatant);
+    }
+
+    public void JoinOnStart(List<Combatant> combatants)
+    {
+        foreach (var combatant in combatants)
+            JoinOnStart(combatant);
+    }
+
+    private void Begin()
+    {
+        StopAutoDestroy();
+        running = null;
+        stage = Stage.StartEvent;
+        playerSpots.Clear();
+        allySpots.Clear();
+        enemySpots.Clear();
+        var battle = Tarv.Battle;
+        battle.ClearBattle();
+        battle.SetBattleArena(this);
+        JoinAll(battle);
+        if (!HasEnemy())
+        {
+            stage = Stage.Idle;
+            battle.ClearBattle();
+            TellStarter();
+            return;
+        }
+        outcome = BattleOutcome.None;
+        battle.SetType(battleType);
+        RememberCamera();
+        Tarv.Control.SetInBattle(1);
+        battle.DoBattleBlock(1);
+        if (starter is GameEvent { blockingEvent: true })
+        {
+            loweredEventBlock = true;
+            Tarv.Control.SetEventBlock(-1);
+        }
+        Run(new BattleStartEvent(), useDefaultStart ? Tarv.BattleSystem.GetStartEvent(battleType) : startEventAsset);
+    }
+
+    private void JoinAll(Battle battle)
+    {
+        battle.Join(Tarv.Game.ActiveGroup.GetBattle());
+        if (startGroup is { Count: > 0 })
+            foreach (var group in startGroup)
+                battle.Join(group.GetBattle());
+        else if (allGroups)
+            foreach (var entry in combatant)
+                JoinEntry(battle, entry);
+        else if (combatant.Length > 0)
+            JoinEntry(battle, combatant[Chance.Int(0, combatant.Length)]);
+        AutoJoin?.GetCombatants(joined, WorldObject.Transform.Position);
+        battle.Join(joined);
+    }
+
+    private void JoinEntry(Battle battle, BattleCombatant entry)
+    {
+        if (entry.GetGroup() is not { } group)
+            return;
+        group.BattleType = battleType;
+        battle.Join(group.GetBattle());
+    }
+
+    private static bool HasEnemy() => Tarv.Game.Combatants.Get(
+        Tarv.Game.ActiveGroup.Leader, false, null, Consider.Yes, Consider.No, Consider.Yes).Count > 0;
+
+    private void RememberCamera()
+    {
+        camera = null;
+        if (Camera.Main is { } main)
+            camera = (main.Transform.Parent, main.Transform.Position, main.Transform.Rotation, main.FieldOfView);
+    }
+
+    /// <summary>An event without steps has ended when this returns.</summary>
+    private void Run(BaseEvent next, TarvEventAsset? asset)
+    {
+        if (asset.IsAlive())
+            next.SetData(asset.GetData().ToDataObject());
+        running = next;
+        next.StartEvent(this, Tarv.Game.GetPlayer());
+    }
+
+    #endregion
+
+    /// <summary>Called by the battle.</summary>
+    public void BattleFinished(BattleOutcome outcome)
+    {
+        this.outcome = outcome;
+        EventEnded();
+    }
+
+    /// <summary>The stage that runs is over, and the next one begins.</summary>
+    public void EventEnded()
+    {
+        running = null;
+        switch (stage)
+        {
+            case Stage.StartEvent: StartFight(); break;
+            case Stage.Battle: EndFight(); break;
+            case Stage.EndEvent: ReturnToField(); break;
+        }
+    }
+
+    private void StartFight()
+    {
+        stage = Stage.Battle;
+        Tarv.Game.Combatants.SpawnBattle();
+        if (setLooks)
+            Tarv.Battle.SetLooks(null);
+        Tarv.Battle.StartBattle(canEscape);
+    }
+
+    private void EndFight()
+    {
+        stage = Stage.EndEvent;
+        SetVariables();
+        SetSceneID(true);
+        var end = new BattleEndEvent();
+        if (camera is { } before)
+            end.SetInitialCameraPosition(before.Parent.Alive(), before.Position, before.Rotation, before.FieldOfView);
+        Run(end, GetEndEvent());
+    }
+
+    private TarvBattleEndEvent? GetEndEvent()
+    {
+        var system = Tarv.BattleSystem;
+        return outcome switch
+        {
+            BattleOutcome.Victory => useDefaultEnd ? system.GetVictoryEvent(battleType) : victoryEventAsset,
+            BattleOutcome.Escape => useDefaultEnd ? system.GetEscapeEvent(battleType) : escapeEventAsset,
+            BattleOutcome.Defeat => useDefaultEnd ? system.GetDefeatEvent(battleType) : defeatEventAsset,
+            BattleOutcome.LeaveArena => useDefaultEnd ? system.GetLeaveArenaEvent(battleType) : leaveArenaEventAsset,
+            _ => null,
+        };
+    }
+
+    private void ReturnToField()
+    {
+        stage = Stage.Idle;
+        var battle = Tarv.Battle;
+        battle.ClearObjectsAndAnimations();
+        Tarv.Game.Combatants.EndBattle();
+        battle.DoBattleBlock(-1);
+        battle.DoMoveAIBlock(-1);
+        Tarv.Control.SetInBattle(-1);
+        battle.ClearBattle();
+        TellStarter();
+        if (isKept && isInNewScene)
+            HaldenWrapper.Destroy(WorldObject);
+        else if (repeatDestroy)
+            CheckAutoDestroy();
+    }
+
+    /// <summary>The starter may start this arena again at once.</summary>
+    private void TellStarter()
+    {
+        var told = starter.Alive();
+        starter = null;
+        if (loweredEventBlock && told != null)
+            Tarv.Control.SetEventBlock(1);
+        loweredEventBlock = false;
+        told?.EventEnded();
+    }
+
+    /// <summary>Also marks the spawners of those who joined.</summary>
+    public override void SetSceneID(bool finished)
+    {
+        base.SetSceneID(finished);
+        foreach (var combatant in joined)
+            combatant.Group.Spawner.Alive()?.SetSceneID(finished);
+        joined.Clear();
+    }
+
+    #region Spots
+
+    public void SetNextPlayerSpot(Combatant combatant, GroupAdvantageType advantage) => combatant.BattleSpot = playerSpots.Take(
+        combatant, this, ownSpots ? ArenaSpots.Choose(playerSpots.Count, advantage, playerSpot, playerSpotPA, playerSpotEA) : null,
+        (index, spot) => Tarv.BattleSpots.SetPlayerSpot(index, advantage, WorldObject, spot));
+
+    public void SetNextAllySpot(Combatant combatant, GroupAdvantageType advantage) => combatant.BattleSpot = allySpots.Take(
+        combatant, this, ownSpots ? ArenaSpots.Choose(allySpots.Count, advantage, allySpot, allySpotPA, allySpotEA) : null,
+        (index, spot) => Tarv.BattleSpots.SetAllySpot(index, advantage, WorldObject, spot));
+
+    public void SetNextEnemySpot(Combatant combatant, GroupAdvantageType advantage) => combatant.BattleSpot = enemySpots.Take(
+        combatant, this, ownSpots ? ArenaSpots.Choose(enemySpots.Count, advantage, enemySpot, enemySpotPA, enemySpotEA) : null,
+        (index, spot) => Tarv.BattleSpots.SetEnemySpot(index, advantage, WorldObject, spot));
+
+    /// <param name="newUser">None frees the spot.</param>
+    public void SetSpot(Combatant oldUser, Combatant? newUser)
+    {
+        if (!playerSpots.HandOn(oldUser, newUser) && !allySpots.HandOn(oldUser, newUser))
+            enemySpots.HandOn(oldUser, newUser);
+    }
+
+    public void PlaceSpotsOnGround()
+    {
+        if (!Tarv.BattleSpots.onGround)
+            return;
+        var height = WorldObject.Transform.Position.Y + 1;
+        playerSpots.PlaceOnGround(height);
+        allySpots.PlaceOnGround(height);
+        enemySpots.PlaceOnGround(height);
+    }
+
+    #endregion
+}

@@ -1,0 +1,78 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// Where it stands: arenas made for enemies that have none, and the way into another scene.
+public partial class BattleComponent
+{
+    #region Scene changes
+
+    public void DontDestroy()
+    {
+        if (isKept)
+            return;
+        isKept = true;
+        isInNewScene = false;
+        Transform.Parent = null;
+        WorldObject.KeepAcrossLoads();
+        // The spawners stay behind.
+        foreach (var group in startGroup ?? [])
+            if (group.Spawner.IsAlive())
+                group.CheckSpawner(true);
+    }
+
+    public void OnSceneLoaded()
+    {
+        isInNewScene |= isKept;
+        PlaceSpotsOnGround();
+        if (stage == Stage.StartEvent)
+            Tarv.Game.Combatants.SpawnBattle();
+        starter.Alive()?.OnSceneLoaded();
+    }
+
+    #endregion
+
+    /// <summary>An arena for these enemies: that of their spawner, or a new one. None without an enemy or a player to fight.</summary>
+    public static BattleComponent? CreateBattle(List<Combatant> enemies)
+    {
+        if (enemies.Count == 0 || Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive() is not { } leader)
+            return null;
+        List<WorldObject> fighters = [];
+        List<Group> groups = [];
+        foreach (var enemy in enemies)
+        {
+            groups.Add(enemy.Group);
+            foreach (var member in enemy.Group.GetBattle())
+                if (member.SpawnedObject.IsAlive())
+                    fighters.Add(member.SpawnedObject);
+        }
+        fighters.Add(leader);
+        var center = TransformHelper.GetCenterPosition(fighters);
+        var arena = FindArena(enemies, center, leader.Transform.EulerAngles) ?? MakeArena(center, leader.Transform.Rotation, groups[0].BattleType);
+        arena.startGroup = groups;
+        return arena;
+    }
+
+    private static BattleComponent? FindArena(List<Combatant> enemies, Vector3 center, Vector3 rotation)
+    {
+        foreach (var enemy in enemies)
+            if (enemy.Group.Spawner.Alive() is { } spawner)
+                return spawner.GetBattleComponent(center, rotation);
+            else if (enemy.Component.Alive()?.addCombatantComponent.Alive()?.GetBattleComponent(center, rotation) is { } arena)
+                return arena;
+        return null;
+    }
+
+    private static BattleComponent MakeArena(Vector3 position, Quaternion rotation, BattleSystemType type)
+    {
+        var place = World.Current.Add("_Battle");
+        place.Transform.SetPlace(position, rotation);
+        var arena = place.Add<BattleComponent>();
+        arena.battleType = type;
+        arena.useSceneID = false;
+        arena.DontDestroy();
+        return arena;
+    }
+}
