@@ -110,12 +110,20 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (!Executing)
             return;
         if (currentStep < 0 || currentStep >= step.Length)
+        {
             EndEvent();
-        else if (step[currentStep] is var current && current.IsEnabled && (!Stopping || current.ExecuteOnStop))
+            return;
+        }
+        BeforeStep();
+        var current = step[currentStep];
+        if (current.IsEnabled && (!Stopping || current.ExecuteOnStop))
             current.Execute(this);
         else
             SkipStep(current.GetNext(0));
     }
+
+    /// <summary>The last moment to stop the event before its next step.</summary>
+    protected virtual void BeforeStep() { }
 
     /// <summary>A way that comes to the same place twice by skipping alone would never end.</summary>
     private void SkipStep(int target)
@@ -351,6 +359,22 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public List<WorldObject> GetSpawnedPrefab(int index, int spawnID) => Slot(Prefabs, index)?.GetSpawnedPrefab(spawnID) ?? [];
 
     public SoundClip? GetAudioClip(int index) => Slot(AudioClips, index)?.GetClip();
+
+    private protected static List<WorldObject> ListOf(WorldObject? obj) => obj.IsAlive() ? [obj] : [];
+
+    /// <summary>Of those who are in the scene.</summary>
+    private protected static List<WorldObject> GetObjects(List<Combatant> combatants) => GetAll(combatants, static combatant => combatant.SpawnedObject);
+
+    private protected static List<WorldObject> GetSpots(List<Combatant> combatants) => GetAll(combatants, static combatant => combatant.BattleSpot);
+
+    private static List<WorldObject> GetAll(List<Combatant> combatants, Func<Combatant, WorldObject?> get)
+    {
+        List<WorldObject> found = [];
+        foreach (var combatant in combatants)
+            if (get(combatant).Alive() is { } obj)
+                found.Add(obj);
+        return found;
+    }
 
     protected static T? Slot<T>(T[] slots, int index) where T : class => index >= 0 && index < slots.Length ? slots[index] : null;
 

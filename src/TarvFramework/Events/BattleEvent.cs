@@ -50,32 +50,170 @@ public class BattleEvent : BaseEvent
 
     protected override EventAudio[] AudioClips => audioClip;
 
-    /// <summary>The action that is being shown.</summary>
+    private readonly EventBlocks blocks;
+
+    /// <summary>The battle camera leaves this run's camera steps without effect.</summary>
+    private bool isCameraBlocked;
+
+    public BattleEvent() => blocks = new(this);
+
+    /// <summary>The action that is being shown; none in an event that a game event has called.</summary>
     public BaseAction? Action { get; set; }
 
-    public override void StartEvent(IEventStarter? starter, object? startingObject) => throw new NotImplementedException();
+    private static BattleCamera BattleCamera => Tarv.BattleSettings.camera;
 
-    public override void EndEvent() => throw new NotImplementedException();
+    public override void StartEvent(IEventStarter? starter, object? startingObject)
+    {
+        if (step.Length == 0 || Executing)
+        {
+            starter.Alive()?.EventEnded();
+            return;
+        }
+        Starter = starter;
+        foreach (var slot in prefab)
+            slot.Clear();
+        Action = starter as BaseAction ?? (starter as BattleEvent)?.Action;
+        blocks.Raise((blockMoveAI ? EventBlock.MoveAI : 0) | (blockControlMaps ? EventBlock.ControlMaps : 0));
+        if (!blockMoveAI && blockActorMoveAI)
+            blocks.StopActors(3);
+        isCameraBlocked = BattleCamera.IsBlockEvents && !(ignoreCamBlock && Tarv.GameSettings.CheckRandom(noBlockChance));
+        if (!isCameraBlocked)
+            BattleCamera.BlockedByAnimation(true);
+        if (autoDamageDealers)
+            Action?.AutoActivateUserDamageDealers(true);
+        if (clearFoundObjects)
+            FoundObjects.Clear();
+        StartEvent();
+    }
 
-    public override void StopEvent() => throw new NotImplementedException();
+    protected override void BeforeStep()
+    {
+        if (Action?.User is { Dead: true })
+            StopEvent();
+    }
 
-    public override void ExecuteNextStep() => throw new NotImplementedException();
+    /// <summary>Nothing breaks off a death.</summary>
+    public override void StopEvent()
+    {
+        if (Action is DeathAction)
+            return;
+        calcNeeded = false;
+        base.StopEvent();
+    }
+
+    public override void EndEvent()
+    {
+        if (!Finish())
+            return;
+        if (autoDamageDealers)
+            Action?.AutoActivateUserDamageDealers(false);
+        if (calcNeeded && Action is { target: { } targets } && Action.HasTargets())
+            Action.Calculate(targets, 1, true);
+        blocks.GiveBack();
+        if (clearBlocks)
+            ClearBlocks();
+        if (!isCameraBlocked)
+        {
+            if (resetCam)
+                ResetCameraPosition();
+            BattleCamera.BlockedByAnimation(false);
+        }
+        if (resetLook && Action != null)
+            Tarv.Battle.SetLooks(Action.User);
+        if (destroyPrefabs)
+            foreach (var slot in prefab)
+                slot.DestroyPrefab(-1, 0);
+        var (ends, exits) = (gameOver, exitGame);
+        Action = null;
+        TellStarter();
+        if (ends)
+            Tarv.Game.GameOver();
+        else if (exits)
+            Tarv.Game.LoadMainMenuScene();
+    }
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
-    public override bool PerformCamera => throw new NotImplementedException();
+    /// <summary>Of actions that run side by side only the latest one moves the camera.</summary>
+    public override bool PerformCamera =>
+        !isCameraBlocked && (Action == null || !Tarv.Battle.IsDynamicCombat || Tarv.Battle.Actions.IsLatestActive(Action));
 
-    public override List<WorldObject> GetActorObject(int index) => throw new NotImplementedException();
+    #region Actors
 
-    public override List<Combatant> GetActorCombatant(int index) => throw new NotImplementedException();
+    public override List<Combatant> GetActorCombatant(int index)
+    {
+        if (Action is not { } action)
+            return [];
+        var user = action.User;
+        return index switch
+        {
+            0 => user == null ? [] : [user],
+            1 => action.target == null ? [] : [.. action.target],
+            3 => user == null ? [] : [.. user.Group.GetBattle()],
+            4 => GetTargetGroups(action),
+            5 => GetFighting(user, true, Consider.No),
+            6 => GetFighting(user, false, Consider.Yes),
+            7 => GetFighting(user, true, Consider.Ignore),
+            _ => [],
+        };
+    }
 
-    public override List<WorldObject> GetWaypoint(int index) => throw new NotImplementedException();
+    /// <summary>Each member once.</summary>
+    private static List<Combatant> GetTargetGroups(BaseAction action)
+    {
+        List<Combatant> members = [];
+        foreach (var target in action.target ?? [])
+            target.Group.GetBattle(members);
+        return members;
+    }
+
+    private static List<Combatant> GetFighting(Combatant? user, bool addPlayerGroup, Consider isEnemy) =>
+        Tarv.Game.Combatants.Get(user, addPlayerGroup, Range.Battle, isEnemy, Consider.Ignore, Consider.Yes);
+
+    public override List<WorldObject> GetActorObject(int index)
+    {
+        if (index == 2)
+            return ListOf(GetCamera().Alive()?.WorldObject);
+        var objects = GetObjects(GetActorCombatant(index));
+        if (index == 1 && Action is { rayTargetSet: true } action)
+            objects.Insert(0, GetRayObject(action));
+        return objects;
+    }
+
+    /// <summary>Stands for a target that is only a point; the action destroys it.</summary>
+    private static WorldObject GetRayObject(BaseAction action)
+    {
+        if (!action.rayObject.IsAlive())
+        {
+            action.rayObject = World.Current.Add("_TargetPosition");
+            action.rayObject.Transform.Position = action.rayPoint;
+            action.rayObjectCreated = true;
+        }
+        return action.rayObject;
+    }
+
+    public override List<WorldObject> GetWaypoint(int index) => index switch
+    {
+        0 => ListOf(Action?.User?.BattleSpot),
+        1 => ListOf(Tarv.Battle.GetGroupCenter(GetActorCombatant(1))),
+        2 => [Tarv.Battle.GetArenaCenter()],
+        3 => GetSpots(GetActorCombatant(1)),
+        4 => ListOf(Tarv.Battle.GetGroupBaseCenter(GetActorCombatant(1))),
+        _ => [],
+    };
+
+    #endregion
 
     public WorldObject? GetPrefab(int index) => Slot(prefab, index)?.prefab;
 
     /// <summary>Takes over the templates of the slots that both have.</summary>
-    public void SetPrefabs(EventPrefab[] newPrefabs) => throw new NotImplementedException();
+    public void SetPrefabs(EventPrefab[] newPrefabs)
+    {
+        for (var i = 0; i < Math.Min(prefab.Length, newPrefabs.Length); i++)
+            prefab[i].SetPrefab(newPrefabs[i].GetPrefab());
+    }
 
     /// <summary>Replaces the slots that both have.</summary>
-    public void SetAudioClips(EventAudio[] newAudioClip) => throw new NotImplementedException();
+    public void SetAudioClips(EventAudio[] newAudioClip) =>
+        Array.Copy(newAudioClip, audioClip, Math.Min(audioClip.Length, newAudioClip.Length));
 }

@@ -1,15 +1,10 @@
-using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Runs before a battle begins. Its actors are the player's members in battle (0), their allies (1), their enemies (2) and
-/// the camera (3).
-/// </summary>
-public class BattleStartEvent : BaseEvent
+/// <summary>Runs before a battle begins.</summary>
+public class BattleStartEvent : ArenaEvent
 {
     public bool blockMoveAI;
 
@@ -28,29 +23,42 @@ public class BattleStartEvent : BaseEvent
     public EventAudio[] audioClip = [];
 
     protected override EventPrefab[] Prefabs => prefab;
-
     protected override EventAudio[] AudioClips => audioClip;
-
-    public override void StartEvent(IEventStarter? starter, object? startingObject) => throw new NotImplementedException();
-
-    public override void EndEvent() => throw new NotImplementedException();
+    private protected override EventBlock Blocks => ChooseBlocks(blockMoveAI, blockControlMaps, blockPlayer, blockCamera);
+    protected override bool StopsActors => !blockMoveAI && blockActorMoveAI;
+    protected override bool ClearsBlocks => clearBlocks;
+    protected override bool DestroysPrefabs => destroyPrefabs;
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
-    public override List<WorldObject> GetActorObject(int index) => throw new NotImplementedException();
+    protected override void WhenStarting()
+    {
+        for (var index = 0; index < 3; index++)
+            LockCombatants(index);
+    }
 
-    public override List<Combatant> GetActorCombatant(int index) => throw new NotImplementedException();
-
-    public override List<WorldObject> GetWaypoint(int index) => throw new NotImplementedException();
+    protected override void WhenEnding()
+    {
+        for (var index = 0; index < 3; index++)
+            UnlockCombatants(index);
+    }
 
     /// <summary>The actor's combatants outlive the clearing of a scene's combatants.</summary>
-    public void LockCombatants(int index) => throw new NotImplementedException();
+    public void LockCombatants(int index)
+    {
+        foreach (var combatant in GetActorCombatant(index))
+            Tarv.Game.Combatants.Lock(combatant);
+    }
 
-    public void UnlockCombatants(int index) => throw new NotImplementedException();
+    public void UnlockCombatants(int index)
+    {
+        foreach (var combatant in GetActorCombatant(index))
+            Tarv.Game.Combatants.Unlock(combatant);
+    }
 }
 
-/// <summary>Runs at a victory, an escape or a defeat, with the actors of a <see cref="BattleStartEvent"/>.</summary>
-public class BattleEndEvent : BaseEvent
+/// <summary>Runs at a victory, an escape or a defeat.</summary>
+public class BattleEndEvent : ArenaEvent
 {
     public bool blockMoveAI;
 
@@ -69,20 +77,13 @@ public class BattleEndEvent : BaseEvent
     public EventAudio[] audioClip = [];
 
     protected override EventPrefab[] Prefabs => prefab;
-
     protected override EventAudio[] AudioClips => audioClip;
-
-    public override void StartEvent(IEventStarter? starter, object? startingObject) => throw new NotImplementedException();
-
-    public override void EndEvent() => throw new NotImplementedException();
+    private protected override EventBlock Blocks => ChooseBlocks(blockMoveAI, blockControlMaps, blockPlayer, blockCamera);
+    protected override bool StopsActors => !blockMoveAI && blockActorMoveAI;
+    protected override bool ClearsBlocks => clearBlocks;
+    protected override bool DestroysPrefabs => destroyPrefabs;
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
-
-    public override List<WorldObject> GetActorObject(int index) => throw new NotImplementedException();
-
-    public override List<Combatant> GetActorCombatant(int index) => throw new NotImplementedException();
-
-    public override List<WorldObject> GetWaypoint(int index) => throw new NotImplementedException();
 
     /// <summary>Where a reset puts the camera: its place before the battle.</summary>
     public void SetInitialCameraPosition(Transform? parent, Vector3 position, Quaternion rotation, float fieldOfView) =>

@@ -40,6 +40,9 @@ public partial class SceneHandler : ISaveData
     /// <param name="name">Empty for all scenes.</param>
     public void ClearScene(string name, bool drops, bool collects, bool battles, bool pos, bool spawner) => throw new NotImplementedException();
 
+    /// <summary>An empty id finds some.</summary>
+    public bool HasItemBoxes => throw new NotImplementedException();
+
     /// <summary>Answers the stored list itself, which the caller may change.</summary>
     public bool GetItemBox(string id, out List<IShortcut> list) => throw new NotImplementedException();
 

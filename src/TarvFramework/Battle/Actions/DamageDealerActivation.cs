@@ -63,6 +63,10 @@ public class DamageDealerActivation : BaseData
     /// <summary>Hands the sound and the object of a hit to a damage dealer.</summary>
     public void Add(DamageDealer dealer, Combatant user) => throw new NotImplementedException();
 
+    public void AddAudio(DamageDealer dealer, Combatant? user) => throw new NotImplementedException();
+
+    public void AddPrefab(DamageDealer dealer) => throw new NotImplementedException();
+
     /// <summary>Adds the battle events that are to be played for a hit.</summary>
     public void GetAnimations(List<BattleEvent> events, Combatant user) => throw new NotImplementedException();
 }

@@ -1,4 +1,5 @@
-using System;
+using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -36,9 +37,38 @@ public class CalculateStep : ForkStep
         return ref nextBlock;
     }
 
-    public override string GetNextName(int index) => throw new NotImplementedException();
+    public override string GetNextName(int index)
+    {
+        if (index == 0)
+            return "Next";
+        if (useCritical && index-- == 1)
+            return "Critical";
+        return useMiss && index == 1 ? "Miss" : "Block";
+    }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent is not BattleEvent { Action: { } action } battleEvent)
+        {
+            baseEvent.StepFinished(next);
+            return;
+        }
+        battleEvent.calcNeeded = false;
+        var targets = useOtherTargets ? otherTargets?.GetCombatant(baseEvent) ?? [] : action.target;
+        if (action.HasTargets(targets))
+        {
+            if (reconsume)
+                action.ConsumeDone = false;
+            action.Calculate(targets ?? [], setFactor ? dmgFactor?.GetValue(baseEvent) ?? 1 : 1, animate);
+        }
+        baseEvent.StepFinished(action.results?.GetResult() switch
+        {
+            BattleActionResult.Critical when useCritical => nextCritical,
+            BattleActionResult.Miss when useMiss => nextMiss,
+            BattleActionResult.Block when useBlock => nextBlock,
+            _ => next,
+        });
+    }
 }
 
 /// <summary>Lets combatants perform an action, one after the other.</summary>
@@ -83,7 +113,7 @@ public class UseBattleActionStep : ForkStep
     {
         base.SetData(data);
         if (data.Get("addNextAction", false))
-        addType = BattleActionAddType.NextAction;
+            addType = BattleActionAddType.NextAction;
     }
 
     protected override int BranchCount => useNextFail ? 1 : 0;
@@ -92,7 +122,147 @@ public class UseBattleActionStep : ForkStep
 
     public override string GetNextName(int index) => index == 0 ? "Next" : "Failed";
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    private Run? run;
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        run = new(this, baseEvent);
+        run.Start();
+    }
+
+    /// <summary>One pass through the users. When the step starts anew, what an earlier pass had left is dropped.</summary>
+    private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
+    {
+        private readonly List<Combatant> users = step.userObject.GetCombatant(baseEvent);
+
+        /// <summary>Those that the step waits for.</summary>
+        private readonly List<BaseAction> subActions = [];
+        private readonly bool waitsForSubActions = step.addType == BattleActionAddType.SubAction && step.subActionWait;
+        private readonly bool waitsBetween = step.addType == BattleActionAddType.SubAction && step.subActionWaitBetween;
+        private BaseAction? awaited;
+        private bool isActing;
+        private int index;
+        private int used;
+
+        private bool Waits => step.waitBetween || waitsForSubActions;
+
+        public void Start()
+        {
+            if (users.Count > 0)
+                Work();
+            if (users.Count == 0 || !Waits)
+                HandOn();
+        }
+
+        private void Work()
+        {
+            while (step.run == this && index < users.Count)
+            {
+                isActing = true;
+                var action = Act(users[index++]);
+                isActing = false;
+                if (index == users.Count)
+                    break;
+                if (waitsBetween && action != null && subActions.Contains(action))
+                {
+                    awaited = action;
+                    return;
+                }
+                if (action != null && step.timeBetween > 0)
+                {
+                    Later();
+                    return;
+                }
+            }
+            if (step.run == this && (!waitsForSubActions || subActions.Count == 0))
+                Finish();
+        }
+
+        private void Later() => baseEvent.StartContinue(step.timeBetween, _ => Work());
+
+        private void Finish()
+        {
+            // The event may come back to this step before the call that hands on returns.
+            step.run = null;
+            if (Waits)
+                HandOn();
+        }
+
+        private void HandOn() => baseEvent.StepFinished(step.useNextFail && used == 0 ? step.nextFail : step.next);
+
+        /// <returns>None when nothing was added.</returns>
+        private BaseAction? Act(Combatant user)
+        {
+            if (step.actionSettings.GetAction(user, step.checkTime, !step.noUseCosts, step.blockBattleCamera) is not { } action)
+                return null;
+            SetUp(action);
+            if (step.checkCanUse)
+            {
+                action.PerformCheckTargets();
+                if (!action.CanUse())
+                    return null;
+            }
+            if (step.checkInRange && !action.InRange())
+                return null;
+            used++;
+            return Add(user, action) ? action : null;
+        }
+
+        private void SetUp(BaseAction action)
+        {
+            if (step.noUseCosts)
+                action.ConsumeDone = true;
+            if (step.noTimeConsume)
+                action.ConsumeTime = false;
+            if (step.setTarget && action is AbilityAction or ItemAction)
+            {
+                action.target = step.targetObject?.GetCombatant(baseEvent) ?? [];
+                action.forceFoundTargets = step.forceTargets;
+            }
+            if (step.onlyCanTarget)
+                action.CheckCanTarget();
+        }
+
+        private bool Add(Combatant user, BaseAction action)
+        {
+            switch (step.addType)
+            {
+                case BattleActionAddType.Try:
+                    user.Actions.Add(action, step.newTurn);
+                    return true;
+                case BattleActionAddType.NextAction:
+                    user.Actions.AddNextAction(action, step.nextActionChange);
+                    return true;
+                case BattleActionAddType.SubAction when baseEvent is BattleEvent { Action: { } parent }:
+                    if (waitsForSubActions || waitsBetween)
+                    {
+                        action.subActionFinishedCallback = SubActionFinished;
+                        subActions.Add(action);
+                    }
+                    parent.AddSubAction(action, step.subActionShareVariables, step.subActionShareFoundObjects);
+                    return true;
+                default:
+                    return false;
+            }
+        }
+
+        private void SubActionFinished(BaseAction action)
+        {
+            // One that ends while it is being added holds nobody up.
+            if (!subActions.Remove(action) || isActing || step.run != this)
+                return;
+            if (waitsForSubActions && subActions.Count == 0 && index == users.Count)
+                Finish();
+            else if (awaited == action)
+            {
+                awaited = null;
+                if (step.timeBetween > 0)
+                    Later();
+                else
+                    Work();
+            }
+        }
+    }
 }
 
 /// <summary>Uses an ability at once, without an action of its own.</summary>
@@ -110,7 +280,15 @@ public class UseAbilityCalculationStep : BaseEventStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var action = (baseEvent as BattleEvent)?.Action;
+        var targets = targetObject.GetCombatant(baseEvent);
+        foreach (var user in userObject.GetCombatant(baseEvent))
+            Tarv.Abilities.Get(abilityID).Use(user, targets, animate, action, actionType, doCounters, useCosts, abilityLevel,
+                setFactor ? dmgFactor?.GetValue(baseEvent) ?? 1 : 1, action?.damageMultiplier ?? 1, baseEvent.Variables, baseEvent.SelectedData);
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Uses an item at once, without an action of its own.</summary>
@@ -125,7 +303,7 @@ public class UseItemCalculationStep : BaseEventStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => throw new System.NotImplementedException();
 }
 
 /// <summary>Lets weapons and missiles hurt for the event's action, or stops them.</summary>
@@ -167,7 +345,46 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Seconds until what appeared is destroyed; 0 means never.</summary>
     public float after;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent is BattleEvent { Action: { } action } battleEvent)
+        {
+            var tags = useActionTags ? [.. action.GetActivationTags(), .. activationTags] : activationTags;
+            foreach (var obj in onObject.GetObject(baseEvent))
+                foreach (var dealer in obj.AllInChildren<DamageDealer>())
+                    Switch(dealer, battleEvent, action, tags);
+        }
+        baseEvent.StepFinished(next);
+    }
+
+    private void Switch(DamageDealer dealer, BattleEvent battleEvent, BaseAction action, string[] tags)
+    {
+        dealer.SetAction(activate ? action : null);
+        if (activate && addAudio)
+            AddAudio(dealer, battleEvent, action);
+        if (activate && addPrefab)
+            AddPrefab(dealer, battleEvent, action);
+        dealer.SetDamageActive(activate, tags);
+    }
+
+    private void AddAudio(DamageDealer dealer, BattleEvent battleEvent, BaseAction action)
+    {
+        if (useActionAudio)
+            action.GetDamageDealerActivation()?.AddAudio(dealer, action.User);
+        else if (useSoundType && targetSound)
+            dealer.SetAudioType(soundTypeID, audio ?? new());
+        else
+            dealer.SetAudioClip(
+                useSoundType ? action.User?.Animations.GetAudioClip(soundTypeID) : battleEvent.GetAudioClip(id3), audio ?? new());
+    }
+
+    private void AddPrefab(DamageDealer dealer, BattleEvent battleEvent, BaseAction action)
+    {
+        if (useActionPrefab)
+            action.GetDamageDealerActivation()?.AddPrefab(dealer);
+        else
+            dealer.SetPrefab(battleEvent.GetPrefab(id4), mountPrefab, after, stopParticles ? stopAfter : -1);
+    }
 }
 
 [TarvEditorHelp("Change Action Targets"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
@@ -176,13 +393,28 @@ public class AddTargetToActionStep : BaseEventStep
     public ListChangeType changeType;
     public EventObjectSetting? targetObject;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent is BattleEvent { Action: { } action })
+        {
+            var targets = action.target ??= [];
+            var changed = changeType == ListChangeType.Clear ? [] : targetObject?.GetCombatant(baseEvent) ?? [];
+            if (changeType is ListChangeType.Clear or ListChangeType.Set)
+                targets.Clear();
+            if (changeType == ListChangeType.Remove)
+                changed.ForEach(target => targets.Remove(target));
+            else
+                targets.AddRange(changed);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Can Use Action"), TarvNodeInfo("Battle/Action", "Check/Battle"), TarvEventStep(typeof(BattleEvent))]
 public class CanUseActionStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(baseEvent is BattleEvent { Action: { } action } && action.CanUse() ? next : nextFail);
 }
 
 [TarvEditorHelp("Check User"), TarvNodeInfo("Battle/Action", "Check/Battle")]
@@ -191,5 +423,6 @@ public class CheckUserStep : BaseEventCheckStep
     /// <summary>Controlled by the player.</summary>
     public bool pCon = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        baseEvent.GetActorCombatant(0) is [var user, ..] && user.IsPlayerControlled() == pCon ? next : nextFail);
 }

@@ -1,0 +1,85 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// What runs around an arena's fight. Its actors are the player's members in battle (0), their allies (1), their enemies
+/// (2) and the camera (3).
+/// </summary>
+public abstract class ArenaEvent : BaseEvent
+{
+    private readonly EventBlocks blocks;
+
+    protected ArenaEvent() => blocks = new(this);
+
+    /// <summary>What the data chooses; the event block comes with every such event.</summary>
+    private protected abstract EventBlock Blocks { get; }
+
+    protected abstract bool StopsActors { get; }
+
+    protected abstract bool ClearsBlocks { get; }
+
+    protected abstract bool DestroysPrefabs { get; }
+
+    private protected static EventBlock ChooseBlocks(bool moveAI, bool controlMaps, bool player, bool camera) => EventBlock.Events
+        | (moveAI ? EventBlock.MoveAI : 0) | (controlMaps ? EventBlock.ControlMaps : 0)
+        | (player ? EventBlock.Player : 0) | (camera ? EventBlock.Camera : 0);
+
+    public override void StartEvent(IEventStarter? starter, object? startingObject)
+    {
+        if (step.Length == 0 || Executing)
+        {
+            starter.Alive()?.EventEnded();
+            return;
+        }
+        Starter = starter;
+        foreach (var slot in Prefabs)
+            slot.Clear();
+        blocks.Raise(Blocks);
+        if (StopsActors)
+            blocks.StopActors(3);
+        WhenStarting();
+        StartEvent();
+    }
+
+    protected virtual void WhenStarting() { }
+
+    public override void EndEvent()
+    {
+        if (!Finish())
+            return;
+        if (DestroysPrefabs)
+            foreach (var slot in Prefabs)
+                slot.DestroyPrefab(-1, 0);
+        WhenEnding();
+        blocks.GiveBack();
+        if (ClearsBlocks)
+            ClearBlocks();
+        var (ends, exits) = (gameOver, exitGame);
+        TellStarter();
+        if (ends)
+            Tarv.Game.GameOver();
+        else if (exits)
+            Tarv.Game.LoadMainMenuScene();
+    }
+
+    protected virtual void WhenEnding() { }
+
+    public override List<Combatant> GetActorCombatant(int index) => index switch
+    {
+        0 => Tarv.Game.ActiveGroup.GetBattle(),
+        1 => GetOthers(Consider.No),
+        2 => GetOthers(Consider.Yes),
+        _ => [],
+    };
+
+    private static List<Combatant> GetOthers(Consider isEnemy) =>
+        Tarv.Game.Combatants.Get(Tarv.Game.ActiveGroup.Leader, false, null, isEnemy, Consider.Ignore, Consider.Yes);
+
+    public override List<WorldObject> GetActorObject(int index) =>
+        index == 3 ? ListOf(GetCamera().Alive()?.WorldObject) : GetObjects(GetActorCombatant(index));
+
+    public override List<WorldObject> GetWaypoint(int index) =>
+        index == 3 ? [Tarv.Battle.GetArenaCenter()] : GetSpots(GetActorCombatant(index));
+}
