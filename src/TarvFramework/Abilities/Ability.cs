@@ -75,8 +75,7 @@ public class Ability : BaseContentData
         OlderPortraits.Read(data, ref portrait);
     }
 
-    public bool IsUseable(UseableIn useIn) =>
-        useIn == useableIn || useIn != UseableIn.None && useableIn != UseableIn.None && (useIn == UseableIn.Both || useableIn == UseableIn.Both);
+    public bool IsUseable(UseableIn useIn) => useableIn.Covers(useIn);
 
     /// <summary>By the level's index; one past the end gives the last level.</summary>
     public AbilityLevel GetLevel(int lvl) => level[Math.Min(lvl, level.Length - 1)];

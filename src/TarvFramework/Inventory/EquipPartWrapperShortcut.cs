@@ -4,6 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>A piece on one part, for previews of what wearing it there would change.</summary>
 public class EquipPartWrapperShortcut : BaseShortcut
 {
     private readonly EquipShortcut equip;
@@ -31,34 +32,4 @@ public class EquipPartWrapperShortcut : BaseShortcut
     public override IPortrait? GetPortrait(int typeID) => equip.GetPortrait(typeID);
 
     public override string GetInfo(Combatant? c) => equip.GetInfo(c);
-}
-
-public class EquipAbilityShortcut : AbilityShortcut
-{
-    public EquipAbilityShortcut(EquipShortcut equipment, EquipmentAbility equipAbility, int index) => throw new NotImplementedException();
-
-    public EquipShortcut Equipment => throw new NotImplementedException();
-
-    public override void UsesExperience(Combatant combatant, int points) => throw new NotImplementedException();
-
-    public override bool CanLevelUp() => throw new NotImplementedException();
-
-    public override bool CanLevelUpSpend(Combatant combatant) => throw new NotImplementedException();
-
-    public override void SpendExperience(Combatant combatant) => throw new NotImplementedException();
-
-    public override string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
-
-    public override void RegisterStatusChanges(Combatant c) => throw new NotImplementedException();
-
-    public override void UnregisterStatusChanges(Combatant c) => throw new NotImplementedException();
-
-    public override void StatusValueChanged(Combatant c, int id, int change) => throw new NotImplementedException();
-}
-
-public class EquipGain : BaseData
-{
-    public EquipSet type;
-    public int equipID; // TODO which kind of data?
-    public int level = 1;
 }

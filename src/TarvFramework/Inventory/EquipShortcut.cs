@@ -8,23 +8,41 @@ namespace TarvFramework;
 public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
 {
     private int id;
-    private int quantity;
 
     public EquipShortcut() { }
 
-    public EquipShortcut(EquipSet type, int id, int level, int quantity) => (Type, this.id, Level, this.quantity) = (type, id, level, quantity);
+    public EquipShortcut(EquipSet type, int id, int level, int quantity) => (Type, this.id, Level, Quantity) = (type, id, level, quantity);
 
-    public Equipment? Setting => throw new NotImplementedException();
+    /// <summary>None only before an empty piece is loaded.</summary>
+    public Equipment? Setting => Type switch
+    {
+        EquipSet.Weapon => Tarv.Weapons.Get(id),
+        EquipSet.Armor => Tarv.Armors.Get(id),
+        _ => null,
+    };
+
+    /// <summary>The level's entry in the definition.</summary>
+    public EquipmentLevel? GetEquipmentLevel() => throw new NotImplementedException();
 
     public EquipSet Type { get; set; }
 
+    /// <summary>Counted from 1.</summary>
     public int Level { get; set; }
 
-    public bool IsType(EquipSet t) => throw new NotImplementedException();
+    public bool IsType(EquipSet t) => t == Type;
 
-    public float Durability => throw new NotImplementedException();
+    /// <summary>−1 for a piece that doesn't wear out; 0 is worn out.</summary>
+    public float Durability { get; private set; } = -1;
 
-    public float MaxDurability => throw new NotImplementedException();
+    public float MaxDurability { get; private set; }
+
+    public int LevelPoints { get; private set; }
+
+    // Between which points the piece is on its way to the next level; both 0 when there is none.
+
+    public int MinLevelPoints => throw new NotImplementedException();
+
+    public int MaxLevelPoints => throw new NotImplementedException();
 
     public bool CanLevelUp() => throw new NotImplementedException();
 
@@ -66,9 +84,9 @@ public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
 
     public InventoryAddType InventoryAddType => throw new NotImplementedException();
 
-    public float InventorySpace => throw new NotImplementedException();
+    public float InventorySpace => Setting?.inventorySpace ?? 0;
 
-    public bool Stealable => throw new NotImplementedException();
+    public bool Stealable => Setting?.stealable ?? false;
 
     public bool Sellable => throw new NotImplementedException();
 
@@ -92,11 +110,11 @@ public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
 
     public void StatusValueChanged(Combatant combatant, int id, int change) => throw new NotImplementedException();
 
-    protected override IContentSimple? Shown => Setting as IContent;
+    protected override IContentSimple? Shown => Setting;
 
     public override int ID => id;
 
-    public override int Quantity { get => quantity; set => quantity = value; }
+    public override int Quantity { get; set; }
 
     public override bool IsUseable(UseableIn useIn) => true;
 
@@ -114,23 +132,21 @@ public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
 
     public override string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
 
-    public override bool IsDropable() => throw new NotImplementedException();
+    public override bool IsDropable() => Setting?.dropable ?? false;
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
 
     public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
 
-    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => Setting?.GetPortrait(typeID, Level);
 
     public override string GetInfo(Combatant? c) => throw new NotImplementedException();
 
-    public override string GetName() => throw new NotImplementedException();
+    public override string GetName() => Setting?.GetName(Level) ?? "";
 
     public override string GetDescription() => throw new NotImplementedException();
 
-    public override string GetIconTextCode() => throw new NotImplementedException();
-
-    public override GuiContent GetContent() => throw new NotImplementedException();
+    public override GuiContent GetContent() => Setting?.GetContent(Level) ?? "";
 
     public override DataObject SaveGame() => throw new NotImplementedException();
 
@@ -139,48 +155,4 @@ public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
     public void UnmarkID(int id) { }
 
     public bool IsNewContent { get; set; }
-}
-
-public class RandomStatusValueBonus : BaseData
-{
-    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
-    public int bonus;
-    public bool useChance;
-
-    /// <summary>Percent.</summary>
-    public float chance = 100;
-}
-
-public class RandomAttackAttributeBonus : BaseData
-{
-    [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
-    public int subID;
-    public float bonus;
-    public bool useChance;
-
-    /// <summary>Percent.</summary>
-    public float chance = 100;
-    public EquipSet type;
-    public int[] statusValue = [];
-    public int[] abilityLearnPoints = [];
-    public float durability = -1;
-    public float maxDurability;
-    public int quantity;
-}
-
-public class RandomDefenceAttributeBonus : BaseData
-{
-    [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
-    public int subID;
-    public float bonus;
-    public bool useChance;
-
-    /// <summary>Percent.</summary>
-    public float chance = 100;
-    public EquipSet type;
-    public int[] statusValue = [];
-    public int[] abilityLearnPoints = [];
-    public float durability = -1;
-    public float maxDurability;
-    public int quantity;
 }

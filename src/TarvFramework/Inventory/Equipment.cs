@@ -4,36 +4,22 @@ using Halden;
 
 namespace TarvFramework;
 
-public enum SimpleChangeType { Add = 0, Remove = 1 }
+/// <summary>A piece takes one of the parts that it fits, or all at once, as a two-handed sword does.</summary>
+public enum EquipType { Single = 0, Multi = 1 }
 
-public class EquipmentPart : BaseLanguageData, IContentSimple
+/// <summary>What weapons and armour have in common.</summary>
+public abstract class Equipment : BaseContentData, IContent
 {
-    public bool hidden;
-    public bool allowUnequip = true;
+    [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
-    public EquipmentPart() { }
-
-    public EquipmentPart(string name) : base(name) { }
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-}
-
-public class Equipment : BaseLanguageData
-{
-    public int itemType;
+    /// <summary>Stands for the piece where it lies in a scene.</summary>
     public WorldObject? prefab;
+
+    /// <summary>Replaces it in rendered portraits.</summary>
     public WorldObject? prefabViewPrefab;
     public Vector3 spawnOffset;
+
+    /// <summary>What equipment viewers attach to the wearer; none shows nothing.</summary>
     public WorldObject? viewerPrefab;
     public WorldObject? prefabViewViewerPrefab;
     public string viewerName = "";
@@ -41,29 +27,54 @@ public class Equipment : BaseLanguageData
 
     /// <summary>Degrees.</summary>
     public Vector3 viewerRotOff;
+
+    /// <summary>The rotation is the viewer's under its parent, not added to the parent's in the world.</summary>
     public bool viewerLocalRotation;
+
+    /// <summary>None keeps the object's own.</summary>
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
     public bool dropable;
     public bool stealable;
+
+    /// <summary>Added to what a faction thinks of somebody who takes the piece from it.</summary>
     public float sympathyChange;
+
+    /// <summary>It is lost when it is taken off.</summary>
     public bool oneTimeEquip;
+
+    /// <summary>What one of them occupies.</summary>
     public float inventorySpace = 1;
+
+    /// <summary>Overrules the inventory settings' limit.</summary>
     public bool ownLimitQuantity;
     public bool limitQuantity;
     public int quantityLimit = 99;
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
+
+    /// <summary>Overrules how menus ask for the wearer.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public PriceSettings price = new();
     public EquipRequirements equipRequirements = new();
     public EquipType equipType;
-    public bool[] equipPart = [];
-    public bool[] blockPart = [];
-    public bool[] blockViewer = [];
+
+    /// <summary>The parts that the piece fits.</summary>
+    [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
+
+    /// <summary>Parts that stay empty while it is worn.</summary>
+    [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
+
+    /// <summary>Parts whose pieces aren't shown while it is worn.</summary>
+    [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockViewer = PerEntry.Of(TarvDataType.EquipmentPart, false);
+
     public LevelUpType lvlType;
+
+    /// <summary>What pays for levels or feeds them.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
+
+    /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;
@@ -83,214 +94,54 @@ public class Equipment : BaseLanguageData
     public bool ownConsoleOutworn;
     public ConsoleTextDurability? consoleOutworn;
     public TypePrefabViewPortrait[] portrait = [];
-    public EquipmentLevel[] level = []; // TODO starts as: one level, created with its defence-attribute setters
 
-    public Equipment() { }
+    /// <summary>At least one; a piece of level 1 uses the first.</summary>
+    public EquipmentLevel[] level = [new() { setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes) }];
 
-    public Equipment(string name) : base(name) { }
+    protected Equipment() { }
 
-    public virtual string GetName(int index) => throw new NotImplementedException();
-
-    public virtual string GetDescription(int index) => throw new NotImplementedException();
-
-    public virtual int Count => throw new NotImplementedException();
-
-    public virtual int GetQuantityLimit() => throw new NotImplementedException();
-
-    public virtual WorldObject GetPrefab(int lvl, bool isPrefabView) => throw new NotImplementedException();
-
-    public virtual WorldObject GetViewerPrefab(int lvl, bool isPrefabView) => throw new NotImplementedException();
-
-    public virtual Material? GetViewerMaterial(int lvl, bool isPrefabView) => throw new NotImplementedException();
-
-    public virtual TypePrefabViewPortrait? GetPortrait(int typeID, int level) => throw new NotImplementedException();
-
-    public virtual bool IsSingle() => throw new NotImplementedException();
-
-    public virtual bool IsMulti() => throw new NotImplementedException();
-
-    public virtual bool CanEquip(int eID, Combatant combatant) => throw new NotImplementedException();
-
-    public virtual bool CanCombatantEquip(int eID, Combatant combatant) => throw new NotImplementedException();
-}
-
-public class Weapon : Equipment, IContent, IContentSimple
-{
-    public bool ownAttack;
-    public AbilitySetting[] baseAttack = [];
-    public bool ownCounter;
-    public AbilitySetting? counterAttack;
-    public bool ownAnims;
-    [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
-    public bool ownAnimsBattle;
-    [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
-
-    public Weapon() { }
-
-    public Weapon(string name) : base(name) { }
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-}
-
-public class Armor : Equipment, IContent, IContentSimple
-{
-    public Armor() { }
-
-    public Armor(string name) : base(name) { }
-
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-}
-
-public class EquipmentLevel : BaseData
-{
-    public int lvlPoints;
-    public TarvGameEvent? equipGameEvent;
-    public TarvGameEvent? unequipGameEvent;
-    public bool ownDescription;
-    [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
-    public bool ownPrefab;
-    public WorldObject? prefab;
-    public WorldObject? prefabViewPrefab;
-    public Vector3 spawnOffset;
-    public bool ownViewerPrefab;
-    public WorldObject? viewerPrefab;
-    public WorldObject? prefabViewViewerPrefab;
-    public string viewerName = "";
-    public Vector3 viewerPosOff;
-    public Vector3 viewerRotOff;
-    public bool viewerLocalRotation;
-    public Material? viewerMaterial;
-    public Material? prefabViewMaterial;
-    public bool ownPrice;
-    public PriceSettings? price;
-    public bool ownEquipRequirements;
-    public EquipRequirements? equipRequirements;
-    public bool useDurability;
-    public bool autoInitDurability;
-    public EquipmentDurabilityType durabilityType;
-    public FloatValue? maxDurability;
-    public AddRandomBonus svBonusType;
-    public bool svBonusAddPrevious = true;
-    public RandomStatusValueBonus[] randomSVBonus = [];
-    public AddRandomBonus atkAttrBonusType;
-    public bool atkAttrBonusAddPrevious = true;
-    public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
-    public AddRandomBonus defAttrBonusType;
-    public bool defAttrBonusAddPrevious = true;
-    public RandomDefenceAttributeBonus[] randomDefAttrBonus = [];
-    public int[] addEquipmentPart = [];
-    public int[] blockedEquipmentPart = [];
-    public AttributeSetter[] setDefenceAttribute = []; // TODO starts as: one new setter per defence attribute when the level is created by an equipment's constructor; absent otherwise
-    public BonusSettings bonus = new();
-    public AutoEffects autoEffects = new();
-    public EquipmentAbility[] equipmentAbility = [];
-    // TODO battleSound: which type? array of `Sound` empty
-    public bool variableUsePrevious = true;
-    public bool variableSave = true;
-    public bool variableUseWhenLoading = true;
-    public VariableSetter variableChanges = new();
-}
-
-public class AvailableEquipment : BaseData
-{
-    public bool[] equipPart = [];
-    public bool[] weapon = [];
-    public bool[] armor = [];
-}
-
-public class EquipRequirements : BaseData
-{
-    public bool autoUnequip;
-    public Needed needed;
-    public StatusRequirement[] statusRequirement = [];
-}
-
-public class EquipmentPartChange : BaseData
-{
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
-    public EquipPartChangeType change;
-    public SimpleChangeType type;
+    protected Equipment(string name) : base(name) { }
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: usePortrait, portrait
+        OlderStacking.Read(data, ref overrideInventoryAddType, ref inventoryAddType);
+        if (data.Contains<bool>("autoUnequip"))
+        {
+            equipRequirements = new();
+            equipRequirements.SetData(data);
+        }
+        OlderPortraits.Read(data, ref portrait);
     }
-}
 
-public enum EquipType { Single = 0, Multi = 1 }
+    public int TypeID => itemType;
 
-public enum EquipmentDurabilityType { NoBonuses = 0, Unequip = 1, Destroy = 2 }
+    public IContentSimple? GetTypeContent() => Tarv.ItemTypes.Get(itemType);
 
-public enum EquipPartChangeType { AdditionalPart = 0, BlockedPart = 1, BlockedViewer = 2 }
+    public string GetInfo(Combatant? c) => "";
 
-public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
+    /// <summary>Counts the level from 1, as the texts show it.</summary>
+    public string GetName(int level) => throw new NotImplementedException();
 
-public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Armor>(project)
-{
-    public Armor[] data = [new("Default Armor")];
+    public string GetDescription(int level) => throw new NotImplementedException();
 
-    public override string FILENAME => "armors";
-    public override TarvDataType DataType => TarvDataType.Armor;
-    protected override ref Armor[] Entries => ref data;
+    public GuiContent GetContent(int level) => throw new NotImplementedException();
 
-    protected override Armor NewEntry() => new("New");
+    /// <summary>How many an inventory may hold; −1 for any number.</summary>
+    public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
-}
+    public IPortrait? GetPortrait(int typeID, int level) => throw new NotImplementedException();
 
-public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSettings<EquipmentPart>(project)
-{
-    public EquipmentPart[] data = [new("Default Part")];
+    // These take the level's index, and whether the piece is for a rendered portrait.
 
-    public override string FILENAME => "equipmentParts";
-    public override TarvDataType DataType => TarvDataType.EquipmentPart;
-    protected override ref EquipmentPart[] Entries => ref data;
+    public WorldObject? GetPrefabInstance(int lvl, ref Vector3 offset, bool isPrefabView) => throw new NotImplementedException();
 
-    protected override EquipmentPart NewEntry() => new("New");
-}
+    public WorldObject? GetViewerPrefabInstance(int lvl, Transform parent, bool isPrefabView) => throw new NotImplementedException();
 
-public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<Weapon>(project)
-{
-    public Weapon[] data = [new("Default Weapon")];
+    public Material? GetViewerMaterial(int lvl, bool isPrefabView) => throw new NotImplementedException();
 
-    public override string FILENAME => "weapons";
-    public override TarvDataType DataType => TarvDataType.Weapon;
-    protected override ref Weapon[] Entries => ref data;
+    /// <summary>The combatant's class allows the piece and has parts for it.</summary>
+    public bool CanEquip(int id, Combatant combatant) => throw new NotImplementedException();
 
-    protected override Weapon NewEntry() => new("New");
-
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    protected abstract bool CanCombatantEquip(int id, Combatant combatant);
 }

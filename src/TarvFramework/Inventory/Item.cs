@@ -1,21 +1,38 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-public class Item : BaseLanguageData, IContent, IContentSimple
+/// <summary>What using an item does with an ability.</summary>
+public enum ItemAbilityType { None = 0, Learn = 1, Use = 2 }
+
+/// <summary>Something that inventories hold and combatants use.</summary>
+public class Item : BaseContentData, IContent
 {
-    public int itemType;
+    [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
+
+    /// <summary>Overrules the item type's.</summary>
     public bool ownDamageType;
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
+
+    /// <summary>Menus leave it out; what lies in a scene is still shown.</summary>
     public bool hidden;
+
+    /// <summary>Stands for the item in a scene and in rendered portraits.</summary>
     public WorldObject? prefab;
     public Vector3 spawnOffset;
     public bool dropable;
     public bool stealable;
+
+    /// <summary>Added to what a faction thinks of somebody who takes the item from it.</summary>
     public float sympathyChange;
+
+    /// <summary>What one of them occupies.</summary>
     public float inventorySpace = 1;
+
+    /// <summary>Overrules the inventory settings' limit.</summary>
     public bool ownLimitQuantity;
     public bool limitQuantity;
     public int quantityLimit = 99;
@@ -23,14 +40,24 @@ public class Item : BaseLanguageData, IContent, IContentSimple
     public InventoryAddType inventoryAddType;
     public PriceSettings price = new();
     public UseableIn useableIn = UseableIn.Both;
+
+    /// <summary>Each use takes one away.</summary>
     public bool consume = true;
     public bool consumeShowNotification = true;
     public bool consumeShowConsole = true;
+
+    /// <summary>Brings dead targets back to life, which get the changes too.</summary>
     public bool revive;
+
+    /// <summary>Completes the bestiary's entry of an enemy.</summary>
     public bool scanTarget;
     public bool scanIgnoreNotScanable;
     public bool scanIgnoreNoEntry;
+
+    /// <summary>Overrules how menus ask for the target.</summary>
     public bool ownSelection;
+
+    /// <summary>Menus use it on the combatant they show, without asking.</summary>
     public bool useScreenCombatant;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public ItemAbilityType itemAbility;
@@ -38,10 +65,16 @@ public class Item : BaseLanguageData, IContent, IContentSimple
     public bool isGroupAbility;
     [TarvEditorInfo(TarvDataType.Ability)] public int useAbilityID;
     public AbilityActionType actionType;
+
+    /// <summary>Counted from 1.</summary>
     public int abilityLevel = 1;
     public bool abilityShowNotification = true;
     public bool abilityShowConsole = true;
+
+    /// <summary>Changes of the game's variables by each use.</summary>
     public VariableSetter variables = new();
+
+    /// <summary>Each use gives the user <see cref="items"/>, or one of them.</summary>
     public bool addItems;
     public bool addRandomItem;
     public bool itemsShowNotification = true;
@@ -52,6 +85,8 @@ public class Item : BaseLanguageData, IContent, IContentSimple
     public int recipeQuantity = 1;
     public bool recipeShowNotification = true;
     public bool recipeShowConsole = true;
+
+    /// <summary>Each use teaches a text of a log, or a whole log.</summary>
     public bool learnLog;
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int logTextID;
@@ -61,23 +96,36 @@ public class Item : BaseLanguageData, IContent, IContentSimple
     public ActionCost? turnActionCostSetting;
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
+
+    /// <summary>How long the item can't be used again.</summary>
     public EndAfter reuseType;
     public UseBlockScope reuseScope;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Turns or seconds.</summary>
     public FloatValue? reuseAfter;
+
+    /// <summary>Overrules the inventory settings' delay after a use.</summary>
     public bool ownDelay;
     public bool useDelay;
 
     /// <summary>Seconds.</summary>
     public FloatValue? delayTime;
+
+    /// <summary>Only for items of the field.</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
     public bool changeClass;
     public ClassChange classChange = new();
     public bool setRandomBattleFactor;
+
+    /// <summary>Percent of the usual chance of random battles.</summary>
     public float randomBattleFactor;
+
+    /// <summary>Seconds.</summary>
     public float randomBattleFactorTime = 60;
+
+    // The target loses its place in the turn order, or moves by so many; positive is later.
+
     public bool removeTurnOrder;
     public int orderChange;
     public bool changeTimebar;
@@ -92,6 +140,8 @@ public class Item : BaseLanguageData, IContent, IContentSimple
     public EquipmentPartChange[] equipmentPartChange = [];
     public bool animate;
     public BattleAnimation[] animation = [new()];
+
+    /// <summary>The item's action switches damage dealers with these tags.</summary>
     public string[] activationTags = [];
     public DamageDealerActivation ddActivation = new();
     public bool useRequirements;
@@ -99,9 +149,14 @@ public class Item : BaseLanguageData, IContent, IContentSimple
     public TargetSettings targetSettings = new();
     public StatusChange userChange = new();
     public StatusChange targetChange = new();
+
+    // What each new stack's own variables start with, and whether they are saved.
+
     public bool variableSave = true;
     public bool variableUseWhenLoading = true;
     public VariableSetter variableChanges = new();
+
+    /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;
@@ -119,87 +174,54 @@ public class Item : BaseLanguageData, IContent, IContentSimple
 
     public Item(string name) : base(name) { }
 
-    public int ID => throw new NotImplementedException();
+    protected override string IconWord => "item";
 
-    public int TypeID => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        OlderStacking.Read(data, ref overrideInventoryAddType, ref inventoryAddType);
+        turnActionCostSetting = OlderCost(data, "turnActionCost", ownTurnActionCost) ?? turnActionCostSetting;
+        phaseActionCostSetting = OlderCost(data, "phaseActionCost", ownPhaseActionCost) ?? phaseActionCostSetting;
+        OlderPortraits.Read(data, ref portrait);
+    }
 
-    public TypePrefabViewPortrait? GetPortrait(int portraitTypeID) => throw new NotImplementedException();
+    private static ActionCost? OlderCost(DataObject data, string key, bool own)
+    {
+        if (!own || data.GetFile(key) is not { } value)
+            return null;
+        var read = new ActionCost();
+        read.cost.SetData(value);
+        return read;
+    }
 
-    public bool IsUseable(MountSettings place) => throw new NotImplementedException();
+    public int TypeID => itemType;
 
-    public int GetQuantityLimit() => throw new NotImplementedException();
+    public IContentSimple? GetTypeContent() => Tarv.ItemTypes.Get(itemType);
+
+    public string GetInfo(Combatant? c) => "";
+
+    public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
+
+    public bool IsUseable(UseableIn useIn) => useableIn.Covers(useIn);
+
+    /// <summary>How many an inventory may hold; −1 for any number.</summary>
+    public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
     public bool InRange(Combatant user, Combatant target) => throw new NotImplementedException();
 
-    public void SetReuseAfter(Combatant user, SelectedDataHandler selectedData) => throw new NotImplementedException();
+    public bool InRange(Combatant user, BattleGridCellComponent target) => throw new NotImplementedException();
 
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+    /// <summary>A new copy of the object that stands for it in the scene.</summary>
+    public WorldObject? GetPrefabInstance() => throw new NotImplementedException();
 
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+    /// <summary>Tests nothing: whoever calls it has decided that the use may happen.</summary>
+    /// <param name="item">The stack that one is taken from; none takes it from any.</param>
+    public void Use(ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, BaseAction? action, float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
-    public string GetName() => throw new NotImplementedException();
+    public void Consume(Combatant user, ItemShortcut? item) => throw new NotImplementedException();
 
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-}
-
-public class ItemType : BaseTreeType
-{
-    public bool isSubType;
-    [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
-    [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
-
-    public ItemType() { }
-
-    public ItemType(string name) : base(name) { }
-
-    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
-
-    protected override BaseTreeType[] Tree => Tarv.ItemTypes.data;
-
-    protected override string IconWord => "itemtype";
-}
-
-/// <summary>A choice of items, single ones and whole types.</summary>
-public class LimitItem : BaseData
-{
-    /// <summary>With their sub types.</summary>
-    [TarvEditorInfo(TarvDataType.ItemType)] public int[] itemType = [];
-
-    [TarvEditorInfo(TarvDataType.Item)] public int[] item = [];
-
-    public bool Contains(int itemID, int typeID) => Contains(itemID) || ContainsType(typeID);
-
-    public bool Contains(int itemID) => Array.IndexOf(item, itemID) >= 0;
-
-    public bool ContainsType(int typeID) => throw new NotImplementedException();
-
-    /// <summary>Reads the two lists from the keys of older data.</summary>
-    public void UpdateData(DataObject data, string typeName, string name)
-    {
-        if (data.TryRead(typeName, out int[]? types))
-            itemType = types;
-        if (data.TryRead(name, out int[]? items))
-            item = items;
-    }
-}
-
-public enum ItemAbilityType { None = 0, Learn = 1, Use = 2 }
-
-public class ItemTypesSettings(TarvProjectAsset project) : LanguageListSettings<ItemType>(project)
-{
-    public ItemType[] data = [new("Default Type")];
-
-    public override string FILENAME => "itemTypes";
-    public override TarvDataType DataType => TarvDataType.ItemType;
-    protected override ref ItemType[] Entries => ref data;
-
-    protected override ItemType NewEntry() => new("New");
+    /// <summary>Blocks the item for a while, and the user for the delay.</summary>
+    public void SetReuseAfter(Combatant user, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 }
 
 public class ItemsSettings(TarvProjectAsset project) : LanguageListSettings<Item>(project)

@@ -5,83 +5,45 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-public class ItemCollectionChoice : BaseData, IChoice, IChoiceSimple
+/// <summary>Shows what an item box holds, to take it out and to put things in: a chest, a loot window.</summary>
+public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 {
+    // What the leader of the player's group does when it opens a box: the dialogue waits for the animation.
+
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
     public bool playSound;
+
+    /// <summary>The leader's own sound of a type, not <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;
     public float volume = 1;
-    public bool show = true;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public bool autoClose;
-    public bool closeBlockAccept;
-    public float closeAfter = 3;
-    public bool useItemTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] itemTitle = [];
-    [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("You found %n (%).");
-    public bool useMoneyTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] moneyTitle = [];
-    [TarvEditorArray(TarvDataType.Language)] public string[] messageMoney = PerLanguage.Text("You found % %n.");
-    public bool showChoice;
-    public bool useChoice;
-    public LanguageContentButton? yesButton;
-    public LanguageContentButton? noButton;
 
-    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
+    // Entries can be dragged onto a combatant, or clicked so often and then the combatant.
 
-    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
-
-    public bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
-
-    public bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
-
-    public void FocusGained(GUIBox origin) => throw new NotImplementedException();
-
-    public void FocusLost(GUIBox origin) => throw new NotImplementedException();
-
-    public void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
-
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
-
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
-
-    public void Show() => throw new NotImplementedException();
-}
-
-public class ItemBoxChoice : BaseData, IChoice, IChoiceSimple, IDragOrigin, IChoiceDrop
-{
-    public bool useAnimation;
-    [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
-    public bool playSound;
-    public bool useSoundType;
-    [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
-    public SoundClip? audioClip;
-    public float volume = 1;
     public bool enableDrag;
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;
+
+    /// <summary>What is dropped onto the list goes into the box.</summary>
     public bool receiveDrops;
     public QuantityCall? dropQuantity;
     public QuantityCall takeQuantity = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Stacks are merged or split in the box as in an inventory.</summary>
     public bool useInventoryAddType;
     public bool allowCancel = true;
+
+    /// <summary>The box closes with its last entry, and an empty one stays closed.</summary>
     public bool autoClose;
+
+    /// <summary>Each entry is a button; otherwise the text shows them all as "%items".</summary>
     public bool useItemButtons = true;
+
+    /// <summary>Without them, buttons to take all and to leave.</summary>
     public bool useChoice;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -91,6 +53,8 @@ public class ItemBoxChoice : BaseData, IChoice, IChoiceSimple, IDragOrigin, ICho
     public bool lineSeparation = true;
     public string separator = ", ";
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("%n (%)");
+
+    /// <summary>Entries that the player can't take have their own text.</summary>
     public bool useNotCollectable;
     [TarvEditorArray(TarvDataType.Language)] public string[] notCollectableText = [];
     public bool showTakeAll;
@@ -102,37 +66,30 @@ public class ItemBoxChoice : BaseData, IChoice, IChoiceSimple, IDragOrigin, ICho
     public bool showDescription;
     public DescriptionMenuPart? description;
 
-    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        enableClick = data.Get("enableDoubleClick", enableClick);
+        useInventoryAddType = data.Get("autoStack", useInventoryAddType);
+    }
 
-    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
+    public void Show(ItemCollector collector) => throw new NotImplementedException();
 
-    public bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
+    public void Show() => throw new NotImplementedException();
 
-    public bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
-
-    public bool Tick() => throw new NotImplementedException();
-
-    public bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
-
-    public bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
+    public bool ShowCancelButton(GUIBox origin) => !useItemButtons && allowCancel;
 
     public void FocusGained(GUIBox origin) => throw new NotImplementedException();
 
     public void FocusLost(GUIBox origin) => throw new NotImplementedException();
 
-    public void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
-
-    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
-
     public void Closed(GUIBox origin) => throw new NotImplementedException();
 
     public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
 
-    public void Show() => throw new NotImplementedException();
+    public void Canceled(GUIBox origin) => throw new NotImplementedException();
 
     public void Dropped(DragInfo drag) => throw new NotImplementedException();
 
@@ -140,5 +97,5 @@ public class ItemBoxChoice : BaseData, IChoice, IChoiceSimple, IDragOrigin, ICho
 
     public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
 
-    public void ChoiceDropped(int index, GUIBox box, DragInfo drag) => throw new NotImplementedException();
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Halden;
 
 namespace TarvFramework;
 
@@ -8,25 +7,25 @@ namespace TarvFramework;
 public class ItemShortcut : BaseShortcut, IInventoryShortcut
 {
     private int id;
-    private int quantity;
 
     public ItemShortcut() { }
 
-    public ItemShortcut(int id, int quantity) => (this.id, this.quantity) = (id, quantity);
+    public ItemShortcut(int id, int quantity) => (this.id, Quantity) = (id, quantity);
 
-    public Item Setting => throw new NotImplementedException();
+    public Item Setting => Tarv.Items.Get(id);
 
+    /// <summary>Gives a new stack the variables that its item starts with.</summary>
     public void InitVariables() => throw new NotImplementedException();
 
     public IInventoryShortcut Split(int newQuantity) => throw new NotImplementedException();
 
-    public InventoryAddType InventoryAddType => throw new NotImplementedException();
+    public InventoryAddType InventoryAddType => Setting.overrideInventoryAddType ? Setting.inventoryAddType : Tarv.InventorySettings.itemAddType;
 
-    public float InventorySpace => throw new NotImplementedException();
+    public float InventorySpace => Setting.inventorySpace;
 
-    public bool Stealable => throw new NotImplementedException();
+    public bool Stealable => Setting.stealable;
 
-    public bool Sellable => throw new NotImplementedException();
+    public bool Sellable => Setting.price.sellable;
 
     public bool MarkFirstAdd() => throw new NotImplementedException();
 
@@ -46,17 +45,17 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
 
     public override int ID => id;
 
-    public override int Quantity { get => quantity; set => quantity = value; }
+    public override int Quantity { get; set; }
 
     public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
 
     public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public override int BuyPrice => throw new NotImplementedException();
+    public override int BuyPrice => Setting.price.buyPrice;
 
-    public override int SellPrice => throw new NotImplementedException();
+    public override int SellPrice => Setting.price.GetSellPrice();
 
-    public override bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
+    public override bool IsUseable(UseableIn useIn) => Setting.IsUseable(useIn);
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
 
@@ -74,7 +73,7 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
 
     public override bool CanTarget(Combatant? user, Combatant? target) => throw new NotImplementedException();
 
-    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => Setting.GetPortrait(typeID);
 
     public override string GetInfo(Combatant? c) => throw new NotImplementedException();
 
@@ -85,37 +84,4 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
     public void UnmarkID(int id) { }
 
     public bool IsNewContent { get; set; }
-}
-
-/// <summary>A stack that an inventory keeps.</summary>
-public interface IInventoryShortcut : IShortcut, IMarkNewContent
-{
-    /// <summary>Takes so many off this stack into a new one.</summary>
-    IInventoryShortcut Split(int newQuantity);
-
-    InventoryAddType InventoryAddType { get; }
-
-    /// <summary>What one of them occupies.</summary>
-    float InventorySpace { get; }
-
-    bool Stealable { get; }
-
-    bool Sellable { get; }
-
-    // These mark it as new, or clear the mark, if the rules say so, and answer whether they did.
-
-    bool MarkFirstAdd();
-
-    bool MarkEachAdd();
-
-    bool MarkEachChange();
-
-    /// <summary>−1 clears any mark.</summary>
-    bool UnmarkView(Combatant owner, int unmarkID);
-
-    bool UnmarkSelection(Combatant owner, int unmarkID);
-
-    bool HasVariables { get; }
-
-    VariableHandler? Variables { get; }
 }

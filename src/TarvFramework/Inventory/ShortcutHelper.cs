@@ -1,14 +1,38 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
+/// <summary>Puts stacks into plain lists, takes them out and counts them. The first stack that fits is filled and emptied first.</summary>
 public static class ShortcutHelper
 {
-    public static bool IsInventoryShortcut(IShortcut? shortcut) => throw new NotImplementedException();
+    /// <summary>Whether what is useable here can be used there.</summary>
+    public static bool Covers(this UseableIn here, UseableIn there) =>
+        here == there || here != UseableIn.None && there != UseableIn.None && (here == UseableIn.Both || there == UseableIn.Both);
 
+    /// <summary>Inventories can hold it.</summary>
+    public static bool IsInventoryShortcut(IShortcut? shortcut) =>
+        shortcut is IInventoryShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut;
+
+    /// <summary>Its definition still exists.</summary>
     public static bool CheckValidID(IShortcut? shortcut) => throw new NotImplementedException();
 
-    public static bool IsHidden(IShortcut? shortcut) => throw new NotImplementedException();
+    public static bool IsHidden(IShortcut? shortcut) => shortcut switch
+    {
+        ItemShortcut item => item.Setting.hidden,
+        AbilityShortcut ability => ability.Setting.hidden,
+        _ => false,
+    };
 
+    /// <param name="useAddType">Merges or splits stacks as in an inventory.</param>
+    public static void Add(List<IShortcut> list, IShortcut shortcut, bool useAddType) => throw new NotImplementedException();
+
+    public static void Add(List<IInventoryShortcut> list, IInventoryShortcut shortcut, bool useAddType, bool markNewContent) => throw new NotImplementedException();
+
+    public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) => throw new NotImplementedException();
+
+    public static int GetCount(List<IShortcut> list, IShortcut shortcut) => throw new NotImplementedException();
+
+    /// <summary>Changes what the owner's faction thinks of the taker's.</summary>
     public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID) => throw new NotImplementedException();
 }

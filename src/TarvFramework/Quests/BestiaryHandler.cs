@@ -26,17 +26,13 @@ public class BestiaryHandler : ISaveData
 
     /// <summary>Adds an entry of which nothing is known.</summary>
     /// <param name="ignoreNoEntry">Also for combatants that should have none.</param>
-    public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry) =>
-        throw new NotImplementedException();
+    public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry) => throw new NotImplementedException();
 
     public void AddBlank(Combatant combatant, List<int> areaIDs, bool ignoreNoEntry) => throw new NotImplementedException();
 
-    public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs,
-        bool ignoreNotScanable, bool ignoreNoEntry) =>
-        throw new NotImplementedException();
+    public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => throw new NotImplementedException();
 
-    public void SetComplete(Combatant combatant, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) =>
-        throw new NotImplementedException();
+    public void SetComplete(Combatant combatant, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => throw new NotImplementedException();
 
     public void Remove(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
 

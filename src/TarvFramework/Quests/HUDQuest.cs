@@ -51,11 +51,9 @@ public class HUDQuest : HUDElement
     /// <summary>The quest types to show, in order.</summary>
     public List<int> GetQuestTypeList() => throw new NotImplementedException();
 
-    public override List<object> CreateLabels(GUIBox box, ref List<BaseLabel> label, Rect displayBounds, Combatant combatant) =>
-        throw new NotImplementedException();
+    public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
 
-    public QuestLabel CreateQuestLabel(GUIBox box, Quest quest, Rect displayBounds, Combatant combatant) =>
-        throw new NotImplementedException();
+    public QuestLabel CreateQuestLabel(GUIBox box, Quest quest, Rect displayBounds, Combatant combatant) => throw new NotImplementedException();
 
     public string GetTaskText(QuestTask task) => throw new NotImplementedException();
 

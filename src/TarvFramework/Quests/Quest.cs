@@ -11,8 +11,7 @@ public class Quest : ISaveData, IContent, IMarkNewContent
 {
     /// <param name="register">The tasks follow what happens; not so for a quest that is only shown.</param>
     /// <param name="initialChecks">Tasks become active or end at once if they can.</param>
-    public Quest(int questID, bool register, bool initialChecks, bool showNotification, bool showConsole) =>
-        throw new NotImplementedException();
+    public Quest(int questID, bool register, bool initialChecks, bool showNotification, bool showConsole) => throw new NotImplementedException();
 
     public Quest(int questID, DataObject data) => throw new NotImplementedException();
 
@@ -73,8 +72,7 @@ public class Quest : ISaveData, IContent, IMarkNewContent
 
     public List<QuestTask> GetTasks(QuestStatusType status) => throw new NotImplementedException();
 
-    public List<QuestTask> GetTasks(bool addInactive, bool addActive, bool addFinished, bool addFailed) =>
-        throw new NotImplementedException();
+    public List<QuestTask> GetTasks(bool addInactive, bool addActive, bool addFinished, bool addFailed) => throw new NotImplementedException();
 
     /// <summary>Lets the tasks follow what this combatant gains and does.</summary>
     public void Register(Combatant combatant) => throw new NotImplementedException();

@@ -1,4 +1,5 @@
 using System;
+using TarvFramework.UI;
 
 namespace TarvFramework;
 

@@ -56,11 +56,9 @@ public class QuestHandler : ISaveData
         throw new NotImplementedException();
 
     /// <summary>The quest types directly below a type that hold such quests.</summary>
-    public List<int> GetTypes(int parentType, bool addInactive, bool addActive, bool addFinished, bool addFailed) =>
-        throw new NotImplementedException();
+    public List<int> GetTypes(int parentType, bool addInactive, bool addActive, bool addFinished, bool addFailed) => throw new NotImplementedException();
 
-    public bool HasType(bool checkParent, int typeID, bool addInactive, bool addActive, bool addFinished, bool addFailed) =>
-        throw new NotImplementedException();
+    public bool HasType(bool checkParent, int typeID, bool addInactive, bool addActive, bool addFinished, bool addFailed) => throw new NotImplementedException();
 
     public bool HasNewQuests(bool checkParent, int typeID) => throw new NotImplementedException();
 

@@ -35,8 +35,7 @@ public class QuestLayout : BaseData
 
     public string GetTaskListText(List<QuestTask> tasks) => throw new NotImplementedException();
 
-    public string GetRewardListText(Combatant? combatant, QuestReward reward, bool addExp, bool addItem) =>
-        throw new NotImplementedException();
+    public string GetRewardListText(Combatant? combatant, QuestReward reward, bool addExp, bool addItem) => throw new NotImplementedException();
 
     public string GetRequirementListText(QuestTask task) => throw new NotImplementedException();
 }

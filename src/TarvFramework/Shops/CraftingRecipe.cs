@@ -5,17 +5,26 @@ using Halden;
 
 namespace TarvFramework;
 
-public class CraftingRecipe : BaseLanguageData, IContent, IContentSimple
+/// <summary>Turns ingredients into something else.</summary>
+public class CraftingRecipe : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
+
+    /// <summary>Each crafting uses one recipe up; otherwise it is simply known.</summary>
     public bool consume;
+
+    /// <summary>Stands for the recipe where it lies in a scene.</summary>
     public WorldObject? prefab;
     public Vector3 spawnOffset;
+
+    /// <summary>Added to what a faction thinks of somebody who takes the recipe from it.</summary>
     public float sympathyChange;
     public bool useChance;
 
     /// <summary>Percent.</summary>
     public FloatValue? chance;
+
+    /// <summary>A success can bring <see cref="critOutcome"/> instead.</summary>
     public bool useCriticalChance;
 
     /// <summary>Percent.</summary>
@@ -31,13 +40,15 @@ public class CraftingRecipe : BaseLanguageData, IContent, IContentSimple
     public SimpleCombatantRequirement? requirement;
     public bool ingredientShowNotification = true;
     public bool ingredientShowConsole = true;
-    public ItemGain[] ingredient = []; // TODO starts as: one entry: item 0, level 1, quantity 1, chance 100
+    public ItemGain[] ingredient = [new()];
     public bool outcomeShowNotification = true;
     public bool outcomeShowConsole = true;
     public ItemGain[] outcome = [new()];
     public bool critOutcomeShowNotification = true;
     public bool critOutcomeShowConsole = true;
     public ItemGain[] critOutcome = [new()];
+
+    /// <summary>Overrules the inventory settings; the other flags of this kind overrule them or the console settings.</summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
     public bool ownNotifications;
@@ -55,41 +66,38 @@ public class CraftingRecipe : BaseLanguageData, IContent, IContentSimple
 
     public CraftingRecipe(string name) : base(name) { }
 
+    protected override string IconWord => "craftingrecipe";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: usePortrait, portrait
+        OlderPortraits.Read(data, ref portrait);
     }
 
-    public int TypeID => throw new NotImplementedException();
+    public int TypeID => typeID;
 
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+    public IContentSimple? GetTypeContent() => Tarv.CraftingTypes.Get(typeID);
 
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+    public string GetInfo(Combatant? c) => "";
 
-    public int ID => throw new NotImplementedException();
+    public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
-    public string GetName() => throw new NotImplementedException();
+    /// <summary>A new copy of the object that stands for it in the scene.</summary>
+    public WorldObject? GetPrefabInstance() => throw new NotImplementedException();
 
-    public string GetDescription() => throw new NotImplementedException();
+    /// <summary>Each thing once.</summary>
+    public List<ItemGain> GetSummedUpIngredients() => throw new NotImplementedException();
 
-    public Texture? GetIcon() => throw new NotImplementedException();
+    public bool CanCreate(Combatant? combatant) => throw new NotImplementedException();
 
-    public GuiContent GetContent() => throw new NotImplementedException();
+    public bool CanCreate(Combatant? combatant, List<IShortcut> items, CraftingListCreationType type) => throw new NotImplementedException();
 
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public TypePrefabViewPortrait GetPortrait(int id) => throw new NotImplementedException();
-
-    public List<object> GetSummedUpIngredients(object[] entries) => throw new NotImplementedException();
-
-    public bool CanCreate(Combatant combatant) => throw new NotImplementedException();
-
+    /// <summary>From the combatant's inventory.</summary>
+    /// <returns>False when it failed.</returns>
     public bool CreateItem(Combatant combatant) => throw new NotImplementedException();
 
-    public bool CreateItem(Combatant combatant, List<object> reference, CraftingListCreationType craftingListCreationType) => throw new NotImplementedException();
-
-    public bool Create(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>From the list.</summary>
+    public bool CreateItem(Combatant combatant, List<IShortcut> items, CraftingListCreationType type) => throw new NotImplementedException();
 }
 
 public class CraftingRecipesSettings(TarvProjectAsset project) : LanguageListSettings<CraftingRecipe>(project)

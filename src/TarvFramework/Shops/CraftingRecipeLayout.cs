@@ -1,32 +1,16 @@
 using System;
-using Halden;
 
 namespace TarvFramework;
 
-public class CraftingNotification : BaseData
-{
-    public bool playSound;
-    public SoundClip? audioClip;
-    public float volume = 1;
-    public bool show;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-
-    /// <summary>Seconds.</summary>
-    public float visibleTime = 3;
-    public bool showPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
-
-    public SoundClip Show(Combatant combatant, CraftingRecipe recipe, int quantity) => throw new NotImplementedException();
-}
-
+/// <summary>How menus describe a recipe: "%in" stands for its ingredients, "%out" for its outcomes.</summary>
 public class CraftingRecipeLayout : BaseData
 {
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%d\n\nIngredient\n%in\n\nOutcome\n%out");
+
+    // How the lists of ingredients and outcomes are written; what the combatant lacks can have a text of its own.
+
     public bool ingSepLine = true;
     public string ingSeparator = ", ";
     [TarvEditorArray(TarvDataType.Language)] public string[] ingredientText = PerLanguage.Text("%n (%)");
@@ -38,5 +22,16 @@ public class CraftingRecipeLayout : BaseData
     public bool useOutNotAvail;
     [TarvEditorArray(TarvDataType.Language)] public string[] outNotAvailText = [];
 
-    public string GetItemListText => throw new NotImplementedException();
+    /// <summary>Leaves the title as it is when there is none.</summary>
+    public void GetContent(Combatant? combatant, CraftingRecipe? recipe, ref string title, ref string text) => throw new NotImplementedException();
+}
+
+/// <summary>Codes: "%n" … the recipe, "%tn" … its type, "%un" … the user, "%" the quantity.</summary>
+public class CraftingNotification : BaseNotification
+{
+    public CraftingNotification() { }
+
+    public CraftingNotification(string text) : base(text) { }
+
+    public void Show(Combatant? user, CraftingRecipe recipe, int quantity) => throw new NotImplementedException();
 }

@@ -15,25 +15,38 @@ public class ShopLayoutsSettings(TarvProjectAsset project) : ListSettings<ShopLa
     protected override string NameOf(ShopLayout entry) => entry.name;
 }
 
+/// <summary>Which boxes an open shop has, and how buying and selling goes.</summary>
 public class ShopLayout : BaseIndexData
 {
     public string name = "";
     public bool useCloseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
+
+    /// <summary>How the lists of types and of things share the screen.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
+
+    /// <summary>The sell button works also for a player who has nothing to sell.</summary>
     public bool sellWithoutItems;
+
+    /// <summary>Selling ends with the last thing.</summary>
     public bool sellAutoClose = true;
     public QuantityCall buyQuantity = new();
     public QuantityCall sellQuantity = new();
+
+    /// <summary>Keys change who buys; only members of the battle group, or all.</summary>
     public bool allowComChange;
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;
+
+    /// <summary>Overrules the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
     public bool showName;
     public ShopNamePart? namePart;
+
+    /// <summary>Without the choice, the player can only buy.</summary>
     public bool showBuySell;
     public ShopBuySellPart? buySellPart;
     public bool showType;
@@ -58,6 +71,7 @@ public class ShopLayout : BaseIndexData
     public ShopLayout(string name) => this.name = name;
 }
 
+/// <summary>"%n", "%d", "%i" stand for the shop.</summary>
 public class ShopNamePart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -72,11 +86,11 @@ public class ShopBuySellPart : BaseData
     public bool showBackgrounds = true;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public ContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.None);
     public HeaderTexts headerTexts = new();
-    public ShopModeButton[] button = []; // TODO starts as: Buy, Sell, Exit
+    public ShopModeButton[] button = [new(ShopMode.Buy), new(ShopMode.Sell), new(ShopMode.Exit)];
 
-    public GUIBox GetBox(MenuScreen screen, int id, int selection) => throw new NotImplementedException();
+    public GUIBox GetBox(ShopScreen screen, int shopID, int selection) => throw new NotImplementedException();
 
     public string GetName(ShopMode shopMode) => throw new NotImplementedException();
 }
@@ -84,19 +98,37 @@ public class ShopBuySellPart : BaseData
 public class ShopModeButton : BaseData
 {
     public ShopMode type;
-    public LanguageInfoButton button = new("Buy");
+    public LanguageInfoButton button;
+
+    public ShopModeButton() : this(ShopMode.Buy) { }
+
+    public ShopModeButton(ShopMode type) => (this.type, button) = (type, new(type.ToString()));
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        button.DataUpgrade(data, "languageInfo");
+    }
 }
 
 public class ShopTypePart : BaseData
 {
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public ContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.None);
     public HeaderTexts headerTexts = new();
-    public AddBackButton? backButton;
+    public AddBackButton backButton = new();
     public bool autoSelectType;
+
+    /// <summary>All kinds of types in one order, not one kind after the other.</summary>
     public bool combinedSorting;
     public TypeSorter typeSorter = new();
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        backButton.DataUpgrade(data, "addBack", "backFirst");
+    }
 
     public string GetTitle(string name) => throw new NotImplementedException();
 }
@@ -110,7 +142,7 @@ public class ShopListPart : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new();
     public HeaderTexts headerTexts = new();
-    public AddBackButton? backButton;
+    public AddBackButton backButton = new();
     public bool autoSelectItem;
     public bool ownBackLayout;
     public ContentLayout? backLayout;
@@ -119,14 +151,27 @@ public class ShopListPart : BaseData
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;
+
+    // Combatants on offer have their own layout.
+
     public bool useCombatantLayout;
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        enableClick = data.Get("enableDoubleClick", enableClick);
+        backButton.DataUpgrade(data, "addBack", "backFirst");
+    }
 }
 
+/// <summary>Describes what is selected.</summary>
 public class ShopDescriptionPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Also for what has no description.</summary>
     public bool always;
     public bool showInBuySell = true;
     public bool showInType = true;
@@ -135,10 +180,12 @@ public class ShopDescriptionPart : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 }
 
+/// <summary>Shows a combatant that is on offer.</summary>
 public class ShopBuyCombatantInfo : BaseCombatantInformationDisplay
 {
+    /// <summary>The player confirms there, not in the list.</summary>
     public bool asDialogue;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool showPortrait;
-    public int portraitType;
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
 }

@@ -1,37 +1,43 @@
 using System;
-using Halden;
+using System.Collections.Generic;
 
-namespace TarvFramework;
+namespace TarvFramework.Shop;
 
-public class ShopsSettings(TarvProjectAsset project) : LanguageListSettings<ShopSetting>(project)
-{
-    public ShopSetting[] data = [new("Default Shop")];
-
-    public override string FILENAME => "shops";
-    public override TarvDataType DataType => TarvDataType.Shop;
-    protected override ref ShopSetting[] Entries => ref data;
-    protected override string Word => "Shop";
-
-    protected override ShopSetting NewEntry() => new("New");
-}
-
-public class ShopSetting : BaseLanguageData, IContentSimple
+/// <summary>What a shop deals in, and on which terms.</summary>
+public class ShopSetting : BaseContentData
 {
     [TarvEditorInfo(TarvDataType.ShopLayout)] public int layoutID;
     public bool blockControl = true;
     public bool blockMoveAI;
+
+    /// <summary>Only that of whoever opened the shop.</summary>
     public bool blockOwnerMoveAI;
     public bool blockControlMaps;
     public bool pauseGame;
+
+    // With the pause: the play time stands still, and all movement.
+
     public bool pauseTime;
     public bool freezePause;
+
+    // Without a pause: slows the game, by its own time scale or the engine's.
+
     public bool setTimeScale;
     public bool setTarvScale;
     public float timeScale = 1;
+
+    /// <summary>The shop remembers its stock.</summary>
     public bool saveShop;
+
+    /// <summary>What the player sells can be bought back.</summary>
     public bool saveSold;
+
+    /// <summary>Overrules the layout.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
+
+    // What the player can sell: all, or only these types.
+
     public bool sellAllItemTypes = true;
     [TarvEditorInfo(TarvDataType.ItemType)] public int[] sellItemTypeID = [];
     public bool sellAllAITypes = true;
@@ -39,20 +45,32 @@ public class ShopSetting : BaseLanguageData, IContentSimple
     public bool sellAllCraftingTypes = true;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int[] sellCraftingTypeID = [];
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
+
+    /// <summary>Overrules the current rate.</summary>
     public bool setExchangeRate;
     public float exchangeRate = 1;
     public Rounding buyPriceRounding;
     public Rounding sellPriceRounding;
+
+    // Factors of all prices; they overrule the faction's.
+
     public bool useBuyPriceModifier;
     public FloatValue? buyPriceModifier;
     public bool useSellPriceModifier;
     public FloatValue? sellPriceModifier;
+
+    /// <summary>What played before goes on afterwards, from where it is stored.</summary>
     public bool ownMusic;
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
+
+    /// <summary>One of the loots fills the stock, not all.</summary>
     public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot)] public int[] lootID = [];
+
+    // What is always on offer.
+
     public ShopItem[] item = [];
     public ShopWeapon[] weapon = [];
     public ShopArmor[] armor = [];
@@ -66,23 +84,17 @@ public class ShopSetting : BaseLanguageData, IContentSimple
 
     public ShopSetting(string name) : base(name) { }
 
+    protected override string IconWord => "shop";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: sellAllTypes, sellAllItemTypes
+        sellAllItemTypes = data.Get("sellAllTypes", sellAllItemTypes);
     }
 
-    public float ExchangeCurrency(float currency) => throw new NotImplementedException();
+    /// <summary>Adds a new stock.</summary>
+    public void GetItemList(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
 
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
+    /// <summary>Turns a price in the first currency into one in the shop's.</summary>
+    public float ExchangeCurrency(float amount) => throw new NotImplementedException();
 }

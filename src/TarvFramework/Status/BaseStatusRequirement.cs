@@ -18,10 +18,6 @@ public enum MenuCombatantScope { Current = 0, Battle = 1, Group = 2 }
 
 public enum CombatantTurnState { BeforeTurn = 0, InTurn = 1, AfterTurn = 2 }
 
-public enum ResearchTreeStateCheck { Known = 0, Unknown = 1, Complete = 2 }
-
-public enum ResearchItemState { Unresearched = 0, InResearch = 1, Researched = 2, Complete = 3 }
-
 /// <summary>One condition on a combatant. Its kind decides which of the other fields count.</summary>
 public class BaseStatusRequirement : BaseData
 {

@@ -10,8 +10,7 @@ public class ActorEventRigidbody : Script
     /// <param name="relative">The force follows the body's own axes.</param>
     public void AddForce(Body body, Vector3 force, ForceMode forceMode, bool relative, float time) => throw new NotImplementedException();
 
-    public void AddForceAtPosition(Body body, Vector3 force, Vector3 position, ForceMode forceMode, float time) =>
-        throw new NotImplementedException();
+    public void AddForceAtPosition(Body body, Vector3 force, Vector3 position, ForceMode forceMode, float time) => throw new NotImplementedException();
 
     public void AddTorque(Body body, Vector3 torque, ForceMode forceMode, float time) => throw new NotImplementedException();
 

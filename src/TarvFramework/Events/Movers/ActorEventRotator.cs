@@ -10,8 +10,7 @@ namespace TarvFramework;
 public class ActorEventRotator : Script
 {
     /// <summary>Turns about the upright axis until the actor faces the position.</summary>
-    public void RotateToPosition(Transform actor, Vector3 position, EaseType interpolation, float time) =>
-        throw new NotImplementedException();
+    public void RotateToPosition(Transform actor, Vector3 position, EaseType interpolation, float time) => throw new NotImplementedException();
 
     /// <param name="direction">Degrees a second.</param>
     public void Rotation(Transform actor, float time, Vector3 direction) => throw new NotImplementedException();
@@ -19,8 +18,7 @@ public class ActorEventRotator : Script
     /// <param name="rotation">Degrees in all.</param>
     public void Rotation(Transform actor, float time, Vector3 rotation, EaseType interpolation) => throw new NotImplementedException();
 
-    public void RotateByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, float time) =>
-        throw new NotImplementedException();
+    public void RotateByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, float time) => throw new NotImplementedException();
 
     public void StopMoving() => throw new NotImplementedException();
 }

@@ -16,8 +16,7 @@ public class CameraEventMover : Script
         throw new NotImplementedException();
 
     /// <param name="speed">Degrees a second.</param>
-    public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed) =>
-        throw new NotImplementedException();
+    public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed) => throw new NotImplementedException();
 
     /// <summary>The camera stays where it is.</summary>
     public void Stop() => throw new NotImplementedException();

@@ -12,19 +12,9 @@ public class ShowDialogueStep : ForkStep
 {
     public DialogueChoice dialogue = new();
 
-    private ChoiceOption[] Options => dialogue.type == DialogueType.Choice ? dialogue.choiceOption : [];
+    protected override int BranchCount => throw new NotImplementedException();
 
-    /// <summary>Cancelling comes before the options.</summary>
-    protected override int BranchCount => (dialogue.allowCancel ? 1 : 0) + Options.Length;
-
-    protected override ref int Branch(int index)
-    {
-        if (dialogue.allowCancel && index-- == 0)
-            return ref dialogue.cancelNext;
-        return ref Options[index].next;
-    }
-
-    public override string GetNextName(int index) => throw new NotImplementedException();
+    protected override ref int Branch(int index) => throw new NotImplementedException();
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }
@@ -39,11 +29,9 @@ public class ValueInputDialogueStep : ForkStep
     public string objectID = "";
     public ValueInputChoice dialogue = new();
 
-    protected override int BranchCount => dialogue.allowCancel ? 1 : 0;
+    protected override int BranchCount => throw new NotImplementedException();
 
-    protected override ref int Branch(int index) => ref dialogue.cancelNext;
-
-    public override string GetNextName(int index) => index == 0 ? "Next" : "Cancel";
+    protected override ref int Branch(int index) => throw new NotImplementedException();
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }

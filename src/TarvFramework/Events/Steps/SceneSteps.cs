@@ -71,11 +71,9 @@ public class TeleportChoiceStep : ForkStep
 {
     public TeleportChoice choice = new();
 
-    protected override int BranchCount => choice.allowCancel || choice.cancelButton.type != AddButtonType.None ? 1 : 0;
+    protected override int BranchCount => throw new NotImplementedException();
 
     protected override ref int Branch(int index) => ref choice.cancelNext;
-
-    public override string GetNextName(int index) => index == 0 ? "Next (No Teleports)" : "Cancel";
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }

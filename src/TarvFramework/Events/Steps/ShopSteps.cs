@@ -1,4 +1,5 @@
 using System;
+using TarvFramework.Shop;
 
 namespace TarvFramework.Events.Steps;
 

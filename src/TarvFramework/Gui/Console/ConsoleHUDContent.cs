@@ -7,34 +7,19 @@ namespace TarvFramework;
 
 public class ConsoleHUDContent : GUIBoxContent
 {
-    public ConsoleHUDSetting? setting;
-    public List<int> consoleTypes = [];
-    public MultiContent? content;
-    public bool markUpdate;
-    public ChoiceContent[] tabs = [];
-    public int tabsSelection;
-    public Rect tabsContentBounds;
-    public Rect tabsBounds;
-    public bool tabsScrollButtons;
-    public int tabsScrollOffset;
-    public ChoiceContent? tabsLeftArrow;
-    public ChoiceContent? tabsRightArrow;
-    public int typingIndex;
-    public bool isTyping;
-    public float typingInterval;
-    public float typingAudioInterval;
-    public WorldObject[] bgObject = [];
-    public WorldObject[] fgObject = [];
+    /// <param name="consoleTypes">The tabs; −1 is the one with all types.</param>
+    public ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes) => throw new NotImplementedException();
 
     public override void SetTabs(ChoiceContent[] tabs, int selection) => throw new NotImplementedException();
 
+    /// <summary>Lays the box out anew in the next frame.</summary>
     public void Recalculate() => throw new NotImplementedException();
-
-    public override void Tick() => throw new NotImplementedException();
 }
 
+/// <summary>The console of a combatant, inside its HUD.</summary>
 public class CombatantConsoletHUD : BaseData
 {
+    /// <summary>The newest line comes first.</summary>
     public bool consoleInvert;
     public bool allConsoleTypes = true;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int[] consoleTypeID = [];
@@ -42,4 +27,6 @@ public class CombatantConsoletHUD : BaseData
     public TextAlignment alignment;
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
+
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds) => throw new NotImplementedException();
 }

@@ -1,73 +1,72 @@
 using System;
 using System.Collections.Generic;
-using Halden;
 
 namespace TarvFramework;
 
+/// <summary>The player's log book: a journal, a codex.</summary>
 public class LogHandler : ISaveData
 {
+    /// <summary>Told once in the next frame.</summary>
+    public event Notify? Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+
+    /// <summary>With all its texts.</summary>
     public void Learn(int logID, bool showConsole) => throw new NotImplementedException();
 
     public void LearnText(int logTextID, bool showConsole) => throw new NotImplementedException();
 
-    public bool Forget(int logID, bool showConsole) => throw new NotImplementedException();
+    public void Forget(int logID, bool showConsole) => throw new NotImplementedException();
 
     public void ForgetText(int logTextID, bool showConsole) => throw new NotImplementedException();
 
-    public void ForgetAllTexts() => throw new NotImplementedException();
-
     public void Clear() => throw new NotImplementedException();
 
+    /// <param name="complete">With all its texts.</param>
     public bool Knows(int logID, bool complete) => throw new NotImplementedException();
 
     public bool KnowsText(int logTextID) => throw new NotImplementedException();
 
-    public bool HasLogs() => throw new NotImplementedException();
-
     public bool IsEmpty => throw new NotImplementedException();
+
+    // With checkParent, sub types count too.
 
     public bool HasType(bool checkParent, int typeID, bool checkNewContent) => throw new NotImplementedException();
 
     public bool HasNewTypes(bool checkParent, List<int> types) => throw new NotImplementedException();
 
+    /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
     public List<int> GetTypes(int parentType) => throw new NotImplementedException();
+
+    public List<LogEntry> GetLogsByType(bool checkParent, int typeID) => throw new NotImplementedException();
+
+    /// <summary>Called once in each frame.</summary>
+    public void FireChanged() => throw new NotImplementedException();
 
     public DataObject SaveGame() => throw new NotImplementedException();
 
     public void LoadGame(DataObject? data) => throw new NotImplementedException();
 }
 
-public class LogEntry : ISaveData, IContent, IContentSimple, IMarkNewContent
+/// <summary>A log as the player knows it.</summary>
+public class LogEntry : MarkedContent, ISaveData
 {
-    public void LearnAllTexts() => throw new NotImplementedException();
+    public LogEntry(int logID) => throw new NotImplementedException();
 
+    protected override IContent Shown => throw new NotImplementedException();
+
+    /// <returns>Whether there were any that the player didn't know.</returns>
+    public bool LearnAllTexts() => throw new NotImplementedException();
+
+    /// <summary>All its texts are known.</summary>
     public bool Complete => throw new NotImplementedException();
 
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>The last title among its texts.</summary>
+    public override string GetName() => throw new NotImplementedException();
 
-    public bool IsNewContent { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public string GetText() => throw new NotImplementedException();
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public IPortrait? GetPortrait(int portraitTypeID) => throw new NotImplementedException();
 
     public DataObject SaveGame() => throw new NotImplementedException();
 
-    public int TypeID => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
-
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public int ID => throw new NotImplementedException();
-
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => throw new NotImplementedException();
-
-    public Texture? GetIcon() => throw new NotImplementedException();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public void UnmarkID(int id) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data) => throw new NotImplementedException();
 }

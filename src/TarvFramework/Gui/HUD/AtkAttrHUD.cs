@@ -5,24 +5,40 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>How strong a combatant's attacks are, for the kinds of an attribute.</summary>
 public class AtkAttrHUD : BaseData
 {
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
+
+    /// <summary>Shows the attribute itself, without values.</summary>
     public bool groupInfo;
     public HUDStatusOrigin origin;
+
+    /// <summary>Blinks between preview and current value.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
+
+    /// <summary>All kinds of the attribute, not only <see cref="id2"/>.</summary>
     public bool list;
+
+    /// <summary>From one kind to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
+
+    /// <summary>Kinds that show nothing keep their place.</summary>
     public bool keepListPosition;
+
+    // Only kinds with such values are shown.
+
     public bool checkAttributeValue;
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
+
+    /// <summary>The kind's place in the attribute.</summary>
     public int id2;
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
@@ -30,39 +46,54 @@ public class AtkAttrHUD : BaseData
     public string changeFormat = "0";
     public StatusTextHUD text = new();
 
-    public List<object> CreateLabels(GUIBox box, out List<BaseLabel> label, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
-
-    public bool CreateAttribute(GUIBox box, ref List<BaseLabel> label, AttackAttribute attackAttribute, BestiaryEntry bestiary, int index, Rect bounds, bool previewAvailable) => throw new NotImplementedException();
-
-    public string GetCurrentValueText(AttackAttribute attackAttribute, int index, float value, bool isPreview) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 }
 
+/// <summary>How much of each kind of attack reaches a combatant.</summary>
 public class DefAttrHUD : BaseData
 {
     public bool enableTooltip;
-    [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
+    [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
+
+    /// <summary>Shows the attribute itself, without values.</summary>
     public bool groupInfo;
     public HUDStatusOrigin origin;
+
+    /// <summary>Blinks between preview and current value.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
+
+    /// <summary>All kinds of the attribute, not only <see cref="id2"/>.</summary>
     public bool list;
+
+    /// <summary>From one kind to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
+
+    /// <summary>Kinds that show nothing keep their place.</summary>
     public bool keepListPosition;
+
+    // Only kinds with such values are shown.
+
     public bool checkAttributeValue;
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
+
+    /// <summary>The kind's place in the attribute.</summary>
     public int id2;
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
     public string valueFormat = "0";
     public string changeFormat = "0";
     public StatusTextHUD text = new();
+
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 }
 
+/// <summary>Of which kind of a defence attribute a combatant is.</summary>
 public class DefIDHUD : BaseData
 {
     public bool enableTooltip;
@@ -77,5 +108,5 @@ public class DefIDHUD : BaseData
     public TextFormat previewFormat = new();
     public StatusTextHUD text = new();
 
-    public List<object> CreateLabels(GUIBox box, out List<BaseLabel> label, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 }

@@ -2,29 +2,55 @@ using System;
 
 namespace TarvFramework.UI;
 
+/// <summary>The settings of one kind of HUD, which also answer for the kind.</summary>
 public abstract class BaseHUDSetting : BaseTypeData
 {
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: settings, useKey, blockedHUDs
-    }
-
     protected override string GetTypeNamespace() => "UI.";
 
-    public virtual bool IsType(HUDType type) => throw new NotImplementedException();
+    /// <summary>None for a kind that doesn't exist.</summary>
+    public static BaseHUDSetting? Of(HUDType type) => type switch
+    {
+        HUDType.Information => new InformationHUDSetting(),
+        HUDType.Interaction => new InteractionHUDSetting(),
+        HUDType.Combatant => new CombatantHUDSetting(),
+        HUDType.Control => new ControlHUDSetting(),
+        HUDType.Navigation => new NavigationHUDSetting(),
+        HUDType.Tooltip => new TooltipHUDSetting(),
+        HUDType.Console => new ConsoleHUDSetting(),
+        HUDType.TurnOrder => new TurnOrderHUDSetting(),
+        HUDType.Quest => new QuestHUDSetting(),
+        HUDType.LatestTurn => new LatestTurnHUDSetting(),
+        _ => null,
+    };
 
-    public virtual string GetTitle(IContentSimple content) => throw new NotImplementedException();
+    /// <summary>Older data has the box's pictures among the settings.</summary>
+    protected static void ReadOlderImages(DataObject data, HUDImageSettings image)
+    {
+        if (data.Contains<bool>("showBackground"))
+            image.SetData(data);
+    }
 
-    public virtual bool IsVisible(HUD instance) => throw new NotImplementedException();
+    public abstract bool IsType(HUDType type);
 
-    public virtual GUIBoxContent Create(HUDSetting template) => throw new NotImplementedException();
+    /// <summary>The title of a box that shows the content.</summary>
+    public abstract string GetTitle(IContentSimple? content);
 
-    public virtual bool HideEmptyHUD => throw new NotImplementedException();
+    /// <summary>May be shown now.</summary>
+    public abstract bool IsVisible(HUD instance);
 
-    public virtual bool CheckCombatant(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>The content of one more box.</summary>
+    public abstract GUIBoxContent Create(HUDSetting template);
 
-    public virtual bool CheckFaction(int id) => throw new NotImplementedException();
+    /// <summary>Boxes that show nothing are hidden.</summary>
+    public virtual bool HideEmptyHUD() => false;
 
-    public virtual void SetBoxOffset(int index, GUIBox box, GUIBox box2) => throw new NotImplementedException();
+    public virtual bool CheckCombatant(Combatant? combatant) => false;
+
+    /// <summary>Its combatants have such a HUD of their own.</summary>
+    public virtual bool CheckFaction(int factionID) => false;
+
+    public virtual void CheckPlayerRangeStatus(Combatant combatant, ref bool inRange) { }
+
+    /// <summary>Places the boxes after the first, by their index.</summary>
+    public virtual void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) { }
 }

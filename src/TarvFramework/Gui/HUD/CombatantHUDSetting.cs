@@ -4,27 +4,42 @@ using Halden;
 
 namespace TarvFramework.UI;
 
+/// <summary>Shows the status of combatants.</summary>
 public class CombatantHUDSetting : BaseHUDSetting
 {
+    /// <summary>Elements that show nothing keep their place.</summary>
     public bool emptyElements;
     public bool hideEmptyHUD;
     public bool noFlash;
     public bool enableDrop;
+
+    /// <summary>One HUD with a box for each combatant, or a HUD at every combatant.</summary>
     public CombatantScope comScope;
+
+    // Who of a group is shown, and in which order.
+
     public bool invertGroup;
     public bool onlyLeader;
     public int groupStartOffset;
     public bool groupLimitDisplay;
     public int groupMaximumLength = 3;
+
+    /// <summary>From one box to the next, or from a point of the box before.</summary>
     public Vector2 comOff = new(0, 50);
     public bool isRelativeComOff;
     public TextAnchor comOffRelativeTo;
+
+    // Only for HUDs at a combatant: shown under the cursor alone, or never there; at which child; near the player alone.
+
     public bool curOver;
     public bool cursorOverReverse;
     public string childName = "";
     public Vector2 comPosOff;
     public bool useIndividualRangeLimit;
     public Range? individualRangeLimit;
+
+    // Whose combatants are shown.
+
     public bool player;
     public bool ally;
     public bool enemy;
@@ -34,42 +49,127 @@ public class CombatantHUDSetting : BaseHUDSetting
     public PortraitPosition? portraitPosition;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public GameState gameState = new() { inControl = Consider.No, inShop = Consider.No, inEvent = Consider.No, inSceneChange = Consider.No, inPause = Consider.No, inBattle = Consider.No, inMenu = Consider.No };
+    public GameState gameState = new(Consider.No);
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
     public VariableCondition variableCondition = new();
     public HUDImageSettings image = new();
     public HUDStatus[] element = [];
 
-    public override bool IsType(HUDType type) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (useTitle && data.Get("titleName", false))
+            title = PerLanguage.Text("%n");
+        ReadOlderImages(data, image);
+        data.ReadParts("combatantElement", ref element);
+    }
 
-    public override string GetTitle(IContentSimple content) => throw new NotImplementedException();
+    public override bool IsType(HUDType type) => type == HUDType.Combatant;
+
+    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
 
     public override bool IsVisible(HUD instance) => throw new NotImplementedException();
 
-    public override GUIBoxContent Create(HUDSetting template) => throw new NotImplementedException();
+    public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(template, this);
+
+    public override bool HideEmptyHUD() => hideEmptyHUD;
+
+    public override bool CheckCombatant(Combatant? combatant) => combatant != null && StatusRequirement.Check(combatant, statusRequirement, needed);
+
+    public override bool CheckFaction(int factionID) => throw new NotImplementedException();
+
+    public override void CheckPlayerRangeStatus(Combatant combatant, ref bool inRange) => throw new NotImplementedException();
+
+    public override void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) => throw new NotImplementedException();
 }
 
+/// <summary>Shows who has the next turns.</summary>
 public class TurnOrderHUDSetting : BaseHUDSetting
 {
+    /// <summary>Elements that show nothing keep their place.</summary>
     public bool emptyElements;
     public bool hideEmptyHUD;
     public bool noFlash;
     public bool enableDrop;
     public bool invertGroup;
+
+    /// <summary>From one box to the next, or from a point of the box before.</summary>
+    public Vector2 comOff = new(0, 50);
     public bool isRelativeComOff;
+    public TextAnchor comOffRelativeTo;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public bool ownPortraitPosition;
+    public PortraitPosition? portraitPosition;
     public bool useTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    public VariableCondition variableCondition = new();
+    public HUDImageSettings image = new();
+    public HUDStatus[] element = [];
     public bool limitTurnOrder;
     public int turnOrderLimit = 10;
 
-    public override bool IsType(HUDType type) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        ReadOlderImages(data, image);
+        data.ReadParts("combatantElement", ref element);
+    }
 
-    public override string GetTitle(IContentSimple content) => throw new NotImplementedException();
+    public override bool IsType(HUDType type) => type == HUDType.TurnOrder;
+
+    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
 
     public override bool IsVisible(HUD instance) => throw new NotImplementedException();
 
-    public override GUIBoxContent Create(HUDSetting template) => throw new NotImplementedException();
+    public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(template, this);
+
+    public override bool HideEmptyHUD() => hideEmptyHUD;
+
+    public override void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) => throw new NotImplementedException();
+}
+
+/// <summary>Shows whose turn it is.</summary>
+public class LatestTurnHUDSetting : BaseHUDSetting
+{
+    /// <summary>Elements that show nothing keep their place.</summary>
+    public bool emptyElements;
+    public bool hideEmptyHUD;
+    public bool noFlash;
+    public bool enableDrop;
+
+    // Whose combatants are shown.
+
+    public bool player;
+    public bool ally;
+    public bool enemy;
+
+    /// <summary>Goes on showing the last one when a combatant has the turn that isn't shown.</summary>
+    public bool keepLastMatch = true;
+    public bool showPortrait;
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
+    public bool ownPortraitPosition;
+    public PortraitPosition? portraitPosition;
+    public bool useTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    public Needed needed;
+    public StatusRequirement[] statusRequirement = [];
+    public VariableCondition variableCondition = new();
+    public HUDImageSettings image = new();
+    public HUDStatus[] element = [];
+
+    public override bool IsType(HUDType type) => type == HUDType.LatestTurn;
+
+    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+
+    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+
+    public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(template, this);
+
+    public override bool HideEmptyHUD() => hideEmptyHUD;
+
+    public override bool CheckCombatant(Combatant? combatant) => throw new NotImplementedException();
+
+    public override bool CheckFaction(int factionID) => throw new NotImplementedException();
 }

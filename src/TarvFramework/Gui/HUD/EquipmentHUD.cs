@@ -1,35 +1,23 @@
+using System;
+using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
-public class EffectTextHUD : BaseData
-{
-    public bool enableTooltip;
-    public bool one;
-    public bool combineStacked;
-    public bool limitDisplay;
-    public int[] limitEffectType = [];
-    public int rows = 1;
-    public int columns = 5;
-    public ColumnFill columnFill;
-    public Vector2 spacing = new(5, 5);
-    public bool setCellSize;
-    public Vector2 cellSize = new(100, 20);
-    public EffectText[] content = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: text
-    }
-}
-
+/// <summary>What a combatant wears.</summary>
 public class EquipmentHUD : BaseData
 {
     public bool enableTooltip;
+
+    /// <summary>It explains the part, not what is worn there.</summary>
     public bool usePartTooltip;
     public bool onlyAvailable = true;
+
+    /// <summary>All parts, not only <see cref="id"/>.</summary>
     public bool list = true;
+
+    /// <summary>From one part to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
@@ -38,6 +26,10 @@ public class EquipmentHUD : BaseData
     public HUDShortcutValueType barType;
     public ValueBar? bar;
     [TarvEditorArray(TarvDataType.Language)] public string[] emptyPart = PerLanguage.Text("Empty");
+
+    /// <summary>Codes of variables mean the piece's own.</summary>
     public bool useEquipVariables;
     public StatusTextHUD text = new();
+
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 }

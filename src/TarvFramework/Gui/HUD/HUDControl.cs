@@ -2,19 +2,32 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
+using TarvFramework.UI;
 
 namespace TarvFramework;
 
+public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, Joystick = 3 }
+
+/// <summary>A button or stick on a touch screen, which moves input keys.</summary>
 public class HUDControl : BaseData
 {
     public HUDControlType type;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
+
+    /// <summary>Which axis moves the first key; a stick's second key has the other one.</summary>
     public ColumnFill axisType = ColumnFill.Horizontal;
     public bool invertAxis;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID2;
     public bool invertAxis2;
+
+    /// <summary>Inside the control.</summary>
     public Vector2 axisCenter;
+
+    /// <summary>How far from there the key is fully moved.</summary>
     public float maxDist = 50;
+
+    // Lets a finger go that is too far away, or that has left a button.
+
     public bool autoRelease;
     public float releaseDist = 200;
     public bool autoRelB;
@@ -24,7 +37,7 @@ public class HUDControl : BaseData
     public BaseImage? pressedImage;
     public Rect pImgBounds = new(0, 0, 100, 100);
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the pressed picture stays.</summary>
     public float pTime;
     public bool box;
     public bool noFlash;
@@ -32,32 +45,28 @@ public class HUDControl : BaseData
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Seconds.</summary>
-    public float timeout;
+    /// <summary>It was used a moment ago.</summary>
+    public bool IsPressed => throw new NotImplementedException();
 
-    /// <summary>−1 means none.</summary>
-    public int fingerID = -1;
-    public bool pressed;
-    public Vector2 pOff;
-    public WorldObject? controlUIObject;
+    /// <summary>How far the stick is off its place.</summary>
+    public Vector2 PositionOffset => throw new NotImplementedException();
 
     public void Tick(ControlHUDContent hudContent, int index) => throw new NotImplementedException();
-
-    public void SetAxis(InputKey key, float value, float c) => throw new NotImplementedException();
 
     public void Close() => throw new NotImplementedException();
 
     public void Show() => throw new NotImplementedException();
+
+    public void CreateObjects(GUIBox guiBox, WorldObject parent) => throw new NotImplementedException();
 }
 
 public class ControlHUDContent : GUIBoxContent
 {
-    public List<InputKey> keys = []; // TODO starts as: the first key of each control by index
-    public List<InputKey> keys2 = []; // TODO starts as: each control's second key, null unless the control is a joystick
-    public float scrollSize;
-    public float newHeight;
-    public WorldObject[] bgObject = [];
-    public WorldObject[] fgObject = [];
-}
+    public ControlHUDContent(ControlHUDSetting setting) => throw new NotImplementedException();
 
-public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, Joystick = 3 }
+    // By the control's index; the second keys are those of sticks.
+
+    public List<InputKey> Keys => throw new NotImplementedException();
+
+    public List<InputKey?> Keys2 => throw new NotImplementedException();
+}

@@ -5,36 +5,69 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>A rectangle inside a HUD's box, with labels that show one kind of information.</summary>
 public abstract class HUDElement : CoreHUDElement
 {
+    /// <summary>Draws the skin's box behind it.</summary>
     public bool box;
+
+    /// <summary>It keeps its colour when the HUD flashes.</summary>
     public bool noFlash;
+
+    /// <summary>Its content isn't cut off; only for the immediate GUI.</summary>
     public bool outsideBounds;
     public HUDElementBounds bounds = new();
     public bool showBackground;
     public DisplayImage? bg;
+
+    /// <summary>The picture enlarges the element; only for the immediate GUI.</summary>
     public bool expandBoundsBG;
 
-    public virtual List<object> CreateLabels(GUIBox box, ref List<BaseLabel> label, Rect displayBounds, Combatant combatant) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (!data.TryRead("forceSize", out bool fixedSize))
+            return;
+        // The bounds were a rectangle, whatever size the content had.
+        if (data.TryRead("bounds", out float[]? rect))
+        {
+            (bounds.position, bounds.width, bounds.height) = ToRect(rect);
+            bounds.isPercentWidth = bounds.isPercentHeight = false;
+        }
+        bounds.adjustWidth = bounds.adjustHeight = !fixedSize;
+    }
 
-    public virtual bool CheckClick(Combatant owner, Vector2 position) => throw new NotImplementedException();
+    /// <summary>Value bars once had a rectangle of their own inside the element.</summary>
+    protected void ReadOlderBar(DataObject? data)
+    {
+        if (data == null || !data.TryRead("barBounds", out float[]? rect))
+            return;
+        var (position, width, height) = ToRect(rect);
+        (bounds.position, bounds.width, bounds.height) = (bounds.position + position, width, height);
+    }
+
+    private static (Vector2 Position, float Width, float Height) ToRect(float[] values) =>
+        values.Length < 4 ? default : (new(values[0], values[1]), values[2], values[3]);
+
+    /// <param name="bounds">The element's own area, from 0.</param>
+    /// <returns>None when it shows nothing.</returns>
+    public virtual List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => null;
+
+    /// <returns>Whether the element took the click.</returns>
+    public virtual bool CheckClick(Combatant? owner, Vector2 position) => false;
 }
 
+/// <summary>Says what the player can interact with.</summary>
 public class HUDInteraction : HUDElement
 {
-    [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
+    /// <summary>Codes: "%n", "%d", "%i" name, description and icon, "%tn", "%td", "%ti" those of its type.</summary>
+    [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
     public float lineSpacing = 10;
     public TextAlignment alignment;
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // TODO older data: forceSize
-    }
+    public string GetText(BaseInteraction? interaction) => throw new NotImplementedException();
 
-    public string GetText(BaseInteraction interaction) => throw new NotImplementedException();
-
-    public override List<object> CreateLabels(GUIBox box, ref List<BaseLabel> label, Rect displayBounds, Combatant combatant) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(GUIBox box, BaseInteraction? interaction, Rect bounds) => throw new NotImplementedException();
 }

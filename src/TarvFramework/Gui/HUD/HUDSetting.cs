@@ -1,9 +1,62 @@
 using System;
 using System.Collections.Generic;
-using Halden;
 using TarvFramework.UI;
 
 namespace TarvFramework;
+
+public enum HUDType
+{
+    Information = 0, Interaction = 1, Combatant = 2, Control = 3, Navigation = 4, Tooltip = 5, Console = 6, TurnOrder = 7,
+    Quest = 8, LatestTurn = 9,
+}
+
+/// <summary>What a head-up display is: its kind, the kind's settings, and the look of its boxes.</summary>
+public class HUDSetting : BaseIndexData
+{
+    public string name = "";
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+    public HUDType type;
+
+    /// <summary>Never shown by itself: menus and battles take their displays of combatants from it.</summary>
+    public bool noDisplay;
+    public ToggleKeySetting toggleKey = new();
+
+    /// <summary>Of the class that belongs to <see cref="type"/>.</summary>
+    public BaseHUDSetting settings = new InformationHUDSetting();
+
+    public HUDSetting() { }
+
+    public HUDSetting(string name) => this.name = name;
+
+    /// <summary>Events have switched it off.</summary>
+    public bool Blocked { get; set; }
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // The settings and the key's stood here, not in parts of their own.
+        if (data.GetFile(nameof(settings)) == null)
+        {
+            MatchSettings();
+            settings.SetData(data);
+        }
+        if (data.Contains<bool>(nameof(ToggleKeySetting.useKey)))
+            toggleKey.SetData(data);
+    }
+
+    public override void EditorAutoSetup(string fieldName) => MatchSettings();
+
+    /// <summary>Takes over what both kinds know.</summary>
+    private void MatchSettings()
+    {
+        if (settings.IsType(type) || BaseHUDSetting.Of(type) is not { } matching)
+            return;
+        matching.SetData(settings.GetData());
+        settings = matching;
+    }
+
+    public bool IsVisible(HUD instance) => throw new NotImplementedException();
+}
 
 public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(project)
 {
@@ -18,29 +71,6 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
 
     protected override string NameOf(HUDSetting entry) => entry.name;
 
-    public List<object> Create(bool individuals, int factionID) => throw new NotImplementedException();
-}
-
-public class HUDSetting : BaseIndexData
-{
-    public string name = "";
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public HUDType type;
-    public bool noDisplay;
-    public ToggleKeySetting toggleKey = new();
-    public BaseHUDSetting? settings;
-
-    public HUDSetting() { }
-
-    public HUDSetting(string name) => this.name = name;
-
-    public bool Blocked => throw new NotImplementedException();
-
-    public bool IsVisible(HUD instance) => throw new NotImplementedException();
-}
-
-public enum HUDType
-{
-    Information = 0, Interaction = 1, Combatant = 2, Control = 3, Navigation = 4, Tooltip = 5, Console = 6, TurnOrder = 7,
-    Quest = 8, LatestTurn = 9,
+    /// <param name="individuals">Those that every combatant has for itself.</param>
+    public List<HUD> Create(bool individuals, int factionID) => throw new NotImplementedException();
 }

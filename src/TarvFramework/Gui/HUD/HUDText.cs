@@ -1,9 +1,13 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
+public enum HUDInfoClickType { None = 0, GlobalEvent = 1, MenuScreen = 2 }
+
+/// <summary>A text with codes, as the time of the game; it can be clicked.</summary>
 public class HUDText : HUDElement
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
@@ -13,25 +17,20 @@ public class HUDText : HUDElement
     public TextFormat textFormat = new();
     public bool useRequirements;
     public VariableCondition? variableCondition;
+
+    /// <summary>What a click does.</summary>
     public HUDInfoClickType clickType;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int callScreenID;
+
+    /// <summary>A click closes the screen again.</summary>
     public bool closeScreen;
     public bool screenUseReq;
     [TarvEditorInfo(TarvDataType.Requirement)] public int screenReqID;
     public SoundClip? clickClip;
     public float clickVolume = 1;
 
-    public List<object> CreateLabels(GUIBox box, out List<BaseLabel> label, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
-}
+    public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
 
-public enum HUDInfoClickType { None = 0, GlobalEvent = 1, MenuScreen = 2 }
-
-public class HUDLevelPoints : HUDElement
-{
-    public HUDShortcutValueType type;
-    public StatusTextHUD? informationText;
-    public bool useBar;
-    public ValueBar? bar;
-    public StatusTextHUD? text;
+    public override bool CheckClick(Combatant? owner, Vector2 position) => throw new NotImplementedException();
 }

@@ -1,22 +1,22 @@
 using System;
+using TarvFramework.UI;
 
 namespace TarvFramework;
 
+/// <summary>A compass bar. Angles are degrees.</summary>
 public class NavigationHUDContent : GUIBoxContent
 {
-    public NavigationHUDContent(object setting) => throw new NotImplementedException();
+    public NavigationHUDContent(NavigationHUDSetting setting) => throw new NotImplementedException();
 
-    public override void Init(GUIBox box) => throw new NotImplementedException();
+    public HorizontalPlaneType HorizontalPlane => throw new NotImplementedException();
 
-    public override void Tick() => throw new NotImplementedException();
+    public float ForwardAngle => throw new NotImplementedException();
 
-    public override void ShowBefore() => throw new NotImplementedException();
+    public float LeftEnd => throw new NotImplementedException();
 
-    public override void ShowWindow() => throw new NotImplementedException();
+    public float RightEnd => throw new NotImplementedException();
 
-    public override void ShowAfter() => throw new NotImplementedException();
+    public float OneDegreeWidth => throw new NotImplementedException();
 
-    public override void Closed() => throw new NotImplementedException();
-
-    public override void Clear() => throw new NotImplementedException();
+    public float HalfWidth => throw new NotImplementedException();
 }

@@ -5,75 +5,54 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>A text with codes, and how it is set.</summary>
 public class StatusTextHUD : BaseData
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
     public float lineSpacing = 10;
     public TextAlignment alignment;
+
+    /// <summary>Of texts and icons in one line.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
-    public bool invertTime;
-    public bool useBar;
-    public ValueBar? bar;
-    public string format = "0.0";
-    public string percentFormat = "0.0";
 }
 
-public class ActionsPerTurnHUD : BaseData
-{
-    public bool invertUsedActions;
-    public string useBar = "0";
-    public string bar = "0";
-    public string text = "0";
-    public string format = "0";
-
-    public List<object> CreateLabels(GUIBox box, out List<BaseLabel> label, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
-}
-
-public class GridMoveRangeHUD : BaseData
-{
-    public string useBar = "0";
-    public string bar = "0";
-    public string text = "0";
-    public string format = "0";
-    public string percentFormat = "0.0";
-
-    public List<object> CreateLabels(GUIBox box, out List<BaseLabel> label, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
-}
-
+/// <summary>A combatant's faction, or what the faction gives for its sympathy.</summary>
 public class FactionTextHUD : BaseData
 {
     public bool enableTooltip;
-    public bool factBen;
-    public StatusTextHUD text = new(); // TODO starts as: made with its defaults by the constructor
 
-    public List<object> CreateLabels(GUIBox box, out List<BaseLabel> label, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    /// <summary>The current benefit, not the faction.</summary>
+    public bool factBen;
+    public StatusTextHUD text = new();
+
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds) => throw new NotImplementedException();
 }
 
 public class PortraitHUD : BaseData
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public Vector2 position;
+
+    /// <summary>The point of the portrait that lies at the position.</summary>
     public TextAnchor anchor;
+
+    /// <summary>The point of the element that the position counts from.</summary>
     public TextAnchor relativeTo;
+
+    /// <summary>Keeps the portrait's shape where the GUI is stretched.</summary>
     public PortraitScaleType scaleType;
+
+    /// <summary>Else the picture has its own size.</summary>
     public bool setSize;
     public Vector2 imageSize = new(100, 100);
-}
-
-public class StatusEffectChangeDisplay : BaseData
-{
-    public bool showNoChange;
-    [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
-    public bool lineSeparation = true;
-    public string separation = " ";
-    [TarvEditorArray(TarvDataType.Language)] public string[] effectText = PerLanguage.Text("%n");
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: verticalScale
+        if (data.TryRead("verticalScale", out bool vertical))
+            scaleType = vertical ? PortraitScaleType.Vertical : PortraitScaleType.Horizontal;
     }
 
-    public string GetValueText(StatusEffectCast statusEffect) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(IPortrait portrait, Rect bounds) => throw new NotImplementedException();
 }

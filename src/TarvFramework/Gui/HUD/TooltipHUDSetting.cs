@@ -2,60 +2,20 @@ using System;
 
 namespace TarvFramework.UI;
 
-public class ConsoleHUDSetting : BaseHUDSetting
-{
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public VariableCondition variableCondition = new();
-    public GameState gameState = new() { inControl = Consider.No, inShop = Consider.No, inEvent = Consider.No, inSceneChange = Consider.No, inPause = Consider.No, inBattle = Consider.No, inMenu = Consider.No };
-    public HUDImageSettings image = new();
-    public bool consoleInvert;
-    public bool consoleAutoScrollDown;
-    public bool alwaysAutoScrollDown;
-    public bool allConsoleTypes = true;
-    [TarvEditorInfo(TarvDataType.ConsoleType)] public int[] consoleTypeID = [];
-    public bool consoleTabs;
-    public ContentLayout consoleContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public bool consoleAllTab;
-    public bool consoleAllTabFirst = true;
-    public LanguageInfoButton? consoleAllButton;
-
-    public override bool IsType(HUDType type) => throw new NotImplementedException();
-
-    public override string GetTitle(IContentSimple content) => throw new NotImplementedException();
-
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
-
-    public override GUIBoxContent Create(HUDSetting template) => throw new NotImplementedException();
-}
-
-public class ControlHUDSetting : BaseHUDSetting
-{
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public VariableCondition variableCondition = new();
-    public GameState gameState = new() { inControl = Consider.No, inShop = Consider.No, inEvent = Consider.No, inSceneChange = Consider.No, inPause = Consider.No, inBattle = Consider.No, inMenu = Consider.No };
-    public HUDImageSettings image = new();
-    public HUDControl[] element = [];
-
-    public override bool IsType(HUDType type) => throw new NotImplementedException();
-
-    public override string GetTitle(IContentSimple content) => throw new NotImplementedException();
-
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
-
-    public override GUIBoxContent Create(HUDSetting template) => throw new NotImplementedException();
-}
-
+/// <summary>Explains what the player points at.</summary>
 public class TooltipHUDSetting : BaseHUDSetting
 {
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
-    public GameState gameState = new() { inControl = Consider.No, inShop = Consider.No, inEvent = Consider.No, inSceneChange = Consider.No, inPause = Consider.No, inBattle = Consider.No, inMenu = Consider.No };
+    public GameState gameState = new(Consider.No);
     public HUDImageSettings image = new();
+    /// <summary>Elements that show nothing keep their place.</summary>
     public bool emptyElements;
     public bool hideEmptyHUD;
+
+    // Which things it explains.
+
     public bool tooltipItem = true;
     public bool tooltipWeapon = true;
     public bool tooltipArmor = true;
@@ -89,14 +49,17 @@ public class TooltipHUDSetting : BaseHUDSetting
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // TODO older data: showBackground, controlElement, tooltipElement
+        ReadOlderImages(data, image);
+        data.ReadParts("tooltipElement", ref element);
     }
 
-    public override bool IsType(HUDType type) => throw new NotImplementedException();
+    public override bool IsType(HUDType type) => type == HUDType.Tooltip;
 
-    public override string GetTitle(IContentSimple content) => throw new NotImplementedException();
+    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
 
     public override bool IsVisible(HUD instance) => throw new NotImplementedException();
 
-    public override GUIBoxContent Create(HUDSetting template) => throw new NotImplementedException();
+    public override GUIBoxContent Create(HUDSetting template) => new TooltipHUDContent(this);
+
+    public override bool HideEmptyHUD() => hideEmptyHUD;
 }

@@ -1,5 +1,6 @@
 namespace TarvFramework;
 
+/// <summary>A kind of portrait, as a mood.</summary>
 public class PortraitType : BaseIndexData
 {
     public string name = "";
@@ -11,7 +12,7 @@ public class PortraitType : BaseIndexData
 
 public class PortraitTypesSettings(TarvProjectAsset project) : ListSettings<PortraitType>(project)
 {
-    public PortraitType[] data = [new("Normal")];
+    public PortraitType[] data = [new("Normal"), new("Happy"), new("Sad"), new("Angry"), new("Baffled")];
 
     public override string FILENAME => "portraitTypes";
     public override TarvDataType DataType => TarvDataType.PortraitType;

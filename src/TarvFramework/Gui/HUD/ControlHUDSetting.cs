@@ -1,0 +1,29 @@
+using System;
+
+namespace TarvFramework.UI;
+
+/// <summary>Buttons and sticks on a touch screen.</summary>
+public class ControlHUDSetting : BaseHUDSetting
+{
+    public bool useTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    public VariableCondition variableCondition = new();
+    public GameState gameState = new(Consider.No);
+    public HUDImageSettings image = new();
+    public HUDControl[] element = [];
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        ReadOlderImages(data, image);
+        data.ReadParts("controlElement", ref element);
+    }
+
+    public override bool IsType(HUDType type) => type == HUDType.Control;
+
+    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+
+    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+
+    public override GUIBoxContent Create(HUDSetting template) => new ControlHUDContent(this);
+}

@@ -1,0 +1,150 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+public abstract class BasePortrait : BaseData, IPortrait
+{
+    public bool useAlphaMask;
+
+    /// <summary>Overrules the menu settings' mask.</summary>
+    public bool useMaterial;
+    public Material? maskMaterial;
+    public bool ownPortraitPosition;
+    public PortraitPosition? portraitPosition;
+
+    public virtual Texture? Image => null;
+
+    public bool UseAlphaMask => useAlphaMask;
+
+    public bool OwnPortraitPosition => ownPortraitPosition;
+
+    public PortraitPosition? PortraitPosition => portraitPosition;
+
+    public Material? GetMaterial() => throw new NotImplementedException();
+
+    public virtual void Init() { }
+
+    public virtual void Clear() { }
+}
+
+public class ImagePortrait : BasePortrait
+{
+    public Texture? image;
+
+    public override Texture? Image => image;
+}
+
+/// <summary>One of several portraits, as that of a mood.</summary>
+public class TypeImagePortrait : ImagePortrait
+{
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
+}
+
+/// <summary>A portrait that can also show an object, filmed by a camera of its own.</summary>
+public abstract class PrefabViewPortrait : BasePortrait
+{
+    /// <summary>None until it is first asked for.</summary>
+    protected PrefabViewInstance? View { get; private set; }
+
+    public PrefabViewInstance PrefabView => View ??= new(this);
+
+    /// <summary>The owner gives the object.</summary>
+    public abstract bool CanSetPrefab { get; }
+
+    public abstract PrefabViewCameraSettings Camera { get; }
+
+    public abstract PrefabViewBackgroundSettings Background { get; }
+
+    public void SetPrefab(WorldObject? prefab)
+    {
+        if (CanSetPrefab && prefab.IsAlive())
+            PrefabView.SetPrefab(prefab);
+    }
+
+    public override void Init() => throw new NotImplementedException();
+
+    public override void Clear() => throw new NotImplementedException();
+}
+
+/// <summary>The portrait of an item and the like.</summary>
+public class TypePrefabViewPortrait : PrefabViewPortrait
+{
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
+
+    /// <summary>Films an object instead of showing <see cref="image"/>.</summary>
+    public bool usePrefabView;
+
+    /// <summary>That of the portrait, whatever its owner would show.</summary>
+    public bool setPrefab;
+    public WorldObject? prefab;
+
+    /// <summary>Degrees.</summary>
+    public Vector3 rotation;
+
+    /// <summary>The child that the camera looks at; empty for the object itself.</summary>
+    public string childName = "";
+
+    // These overrule the menu settings.
+
+    public bool ownCamera;
+    public PrefabViewCameraSettings? camera;
+    public bool ownBackground;
+    public PrefabViewBackgroundSettings? background;
+    public Texture? image;
+
+    public override Texture? Image => usePrefabView ? View?.Image : image;
+
+    public override bool CanSetPrefab => usePrefabView && !setPrefab;
+
+    public override PrefabViewCameraSettings Camera => ownCamera && camera != null ? camera : Tarv.MenuSettings.prefabView.camera;
+
+    public override PrefabViewBackgroundSettings Background => ownBackground && background != null ? background : Tarv.MenuSettings.prefabView.background;
+
+    /// <summary>The first of a type, with the object that stands for its owner.</summary>
+    public static TypePrefabViewPortrait? GetPortrait(int typeID, TypePrefabViewPortrait[] portrait, WorldObject? prefab)
+    {
+        var found = Array.Find(portrait, candidate => candidate.typeID == typeID);
+        found?.SetPrefab(prefab);
+        return found;
+    }
+}
+
+/// <summary>The portrait of a combatant, which wears what the combatant wears.</summary>
+public class CombatantPrefabViewPortrait : PrefabViewPortrait
+{
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
+
+    /// <summary>Films an object instead of showing <see cref="image"/>.</summary>
+    public bool usePrefabView;
+
+    /// <summary>That of the portrait, whatever its owner would show.</summary>
+    public bool setPrefab;
+    public WorldObject? prefab;
+
+    /// <summary>Shows all equipment, also what its viewers would hide.</summary>
+    public bool ignoreEquipmentViewerConditions;
+
+    /// <summary>Degrees.</summary>
+    public Vector3 rotation;
+
+    /// <summary>The child that the camera looks at; empty for the object itself.</summary>
+    public string childName = "";
+
+    // These overrule the menu settings.
+
+    public bool ownCamera;
+    public PrefabViewCameraSettings? camera;
+    public bool ownBackground;
+    public PrefabViewBackgroundSettings? background;
+    public Texture? image;
+
+    public override Texture? Image => usePrefabView ? View?.Image : image;
+
+    public override bool CanSetPrefab => usePrefabView && !setPrefab;
+
+    public override PrefabViewCameraSettings Camera => ownCamera && camera != null ? camera : Tarv.MenuSettings.prefabView.camera;
+
+    public override PrefabViewBackgroundSettings Background => ownBackground && background != null ? background : Tarv.MenuSettings.prefabView.background;
+}

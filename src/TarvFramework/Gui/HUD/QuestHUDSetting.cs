@@ -1,0 +1,34 @@
+using System;
+
+namespace TarvFramework.UI;
+
+/// <summary>Shows quests and their tasks.</summary>
+public class QuestHUDSetting : BaseHUDSetting
+{
+    /// <summary>Elements that show nothing keep their place.</summary>
+    public bool emptyElements;
+    public bool hideEmptyHUD;
+    public bool useTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    public GameState gameState = new(Consider.No);
+    public VariableCondition variableCondition = new();
+    public HUDImageSettings image = new();
+    public HUDQuest[] element = [];
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        ReadOlderImages(data, image);
+        data.ReadParts("questElement", ref element);
+    }
+
+    public override bool IsType(HUDType type) => type == HUDType.Quest;
+
+    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+
+    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+
+    public override GUIBoxContent Create(HUDSetting template) => new QuestHUDContent(this);
+
+    public override bool HideEmptyHUD() => hideEmptyHUD;
+}

@@ -1,0 +1,31 @@
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Something that the player or a combatant has of a definition, shown like the definition and marked while it is new.</summary>
+public abstract class MarkedContent : IContent, IMarkNewContent
+{
+    protected abstract IContent Shown { get; }
+
+    public virtual bool IsNewContent { get; set; }
+
+    public void UnmarkID(int id) { }
+
+    public virtual int ID => Shown.ID;
+
+    public int TypeID => Shown.TypeID;
+
+    public IContentSimple? GetTypeContent() => Shown.GetTypeContent();
+
+    public virtual string GetName() => Shown.GetName();
+
+    public string GetDescription() => Shown.GetDescription();
+
+    public virtual string GetIconTextCode() => Shown.GetIconTextCode();
+
+    public Texture? GetIcon() => Shown.GetIcon();
+
+    public GuiContent GetContent() => Shown.GetContent();
+
+    public virtual string GetInfo(Combatant? c) => Shown.GetInfo(c);
+}

@@ -1,0 +1,82 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+public class Currency : BaseContentData, IContent
+{
+    [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
+    public bool dropable;
+
+    /// <summary>Stands for the money where it lies in a scene.</summary>
+    public WorldObject? prefab;
+    public Vector3 spawnOffset;
+
+    /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
+    public bool ownNotifications;
+    public InventoryNotification? addedNotification;
+    public InventoryNotification? removedNotification;
+    public bool ownConsoleAdd;
+    public ConsoleTextInventory? consoleAdd;
+    public bool ownConsoleRemove;
+    public ConsoleTextInventory? consoleRemove;
+    public bool ownConsoleSet;
+    public ConsoleTextInventory? consoleSet;
+    public TypePrefabViewPortrait[] portrait = [];
+
+    public Currency() { }
+
+    public Currency(string name) : base(name) { }
+
+    protected override string IconWord => "currency";
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        OlderPortraits.Read(data, ref portrait);
+    }
+
+    public int TypeID => typeID;
+
+    public IContentSimple? GetTypeContent() => Tarv.ItemTypes.Get(typeID);
+
+    public string GetInfo(Combatant? c) => "";
+
+    public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
+
+    /// <summary>A new copy of the object that stands for it in the scene.</summary>
+    public WorldObject? GetPrefabInstance() => throw new NotImplementedException();
+}
+
+public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings<Currency>(project)
+{
+    public Currency[] data = [new("Gold")];
+
+    /// <summary>What one of the first currency is worth in each; the running game can change them.</summary>
+    [TarvEditorArray(TarvDataType.Currency, defaultAddValue = 1f)] public float[] exchangeRate = [1];
+
+    public override string FILENAME => "currencies";
+    public override TarvDataType DataType => TarvDataType.Currency;
+    protected override ref Currency[] Entries => ref data;
+
+    protected override Currency NewEntry() => new("New");
+
+    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+}
+
+/// <summary>What something costs and brings in shops, in the first currency.</summary>
+public class PriceSettings : BaseData
+{
+    public int buyPrice;
+    public bool sellable;
+
+    /// <summary>As <see cref="sellSetter"/> says: the price, or a percentage of the buy price.</summary>
+    public int sellPrice = 50;
+    public ValueSetter sellSetter;
+
+    /// <summary>How a percentage becomes whole.</summary>
+    public Rounding rounding = Rounding.Round;
+
+    public int GetSellPrice() => throw new NotImplementedException();
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What happens to a worn piece that is worn out.</summary>
+public enum EquipmentDurabilityType { NoBonuses = 0, Unequip = 1, Destroy = 2 }
+
+/// <summary>Which of a list of random bonuses a new piece gets: all, one, or the first whose chance comes true.</summary>
+public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
+
+/// <summary>What weapons and armour are and give at one level.</summary>
+public class EquipmentLevel : BaseData
+{
+    /// <summary>What a piece must have collected in all to reach this level.</summary>
+    public int lvlPoints;
+
+    // Started when somebody puts the piece on or takes it off, with the wearer as starting object.
+
+    public TarvGameEvent? equipGameEvent;
+    public TarvGameEvent? unequipGameEvent;
+
+    // The flags whose names begin with "own" let the level overrule the equipment.
+
+    public bool ownDescription;
+    [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
+    public bool ownPrefab;
+    public WorldObject? prefab;
+    public WorldObject? prefabViewPrefab;
+    public Vector3 spawnOffset;
+    public bool ownViewerPrefab;
+    public WorldObject? viewerPrefab;
+    public WorldObject? prefabViewViewerPrefab;
+    public string viewerName = "";
+    public Vector3 viewerPosOff;
+
+    /// <summary>Degrees.</summary>
+    public Vector3 viewerRotOff;
+    public bool viewerLocalRotation;
+    public Material? viewerMaterial;
+    public Material? prefabViewMaterial;
+    public bool ownPrice;
+    public PriceSettings? price;
+    public bool ownEquipRequirements;
+    public EquipRequirements? equipRequirements;
+
+    /// <summary>The piece wears out.</summary>
+    public bool useDurability;
+
+    /// <summary>Already new pieces have theirs, not only worn ones.</summary>
+    public bool autoInitDurability;
+    public EquipmentDurabilityType durabilityType;
+    public FloatValue? maxDurability;
+
+    // How the random bonuses of a new piece are drawn, and whether those of all lower levels are drawn too.
+
+    public AddRandomBonus svBonusType;
+    public bool svBonusAddPrevious = true;
+    public RandomStatusValueBonus[] randomSVBonus = [];
+    public AddRandomBonus atkAttrBonusType;
+    public bool atkAttrBonusAddPrevious = true;
+    public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
+    public AddRandomBonus defAttrBonusType;
+    public bool defAttrBonusAddPrevious = true;
+    public RandomDefenceAttributeBonus[] randomDefAttrBonus = [];
+
+    // Parts that the wearer gains or loses.
+
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] addEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] blockedEquipmentPart = [];
+
+    /// <summary>Of which kind of each attribute the wearer becomes.</summary>
+    [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = [];
+    public BonusSettings bonus = new();
+    public AutoEffects autoEffects = new();
+    public EquipmentAbility[] equipmentAbility = [];
+
+    /// <summary>The wearer makes these sounds instead of its own.</summary>
+    public Sound[] battleSound = [];
+
+    /// <summary>New pieces get the variable changes of all lower levels too.</summary>
+    public bool variableUsePrevious = true;
+    public bool variableSave = true;
+    public bool variableUseWhenLoading = true;
+    public VariableSetter variableChanges = new();
+}
+
+/// <summary>Added to one value of a new piece, at random.</summary>
+public class RandomStatusValueBonus : BaseData
+{
+    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+    public RandomInt bonus = new();
+    public bool useChance;
+
+    /// <summary>Percent.</summary>
+    public float chance = 100;
+}
+
+public class RandomAttackAttributeBonus : BaseData
+{
+    [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
+
+    /// <summary>The kind's place in the attribute.</summary>
+    public int subID;
+    public RandomFloat bonus = new();
+    public bool useChance;
+
+    /// <summary>Percent.</summary>
+    public float chance = 100;
+}
+
+public class RandomDefenceAttributeBonus : BaseData
+{
+    [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
+
+    /// <summary>The kind's place in the attribute.</summary>
+    public int subID;
+    public RandomFloat bonus = new();
+    public bool useChance;
+
+    /// <summary>Percent.</summary>
+    public float chance = 100;
+}

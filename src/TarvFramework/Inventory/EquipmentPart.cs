@@ -1,0 +1,63 @@
+namespace TarvFramework;
+
+public enum SimpleChangeType { Add = 0, Remove = 1 }
+
+public enum EquipPartChangeType { AdditionalPart = 0, BlockedPart = 1, BlockedViewer = 2 }
+
+/// <summary>A place on combatants for one piece of equipment, an equipment slot as the right hand.</summary>
+public class EquipmentPart : BaseContentData
+{
+    /// <summary>Menus leave it out.</summary>
+    public bool hidden;
+
+    /// <summary>Otherwise what is worn there can only be replaced.</summary>
+    public bool allowUnequip = true;
+
+    public EquipmentPart() { }
+
+    public EquipmentPart(string name) : base(name) { }
+
+    protected override string IconWord => "equipmentpart";
+}
+
+public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSettings<EquipmentPart>(project)
+{
+    public EquipmentPart[] data = [new("Default Part")];
+
+    public override string FILENAME => "equipmentParts";
+    public override TarvDataType DataType => TarvDataType.EquipmentPart;
+    protected override ref EquipmentPart[] Entries => ref data;
+
+    protected override EquipmentPart NewEntry() => new("New");
+}
+
+/// <summary>What a class or a combatant may wear.</summary>
+public class AvailableEquipment : BaseData
+{
+    [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
+    [TarvEditorArray(TarvDataType.Weapon)] public bool[] weapon = PerEntry.Of(TarvDataType.Weapon, false);
+    [TarvEditorArray(TarvDataType.Armor)] public bool[] armor = PerEntry.Of(TarvDataType.Armor, false);
+}
+
+public class EquipRequirements : BaseData
+{
+    /// <summary>The piece comes off as soon as they fail.</summary>
+    public bool autoUnequip;
+    public Needed needed;
+    public StatusRequirement[] statusRequirement = [];
+}
+
+/// <summary>An item's change of the parts that its targets have.</summary>
+public class EquipmentPartChange : BaseData
+{
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    public EquipPartChangeType change;
+    public SimpleChangeType type;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Get("isBlocked", false))
+            change = EquipPartChangeType.BlockedPart;
+    }
+}

@@ -1,0 +1,58 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>Groups items, equipment and currencies.</summary>
+public class ItemType : BaseTreeType
+{
+    public bool isSubType;
+    [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
+
+    /// <summary>For items without their own.</summary>
+    [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
+
+    public ItemType() { }
+
+    public ItemType(string name) : base(name) { }
+
+    public override int ParentType => isSubType && parentTypeID != ID ? parentTypeID : -1;
+
+    protected override BaseTreeType[] Tree => Tarv.ItemTypes.data;
+
+    protected override string IconWord => "itemtype";
+}
+
+public class ItemTypesSettings(TarvProjectAsset project) : LanguageListSettings<ItemType>(project)
+{
+    public ItemType[] data = [new("Default Type")];
+
+    public override string FILENAME => "itemTypes";
+    public override TarvDataType DataType => TarvDataType.ItemType;
+    protected override ref ItemType[] Entries => ref data;
+
+    protected override ItemType NewEntry() => new("New");
+}
+
+/// <summary>A choice of items, single ones and whole types.</summary>
+public class LimitItem : BaseData
+{
+    /// <summary>With their sub types.</summary>
+    [TarvEditorInfo(TarvDataType.ItemType)] public int[] itemType = [];
+
+    [TarvEditorInfo(TarvDataType.Item)] public int[] item = [];
+
+    public bool Contains(int itemID, int typeID) => Contains(itemID) || ContainsType(typeID);
+
+    public bool Contains(int itemID) => Array.IndexOf(item, itemID) >= 0;
+
+    public bool ContainsType(int typeID) => itemType.Length > 0 && Tarv.ItemTypes.Get(typeID).GetTypePath().Exists(type => Array.IndexOf(itemType, type) >= 0);
+
+    /// <summary>Reads the two lists from the keys of older data.</summary>
+    public void UpdateData(DataObject data, string typeName, string name)
+    {
+        if (data.TryRead(typeName, out int[]? types))
+            itemType = types;
+        if (data.TryRead(name, out int[]? items))
+            item = items;
+    }
+}

@@ -1,0 +1,65 @@
+using System;
+
+namespace TarvFramework;
+
+public class Weapon : Equipment
+{
+    // Each replaces the wearer's own: the first worn weapon that has one counts.
+
+    public bool ownAttack;
+    public AbilitySetting[] baseAttack = [];
+    public bool ownCounter;
+    public AbilitySetting? counterAttack;
+
+    // These are added to the wearer's own, the second while it is in battle.
+
+    public bool ownAnims;
+    [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
+    public bool ownAnimsBattle;
+    [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
+
+    public Weapon() { }
+
+    public Weapon(string name) : base(name) { }
+
+    protected override string IconWord => "weapon";
+
+    protected override bool CanCombatantEquip(int id, Combatant combatant) => throw new NotImplementedException();
+}
+
+public class Armor : Equipment
+{
+    public Armor() { }
+
+    public Armor(string name) : base(name) { }
+
+    protected override string IconWord => "armor";
+
+    protected override bool CanCombatantEquip(int id, Combatant combatant) => throw new NotImplementedException();
+}
+
+public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<Weapon>(project)
+{
+    public Weapon[] data = [new("Default Weapon")];
+
+    public override string FILENAME => "weapons";
+    public override TarvDataType DataType => TarvDataType.Weapon;
+    protected override ref Weapon[] Entries => ref data;
+
+    protected override Weapon NewEntry() => new("New");
+
+    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+}
+
+public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Armor>(project)
+{
+    public Armor[] data = [new("Default Armor")];
+
+    public override string FILENAME => "armors";
+    public override TarvDataType DataType => TarvDataType.Armor;
+    protected override ref Armor[] Entries => ref data;
+
+    protected override Armor NewEntry() => new("New");
+
+    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+}

@@ -1,0 +1,119 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+public enum ResearchItemType { None = 0, Ability = 1, StatusValue = 2, Item = 3 }
+
+/// <summary>Gives nothing by itself, and so has texts of its own.</summary>
+public class NoneResearchItem : BaseData, IContentSimple
+{
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] languageInfo = PerLanguage.Info("");
+
+    public int ID => -1;
+
+    public string GetName() => languageInfo.Spoken()?.name ?? "";
+
+    public string GetDescription() => languageInfo.Spoken()?.description ?? "";
+
+    public string GetIconTextCode() => "";
+
+    public Texture? GetIcon() => languageInfo.Spoken()?.icon;
+
+    public GuiContent GetContent() => languageInfo.Spoken()?.GetContent() ?? "";
+}
+
+/// <summary>What research gives, shown like that itself.</summary>
+public abstract class ResearchOutcome : BaseData, IContent
+{
+    /// <summary>The definition, or a stack of it.</summary>
+    protected abstract IContent? Shown { get; }
+
+    public abstract int ID { get; }
+
+    public int TypeID => Shown?.TypeID ?? -1;
+
+    public IContentSimple? GetTypeContent() => Shown?.GetTypeContent();
+
+    public string GetInfo(Combatant? c) => "";
+
+    public string GetName() => Shown?.GetName() ?? "";
+
+    public string GetDescription() => Shown?.GetDescription() ?? "";
+
+    public string GetIconTextCode() => Shown?.GetIconTextCode() ?? "";
+
+    public Texture? GetIcon() => Shown?.GetIcon();
+
+    public GuiContent GetContent() => Shown?.GetContent() ?? "";
+
+    public virtual IPortrait? GetPortrait(int typeID) => null;
+
+    public abstract void ResearchFinished(Combatant combatant);
+}
+
+public class AbilityResearchItem : ResearchOutcome
+{
+    [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
+    /// <summary>Counted from 1.</summary>
+    public int level = 1;
+
+    /// <summary>The combatant's group learns it.</summary>
+    public bool isGroupAbility;
+    public bool showNotification = true;
+    public bool showConsole = true;
+
+    protected override IContent? Shown => new AbilityShortcut(abilityID, level, AbilityActionType.Ability);
+
+    public override int ID => abilityID;
+
+    public bool HasLearned(Combatant combatant) => throw new NotImplementedException();
+
+    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+
+    public override void ResearchFinished(Combatant combatant) => throw new NotImplementedException();
+}
+
+public class StatusValueResearchItem : ResearchOutcome
+{
+    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    /// <summary>Added to the value.</summary>
+    public int change = 1;
+    public bool showNotification = true;
+    public bool showConsole = true;
+
+    protected override IContent? Shown => Tarv.StatusValues.Get(statusID);
+
+    public override int ID => statusID;
+
+    public override void ResearchFinished(Combatant combatant) => throw new NotImplementedException();
+}
+
+public class ItemResearchItem : ResearchOutcome
+{
+    public ItemDropType type;
+    [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
+
+    /// <summary>Of weapons and armour, counted from 1.</summary>
+    public int level = 1;
+    public FloatValue quantityValue = new(1);
+
+    /// <summary>Percent.</summary>
+    public FloatValue chanceValue = new(100);
+    public bool showNotification = true;
+    public bool showConsole = true;
+
+    protected override IContent? Shown => CreateShortcut(1);
+
+    public override int ID => id;
+
+    public IShortcut? CreateShortcut(int quantity) => throw new NotImplementedException();
+
+    public bool CheckChance(Combatant user, Combatant target) => throw new NotImplementedException();
+
+    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+
+    public override void ResearchFinished(Combatant combatant) => throw new NotImplementedException();
+}
