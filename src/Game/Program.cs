@@ -19,6 +19,8 @@ public static class Program
         {
             Width = options.Width,
             Height = options.Height,
+            // Counted frames are for pictures and measurements, which should repeat.
+            Seed = options.Frames > 0 ? 1 : Random.Shared.Next(),
             ContentFolder = ContentFolder(),
             DataFolder = options.Frames > 0 ? null : Path.Combine(
                 Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Halden"),

@@ -27,6 +27,7 @@ public class StageTests
 
         game.Restart("LevelMenu");
         Assert.Equal(["level1", "level2"], Open());
+        Assert.Equal(GameData.totalLevel + 1, GameData.instance.lvStar.Count);
         Assert.Equal("Total score\n250", game.Text("txtScores"));
         Assert.Equal((0, 1), (GameData.instance.isSoundOn, GameData.instance.isSfxOn));
     }

@@ -79,6 +79,10 @@ namespace TarvFramework.Tests
             Assert.Equal(["Warning: Data type of field list not supported (List`1)"], EngineLog.Lines.Select(line => line.Text));
             Assert.Equal(5, data.GetData<int>()!["anything"]);
 
+            var gone = new Texture(1, 1);
+            EngineObject.DestroyNow(gone);
+            Assert.False(new Notes { picture = gone }.GetData().Contains<Texture>("picture"));
+
             data = new DataObject();
             data.Set<EngineObject>("move", new Mesh());
             data.Set<TarvEventAsset>("moves", new TarvBattleEvent());

@@ -39,6 +39,7 @@ public sealed partial class GameManager
         Data.bestScore = StoredTotal();
         Data.levelPassed = Preferences.GetInt("levelPassed");
         EngineLog.Message($"current passed level = {Data.levelPassed}");
+        Data.lvStar.Clear();
         for (var stage = 0; stage <= GameData.totalLevel; stage++)
             Data.lvStar.Add(Preferences.GetInt($"levelStar_{stage}"));
         Data.isSoundOn = Preferences.GetInt("sound");

@@ -19,11 +19,16 @@ public static class EngineLog
 
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
-    public static void Error(string text) => Write(LogLevel.Error, text);
+    /// <summary>An error that comes in every frame is written once.</summary>
+    public static void Error(string text)
+    {
+        if (!World.Exists || !World.Current.Log.IsGoingOn(text, World.Current.Frame))
+            Write(LogLevel.Error, text);
+    }
 
     /// <summary>An error that ended a callback, with the place where it came from.</summary>
     public static void Error(Exception error, EngineObject? where = null) =>
-        Write(LogLevel.Error, where is EngineObject thing ? $"{thing}: {error}" : error.ToString());
+        Error(where is EngineObject thing ? $"{thing}: {error}" : error.ToString());
 
     private static void Write(LogLevel level, string text)
     {
@@ -38,12 +43,26 @@ public static class EngineLog
 public sealed class LogBook
 {
     private const int Most = 5000;
+    private const int FramesOfRest = 60;
     private readonly List<LogLine> lines = [];
+    private readonly Dictionary<string, (int Frame, bool GoesOn)> errors = [];
 
     public IReadOnlyList<LogLine> Lines => lines;
 
     /// <summary>Told of every line.</summary>
     public event Action<LogLine>? Written;
+
+    /// <summary>Has the same error come in one of the last frames too? It needs some rest before it is news again.</summary>
+    internal bool IsGoingOn(string error, int frame)
+    {
+        if (errors.TryGetValue(error, out var last) && last.Frame == frame)
+            return last.GoesOn;
+        if (errors.Count == Most)
+            errors.Clear();
+        var goesOn = last.Frame > 0 && frame - last.Frame <= FramesOfRest;
+        errors[error] = (frame, goesOn);
+        return goesOn;
+    }
 
     internal void Write(LogLine line)
     {

@@ -47,11 +47,17 @@ public sealed class Transform : Component
         set { localPosition = value; Changed(); }
     }
 
-    /// <summary>A quaternion of four zeros counts as no rotation.</summary>
+    /// <summary>Four zeros, or what is no number, count as no rotation.</summary>
     public Quaternion LocalRotation
     {
         get => localRotation;
-        set { localRotation = value == default ? Quaternion.Identity : Quaternion.Normalize(value); Changed(); }
+        set { localRotation = Unit(value); Changed(); }
+    }
+
+    private static Quaternion Unit(Quaternion turn)
+    {
+        var unit = Quaternion.Normalize(turn);
+        return unit.LengthSquared() > 0.5f ? unit : Quaternion.Identity;
     }
 
     public Vector3 LocalScale

@@ -37,35 +37,49 @@ public sealed partial class World
         Time.Advance(seconds, longest);
         JoinFrames();
 
-        Physics.BeginLoading();
-        Scenes.RunPending();
-        Physics.EndLoading();
-        Input.BeginFrame();
+        Do(static world => world.LoadScenes());
+        Do(static world => world.Input.BeginFrame());
         RunStarts();
         frames.RunEarly<CallFrame>();
-        Gestures.Run();
-        Canvas.RunPointer();
-        Physics.ShowLastStep();
+        Do(static world => world.Gestures.Run());
+        Do(static world => world.Canvas.RunPointer());
+        Do(static world => world.Physics.ShowLastStep());
         while (Time.TakePhysicsStep())
         {
             RunStarts();
             physicsSteps.RunAll<CallPhysicsStep>();
-            Physics.Step(WorldClock.PhysicsDelta);
+            Do(static world => world.Physics.Step(WorldClock.PhysicsDelta));
         }
         Time.EndPhysics();
-        Physics.ShowPresent(Time.ShareOfPhysicsStep);
-        Navigation.Run();
+        Do(static world => world.Physics.ShowPresent(world.Time.ShareOfPhysicsStep));
+        Do(static world => world.Navigation.Run());
         frames.RunRest<CallFrame>();
-        Agenda.RunDue();
-        Animation.Run();
+        Do(static world => world.Agenda.RunDue());
+        Do(static world => world.Animation.Run());
         RunStarts();
         lates.RunAll<CallLate>();
-        Drawing.Run();
-        Gui.Run();
-        Canvas.Draw();
-        Agenda.RunFrameEnds();
+        Do(static world => world.Drawing.Run());
+        Do(static world => world.Gui.Run());
+        Do(static world => world.Canvas.Draw());
+        Do(static world => world.Agenda.RunFrameEnds());
         RunEnds();
-        Sound.Run();
+        Do(static world => world.Sound.Run());
+    }
+
+    /// <summary>Content and numbers that nobody foresaw may cost a stage of the frame, never the game.</summary>
+    private void Do(Action<World> stage) => Guard.Run(null, this, stage);
+
+    private void LoadScenes()
+    {
+        Physics.BeginLoading();
+        try
+        {
+            Scenes.RunPending();
+        }
+        finally
+        {
+            Physics.EndLoading();
+        }
     }
 
     internal bool HasGuiScripts => guiPasses.Any;

@@ -49,12 +49,14 @@ internal sealed class GuiStage(World world)
             return;
         }
         var at = FromLowerLeft(world.Input.Pointer);
+        // Measured first, so that every event meets the windows where they lie in this frame.
         newWindows.Clear();
         Pass(GuiEventKind.Layout, at);
         windows.Clear();
         windows.AddRange(newWindows);
         PassPointer(at);
         PassKeys(at);
+        // Drawn last, so that the picture shows what the events changed.
         Pass(GuiEventKind.Repaint, at);
         world.Input.IsGuiTypedInto = Controls.IsTyping;
         ShowDrawings();

@@ -108,6 +108,12 @@ public sealed class Body : BodyBase
 
     internal override bool Carries(ColliderBase collider) => collider is Collider;
 
+    private protected override (Vector3 Way, Vector3 Turn) Speed
+    {
+        get => (rigid.Velocity, rigid.AngularVelocity);
+        set => (rigid.Velocity, rigid.AngularVelocity) = (value.Way, value.Turn);
+    }
+
     private protected override void Make()
     {
         rigid = Space.Solver.CreateRigidBody();

@@ -51,6 +51,12 @@ public sealed class Body2D : BodyBase
 
     internal override bool Carries(ColliderBase collider) => collider is Collider2D;
 
+    private protected override (Vector3 Way, Vector3 Turn) Speed
+    {
+        get => (new(flat.LinearVelocity.X, flat.LinearVelocity.Y, 0), new(0, 0, flat.AngularVelocity));
+        set => (flat.LinearVelocity, flat.AngularVelocity) = (new(value.Way.X, value.Way.Y), value.Turn.Z);
+    }
+
     private protected override void Make() => flat = Space.FlatSolver.CreateBody(bodyType: BodyType.Dynamic);
 
     private protected override void Remove() => Space.FlatSolver.Remove(flat);

@@ -23,10 +23,10 @@ public abstract class BodyBase : Component, IPlaced
 
     public float Mass
     {
-        get => mass;
+        get => PhysicsSpace.Amount(mass);
         set
         {
-            mass = MathF.Max(value, 0.0001f);
+            mass = value > 0 ? value : 0;
             if (Live)
                 Arrange();
         }
@@ -135,6 +135,29 @@ public abstract class BodyBase : Component, IPlaced
         if (Transform.Position != written.Place || Transform.Rotation != written.Turn)
             TakePlace();
     }
+
+    /// <summary>
+    /// Forces can add up to speeds with which the solvers can't count, or be none: a single one would stop all bodies.
+    /// </summary>
+    internal void LimitSpeed()
+    {
+        if (!IsPushed)
+            return;
+        var (way, turn) = Speed;
+        if (way.LengthSquared() < MostSpeed * MostSpeed && turn.LengthSquared() < MostSpeed * MostSpeed)
+            return;
+        var isNumber = float.IsFinite(way.LengthSquared() + turn.LengthSquared());
+        if (!isNumber)
+            EngineLog.Error($"{this} stands still: what pushed it was no number, or beyond all bounds.");
+        Speed = isNumber ? (Shorten(way), Shorten(turn)) : default;
+    }
+
+    private const float MostSpeed = 1e4f;
+
+    private static Vector3 Shorten(Vector3 speed) => speed * MathF.Min(1, 0.99f * MostSpeed / MathF.Max(speed.Length(), 1));
+
+    /// <summary>Units and radians per second.</summary>
+    private protected abstract (Vector3 Way, Vector3 Turn) Speed { get; set; }
 
     /// <summary>Takes over where the solver has moved the body.</summary>
     internal void WriteBack()

@@ -21,6 +21,7 @@ public sealed partial class CharacterMover
 
     private Vector3 Walk(Vector3 from, Vector3 way)
     {
+        // Each round goes up to the next wall and turns what is left of the way along it.
         var first = Vector3.Zero;
         for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
         {
@@ -29,6 +30,7 @@ public sealed partial class CharacterMover
             var direction = Vector3.Normalize(way);
             from += direction * wall.Free;
             way -= direction * wall.Free;
+            // A stair is a wall too, and must not turn who can climb it. In the air nobody steps.
             if (wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way))
                 return from;
             // Ground that can be walked lifts the way; everything else counts as an upright wall.
@@ -68,6 +70,7 @@ public sealed partial class CharacterMover
 
     private Vector3 Fall(Vector3 from, float by)
     {
+        // What is too steep to stand on is slid down, up to the next ground.
         var way = new Vector3(0, -by, 0);
         for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
         {
@@ -121,6 +124,7 @@ public sealed partial class CharacterMover
                 outwards = WayOut(shape, collider, from, out _);
                 point = from - outwards * Capsule.Radius;
             }
+            // Who goes along a wall or away from it isn't stopped by it.
             var against = -Vector3.Dot(way, outwards) / length;
             if (against <= 1e-4f)
                 continue;
@@ -170,6 +174,7 @@ public sealed partial class CharacterMover
     /// <summary>Leaves what the capsule overlaps, as far as the way out is free.</summary>
     private Vector3 PushOut(Vector3 from)
     {
+        // The way out of one wall can lead into the next: the deepest goes first, then all are looked at again.
         var left = LongestPush;
         for (var rounds = 0; rounds < 4 && left > 0; rounds++)
         {

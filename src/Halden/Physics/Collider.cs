@@ -37,7 +37,7 @@ public abstract class Collider : ColliderBase
         }
     }
 
-    private protected virtual Vector3 Middle => Transform.PointToWorld(center);
+    private protected virtual Vector3 Middle => Transform.PointToWorld(PhysicsSpace.Middle(center));
 
     private protected virtual Quaternion Turn => Transform.Rotation;
 

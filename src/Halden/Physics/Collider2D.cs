@@ -41,7 +41,7 @@ public abstract class Collider2D : ColliderBase
         }
     }
 
-    private Vector2 Middle => Flat(Transform.PointToWorld(new(center, 0)));
+    private Vector2 Middle => Flat(Transform.PointToWorld(PhysicsSpace.Middle(new(center, 0))));
 
     private static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 
@@ -190,8 +190,8 @@ public sealed class BoxCollider2D : Collider2D
 
     private protected override Shape MakeShape(Vector2 scale, Vector2 place, float angle)
     {
-        var half = Vector2.Max(Vector2.Abs(size) * scale, new(0.001f)) / 2;
-        return new PolygonShape(PolygonTools.CreateRectangle(half.X, half.Y, new FlatVector(place.X, place.Y), angle), 1);
+        var (width, height) = (PhysicsSpace.Amount(size.X * scale.X, least: 0.001f), PhysicsSpace.Amount(size.Y * scale.Y, least: 0.001f));
+        return new PolygonShape(PolygonTools.CreateRectangle(width / 2, height / 2, new FlatVector(place.X, place.Y), angle), 1);
     }
 }
 
@@ -207,5 +207,5 @@ public sealed class CircleCollider2D : Collider2D
     }
 
     private protected override Shape MakeShape(Vector2 scale, Vector2 place, float angle) =>
-        new CircleShape(MathF.Max(MathF.Abs(radius) * MathF.Max(scale.X, scale.Y), 0.001f), 1) { Position = new(place.X, place.Y) };
+        new CircleShape(PhysicsSpace.Amount(radius * MathF.Max(scale.X, scale.Y), least: 0.001f), 1) { Position = new(place.X, place.Y) };
 }

@@ -21,6 +21,8 @@ internal sealed partial class PhysicsSpace
     {
         if (!Bodies.Exists(static body => body is Body { IsKinematic: false }))
             return;
+        foreach (var body in Bodies)
+            body.LimitSpeed();
         Solver.Step(seconds, multiThread: false);
         WriteBack();
     }

@@ -88,6 +88,8 @@ internal sealed partial class PhysicsSpace
     {
         if (flatSolver == null || !Bodies.Exists(static body => body is Body2D { IsKinematic: false }))
             return;
+        foreach (var body in Bodies)
+            body.LimitSpeed();
         flatSolver.Step(seconds);
         WriteBack();
     }

@@ -120,8 +120,22 @@ internal sealed partial class PhysicsSpace : IDisposable
         moved.Clear();
     }
 
-    /// <summary>A single number that is none would bring the solver to a halt.</summary>
-    public static bool IsPlace(Matrix4x4 place) => float.IsFinite(place.GetDeterminant() + place.Translation.LengthSquared());
+    /// <summary>A single number that is none, or one beyond all bounds, would bring the solver to a halt.</summary>
+    public static bool IsPlace(Matrix4x4 place) =>
+        float.IsFinite(place.GetDeterminant()) && place.Translation.LengthSquared() < Farthest * Farthest &&
+        new Vector3(place.M11, place.M12, place.M13).LengthSquared() + new Vector3(place.M21, place.M22, place.M23).LengthSquared() +
+        new Vector3(place.M31, place.M32, place.M33).LengthSquared() < Farthest * Farthest;
+
+    private const float Farthest = 1e7f;
+
+    /// <summary>A length or a mass as the solvers can use it; what is no number counts as next to nothing.</summary>
+    public static float Amount(float value, float least = 0.0001f) =>
+        MathF.Abs(value) > least ? MathF.Min(MathF.Abs(value), Farthest) : least;
+
+    public static Vector3 Amount(Vector3 size) => new(Amount(size.X), Amount(size.Y), Amount(size.Z));
+
+    /// <summary>The middle of a shape within its object; none where that would lie nowhere.</summary>
+    public static Vector3 Middle(Vector3 center) => center.LengthSquared() < Farthest * Farthest ? center : default;
 
     private void WarnOfLost(Transform transform)
     {

@@ -15,7 +15,7 @@ public sealed class BoxCollider : Collider
     }
 
     private protected override RigidBodyShape[] MakeShapes(Vector3 scale) =>
-        [new BoxShape(Vector3.Max(Vector3.Abs(size) * scale, new(0.0001f)))];
+        [new BoxShape(PhysicsSpace.Amount(size * scale))];
 }
 
 /// <summary>Stays round under an uneven scale: the largest part counts.</summary>
@@ -30,7 +30,7 @@ public sealed class SphereCollider : Collider
     }
 
     private protected override RigidBodyShape[] MakeShapes(Vector3 scale) =>
-        [new SphereShape(MathF.Max(MathF.Abs(radius) * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)), 0.0001f))];
+        [new SphereShape(PhysicsSpace.Amount(radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z))))];
 }
 
 /// <summary>A capsule of any use.</summary>
@@ -56,8 +56,8 @@ public abstract class RoundCollider : Collider
 
     private protected override RigidBodyShape[] MakeShapes(Vector3 scale)
     {
-        var thick = MathF.Max(MathF.Abs(radius) * MathF.Max(scale.X, scale.Z), 0.0001f);
-        return [Capsule = new(thick, MathF.Max(0, MathF.Abs(height) * scale.Y - 2 * thick))];
+        var thick = PhysicsSpace.Amount(radius * MathF.Max(scale.X, scale.Z));
+        return [Capsule = new(thick, MathF.Max(0, PhysicsSpace.Amount(height * scale.Y) - 2 * thick))];
     }
 }
 

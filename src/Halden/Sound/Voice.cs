@@ -50,6 +50,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         Loop = isOwn && source.Loop;
         if (ended || Paused)
             return;
+        // The device's clock and the game's drift apart; what is heard decides, so that Position never jumps back.
         var isMixed = hasDevice && IsHeard;
         if (isMixed && Volatile.Read(ref sought) < 0)
             Position = Volatile.Read(ref heard);
@@ -66,10 +67,12 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     /// <summary>On the device's thread: adds its samples to a stereo buffer.</summary>
     public void Mix(Span<float> buffer)
     {
+        // Taken and cleared in one go: a place that the main thread seeks meanwhile waits for the next buffer.
         var to = Interlocked.Exchange(ref sought, -1);
         var at = to >= 0 ? to : heard;
         var stop = ended || Paused;
         var decoded = clip.Decoded;
+        // A sound that ends or pauses is mixed on until it has faded out.
         var (goalLeft, goalRight) = stop ? (0f, 0f) : (TargetLeft, TargetRight);
         for (var i = 0; i < buffer.Length; i += 2)
         {
@@ -92,6 +95,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             // The clip is still being decoded and was put further on: it waits.
             if (Math.Max(index, next) >= decoded)
                 break;
+            // Clips of any rate and pitch: between two samples lies a straight line.
             var share = (float)(at - index);
             if (channels == 1)
             {

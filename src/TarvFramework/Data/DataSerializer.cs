@@ -15,14 +15,14 @@ public static class DataSerializer
 
     private static readonly ConcurrentDictionary<Type, DataField[]> known = new();
 
-    /// <summary>Fields that hold none are left out.</summary>
+    /// <summary>Fields that hold none, or something destroyed, are left out.</summary>
     public static DataObject GetDataObject(object? instance)
     {
         var data = new DataObject();
         if (instance == null)
             return data;
         foreach (var field in FieldsOf(instance))
-            if (field.Info.GetValue(instance) is { } value)
+            if (field.Info.GetValue(instance).Alive() is { } value)
             {
                 if (field.KindOf(value) is { } kind)
                     kind.Write(data, field.Name, value);

@@ -1,0 +1,125 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using System.Reflection;
+using Xunit;
+
+namespace Halden.Tests;
+
+/// <summary>Numbers that are none, or beyond all bounds, cost at most what they describe.</summary>
+public class OddValueTests
+{
+    private static readonly float[] odd = [float.NaN, float.PositiveInfinity, float.NegativeInfinity, float.MaxValue, 1e30f, 1e9f, 1e-30f, 0, -1];
+
+    public static TheoryData<string> Components => AllComponentsTests.Components;
+
+    [Theory]
+    [MemberData(nameof(Components))]
+    public void NoNumberInAComponentKeepsTheOthersFromGoingOn(string name)
+    {
+        var type = typeof(World).Assembly.GetType("Halden." + name)!;
+        for (var part = type; part != typeof(Component); part = part.BaseType!)
+            foreach (var field in part.GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly))
+                if (field.IsDefined(typeof(StoredAttribute)))
+                    foreach (var value in odd)
+                        Try(type, field, value);
+    }
+
+    private static void Try(Type type, FieldInfo field, float value)
+    {
+        if (Odd(field.FieldType, value) is not { } made)
+            return;
+        using var world = World.Create();
+        var (ball, thing) = (Ball(world), Ball(world));
+        thing.WorldObject.Name = $"{field.Name} {value}";
+        field.SetValue(thing.WorldObject.Add(type), made);
+        // A copy meets the value at its start.
+        world.Copy(thing.WorldObject).Transform.Position = new(-100, 0, 0);
+        for (var i = 0; i < 5; i++)
+            world.Step(0.02f);
+        Assert.Empty(EngineLog.Lines.Where(line => line.Text.Contains("Exception")).Select(line => $"{thing}: {line.Text}"));
+        Assert.True(ball.Transform.Position.Y < -0.01f, $"{thing}: {ball.Transform.Position}");
+    }
+
+    [Theory]
+    [MemberData(nameof(Components))]
+    public void NorDoesAPlaceThatIsNone(string name)
+    {
+        foreach (var value in odd)
+            for (var part = 0; part < 3; part++)
+            {
+                using var world = World.Create();
+                var ball = Ball(world);
+                var thing = world.Add($"{part} {value}");
+                thing.Add<SphereCollider>();
+                thing.Add(typeof(World).Assembly.GetType("Halden." + name)!);
+                world.Step(0.02f);
+                switch (part)
+                {
+                    case 0: thing.Transform.LocalPosition = new(1, value, 1); break;
+                    case 1: thing.Transform.LocalScale = new(1, value, 1); break;
+                    case 2: thing.Transform.LocalRotation = new(1, value, 1, 1); break;
+                }
+                world.Copy(thing);
+                for (var i = 0; i < 5; i++)
+                    world.Step(0.02f);
+                Assert.Empty(EngineLog.Lines.Where(line => line.Text.Contains("Exception")).Select(line => $"{thing}: {line.Text}"));
+                Assert.True(ball.Transform.Position.Y < -0.01f, $"{thing}: {ball.Transform.Position}");
+            }
+    }
+
+    [Fact]
+    public void APushThatIsNoneStopsOnlyWhatItPushes()
+    {
+        foreach (var value in odd)
+            for (var push = 0; push < 12; push++)
+            {
+                using var world = World.Create();
+                var ball = Ball(world);
+                var body = Ball(world);
+                var flat = world.Add("flat");
+                flat.Add<CircleCollider2D>();
+                var flatBody = flat.Add<Body2D>();
+                Action act = push switch
+                {
+                    0 => () => body.Velocity = new(0, value, 1),
+                    1 => () => body.AddForce(new(0, value, 1)),
+                    2 => () => body.AddForceAt(new(0, value, 1), new(value, 0, 0)),
+                    3 => () => body.AddForceAt(new(0, 1, 1), new(value, 0, 0)),
+                    4 => () => body.AddTorque(new(0, value, 1)),
+                    5 => () => body.AddExplosion(value, new(value, 0, 0), value),
+                    6 => () => body.AddExplosion(1, new(1, 0, 0), 3, value, ForceMode.Impulse),
+                    7 => () => body.Mass = value,
+                    8 => () => flatBody.Velocity = new(value, 1),
+                    9 => () => flatBody.AddForceAt(new(value, 1), new(value, 0)),
+                    10 => () => flatBody.AddTorque(value),
+                    _ => () => flatBody.Mass = value,
+                };
+                for (var i = 0; i < 5; i++)
+                {
+                    act();
+                    world.Step(0.02f);
+                }
+                Assert.Empty(EngineLog.Lines.Where(line => line.Text.Contains("Exception")).Select(line => $"{push} {value}: {line.Text}"));
+                Assert.True(ball.Transform.Position.Y < -0.01f && float.IsFinite(body.Transform.Position.LengthSquared() + flat.Transform.Position.LengthSquared()),
+                    $"{push} {value}: {body.Transform.Position}, {flat.Transform.Position}");
+                Assert.InRange(EngineLog.Lines.Count, 0, 2);
+            }
+    }
+
+    private static Body Ball(World world)
+    {
+        var made = world.Add("ball");
+        made.Transform.Position = new(100 * world.Objects.Count(), 0, 0);
+        made.Add<SphereCollider>();
+        return made.Add<Body>();
+    }
+
+    private static object? Odd(Type type, float value) =>
+        type == typeof(float) ? value
+        : type == typeof(Vector2) ? new Vector2(value, 1)
+        : type == typeof(Vector3) ? new Vector3(1, value, 1)
+        : type == typeof(int) ? float.IsNaN(value) ? int.MinValue : (int)value
+        : type == typeof(Color) ? new Color(value, 1, 1)
+        : null;
+}
