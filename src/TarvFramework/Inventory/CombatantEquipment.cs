@@ -66,7 +66,9 @@ public class CombatantEquipment : ISaveData
     /// <param name="partID">−1 chooses one.</param>
     /// <param name="inventory">Where the piece comes from and what it replaces goes; none for neither.</param>
     /// <param name="reset">Brings the combatant's status up to date.</param>
-    public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped, bool reset) => throw new NotImplementedException();
+    public bool Equip(
+        int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped,
+        bool reset) => throw new NotImplementedException();
 
     public void Unequip(int partID, Inventory? inventory, bool reset, bool force = false) => throw new NotImplementedException();
 

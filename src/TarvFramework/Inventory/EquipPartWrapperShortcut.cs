@@ -1,7 +1,3 @@
-using System;
-using System.Collections.Generic;
-using Halden;
-
 namespace TarvFramework;
 
 /// <summary>A piece on one part, for previews of what wearing it there would change.</summary>
@@ -17,7 +13,8 @@ public class EquipPartWrapperShortcut : BaseShortcut
 
     public override IShortcut GetCopy(int quantity) => new EquipPartWrapperShortcut(PartID, equip);
 
-    public override bool IsEqual(IShortcut? shortcut) => shortcut is EquipPartWrapperShortcut other && other.PartID == PartID && other.equip == equip;
+    public override bool IsEqual(IShortcut? shortcut) =>
+        shortcut is EquipPartWrapperShortcut other && other.PartID == PartID && other.equip == equip;
 
     public override int Quantity { get => equip.Quantity; set => equip.Quantity = value; }
 

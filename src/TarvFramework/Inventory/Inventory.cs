@@ -73,7 +73,9 @@ public class Inventory : ISaveData
 
     public void Remove(ItemGain[] list, bool showNotification, bool showConsole) => throw new NotImplementedException();
 
-    public void RemoveItemType(int typeID, bool removeSubTypes, bool removeMoney, bool removeItems, bool removeWeapons, bool removeArmor, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void RemoveItemType(
+        int typeID, bool removeSubTypes, bool removeMoney, bool removeItems, bool removeWeapons, bool removeArmor,
+        bool showNotification, bool showConsole) => throw new NotImplementedException();
 
     /// <summary>Puts it into the scene.</summary>
     public void Drop(IShortcut item, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
@@ -115,14 +117,19 @@ public class Inventory : ISaveData
 
     public bool HasEquipment() => throw new NotImplementedException();
 
-    public List<IShortcut> GetContent(bool addMoney, bool addItems, bool addWeapons, bool addArmors, int typeID, bool checkParent) => throw new NotImplementedException();
+    public List<IShortcut> GetContent(
+        bool addMoney, bool addItems, bool addWeapons, bool addArmors, int typeID,
+        bool checkParent) => throw new NotImplementedException();
 
     /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
-    public List<int> GetItemTypes(int parentType, bool addMoney, bool addItems, bool addWeapons, bool addArmor) => throw new NotImplementedException();
+    public List<int> GetItemTypes(
+        int parentType, bool addMoney, bool addItems, bool addWeapons, bool addArmor) => throw new NotImplementedException();
 
     public List<IShortcut> GetStealable(bool addItems, bool addWeapons, bool addArmors) => throw new NotImplementedException();
 
-    public void GetSellable(List<ShopWrapperShortcut> list, bool addItems, bool addWeapons, bool addArmors, List<int>? itemTypes) => throw new NotImplementedException();
+    public void GetSellable(
+        List<ShopWrapperShortcut> list, bool addItems, bool addWeapons, bool addArmors,
+        List<int>? itemTypes) => throw new NotImplementedException();
 
     /// <summary>For what the crafting and AI collections change.</summary>
     public void FireChanged(ItemDropType type, int id, int level, int quantity) => throw new NotImplementedException();

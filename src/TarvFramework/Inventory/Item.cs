@@ -216,7 +216,10 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Tests nothing: whoever calls it has decided that the use may happen.</summary>
     /// <param name="item">The stack that one is taken from; none takes it from any.</param>
-    public void Use(ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, BaseAction? action, float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void Use(
+        ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, BaseAction? action,
+        float damageFactor, float damageMultiplier, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
     public void Consume(Combatant user, ItemShortcut? item) => throw new NotImplementedException();
 

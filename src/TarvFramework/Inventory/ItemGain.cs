@@ -41,7 +41,8 @@ public class ItemGain : BaseData
 
     /// <summary>Whatever its chance.</summary>
     public bool IsEqual(ItemGain other) =>
-        other.quantity == quantity && other.type == type && other.id == id && (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
+        other.quantity == quantity && other.type == type && other.id == id &&
+        (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
 
     /// <summary>Somebody dropped exactly this onto an interaction.</summary>
     public bool CheckDrop(IShortcut? shortcut) => throw new NotImplementedException();
@@ -82,9 +83,13 @@ public class ItemCost : BaseData
     public bool Has(Inventory inventory, Combatant user, Combatant target) => throw new NotImplementedException();
 
     /// <returns>False when the chance failed.</returns>
-    public bool Remove(Inventory inventory, Combatant user, Combatant target, bool useChance, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public bool Remove(
+        Inventory inventory, Combatant user, Combatant target, bool useChance, bool showNotification,
+        bool showConsole) => throw new NotImplementedException();
 
-    public bool Add(Inventory inventory, Combatant user, Combatant target, bool useChance, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public bool Add(
+        Inventory inventory, Combatant user, Combatant target, bool useChance, bool showNotification,
+        bool showConsole) => throw new NotImplementedException();
 }
 
 /// <summary>A stack that lies in a scene, dropped by somebody.</summary>

@@ -19,7 +19,8 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
 
     public IInventoryShortcut Split(int newQuantity) => throw new NotImplementedException();
 
-    public InventoryAddType InventoryAddType => Setting.overrideInventoryAddType ? Setting.inventoryAddType : Tarv.InventorySettings.itemAddType;
+    public InventoryAddType InventoryAddType =>
+        Setting.overrideInventoryAddType ? Setting.inventoryAddType : Tarv.InventorySettings.itemAddType;
 
     public float InventorySpace => Setting.inventorySpace;
 

@@ -45,7 +45,8 @@ public class LimitItem : BaseData
 
     public bool Contains(int itemID) => Array.IndexOf(item, itemID) >= 0;
 
-    public bool ContainsType(int typeID) => itemType.Length > 0 && Tarv.ItemTypes.Get(typeID).GetTypePath().Exists(type => Array.IndexOf(itemType, type) >= 0);
+    public bool ContainsType(int typeID) =>
+        itemType.Length > 0 && Tarv.ItemTypes.Get(typeID).GetTypePath().Exists(type => Array.IndexOf(itemType, type) >= 0);
 
     /// <summary>Reads the two lists from the keys of older data.</summary>
     public void UpdateData(DataObject data, string typeName, string name)

@@ -27,7 +27,9 @@ public static class ShortcutHelper
     /// <param name="useAddType">Merges or splits stacks as in an inventory.</param>
     public static void Add(List<IShortcut> list, IShortcut shortcut, bool useAddType) => throw new NotImplementedException();
 
-    public static void Add(List<IInventoryShortcut> list, IInventoryShortcut shortcut, bool useAddType, bool markNewContent) => throw new NotImplementedException();
+    public static void Add(
+        List<IInventoryShortcut> list, IInventoryShortcut shortcut, bool useAddType,
+        bool markNewContent) => throw new NotImplementedException();
 
     public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) => throw new NotImplementedException();
 

@@ -17,7 +17,9 @@ public class SubInventory : ISaveData
     public void MarkDataChanged(bool fireChanged) => throw new NotImplementedException();
 
     /// <returns>False when it was refused.</returns>
-    public bool Add(IInventoryShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent) => throw new NotImplementedException();
+    public bool Add(
+        IInventoryShortcut shortcut, bool showNotification, bool showConsole,
+        bool markNewContent) => throw new NotImplementedException();
 
     /// <summary>Moves everything from there to here.</summary>
     public void Add(SubInventory? other) => throw new NotImplementedException();
@@ -25,9 +27,11 @@ public class SubInventory : ISaveData
     public void Remove(int id, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
 
     /// <summary>Takes from this very stack first.</summary>
-    public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void Remove(
+        IInventoryShortcut shortcut, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
 
-    public void RemoveItemType(int typeID, bool removeSubTypes, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void RemoveItemType(
+        int typeID, bool removeSubTypes, bool showNotification, bool showConsole) => throw new NotImplementedException();
 
     public bool Has(int id) => throw new NotImplementedException();
 

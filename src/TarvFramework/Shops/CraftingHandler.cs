@@ -20,9 +20,13 @@ public class CraftingHandler : ISaveData
 
     // All recipes of a type; with checkParent, those of its sub types too.
 
-    public void AddCraftingType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void AddCraftingType(
+        int typeID, bool checkParent, int quantity, bool showNotification,
+        bool showConsole) => throw new NotImplementedException();
 
-    public void RemoveCraftingType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void RemoveCraftingType(
+        int typeID, bool checkParent, int quantity, bool showNotification,
+        bool showConsole) => throw new NotImplementedException();
 
     public bool HasRecipe(int id, int quantity) => throw new NotImplementedException();
 
@@ -55,7 +59,9 @@ public class CraftingHandler : ISaveData
     public void ClearItemList() => throw new NotImplementedException();
 
     /// <param name="consumeUnused">What no recipe needed is lost.</param>
-    public bool CreateItemList(Combatant combatant, CraftingListCreationType type, bool consumeUnused, bool onlyKnownRecipes) => throw new NotImplementedException();
+    public bool CreateItemList(
+        Combatant combatant, CraftingListCreationType type, bool consumeUnused,
+        bool onlyKnownRecipes) => throw new NotImplementedException();
 
     public DataObject SaveGame() => throw new NotImplementedException();
 

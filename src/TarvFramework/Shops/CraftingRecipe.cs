@@ -90,14 +90,16 @@ public class CraftingRecipe : BaseContentData, IContent
 
     public bool CanCreate(Combatant? combatant) => throw new NotImplementedException();
 
-    public bool CanCreate(Combatant? combatant, List<IShortcut> items, CraftingListCreationType type) => throw new NotImplementedException();
+    public bool CanCreate(
+        Combatant? combatant, List<IShortcut> items, CraftingListCreationType type) => throw new NotImplementedException();
 
     /// <summary>From the combatant's inventory.</summary>
     /// <returns>False when it failed.</returns>
     public bool CreateItem(Combatant combatant) => throw new NotImplementedException();
 
     /// <summary>From the list.</summary>
-    public bool CreateItem(Combatant combatant, List<IShortcut> items, CraftingListCreationType type) => throw new NotImplementedException();
+    public bool CreateItem(
+        Combatant combatant, List<IShortcut> items, CraftingListCreationType type) => throw new NotImplementedException();
 }
 
 public class CraftingRecipesSettings(TarvProjectAsset project) : LanguageListSettings<CraftingRecipe>(project)

@@ -23,7 +23,8 @@ public class CraftingRecipeLayout : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] outNotAvailText = [];
 
     /// <summary>Leaves the title as it is when there is none.</summary>
-    public void GetContent(Combatant? combatant, CraftingRecipe? recipe, ref string title, ref string text) => throw new NotImplementedException();
+    public void GetContent(
+        Combatant? combatant, CraftingRecipe? recipe, ref string title, ref string text) => throw new NotImplementedException();
 }
 
 /// <summary>Codes: "%n" … the recipe, "%tn" … its type, "%un" … the user, "%" the quantity.</summary>

@@ -27,7 +27,8 @@ public class CraftingRecipeShortcut : BaseShortcut, IMarkNewContent
 
     public override IShortcut GetCopy(int quantity) => new CraftingRecipeShortcut(id, quantity < 0 ? this.quantity : quantity);
 
-    public override bool IsEqual(IShortcut? shortcut) => shortcut is CraftingRecipeShortcut other && other.id == id && other.quantity == quantity;
+    public override bool IsEqual(IShortcut? shortcut) =>
+        shortcut is CraftingRecipeShortcut other && other.id == id && other.quantity == quantity;
 
     public override int BuyPrice => Setting.price.buyPrice;
 

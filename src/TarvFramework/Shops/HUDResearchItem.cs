@@ -21,7 +21,8 @@ public class HUDResearchItem : HUDElement
             ReadOlderBar(data);
     }
 
-    public List<BaseLabel>? CreateLabels(GUIBox box, ResearchItem item, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel>? CreateLabels(
+        GUIBox box, ResearchItem item, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
 }
 
 /// <summary>Shows a research item inside a choice or a dialogue.</summary>

@@ -26,14 +26,18 @@ public class ResearchHandler : ISaveData
     /// <param name="multiAdd">Also when the combatant has it already.</param>
     public void AddTree(int id, bool multiAdd, bool showNotification, bool showConsole) => throw new NotImplementedException();
 
-    public void AddType(int typeID, bool checkParent, bool multiAdd, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void AddType(
+        int typeID, bool checkParent, bool multiAdd, bool showNotification,
+        bool showConsole) => throw new NotImplementedException();
 
     /// <param name="removeAll">Every copy, not only the first.</param>
     public void RemoveTree(int id, bool removeAll, bool showNotification, bool showConsole) => throw new NotImplementedException();
 
     public void RemoveTree(ResearchTree tree, bool showNotification, bool showConsole) => throw new NotImplementedException();
 
-    public void RemoveType(int typeID, bool checkParent, bool removeAll, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void RemoveType(
+        int typeID, bool checkParent, bool removeAll, bool showNotification,
+        bool showConsole) => throw new NotImplementedException();
 
     public bool HasTree(int id) => throw new NotImplementedException();
 
@@ -53,7 +57,8 @@ public class ResearchHandler : ISaveData
 
     /// <param name="typeID">−1 for all.</param>
     /// <param name="states">Only trees with an item that menus show like this; none for all.</param>
-    public List<ResearchTree> GetTreesByType(int typeID, bool checkParent, IReadOnlyList<ResearchDisplayType>? states = null) => throw new NotImplementedException();
+    public List<ResearchTree> GetTreesByType(
+        int typeID, bool checkParent, IReadOnlyList<ResearchDisplayType>? states = null) => throw new NotImplementedException();
 
     public List<int> GetTypes(int parentType, IReadOnlyList<ResearchDisplayType> states) => throw new NotImplementedException();
 

@@ -41,7 +41,8 @@ public class ShopWrapperShortcut : BaseShortcut
         }
     }
 
-    public override IShortcut GetCopy(int quantity) => shortcut == null ? new ShopWrapperShortcut() : new ShopWrapperShortcut(shortcut.GetCopy(quantity), price);
+    public override IShortcut GetCopy(int quantity) =>
+        shortcut == null ? new ShopWrapperShortcut() : new(shortcut.GetCopy(quantity), price);
 
     public override bool IsEqual(IShortcut? shortcut) =>
         shortcut is ShopWrapperShortcut other && other.price == price && (this.shortcut?.IsEqual(other.shortcut) ?? other.shortcut == null);

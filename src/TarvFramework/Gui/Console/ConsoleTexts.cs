@@ -26,7 +26,9 @@ public class ConsoleTextActionPreview : BaseConsoleText
 
     public ConsoleTextActionPreview(string text) : base(text) { }
 
-    public void Print(Combatant user, List<Combatant>? targets, Dictionary<Combatant, StatusChangeInformation>? statusChanges, IContent? content) => throw new NotImplementedException();
+    public void Print(
+        Combatant user, List<Combatant>? targets, Dictionary<Combatant, StatusChangeInformation>? statusChanges,
+        IContent? content) => throw new NotImplementedException();
 }
 
 /// <summary>An action without a target.</summary>

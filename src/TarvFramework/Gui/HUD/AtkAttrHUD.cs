@@ -46,7 +46,8 @@ public class AtkAttrHUD : BaseData
     public string changeFormat = "0";
     public StatusTextHUD text = new();
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(
+        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 }
 
 /// <summary>How much of each kind of attack reaches a combatant.</summary>
@@ -90,7 +91,8 @@ public class DefAttrHUD : BaseData
     public string changeFormat = "0";
     public StatusTextHUD text = new();
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(
+        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 }
 
 /// <summary>Of which kind of a defence attribute a combatant is.</summary>
@@ -108,5 +110,6 @@ public class DefIDHUD : BaseData
     public TextFormat previewFormat = new();
     public StatusTextHUD text = new();
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(
+        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 }

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework.UI;
 
 /// <summary>The settings of one kind of HUD, which also answer for the kind.</summary>

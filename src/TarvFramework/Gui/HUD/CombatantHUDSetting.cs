@@ -75,7 +75,8 @@ public class CombatantHUDSetting : BaseHUDSetting
 
     public override bool HideEmptyHUD() => hideEmptyHUD;
 
-    public override bool CheckCombatant(Combatant? combatant) => combatant != null && StatusRequirement.Check(combatant, statusRequirement, needed);
+    public override bool CheckCombatant(Combatant? combatant) =>
+        combatant != null && StatusRequirement.Check(combatant, statusRequirement, needed);
 
     public override bool CheckFaction(int factionID) => throw new NotImplementedException();
 

@@ -31,5 +31,6 @@ public class EquipmentHUD : BaseData
     public bool useEquipVariables;
     public StatusTextHUD text = new();
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(
+        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 }

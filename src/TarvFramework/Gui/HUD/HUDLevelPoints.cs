@@ -23,5 +23,6 @@ public class HUDLevelPoints : HUDElement
             ReadOlderBar(data);
     }
 
-    public List<BaseLabel>? CreateLabels(GUIBox box, IShortcut? shortcut, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel>? CreateLabels(
+        GUIBox box, IShortcut? shortcut, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
 }

@@ -116,7 +116,8 @@ public class HUDStatus : HUDElement
     public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => CreateLabels(box, combatant, false, bounds);
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
-    public List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel>? CreateLabels(
+        GUIBox box, Combatant? combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 
     public override bool CheckClick(Combatant? owner, Vector2 position) => throw new NotImplementedException();
 }

@@ -21,7 +21,8 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     public virtual bool UnregisterDisplayUpdate(Notify notify) => false;
 
     /// <summary>Lays the elements out; the area can grow to their size.</summary>
-    public virtual void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) => throw new NotImplementedException();
+    public virtual void CreateHUDContent(
+        GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) => throw new NotImplementedException();
 
     public virtual bool CheckClick(Vector2 position) => throw new NotImplementedException();
 

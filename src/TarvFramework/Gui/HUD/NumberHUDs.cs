@@ -83,7 +83,6 @@ public class ActionsPerTurnHUD : BaseData
     public StatusTextHUD? text;
     public string format = "0";
 
-
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds) => throw new NotImplementedException();
 }
 

@@ -98,9 +98,10 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
 
     public override bool CanSetPrefab => usePrefabView && !setPrefab;
 
-    public override PrefabViewCameraSettings Camera => ownCamera && camera != null ? camera : Tarv.MenuSettings.prefabView.camera;
+    public override PrefabViewCameraSettings Camera => OwnOrDefault.Of(ownCamera, camera, Tarv.MenuSettings.prefabView.camera);
 
-    public override PrefabViewBackgroundSettings Background => ownBackground && background != null ? background : Tarv.MenuSettings.prefabView.background;
+    public override PrefabViewBackgroundSettings Background =>
+        OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 
     /// <summary>The first of a type, with the object that stands for its owner.</summary>
     public static TypePrefabViewPortrait? GetPortrait(int typeID, TypePrefabViewPortrait[] portrait, WorldObject? prefab)
@@ -144,7 +145,8 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
 
     public override bool CanSetPrefab => usePrefabView && !setPrefab;
 
-    public override PrefabViewCameraSettings Camera => ownCamera && camera != null ? camera : Tarv.MenuSettings.prefabView.camera;
+    public override PrefabViewCameraSettings Camera => OwnOrDefault.Of(ownCamera, camera, Tarv.MenuSettings.prefabView.camera);
 
-    public override PrefabViewBackgroundSettings Background => ownBackground && background != null ? background : Tarv.MenuSettings.prefabView.background;
+    public override PrefabViewBackgroundSettings Background =>
+        OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 }

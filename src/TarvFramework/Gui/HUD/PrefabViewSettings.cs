@@ -56,7 +56,8 @@ public class PrefabViewPrefabSettings : BaseData
     public bool rigidbodiesKinematic;
 
     /// <param name="spawnIndex">The place; −1 takes a free one.</param>
-    public WorldObject? CreatePrefabInstance(WorldObject? prefab, Vector3 rotation, ref int spawnIndex) => throw new NotImplementedException();
+    public WorldObject? CreatePrefabInstance(
+        WorldObject? prefab, Vector3 rotation, ref int spawnIndex) => throw new NotImplementedException();
 
     public void SetPrefabInstanceComponents(WorldObject prefabInstance) => throw new NotImplementedException();
 

@@ -28,7 +28,8 @@ public class StatusValueChangeDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] noChange = PerLanguage.Text("%n 0");
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
-    public string GetValueText(Combatant combatant, StatusValueChangeInformation? change, bool isBestiary) => throw new NotImplementedException();
+    public string GetValueText(
+        Combatant combatant, StatusValueChangeInformation? change, bool isBestiary) => throw new NotImplementedException();
 }
 
 /// <summary>The status effects that an action would change; "%n", "%d", "%i" stand for each.</summary>

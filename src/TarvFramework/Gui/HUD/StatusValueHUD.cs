@@ -49,8 +49,11 @@ public class StatusValueHUD : BaseData
     {
         base.SetData(data);
         if (data.TryRead("list", out bool list))
-            listValues = !list ? StatusValueListType.No : data.Get("listAll", false) ? StatusValueListType.All : StatusValueListType.StatusValueType;
+            listValues = !list ? StatusValueListType.No
+                : data.Get("listAll", false) ? StatusValueListType.All
+                : StatusValueListType.StatusValueType;
     }
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(
+        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
 }

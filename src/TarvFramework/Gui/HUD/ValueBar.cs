@@ -45,7 +45,9 @@ public class ValueBar : BaseData
         Create(labels, bounds, realValue, displayedValue, displayedValue, minValue, maxValue, false);
 
     /// <param name="displayedValue">Where the bar is on its way to the real value, or what a preview shows, up to displayedValueMax.</param>
-    public void Create(List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float displayedValueMax, float minValue, float maxValue, bool isPreview) => throw new NotImplementedException();
+    public void Create(
+        List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float displayedValueMax, float minValue,
+        float maxValue, bool isPreview) => throw new NotImplementedException();
 }
 
 /// <summary>The looks of a bar up to some filling.</summary>
