@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halden;
 
@@ -7,8 +8,13 @@ namespace TarvFramework;
 
 public abstract class DamageBase : Script
 {
-    /// <summary>The owner.</summary>
-    public Combatant? Combatant { get; set; }
+    /// <summary>The owner: whoever the object's root belongs to, unless it was set.</summary>
+    public Combatant? Combatant
+    {
+        // Combatants come to their objects after these have been made.
+        get => field ??= ComponentHelper.GetCombatant(Transform.Root.WorldObject);
+        set;
+    }
 }
 
 /// <summary>The contact that deals damage. Stored by number.</summary>
@@ -79,46 +85,225 @@ public class DamageDealer : DamageBase
     /// <summary>Also activations that name one of these.</summary>
     public string[] activationTag = [];
 
+    private BaseAction? action;
+    private bool isActive;
+    private bool isGrowing;
+
+    /// <summary>Who was hit in this activation, and who was hit too short a time ago.</summary>
+    private readonly HitTimes hits = new();
+    private readonly HitTimes pauses = new();
+    private SoundClip? sound;
+    private PlayAudioSettings? soundSettings;
+    private WorldObject? effect;
+    private bool mountsEffect;
+    private float effectTime;
+    private float emitTime = -1;
+
+    protected override void WhenStarted()
+    {
+        if (destroyAfterTime)
+            HaldenWrapper.Destroy(WorldObject, destroyTime);
+        if (!alwaysOn)
+            return;
+        if (setCombatant && combatantSetting != null)
+            MakeOwner(combatantSetting);
+        if (Combatant is not { } owner)
+            return;
+        if (owner.Abilities.GetUseable(alwaysOnAbilityID) is { } ability)
+        {
+            SetAction(new AbilityAction(owner, ability));
+            action!.GetDamageDealerActivation()?.Add(this, owner);
+        }
+        SetDamageActive(true, null);
+    }
+
+    private void MakeOwner(CombatantGroupMember setting)
+    {
+        Combatant = setting.Create(new Group(factionID));
+        Combatant.SetSpawnedObjectSimple(WorldObject);
+        Combatant.Battle.StartBattle();
+    }
+
     /// <param name="action">Whose hits are dealt; none at its end.</param>
-    public void SetAction(BaseAction? action) => throw new NotImplementedException();
+    public void SetAction(BaseAction? action)
+    {
+        this.action = action;
+        Combatant ??= action?.User;
+    }
 
-    public void SetDamageActive(bool active, IReadOnlyList<string>? tags) => throw new NotImplementedException();
+    /// <summary>Opens or closes the time in which contacts hit. An action that doesn't use this dealer leaves it closed.</summary>
+    public void SetDamageActive(bool active, IReadOnlyList<string>? tags)
+    {
+        isActive = isGrowing = active && (alwaysOn || action != null && (IsNamed(tags) || action.CheckDamageDealer(this)));
+        if (isActive)
+            return;
+        hits.Clear();
+        pauses.Clear();
+        (effect, sound, soundSettings) = (null, null, null);
+    }
 
-    public void SetAudioClip(SoundClip? clip, PlayAudioSettings settings) => throw new NotImplementedException();
+    private bool IsNamed(IReadOnlyList<string>? tags)
+    {
+        for (var i = 0; i < tags?.Count; i++)
+            if (Array.IndexOf(activationTag, tags[i]) >= 0)
+                return true;
+        return false;
+    }
+
+    public void SetAudioClip(SoundClip? clip, PlayAudioSettings settings) => (sound, soundSettings) = (clip, settings);
 
     /// <summary>The owner's sound of a type.</summary>
-    public void SetAudioType(int typeID, PlayAudioSettings settings) => throw new NotImplementedException();
+    public void SetAudioType(int typeID, PlayAudioSettings settings) => SetAudioClip(Combatant?.Animations.GetAudioClip(typeID), settings);
 
     /// <summary>The effect that appears where somebody is hit.</summary>
+    /// <param name="destroyAfterTime">Seconds; 0 for never.</param>
     /// <param name="emitTime">Seconds until it emits nothing more; below 0 for never.</param>
-    public void SetPrefab(WorldObject? template, bool mountPrefab, float destroyAfterTime, float emitTime) => throw new NotImplementedException();
+    public void SetPrefab(WorldObject? template, bool mountPrefab, float destroyAfterTime, float emitTime) =>
+        (effect, mountsEffect, effectTime, this.emitTime) = (template, mountPrefab, destroyAfterTime, emitTime);
+
+    protected override void WhenInContact(Contact contact)
+    {
+        // Who vanishes isn't hit.
+        if (!isActive || contact.Vanished || type != TypeOf(contact))
+            return;
+        var other = contact.OtherObject;
+        var position = contact.Points is [var point, ..] ? point : other.Transform.Position;
+        Touch(other, position, other.Transform.Rotation);
+    }
+
+    private static DamageDealerType TypeOf(Contact contact) => (contact.Phase, contact.IsTrigger) switch
+    {
+        (ContactPhase.Enter, true) => DamageDealerType.TriggerEnter,
+        (ContactPhase.Exit, true) => DamageDealerType.TriggerExit,
+        (ContactPhase.Stay, true) => DamageDealerType.TriggerStay,
+        (ContactPhase.Enter, false) => DamageDealerType.CollisionEnter,
+        (ContactPhase.Exit, false) => DamageDealerType.CollisionExit,
+        _ => DamageDealerType.CollisionStay,
+    };
 
     /// <summary>A hit that other code has found.</summary>
-    public void CustomDamage(WorldObject hit, Vector3 position, Vector3 rotation) => throw new NotImplementedException();
-}
+    public void CustomDamage(WorldObject hit, Vector3 position, Quaternion rotation)
+    {
+        if (hit.IsAlive() && isActive && type == DamageDealerType.Custom)
+            Touch(hit, position, rotation);
+    }
 
-/// <summary>A part of a combatant's body that can be hit.</summary>
-public class DamageZone : DamageBase, IEventStarter
-{
-    /// <summary>Of the damage that hits here.</summary>
-    public float damageFactor = 1;
+    private void Touch(WorldObject other, Vector3 position, Quaternion rotation)
+    {
+        var root = other.Transform.Root;
+        // Nobody cuts himself.
+        if (root == Transform.Root || Combatant?.SpawnedObject is { } bearer && bearer.IsAlive() && root == bearer.Transform.Root)
+            return;
+        if (CanHit(other, out var zone, out var hit))
+            Hit(zone, hit, position, rotation);
+        if (destroyOnCollision)
+            HaldenWrapper.Destroy(WorldObject);
+    }
 
-    /// <summary>The zone takes none.</summary>
-    public bool blockDamage;
-    public bool showBlockNotification;
-    public bool playSound;
-    public PlayAudioCombatant? sound;
+    private bool CanHit(WorldObject other, [NotNullWhen(true)] out DamageZone? zone, [NotNullWhen(true)] out Combatant? hit)
+    {
+        zone = action == null ? null : other.Get<DamageZone>();
+        hit = zone.Alive()?.Combatant;
+        return hit != null && action!.CanTarget(hit)
+            && !(oneTimeDamage && hits.Contains(hit))
+            && !(oneTarget && hits.Count > 0 && !(hits.Count == 1 && hits.Contains(hit)))
+            && !pauses.Contains(hit);
+    }
 
-    /// <summary>Started by every hit.</summary>
-    public TarvGameEvent? eventAsset;
+    private void Hit(DamageZone zone, Combatant hit, Vector3 position, Quaternion rotation)
+    {
+        // The hit can end the action, and with it this activation.
+        var (shown, heard, settings) = (effect, sound, soundSettings);
+        zone.Damage(action!);
+        if (shown.IsAlive())
+            ShowEffect(shown, zone.Transform, position, rotation);
+        if (heard.IsAlive())
+            (settings ?? new()).PlayAudio(zone.WorldObject, heard);
+        if (isActive)
+        {
+            hits.Add(hit, resetTargets ? targetResetTime : float.PositiveInfinity);
+            if (damageEvery != 0)
+                pauses.Add(hit, damageEvery);
+        }
+        if (destroyOnDamage)
+            HaldenWrapper.Destroy(WorldObject);
+    }
 
-    public WorldObject? StarterObject => WorldObject;
+    private void ShowEffect(WorldObject template, Transform zone, Vector3 position, Quaternion rotation)
+    {
+        var shown = HaldenWrapper.Instantiate(template, position, rotation);
+        if (emitTime >= 0)
+            ComponentHelper.EmitParticlesAfter(shown, false, emitTime);
+        if (effectTime > 0)
+            HaldenWrapper.Destroy(shown, effectTime);
+        if (mountsEffect)
+            shown.Transform.Parent = zone;
+    }
 
-    public void Damage(BaseAction action) => throw new NotImplementedException();
+    protected override void EveryFrame()
+    {
+        if (hits.Count == 0 && pauses.Count == 0 && !(changeCollider && isGrowing))
+            return;
+        var delta = Tarv.Game.DeltaBattleTime;
+        if (damageEvery > 0)
+            pauses.CountDown(delta);
+        if (resetTargets)
+            hits.CountDown(delta);
+        if (changeCollider && isGrowing)
+            Grow(expand * delta);
+    }
 
-    public void EventEnded() { }
+    /// <summary>Stays grown, so it suits missiles rather than blades.</summary>
+    private void Grow(float by)
+    {
+        switch (WorldObject.Get<Collider>())
+        {
+            case BoxCollider box: box.Size += new Vector3(by); return;
+            case SphereCollider sphere: sphere.Radius += by; return;
+            case CapsuleCollider capsule: (capsule.Radius, capsule.Height) = (capsule.Radius + by, capsule.Height + by); return;
+            case not null: return;
+        }
+        switch (WorldObject.Get<Collider2D>())
+        {
+            case BoxCollider2D box: box.Size += new Vector2(by); break;
+            case CircleCollider2D circle: circle.Radius += by; break;
+        }
+    }
 
-    public void DontDestroy() => throw new NotImplementedException();
+    /// <summary>Combatants with the battle time for which they are remembered; each once.</summary>
+    private sealed class HitTimes
+    {
+        private readonly List<(Combatant Combatant, float Time)> entries = [];
 
-    public void OnSceneLoaded() { }
+        public int Count => entries.Count;
+
+        public void Clear() => entries.Clear();
+
+        public bool Contains(Combatant combatant)
+        {
+            foreach (var entry in entries)
+                if (entry.Combatant == combatant)
+                    return true;
+            return false;
+        }
+
+        /// <summary>Who is remembered already keeps its time.</summary>
+        public void Add(Combatant combatant, float time)
+        {
+            if (!Contains(combatant))
+                entries.Add((combatant, time));
+        }
+
+        public void CountDown(float delta)
+        {
+            for (var i = entries.Count - 1; i >= 0; i--)
+            {
+                var (combatant, time) = entries[i];
+                if (time > delta)
+                    entries[i] = (combatant, time - delta);
+                else
+                    entries.RemoveAt(i);
+            }
+        }
+    }
 }

@@ -1,0 +1,56 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>A part of a combatant's body that can be hit.</summary>
+public class DamageZone : DamageBase, IEventStarter
+{
+    /// <summary>Of the damage that hits here.</summary>
+    public float damageFactor = 1;
+
+    /// <summary>The zone takes none.</summary>
+    public bool blockDamage;
+    public bool showBlockNotification;
+    public bool playSound;
+    public PlayAudioCombatant? sound;
+
+    /// <summary>Started by every hit.</summary>
+    public TarvGameEvent? eventAsset;
+
+    public WorldObject? StarterObject => WorldObject;
+
+    /// <summary>Called by the dealer that hits here.</summary>
+    public void Damage(BaseAction action)
+    {
+        if (playSound)
+            sound?.Play(Combatant);
+        if (!blockDamage)
+            TakeDamage(action);
+        else if (showBlockNotification && Combatant is { Setting.blockNotificationsBlocking: false })
+            Tarv.BattleTexts.blockTextSettings?.ShowText("", WorldObject);
+        if (eventAsset.IsAlive())
+            Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().StartEvent(
+                eventAsset, this, action.User?.SpawnedObject.Alive() ?? WorldObject, null, false);
+    }
+
+    private void TakeDamage(BaseAction action)
+    {
+        if (Combatant is not { } hit || !TargetHelper.CheckDeath(hit, action.TargetDead))
+            return;
+        if (action.GetDamageDealerActivation() is { animate: true } activation && action.User is { } user)
+        {
+            List<BattleEvent> events = [];
+            activation.GetAnimations(events, user);
+            new DamageDealerAction(action, [hit], events).PerformAction();
+        }
+        else
+            action.Calculate([hit], damageFactor, true);
+    }
+
+    public void EventEnded() { }
+
+    public void DontDestroy() => Transform.Root.WorldObject.KeepAcrossLoads();
+
+    public void OnSceneLoaded() { }
+}
