@@ -68,7 +68,7 @@ public partial class Battle
             combatant.Spawn(spot.Position, true, spot.EulerAngles.Y, isScaled, spot.LocalScale);
         else if (combatant.Setting.animateJoinBattle)
             return true;
-        else
+        else if (spot != combatant.SpawnedObject.Transform)
             combatant.PlaceAt(spot.Position, true, spot.EulerAngles.Y, isScaled, spot.LocalScale);
         return false;
     }
