@@ -50,18 +50,12 @@ public partial class Battle
     private static bool Happens(bool useChance, FloatValue? chance, Combatant enemy) =>
         !useChance || Tarv.GameSettings.CheckRandom(chance?.GetValue(enemy, enemy) ?? 0);
 
-    private static void AddStack(List<IShortcut> list, IShortcut shortcut, bool useAddType) => throw new NotImplementedException();
-
-    private static IShortcut? CreateShortcut(ItemGain gain) => throw new NotImplementedException();
-
-    private static bool TakeInto(Inventory inventory, IShortcut shortcut) => throw new NotImplementedException();
-
     private void TakeLoot(Combatant enemy, bool useAddType)
     {
         enemy.GetLoot(loot, useAddType);
         if (enemy.Group.GetBattle().TrueForAll(static member => member.Dead))
             foreach (var shortcut in enemy.Group.Loot)
-                AddStack(loot, shortcut, useAddType);
+                ShortcutHelper.Add(loot, shortcut, useAddType);
     }
 
     private void TakeExperience(Combatant enemy)
@@ -122,8 +116,8 @@ public partial class Battle
     /// <summary>By the gain's own chance.</summary>
     public void AddLoot(ItemGain? gain)
     {
-        if (System != null && gain != null && CreateShortcut(gain) is { } shortcut)
-            AddStack(loot, shortcut, System.gainsUseInventoryAddType);
+        if (System != null && gain?.CheckChance() == true && gain.CreateShortcut() is { } shortcut)
+            ShortcutHelper.Add(loot, shortcut, System.gainsUseInventoryAddType);
     }
 
     /// <param name="level">The defeated enemy's, as its class level.</param>
@@ -173,7 +167,7 @@ public partial class Battle
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);
         foreach (var shortcut in loot)
-            if (useItemBox || TakeInto(leader.Inventory, shortcut))
+            if (useItemBox || leader.Inventory.Add(shortcut, true, true, true))
                 report.AddLoot(leader, shortcut);
         report.AddMoney(leader);
         loot.Clear();

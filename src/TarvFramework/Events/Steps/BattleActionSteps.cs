@@ -303,7 +303,15 @@ public class UseItemCalculationStep : BaseEventStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new System.NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var action = (baseEvent as BattleEvent)?.Action;
+        var targets = targetObject.GetCombatant(baseEvent);
+        foreach (var user in userObject.GetCombatant(baseEvent))
+            Tarv.Items.Get(itemID).Use(null, user, targets, animate, consume, action,
+                setFactor ? dmgFactor?.GetValue(baseEvent) ?? 1 : 1, action?.damageMultiplier ?? 1, baseEvent.Variables, baseEvent.SelectedData);
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Lets weapons and missiles hurt for the event's action, or stops them.</summary>
