@@ -155,7 +155,7 @@ public class ActiveAbility : BaseData
     public void SetReuseAfter(Combatant user, int realID, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 
     /// <summary>Adds the battle events of a use.</summary>
-    public void GetAnimations(List<BattleAnimation> list, Combatant user) => throw new NotImplementedException();
+    public void GetAnimations(List<BattleEvent> list, Combatant user) => throw new NotImplementedException();
 
     /// <summary>May change the list of targets.</summary>
     public void Use(

@@ -5,6 +5,11 @@ namespace TarvFramework;
 /// <summary>Asks for one side of something, or for neither. Stored by number.</summary>
 public enum Consider { Yes = 0, No = 1, Ignore = 2 }
 
+public static class ConsiderTest
+{
+    public static bool Fits(this Consider wanted, bool state) => wanted == Consider.Ignore || wanted == Consider.Yes == state;
+}
+
 /// <summary>What must be going on in the game for something to be allowed.</summary>
 public class GameState : BaseData
 {

@@ -1,11 +1,10 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 
 namespace TarvFramework;
 
 /// <summary>A base attack, a counter attack or the use of an ability.</summary>
-public class AbilityAction(Combatant? user, AbilityShortcut ability) : BaseAction(user)
+public class AbilityAction : TargetedAction
 {
     /// <summary>The user may move while casting.</summary>
     public bool castMove = true;
@@ -19,64 +18,159 @@ public class AbilityAction(Combatant? user, AbilityShortcut ability) : BaseActio
     /// <summary>Casting is complete.</summary>
     public bool casted;
 
-    public AbilityShortcut Ability => ability;
+    /// <summary>However often the action hits, it teaches once.</summary>
+    private bool experienceGained;
 
-    public override IShortcut? Shortcut => ability;
+    /// <summary>What the console says of each target.</summary>
+    private Dictionary<Combatant, StatusChangeInformation>? statusChanges;
 
-    public override object? GetSelectedData() => ability;
+    public AbilityAction(Combatant? user, AbilityShortcut ability) : base(user)
+    {
+        Ability = ability;
+        if (Level is not { } level)
+            return;
+        TargetDead = level.targetSettings.isDead;
+        targetRaycast = level.targetSettings.targetRaycast;
+        if (IsType(ActionType.CounterAttack))
+            ConsumeTime = false;
+        else if (user != null)
+            ActionCost = level.GetActionCost(user, Variables, SelectedData);
+    }
 
-    public override bool IsType(ActionType type) => type == ability.Type switch
+    public AbilityShortcut Ability { get; }
+
+    public override IShortcut? Shortcut => Ability;
+
+    private ActiveAbility? Level => Ability.GetActiveLevel();
+
+    protected override TargetSettings? Targets => Level?.targetSettings;
+
+    public override bool IsType(ActionType type) => type == Ability.Type switch
     {
         AbilityActionType.BaseAttack => ActionType.Attack,
         AbilityActionType.CounterAttack => ActionType.CounterAttack,
         _ => ActionType.Ability,
     };
 
-    public override string GetName() => ability.GetName();
+    /// <summary>Whether the user can pay is asked only after it has paid: who can't still performs the action.</summary>
+    public override bool CanUse() =>
+        User is { Dead: false } && Ability.CanUse(User, checkTime: false, checkUseCosts: ConsumeDone) && (TargetNone() || target is { Count: > 0 });
 
-    public override void SetTarget(Combatant combatant) => target = [combatant];
+    public override void ConsumeCosts()
+    {
+        if (User != null)
+            Level?.UseCosts(User, Variables, SelectedData);
+        base.ConsumeCosts();
+    }
 
-    public override void SetTargets(List<Combatant> list) => target = list;
+    #region Casting
 
-    public override bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => throw new NotImplementedException();
+    public override bool IsCastingAbility()
+    {
+        if (casted || User == null || Level is not { } level || Ability.GetCastTime(User) is not (> 0 and var seconds))
+            return false;
+        (castTime, castTimeMax, castMove) = (0, seconds, level.castMove);
+        Tarv.Battle.Actions.AddCasting(this);
+        User.Actions.CastAbility(this);
+        var setting = Ability.Setting;
+        Print(setting.ownConsoleCast, setting.consoleCast, Tarv.ConsoleSettings.actionCast);
+        return true;
+    }
 
-    public override bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => throw new NotImplementedException();
+    /// <summary>Not in the frame in which it began.</summary>
+    public override bool CancelAbilityCast()
+    {
+        if (casted || castTime <= 0 || Level is not { cancelable: true })
+            return false;
+        Tarv.Battle.Actions.RemoveCasting(this);
+        var setting = Ability.Setting;
+        Print(setting.ownConsoleCastCancel, setting.consoleCastCancel, Tarv.ConsoleSettings.actionCastCancel);
+        return true;
+    }
 
-    public override bool SetGroupTarget() => throw new NotImplementedException();
+    #endregion
 
-    public override bool SetIndividualTarget() => throw new NotImplementedException();
+    public override void ActionAdded()
+    {
+        var setting = Ability.Setting;
+        Print(setting.ownConsoleAddAction, setting.consoleAddAction, Tarv.ConsoleSettings.actionAddAbility);
+    }
 
-    public override void ConsumeCosts() => throw new NotImplementedException();
+    private void Print(bool own, ConsoleTextActionPreview? ownText, ConsoleTextActionPreview general)
+    {
+        if (User == null || !ActionConsole.Prints || OwnOrDefault.Of(own, ownText, general) is not { enabled: true } text)
+            return;
+        statusChanges ??= [];
+        foreach (var combatant in target ?? [])
+            if (!statusChanges.ContainsKey(combatant))
+                statusChanges.Add(combatant, new(Ability, User, combatant));
+        text.Print(User, target, statusChanges, Ability);
+    }
 
-    public override bool CanTarget(Combatant combatant) => throw new NotImplementedException();
+    protected override void ActionStartSetup()
+    {
+        if (Tarv.BattleTexts is { showInfo: true } texts)
+            (Ability.Type switch
+            {
+                AbilityActionType.BaseAttack => texts.attackInfo,
+                AbilityActionType.CounterAttack => texts.counterInfo,
+                _ => texts.abilityInfo,
+            }).Show(User!, GetName());
+        var setting = Ability.Setting;
+        Print(setting.ownConsoleAction, setting.consoleAction, Tarv.ConsoleSettings.actionAbility);
+        if (Level is not { } level)
+            return;
+        target = Widen(target ?? [], AffectRangeType.Execution);
+        if (level.autoConsumeType == UseCostAutoConsumeType.Always
+            || level.autoConsumeType == UseCostAutoConsumeType.WithoutTargets && target.Count == 0)
+            ConsumeCosts();
+        level.GetAnimations(events!, User!);
+    }
 
-    public override bool IsCastingAbility() => throw new NotImplementedException();
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
+    {
+        results = new();
+        targets = Widen(targets, AffectRangeType.Calculation);
+        LookAtDamage(targets);
+        if (User is not { Dead: false } user || targets is not [not null, ..])
+            return;
+        CheckBestiary(targets);
+        Ability.Setting.Use(
+            user, targets, animate, this, Ability.Type, doCounter: !IsType(ActionType.CounterAttack), doUseCosts: !ConsumeDone,
+            Ability.GetLevel(), damageFactor, damageMultiplier, Variables, SelectedData);
+        if (!experienceGained)
+            GainExperience(user);
+        experienceGained = true;
+        ConsumeDone = true;
+    }
 
-    public override bool CancelAbilityCast() => throw new NotImplementedException();
+    private void GainExperience(Combatant user)
+    {
+        if (user.Abilities.CanGetUseExperience(Ability))
+            Ability.UsesExperience(user, 1);
+        if (IsType(ActionType.Ability))
+            return;
+        for (var part = 0; part < Tarv.EquipmentParts.Count; part++)
+            user.Equipment[part].Equipment?.UsesExperience(user, 1);
+    }
 
-    public override void SetRandomTarget() => throw new NotImplementedException();
+    protected override void ActionEndSetup()
+    {
+        var user = User!;
+        user.Abilities.LastAbilityID = Ability.ID;
+        if (IsType(ActionType.Attack))
+            user.Abilities.NextBaseAttack();
+        Level?.SetReuseAfter(user, Ability.ID, SelectedData);
+    }
 
-    public override bool TargetNone() => throw new NotImplementedException();
+    public override bool CheckDamageDealer(DamageDealer damageDealer) => Ability.Type switch
+    {
+        AbilityActionType.BaseAttack => damageDealer.baseAttack,
+        AbilityActionType.CounterAttack => damageDealer.counterAttack,
+        _ => Array.IndexOf(damageDealer.abilityID, Ability.ID) >= 0,
+    };
 
-    public override bool InRange(Combatant? combatant) => throw new NotImplementedException();
+    public override string[] GetActivationTags() => Level?.activationTags ?? [];
 
-    public override bool InRange(Vector3 point) => throw new NotImplementedException();
-
-    public override bool CanUse() => throw new NotImplementedException();
-
-    public override void ActionAdded() => throw new NotImplementedException();
-
-    protected override void ActionStartSetup() => throw new NotImplementedException();
-
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
-
-    protected override void ActionEndSetup() => throw new NotImplementedException();
-
-    public override void AutoActivateUserDamageDealers(bool activate) => throw new NotImplementedException();
-
-    public override bool CheckDamageDealer(DamageDealer damageDealer) => throw new NotImplementedException();
-
-    public override string[] GetActivationTags() => throw new NotImplementedException();
-
-    public override DamageDealerActivation? GetDamageDealerActivation() => throw new NotImplementedException();
+    public override DamageDealerActivation? GetDamageDealerActivation() => Level?.ddActivation;
 }

@@ -94,7 +94,7 @@ public class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, IDragOrigi
 
     #region Battle grid
 
-    public void StartGridMoveSelection(GridMoveShortcut gridMoveShortcut, bool backToMenu) => throw new NotImplementedException();
+    public void StartGridMoveSelection(GridMoveShortcut? gridMoveShortcut, bool backToMenu) => throw new NotImplementedException();
 
     public void StartGridOrientationSelection(GridOrientationShortcut gridOrientationShortcut, bool backToMenu) => throw new NotImplementedException();
 

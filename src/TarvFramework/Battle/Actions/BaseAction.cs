@@ -14,7 +14,7 @@ public enum CombatantAffiliationType { Player = 0, Ally = 1, Enemy = 2 }
 /// What a combatant does in a battle. The action queue owns it from the moment it is added until it has ended; while it
 /// is performed its battle events run one after another.
 /// </summary>
-public abstract class BaseAction(Combatant? user) : IEventStarter, IVariableOwner
+public abstract partial class BaseAction : IEventStarter, IVariableOwner
 {
     /// <summary>Combatants in use range, and those that would be targets if they were nearer.</summary>
     public List<Combatant>? target;
@@ -66,7 +66,33 @@ public abstract class BaseAction(Combatant? user) : IEventStarter, IVariableOwne
     /// <summary>Battle events that are still to run, in order.</summary>
     protected List<BattleEvent>? events;
 
-    public Combatant? User { get; protected set; } = user;
+    private BattleEvent? activeEvent;
+
+    /// <summary>Others that this one has started and waits for.</summary>
+    private List<BaseAction>? subActions;
+    private bool blocksPlayerActions;
+    private bool tooltipDisplayed;
+
+    protected BaseAction(Combatant? user)
+    {
+        User = user;
+        CheckActionAffiliation();
+    }
+
+    /// <summary>None when the user can't use the ability now.</summary>
+    /// <param name="level">The index of the use level: −1 takes the highest that the user can use, anything lower keeps it.</param>
+    public static AbilityAction? CreateAbility(Combatant user, AbilityShortcut? ability, int level)
+    {
+        if (ability == null)
+            return null;
+        if (level == -1)
+            ability.SetHighestUseLevel(user);
+        else if (level >= 0)
+            ability.SetUseLevel(level);
+        return ability.CanUse(user, checkTime: ability.Type != AbilityActionType.CounterAttack, checkUseCosts: true) ? new(user, ability) : null;
+    }
+
+    public Combatant? User { get; protected set; }
 
     /// <summary>The ability, item or command that displays show for the action.</summary>
     public virtual IShortcut? Shortcut => null;
@@ -80,9 +106,18 @@ public abstract class BaseAction(Combatant? user) : IEventStarter, IVariableOwne
     /// <summary>The use costs have been paid.</summary>
     public virtual bool ConsumeDone { get; set; }
 
-    public GridPath? GridPath { get; set; }
+    /// <summary>Of a move on the battle grid. A new one takes the place of the old.</summary>
+    public GridPath? GridPath
+    {
+        get;
+        set
+        {
+            field?.Clear();
+            field = value;
+        }
+    }
 
-    public CombatantAffiliationType ActionAffiliation { get; protected set; }
+    public CombatantAffiliationType ActionAffiliation { get; private set; }
 
     /// <summary>Which targets count, by whether they are dead.</summary>
     public Consider TargetDead { get; protected set; } = Consider.No;
@@ -108,60 +143,59 @@ public abstract class BaseAction(Combatant? user) : IEventStarter, IVariableOwne
 
     public virtual string GetName() => "";
 
-    public virtual void SetTarget(Combatant combatant) { }
+    /// <summary>What the action was made of: an ability, an item, another action; none for the rest.</summary>
+    public virtual object? GetSelectedData() => null;
 
-    public virtual void SetTargets(List<Combatant> list) { }
+    /// <summary>Finds out anew whose side the action is on.</summary>
+    public void CheckActionAffiliation() => ActionAffiliation =
+        User?.IsPlayerControlled() == true ? CombatantAffiliationType.Player
+        : User?.IsEnemy(Tarv.Game.ActiveGroup.Leader) == true ? CombatantAffiliationType.Enemy
+        : CombatantAffiliationType.Ally;
 
-    /// <summary>Chooses targets without the player; false when none were found.</summary>
-    public virtual bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
+    // Before it is performed
 
-    public virtual bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
-
-    /// <summary>Takes the target that the user's group has selected.</summary>
-    public virtual bool SetGroupTarget() => false;
-
-    public virtual bool SetIndividualTarget() => false;
-
-    public virtual void ConsumeCosts() => ConsumeDone = true;
-
-    public virtual bool CanTarget(Combatant combatant) => combatant == User;
+    /// <summary>The queue has taken the action.</summary>
+    public virtual void ActionAdded() { }
 
     /// <summary>Begins to cast when the action needs it; true while it does.</summary>
     public virtual bool IsCastingAbility() => false;
 
     public virtual bool CancelAbilityCast() => false;
 
-    public virtual void SetRandomTarget() { }
-
-    /// <summary>The action needs no target.</summary>
-    public virtual bool TargetNone() => false;
-
-    public virtual bool InRange(Combatant? combatant) => true;
-
-    public virtual bool InRange(Vector3 point) => true;
-
-    /// <summary>What the action was made of: an ability, an item, another action; none for the rest.</summary>
-    public virtual object? GetSelectedData() => null;
-
     public virtual bool CanUse() => User != null;
 
-    /// <summary>The queue has taken the action.</summary>
-    public virtual void ActionAdded() { }
+    public virtual void ConsumeCosts() => ConsumeDone = true;
 
-    /// <summary>Prepares the start and chooses the battle events.</summary>
-    protected abstract void ActionStartSetup();
+    /// <summary>The queue lets go of the action, which was never performed.</summary>
+    internal void Drop() => GridPath = null;
 
-    public virtual void PerformAction() => throw new NotImplementedException();
+    // While it is performed
 
-    /// <summary>Applies the outcome to the targets.</summary>
-    public abstract void Calculate(List<Combatant> targets, float damageFactor, bool animate);
+    /// <summary>Switches the user's weapons on or off that are set up for the present mode.</summary>
+    public virtual void AutoActivateUserDamageDealers(bool activate)
+    {
+        if (User is not { } user || !user.SpawnedObject.IsAlive())
+            return;
+        foreach (var dealer in user.SpawnedObject.AllInChildren<DamageDealer>())
+        {
+            if (!IsAutomatic(dealer, user.Battle.InBattle))
+                continue;
+            dealer.SetAction(activate ? this : null);
+            dealer.SetDamageActive(activate, GetActivationTags());
+            if (activate)
+                GetDamageDealerActivation()?.Add(dealer, user);
+        }
+    }
 
-    protected abstract void ActionEndSetup();
-
-    /// <summary>A battle event has ended: starts the next one, or ends the action.</summary>
-    public virtual void EventEnded() => throw new NotImplementedException();
-
-    public virtual void AutoActivateUserDamageDealers(bool activate) => throw new NotImplementedException();
+    private static bool IsAutomatic(DamageDealer dealer, bool inBattle)
+    {
+        if (!inBattle)
+            return dealer.autoField;
+        var battle = Tarv.Battle;
+        return (dealer.autoTurnBased && battle.IsTurnBased || dealer.autoActiveTime && battle.IsActiveTime
+            || dealer.autoRealTime && battle.IsRealTime || dealer.autoPhase && battle.IsPhase)
+            && dealer.autoGridBattles.Fits(battle.Grid.IsAlive());
+    }
 
     /// <summary>Whether a weapon's damage dealer belongs to this action.</summary>
     public virtual bool CheckDamageDealer(DamageDealer damageDealer) => false;
@@ -170,50 +204,263 @@ public abstract class BaseAction(Combatant? user) : IEventStarter, IVariableOwne
 
     public virtual DamageDealerActivation? GetDamageDealerActivation() => null;
 
-    /// <summary>Finds out anew whose side the action is on.</summary>
-    public void CheckActionAffiliation() => throw new NotImplementedException();
+    public virtual void PerformAction()
+    {
+        RaiseBlocks();
+        Tarv.Battle.AllowPlayerTurnControl(-1, User, AllowTurnControl.WhileInAction);
+        Tarv.Battle.Actions.AddActive(this);
+        PerformCheckTargets();
+        CheckActionAffiliation();
+        if (CanUse() && Start(User!))
+            return;
+        EventEnded();
+    }
 
-    /// <summary>Sorts the targets by whether they are in range now.</summary>
-    public void UpdateTargets() => throw new NotImplementedException();
+    /// <returns>A battle event runs, which tells its end.</returns>
+    private bool Start(Combatant user)
+    {
+        TellTargets(user, this);
+        user.Actions.ActionState = CombatantActionState.InAction;
+        LookAtUser(user);
+        events = [];
+        ActionStartSetup();
+        if (events.Count > 0)
+        {
+            user.Shortcuts.Active = Shortcut;
+            ShowTooltip();
+            StartNextEvent();
+            return true;
+        }
+        if (target is { Count: > 0 })
+            Calculate(target, 1, true);
+        return false;
+    }
 
-    public void PerformCheckTargets() => throw new NotImplementedException();
+    protected void RaiseBlocks()
+    {
+        Tarv.Battle.DoAllActionsBlock(1);
+        // Remembered, since somebody else may lead the player's group when the action ends.
+        blocksPlayerActions = Tarv.Game.PlayerHandler.IsPlayer(User);
+        if (blocksPlayerActions)
+            Tarv.Battle.DoPlayerActionsBlock(1);
+    }
 
-    public bool HasTargets() => HasTargets(target);
+    protected void LowerBlocks()
+    {
+        Tarv.Battle.DoAllActionsBlock(-1);
+        if (blocksPlayerActions)
+            Tarv.Battle.DoPlayerActionsBlock(-1);
+        blocksPlayerActions = false;
+    }
 
-    /// <summary>True also for an empty list.</summary>
-    public bool HasTargets(List<Combatant>? list) => throw new NotImplementedException();
+    /// <summary>Enemies among the targets know who attacks them, and the user whom it attacked.</summary>
+    /// <param name="origin">The action that says whether it is an attack.</param>
+    protected void TellTargets(Combatant user, BaseAction origin)
+    {
+        for (var i = 0; i < target?.Count; i++)
+            if (target[i] is { } one && one.IsEnemy(user))
+            {
+                one.CheckAggressive(AggressionType.OnAction, user);
+                one.Battle.SetAttackedBy(user, true);
+            }
+        if (target != null && (origin.IsType(ActionType.Ability) || origin.IsType(ActionType.Attack) || origin.IsType(ActionType.Item)))
+            user.Battle.LastTargets = target;
+    }
 
-    public bool HasOutOfRangeTargets() => outOfRange is { Count: > 0 };
+    private void LookAtUser(Combatant user)
+    {
+        var camera = Tarv.BattleSettings.camera;
+        if (!blockBattleCamera && !camera.IsNone && user.SpawnedObject.IsAlive() && !camera.latestUserActionBlock.IsBlocked(this))
+            camera.SetLatestUser(user.SpawnedObject, user.SpawnedObject);
+    }
 
-    public Combatant? GetNearestTarget() => throw new NotImplementedException();
+    /// <summary>The battle camera turns to those who are hit.</summary>
+    protected void LookAtDamage(List<Combatant> targets)
+    {
+        var camera = Tarv.BattleSettings.camera;
+        if (blockBattleCamera || camera.IsNone || targets.Count == 0 || camera.latestDamageActionBlock.IsBlocked(this))
+            return;
+        if (targets.Count > 1)
+            camera.SetLatestDamage(User?.SpawnedObject, Tarv.Battle.GetGroupCenter(targets));
+        else if (targets[0]?.SpawnedObject.IsAlive() == true)
+            camera.SetLatestDamage(User?.SpawnedObject, targets[0].SpawnedObject);
+    }
 
-    public bool InRange() => TargetNone() || InRange(GetNearestTarget());
+    /// <summary>Prepares the start and chooses the battle events.</summary>
+    protected abstract void ActionStartSetup();
 
-    public bool InBattleRange() => throw new NotImplementedException();
+    /// <summary>Applies the outcome to the targets.</summary>
+    public abstract void Calculate(List<Combatant> targets, float damageFactor, bool animate);
 
-    public void CheckTargetAggressive() => throw new NotImplementedException();
+    protected abstract void ActionEndSetup();
 
-    public void CheckBestiary(List<Combatant> targets) => throw new NotImplementedException();
+    /// <summary>All battle events share the action's variables, selected data and found objects.</summary>
+    protected void StartNextEvent()
+    {
+        activeEvent = events![0];
+        events.RemoveAt(0);
+        (activeEvent.Variables, activeEvent.SelectedData, activeEvent.FoundObjects) = (Variables, SelectedData, FoundObjects);
+        activeEvent.StartEvent(this, User?.SpawnedObject);
+    }
 
-    public List<Combatant> GetTargetsWithAffectRange(TargetSettings settings, List<Combatant> targets) => throw new NotImplementedException();
-
-    public void CheckCanTarget() => throw new NotImplementedException();
-
-    public void MoveAITick() => throw new NotImplementedException();
-
-    public void Tick() => throw new NotImplementedException();
-
-    public void StopAction() => throw new NotImplementedException();
+    /// <summary>Every frame while the action runs.</summary>
+    public void Tick() => activeEvent?.Tick(Tarv.Game.DeltaTime);
 
     /// <summary>Forgets the battle events that still wait.</summary>
-    public void ClearEvents() => throw new NotImplementedException();
+    public void ClearEvents() => events?.Clear();
+
+    /// <summary>Lets the battle events end early. The action's own end follows theirs.</summary>
+    public void StopAction()
+    {
+        if (activeEvent == null)
+            return;
+        ClearEvents();
+        activeEvent.StopEvent();
+        foreach (var action in subActions?.ToArray() ?? [])
+            action.StopAction();
+    }
 
     /// <summary>Performs another action at once; this one waits for its end.</summary>
-    public void AddSubAction(BaseAction action, bool shareVariables, bool shareFoundObjects) => throw new NotImplementedException();
+    public void AddSubAction(BaseAction action, bool shareVariables, bool shareFoundObjects)
+    {
+        if (shareVariables)
+            action.Variables = Variables;
+        if (shareFoundObjects)
+            action.FoundObjects = FoundObjects;
+        action.finishedCallback = SubActionFinished;
+        (subActions ??= []).Add(action);
+        action.PerformAction();
+    }
 
-    public void ShowTooltip() => throw new NotImplementedException();
+    private void SubActionFinished(BaseAction action)
+    {
+        if (subActions?.Remove(action) != true)
+            return;
+        if (action.subActionFinishedCallback is { } told)
+            told(action);
+        if (subActions.Count == 0 && events is not { Count: > 0 } && activeEvent is not { Executing: true })
+            EventEnded();
+    }
 
-    public void RemoveTooltip() => throw new NotImplementedException();
+    // The end
+
+    /// <summary>A battle event has ended: starts the next one, or ends the action.</summary>
+    public virtual void EventEnded()
+    {
+        if (!EndEvents())
+            return;
+        LowerBlocks();
+        Tarv.Battle.AllowPlayerTurnControl(1, User, AllowTurnControl.WhileInAction);
+        if (endPhaseFlag && Tarv.Battle.IsPhase)
+            Tarv.BattleSystem.phase.ClearCurrentFaction();
+        if (User == null)
+        {
+            Finish();
+            return;
+        }
+        ActionEndSetup();
+        User.Actions.CheckActionCombos(this);
+        GridPath = null;
+        User.Shortcuts.Active = null;
+        RemoveTooltip();
+        if (!User.Dead && !autoAttackFlag && ConsumeTime)
+            ChargeTime(User.Battle);
+        CallCounterAttacks(User);
+        User.Actions.ActionState = CombatantActionState.EndingAction;
+        if ((Tarv.Battle.IsActiveTime || Tarv.Battle.IsRealTime) && !IsType(ActionType.CounterAttack) && User.Battle.CanEndTurn)
+            User.Battle.EndTurn(TurnEndCallback);
+        else
+            TurnEndCallback();
+    }
+
+    /// <returns>False while events or sub actions are still to end.</returns>
+    protected bool EndEvents()
+    {
+        if (events is { Count: > 0 })
+        {
+            StartNextEvent();
+            return false;
+        }
+        activeEvent = null;
+        if (subActions is { Count: > 0 })
+            return false;
+        if (rayObjectCreated && rayObject.IsAlive())
+            HaldenWrapper.Destroy(rayObject);
+        return true;
+    }
+
+    private void ChargeTime(CombatantBattle state)
+    {
+        var battle = Tarv.Battle;
+        if (battle.IsActiveTime && ActionCost > 0)
+        {
+            state.UsedActionBar -= ActionCost;
+            state.ActionBar = Math.Min(state.ActionBar - ActionCost, Tarv.BattleSystem.activeTime.maxTimebar);
+        }
+        else if (battle.IsTurnBased || battle.IsPhase)
+        {
+            state.TurnValue = battle.IsTurnBased && Tarv.BattleSystem.turnBased is { mode: TurnBasedMode.MultiTurns, invertTurnOrder: true } turns
+                ? turns.GetTurnCalculation(state.Owner) : 0;
+            state.UsedActionBar -= ActionCost;
+            state.ActionBar -= ActionCost;
+        }
+    }
+
+    /// <summary>In real time battles the AI counters by itself.</summary>
+    private void CallCounterAttacks(Combatant user)
+    {
+        if (Tarv.Battle.IsRealTime)
+            return;
+        foreach (var combatant in counter)
+            if (combatant is { Actions.ActionState: CombatantActionState.Available } && combatant.Abilities.GetCounterAttack() is { } ability)
+            {
+                var action = new AbilityAction(combatant, ability);
+                action.SetTarget(user);
+                Tarv.Battle.Actions.Unshift(action);
+            }
+    }
+
+    private void TurnEndCallback()
+    {
+        User!.Actions.ActionState = CombatantActionState.Available;
+        var goesOn = !IsType(ActionType.CounterAttack) && User.Actions.DequeueNextAction();
+        if (!goesOn && !IsType(ActionType.Death) && Tarv.Battle.CanUseMoveAI(User))
+            User.MoveAI.Alive()?.ActionFinished(target ?? []);
+        Finish();
+    }
+
+    private void Finish()
+    {
+        Tarv.Battle.Actions.RemoveActive(this);
+        Tarv.Battle.CheckBattleEnd();
+        if (finishedCallback != null)
+            finishedCallback(this);
+        else
+            Tarv.Battle.Actions.Finished(this);
+    }
+
+    // Tooltips of actions that run
+
+    private void ShowTooltip()
+    {
+        if (Shortcut is not { } shortcut || !AllowsTooltip(Tarv.MenuSettings.tooltip))
+            return;
+        Tarv.GUI.ForceTooltip(shortcut, -1, false);
+        tooltipDisplayed = true;
+    }
+
+    private bool AllowsTooltip(TooltipSettings tooltips) => ActionAffiliation switch
+    {
+        CombatantAffiliationType.Player => tooltips.playerActionTooltip && !(tooltips.noCounterTooltips && IsType(ActionType.CounterAttack)),
+        CombatantAffiliationType.Enemy => tooltips.enemyActionTooltip,
+        _ => tooltips.allyActionTooltip,
+    };
+
+    private void RemoveTooltip()
+    {
+        if (tooltipDisplayed && Shortcut is { } shortcut)
+            Tarv.GUI.RemoveForceTooltip(shortcut);
+    }
 }
 
 /// <summary>How often a calculation hit, missed and so on.</summary>

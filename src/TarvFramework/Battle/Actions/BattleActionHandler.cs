@@ -1,67 +1,262 @@
 using System;
+using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>
 /// The queue of battle actions: keeps them until the battle system asks for the next, and ticks those that run. Outside
-/// battles it performs them at once.
+/// battles it performs them at once. Actions come and go while the lists are walked, so all walks go by index.
 /// </summary>
 public class BattleActionHandler
 {
+    private readonly List<BaseAction> actionList = [];
+    private readonly List<BaseAction> activeActions = [];
+
+    /// <summary>Active too, but beside everything else: the battle systems never hear of them.</summary>
+    private readonly List<BaseAction> specialActions = [];
+    private readonly List<BaseAction> castingActions = [];
+
+    private static bool IsSpecial(BaseAction? action) =>
+        action is JoinBattleAction || action is DeathAction { Natural: true } && Tarv.Battle.DeathImmediately;
+
+    private static bool CanChange => Tarv.Battle is { System: not null, BattleEnd: false };
+
     /// <param name="action">None tells the battle system that no action came.</param>
-    public void Add(BaseAction? action) => throw new NotImplementedException();
+    public void Add(BaseAction? action)
+    {
+        if (Tarv.Battle.System == null)
+            PerformInField(action);
+        else if (Tarv.Battle.BattleEnd)
+            action?.Drop();
+        else
+        {
+            if (action != null)
+            {
+                action.CheckTargetAggressive();
+                action.ActionAdded();
+                actionList.Insert(action is DefendAction && Tarv.Battle.DefendFirst ? 0 : actionList.Count, action);
+            }
+            Tarv.Battle.System.ActionAdded(action);
+        }
+    }
 
     /// <summary>Puts an action in front of all others.</summary>
-    public void Unshift(BaseAction action) => throw new NotImplementedException();
+    public void Unshift(BaseAction? action)
+    {
+        if (Tarv.Battle.System == null)
+            PerformInField(action);
+        else if (Tarv.Battle.BattleEnd)
+            action?.Drop();
+        else if (action != null)
+        {
+            action.ActionAdded();
+            if (IsSpecial(action))
+            {
+                action.PerformAction();
+                return;
+            }
+            action.CheckTargetAggressive();
+            actionList.Insert(0, action);
+            Tarv.Battle.System.ActionUnshifted(action);
+        }
+    }
 
-    /// <summary>Takes out the first action that may be performed now.</summary>
-    public BaseAction? NextPerformable() => throw new NotImplementedException();
+    private static void PerformInField(BaseAction? action)
+    {
+        if (action == null)
+            return;
+        action.ActionAdded();
+        if (!action.IsCastingAbility())
+            action.PerformAction();
+    }
 
-    public void Perform(BaseAction action) => throw new NotImplementedException();
+    /// <summary>Takes out the first action that may be performed now. The others keep their places.</summary>
+    public BaseAction? NextPerformable()
+    {
+        for (var i = 0; i < actionList.Count; i++)
+        {
+            var action = actionList[i];
+            if (action.User is not { } user)
+                continue;
+            if (user.CheckDeath())
+                // A death changes the queue, and its own action may be the next.
+                i = -1;
+            else if (user.Dead && !action.IsType(ActionType.Death))
+                RemoveAt(i--);
+            else if (CanPerform(action, user))
+            {
+                actionList.RemoveAt(i);
+                return action;
+            }
+        }
+        return null;
+    }
 
-    public void Finished(BaseAction action) => throw new NotImplementedException();
+    private static bool CanPerform(BaseAction action, Combatant user) =>
+        user.Actions.ActionState == CombatantActionState.Available
+        && (Tarv.Battle.Grid.IsAlive() || !action.moveToTarget && action.InRange())
+        && (action.IsType(ActionType.Death) || action.IsType(ActionType.CounterAttack)
+            || user.Actions.AllowPerformingAction(action.autoAttackFlag));
 
-    public void AddActive(BaseAction action) => throw new NotImplementedException();
+    /// <summary>For an action whose casting is complete.</summary>
+    public void Perform(BaseAction? action)
+    {
+        if (Tarv.Battle.System == null || IsSpecial(action))
+            action?.PerformAction();
+        else
+            Tarv.Battle.System.PerformAction(action);
+    }
 
-    public void RemoveActive(BaseAction action) => throw new NotImplementedException();
+    public void Finished(BaseAction? action)
+    {
+        if (!IsSpecial(action))
+            Tarv.Battle.System?.ActionFinished(action);
+    }
 
-    public void AddCasting(BaseAction action) => throw new NotImplementedException();
+    public void AddActive(BaseAction action)
+    {
+        castingActions.Remove(action);
+        (IsSpecial(action) ? specialActions : activeActions).Add(action);
+        Tarv.Control.Cursor.ShowInAction(action);
+    }
 
-    public void RemoveCasting(BaseAction action) => throw new NotImplementedException();
+    public void RemoveActive(BaseAction action)
+    {
+        // Whether it is special can have changed with the battle system.
+        if (!specialActions.Remove(action) && activeActions.Remove(action) && activeActions.Count == 0
+            && !Tarv.BattleSettings.camera.IsNone)
+            Tarv.BattleSettings.camera.SetLatestUser(null, null);
+        Tarv.Control.Cursor.RemoveInAction(action);
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    public void AddCasting(BaseAction action) => castingActions.Add(action);
+
+    public void RemoveCasting(BaseAction action) => castingActions.Remove(action);
+
+    /// <summary>Every frame, in battles and outside, unless the game is paused.</summary>
+    public void Tick()
+    {
+        for (var i = 0; i < actionList.Count; i++)
+            if (actionList[i].moveToTarget)
+                actionList[i].MoveAITick();
+        for (var i = 0; i < specialActions.Count; i++)
+            specialActions[i].Tick();
+        for (var i = 0; i < activeActions.Count; i++)
+            activeActions[i].Tick();
+    }
 
     /// <summary>Forgets all actions; <see cref="ClearStack"/> only those that wait.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear()
+    {
+        ClearStack();
+        activeActions.Clear();
+        specialActions.Clear();
+        castingActions.Clear();
+    }
 
     /// <summary>
     /// A battle begins: what waits is dropped, and what runs is stopped and comes to its end without the new system
     /// hearing of it.
     /// </summary>
-    public void BattleStarts() => throw new NotImplementedException();
+    public void BattleStarts()
+    {
+        ClearStack();
+        foreach (var action in activeActions)
+            action.notifiedFinished = true;
+        StopActiveActions();
+    }
 
-    public void ClearStack() => throw new NotImplementedException();
+    public void ClearStack()
+    {
+        while (actionList.Count > 0)
+            RemoveAt(actionList.Count - 1);
+    }
 
-    public void StopActiveActions() => throw new NotImplementedException();
+    private void RemoveAt(int index)
+    {
+        var action = actionList[index];
+        actionList.RemoveAt(index);
+        action.Drop();
+    }
 
-    public void StopActiveActions(Combatant user) => throw new NotImplementedException();
+    public void StopActiveActions() => StopActiveActions(null);
 
-    public bool Has() => throw new NotImplementedException();
+    /// <param name="user">None for everybody.</param>
+    public void StopActiveActions(Combatant? user)
+    {
+        // A stopped action can end at once, and others with it.
+        foreach (var action in activeActions.ToArray())
+            if ((user == null || action.User == user) && activeActions.Contains(action))
+                action.StopAction();
+    }
 
-    public bool HasActive() => throw new NotImplementedException();
+    public bool Has() => actionList.Count > 0;
 
-    public bool HasCasting() => throw new NotImplementedException();
+    /// <summary>Special ones don't count.</summary>
+    public bool HasActive() => activeActions.Count > 0;
 
-    public bool CanEndBattle() => throw new NotImplementedException();
+    public bool HasCasting() => castingActions.Count > 0;
 
-    public bool Contains(ActionType type) => throw new NotImplementedException();
+    /// <summary>Only what runs, and deaths and arrivals that wait, hold a battle's end.</summary>
+    public bool CanEndBattle() =>
+        specialActions.Count == 0 && activeActions.Count == 0 && !Contains(ActionType.Death) && !Contains(ActionType.Join);
 
-    public bool IsLatestActive(BaseAction action) => throw new NotImplementedException();
+    public bool Contains(ActionType type)
+    {
+        foreach (var action in actionList)
+            if (action.IsType(type))
+                return true;
+        return false;
+    }
 
-    public void RemoveFromUser(Combatant combatant) => throw new NotImplementedException();
+    public bool IsLatestActive(BaseAction action) => activeActions.Count > 0 && activeActions[^1] == action;
 
-    public void RemoveTarget(Combatant target) => throw new NotImplementedException();
+    /// <summary>Drops what the combatant has chosen; its counter attacks and its death stay.</summary>
+    public void RemoveFromUser(Combatant combatant)
+    {
+        if (!CanChange)
+            return;
+        for (var i = actionList.Count - 1; i >= 0; i--)
+            if (actionList[i].User == combatant && IsChosen(actionList[i]))
+                RemoveAt(i);
+        combatant.Actions.Removed();
+    }
+
+    private static bool IsChosen(BaseAction action) => !action.IsType(ActionType.CounterAttack) && !action.IsType(ActionType.Death);
+
+    /// <summary>Drops what still waits for a target to come near, since the combatant's AI chooses anew.</summary>
+    public void ReplaceWaiting(Combatant combatant)
+    {
+        for (var i = actionList.Count - 1; i >= 0; i--)
+            if (actionList[i].User == combatant && IsChosen(actionList[i]) && !actionList[i].autoAttackFlag)
+                RemoveAt(i);
+    }
+
+    /// <summary>An action that loses its last target looks for new ones when it is performed; a counter attack is dropped.</summary>
+    public void RemoveTarget(Combatant target)
+    {
+        if (!CanChange)
+            return;
+        for (var i = actionList.Count - 1; i >= 0; i--)
+            if (!actionList[i].IsType(ActionType.Death) && actionList[i].target is { } targets && targets.Contains(target))
+                if (actionList[i].IsType(ActionType.CounterAttack))
+                    RemoveAt(i);
+                else
+                    targets.Remove(target);
+    }
 
     /// <summary>Moves the combatant's actions by so many places.</summary>
-    public void ChangeOrderFromUser(Combatant combatant, int change) => throw new NotImplementedException();
+    public void ChangeOrderFromUser(Combatant combatant, int change)
+    {
+        if (!CanChange)
+            return;
+        foreach (var action in actionList.ToArray())
+            if (action.User == combatant && IsChosen(action))
+            {
+                var index = actionList.IndexOf(action);
+                actionList.RemoveAt(index);
+                actionList.Insert(Math.Clamp(index + change, 0, actionList.Count), action);
+            }
+    }
 }

@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -31,6 +31,18 @@ public class BattleAnimation : BaseData
             battleSystemCheck.SetData(data);
     }
 
-    /// <summary>Adds the event to the list when it is to be played.</summary>
-    public void GetEvent(List<BattleEvent> events, Combatant user) => throw new NotImplementedException();
+    /// <summary>Adds the event to the list when it is to be played. Each entry draws its own chance.</summary>
+    public void GetEvent(List<BattleEvent> events, Combatant user)
+    {
+        if (!evt.IsAlive() || !Tarv.GameSettings.CheckRandom(chance) || !(user.Battle.InBattle ? battleSystemCheck.Check() : field)
+            || useRequirements && requirement?.Check(user) == false)
+            return;
+        var battleEvent = new BattleEvent();
+        battleEvent.SetData(evt.GetData().ToDataObject());
+        if (setPrefabs)
+            battleEvent.SetPrefabs(prefab);
+        if (setAudioClips)
+            battleEvent.SetAudioClips(audioClip);
+        events.Add(battleEvent);
+    }
 }

@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -13,19 +13,86 @@ public enum CombatantActionState { Available = 0, Casting = 1, InAction = 2, End
 /// A combatant's side of the battle: whether it chooses, the actions that it has chosen, its casting, its auto attacks and
 /// its combos.
 /// </summary>
-public class CombatantActions(Combatant owner) : ISaveData
+public partial class CombatantActions(Combatant owner) : ISaveData
 {
+    /// <summary>Actions that wait for the combatant's time bar, before the battle's queue has them.</summary>
+    private readonly Queue<BaseAction> actionQueue = [];
+    private CombatantActionState actionState;
+    private AbilityAction? castAbilityAction;
+    private bool isChoosingAction;
+
+    /// <summary>The grid cell of the choosing combatant is marked.</summary>
+    private bool selectingCellHighlight;
+
+    /// <summary>Seconds of battle time until the next auto attack.</summary>
+    private float autoAttackTime;
+
     public event CombatantChanged? ActionStateChanged;
     public event CombatantChanged? CastingStateChanged;
     public event CombatantChanged? ChoosingStateChanged;
 
-    public CombatantActionState ActionState { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public CombatantActionState ActionState
+    {
+        get => actionState;
+        set
+        {
+            if (actionState == value)
+                return;
+            actionState = value;
+            if (value is CombatantActionState.EndingAction or CombatantActionState.Available)
+                EndAction();
+            FireActionStateChanged();
+        }
+    }
+
+    private void EndAction()
+    {
+        if (!AutoAttacking)
+        {
+            IsWaiting = false;
+            return;
+        }
+        AutoAttacking = false;
+        autoAttackTime = owner.Setting.autoAttack.interval;
+    }
 
     /// <summary>The battle menu is open, or the AI decides.</summary>
-    public bool IsChoosing { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public bool IsChoosing
+    {
+        get => isChoosingAction;
+        set
+        {
+            if (isChoosingAction == value)
+                return;
+            isChoosingAction = value;
+            IsPreChoosing = false;
+            Tarv.Battle.AllowPlayerTurnControl(value ? -1 : 1, owner, AllowTurnControl.WhileChoosing);
+            SelectingGridHighlight(true);
+            FireChoosingStateChanged();
+            if (value)
+                BeginChoosing();
+            else
+                EndChoosing();
+        }
+    }
+
+    private void BeginChoosing()
+    {
+        owner.Battle.ActionTimeRunning = true;
+        if (owner.IsAIControlled())
+            Tarv.Battle.SetDecisionTime(owner);
+        Tarv.Control.Cursor.ShowAttackRange(owner);
+    }
+
+    private void EndChoosing()
+    {
+        Tarv.Control.Cursor.RemoveAttackRange(owner);
+        Tarv.Control.Cursor.RemoveAttackRangeCursorOver(owner);
+        Tarv.Battle.RemoveChoosingCombatant(owner);
+    }
 
     /// <summary>Events at the start of the turn still run before the choice.</summary>
-    public bool IsPreChoosing => throw new NotImplementedException();
+    public bool IsPreChoosing { get; private set; }
 
     public bool FinishedChoosing { get; set; }
 
@@ -33,20 +100,28 @@ public class CombatantActions(Combatant owner) : ISaveData
     public bool IsWaiting { get; set; }
 
     /// <summary>Its action has been handed to the battle's queue.</summary>
-    public bool Fired => throw new NotImplementedException();
+    public bool Fired { get; private set; }
 
     /// <summary>All its actions go through one after another.</summary>
     public bool FinishAttackQueue { get; set; }
 
     /// <summary>A selection on the battle grid runs.</summary>
-    public bool BlockActionUse { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public bool BlockActionUse
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            owner.MarkHUDUpdate();
+        }
+    }
 
-    public bool AutoAttacking => throw new NotImplementedException();
+    public bool AutoAttacking { get; private set; }
 
     /// <summary>The number of actions that wait here.</summary>
-    public int Count => throw new NotImplementedException();
-
-    public bool IsCastingAbility => throw new NotImplementedException();
+    public int Count => actionQueue.Count;
 
     public void FireActionStateChanged() => ActionStateChanged.Tell(owner, static (listener, owner) => listener(owner));
 
@@ -54,78 +129,64 @@ public class CombatantActions(Combatant owner) : ISaveData
 
     public void FireChoosingStateChanged() => ChoosingStateChanged.Tell(owner, static (listener, owner) => listener(owner));
 
-    #region Choosing
+    /// <summary>Every frame.</summary>
+    /// <param name="battleTime">Seconds of the battle.</param>
+    public void Tick(float battleTime)
+    {
+        foreach (var combo in actionCombos)
+            combo.Tick(owner);
+        TickCast(battleTime);
+        if (CanAutoAttack())
+            TickAutoAttack(battleTime);
+    }
 
-    public bool CanChoose => throw new NotImplementedException();
+    private bool CanAutoAttack() =>
+        owner.Battle is { InBattle: true, EnableAutoAttack: true, Defending: false } && !AutoAttacking
+        && owner.Setting.autoAttack.active && actionState == CombatantActionState.Available
+        && Tarv.Battle is { IsDynamicCombat: true, CanAutoAttack: true } battle && !(isChoosingAction && battle.MenuBlockAutoAttack);
 
-    /// <param name="autoCallMenu">Opens the battle menu of a combatant that the player controls.</param>
-    public void Choose(bool newTurn, bool autoCallMenu) => throw new NotImplementedException();
+    private void TickAutoAttack(float battleTime)
+    {
+        if (autoAttackTime > 0)
+            autoAttackTime -= battleTime;
+        if (autoAttackTime > 0 || owner.Status.StopMove || owner.Setting.autoAttack.GetAction(owner) is not { } attack)
+            return;
+        AutoAttacking = true;
+        Add(attack, false);
+    }
 
-    /// <summary>Lets the AI choose, whoever controls the combatant.</summary>
-    public void ChooseAuto(bool newTurn) => throw new NotImplementedException();
+    /// <summary>The combatant joins a battle, leaves it or dies.</summary>
+    /// <param name="start">A battle begins for it.</param>
+    public void Clear(bool start)
+    {
+        while (actionQueue.TryDequeue(out var action))
+            action.Drop();
+        IsChoosing = IsPreChoosing = false;
+        FinishedChoosing = Fired = FinishAttackQueue = IsWaiting = false;
+        if (castAbilityAction != null)
+            EndCast();
+        AutoAttacking = false;
+        ActionState = CombatantActionState.Available;
+        owner.AI.Clear();
+        nextAction.Clear();
+        if (start)
+            autoAttackTime = Chance.Float(0, owner.Setting.autoAttack.interval);
+        FireCastingStateChanged();
+    }
 
-    /// <summary>Takes a chosen action; none for no action.</summary>
-    public void Add(BaseAction? action, bool newTurn) => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        if (actionCombos.Count > 0)
+            data.Set("actionCombos", actionCombos.ConvertAll(static combo => combo.SaveGame()).ToArray());
+        return data;
+    }
 
-    /// <summary>Hands on the next action that waits; false when there is none.</summary>
-    public bool DequeueNextAction() => throw new NotImplementedException();
-
-    /// <summary>Forces what the next choice will be.</summary>
-    public void AddNextAction(BaseAction? action, NextBattleActionChange actionChange) => throw new NotImplementedException();
-
-    public bool AllowPerformingAction(bool isAutoAttack) => throw new NotImplementedException();
-
-    /// <summary>The queue has dropped the combatant's actions.</summary>
-    public void Removed() => throw new NotImplementedException();
-
-    /// <param name="start">A battle begins for the combatant; else it ends.</param>
-    public void Clear(bool start) => throw new NotImplementedException();
-
-    public void SelectingGridHighlight(bool doHighlight) => throw new NotImplementedException();
-
-    #endregion
-
-    #region Casting
-
-    public void CastAbility(AbilityAction action) => throw new NotImplementedException();
-
-    public void CancelCast() => throw new NotImplementedException();
-
-    public AbilityShortcut? GetCastingAbility() => throw new NotImplementedException();
-
-    public bool CanCastMove() => throw new NotImplementedException();
-
-    public bool CanCancelCast() => throw new NotImplementedException();
-
-    public string GetCastAbilityName() => throw new NotImplementedException();
-
-    /// <summary>Seconds; −1 while nothing is cast.</summary>
-    public float GetCastTime() => throw new NotImplementedException();
-
-    public float GetCastTimeMax() => throw new NotImplementedException();
-
-    #endregion
-
-    #region Combos
-
-    public void InitActionCombos() => throw new NotImplementedException();
-
-    public void AddActionCombo(int comboID) => throw new NotImplementedException();
-
-    public void RemoveActionCombo(int comboID) => throw new NotImplementedException();
-
-    public bool HasActionCombo(int comboID) => throw new NotImplementedException();
-
-    /// <summary>An action was performed: leads combos on, or back to their start.</summary>
-    public void CheckActionCombos(BaseAction performedAction) => throw new NotImplementedException();
-
-    public void ResetActionCombos() => throw new NotImplementedException();
-
-    #endregion
-
-    public void Tick(float battleTime) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <summary>Combos that the project no longer has are left out.</summary>
+    public void LoadGame(DataObject? data)
+    {
+        foreach (var saved in data?.GetFileArray("actionCombos") ?? [])
+            if (saved != null && new ActionCombo(saved) is var combo && combo.ID >= 0 && combo.ID < Tarv.ActionCombos.Count)
+                actionCombos.Add(combo);
+    }
 }

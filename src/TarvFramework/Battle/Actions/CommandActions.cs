@@ -1,120 +1,272 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The user defends until its next turn.</summary>
-public class DefendAction(Combatant? user) : BaseAction(user)
+/// <summary>An action that is neither an ability nor an item: what it says and plays comes from the user's definition.</summary>
+public abstract class CommandAction : BaseAction
 {
+    protected CommandAction(Combatant? user) : base(user)
+    {
+        if (user != null)
+            target = [user];
+    }
+
+    protected CombatantSetting? Setting => User?.Setting;
+
+    protected static ConsoleSettings Texts => Tarv.ConsoleSettings;
+
+    protected void Show(BattleInfo info, string name = "")
+    {
+        if (Tarv.BattleTexts.showInfo && User != null)
+            info.Show(User, name);
+    }
+
+    protected void Print(bool? own, ConsoleTextActionSimple? ownText, ConsoleTextActionSimple general)
+    {
+        if (User != null && ActionConsole.Prints)
+            OwnOrDefault.Of(own == true, ownText, general).Print(User);
+    }
+
+    /// <summary>What the user did last was no ability.</summary>
+    protected override void ActionEndSetup() => User!.Abilities.LastAbilityID = -1;
+}
+
+/// <summary>The user defends until its next turn.</summary>
+public class DefendAction : CommandAction
+{
+    public DefendAction(Combatant? user) : base(user)
+    {
+        if (user != null)
+            ActionCost = Tarv.Battle.GetDefendActionCost(user);
+    }
+
     public override bool IsType(ActionType type) => type == ActionType.Defend;
 
-    public override IShortcut? Shortcut => throw new NotImplementedException();
+    public override IShortcut? Shortcut => User?.Shortcuts.DefendShortcut;
 
-    public override bool CanUse() => throw new NotImplementedException();
+    public override bool CanUse() => User is { Dead: false, Status.BlockDefend: false };
 
-    public override void ActionAdded() => throw new NotImplementedException();
+    public override void ActionAdded() => Print(Setting?.ownConsoleAddDefend, Setting?.consoleAddDefend, Texts.actionAddDefend);
 
-    protected override void ActionStartSetup() => throw new NotImplementedException();
+    protected override void ActionStartSetup()
+    {
+        Show(Tarv.BattleTexts.defendInfo);
+        Print(Setting?.ownConsoleDefend, Setting?.consoleDefend, Texts.actionDefend);
+        User!.GetDefendEvent(events!);
+    }
 
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
-
-    protected override void ActionEndSetup() => throw new NotImplementedException();
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
+    {
+        LookAtDamage(targets);
+        if (!CanUse() || targets.Count == 0)
+            return;
+        User!.Battle.Defending = true;
+        ConsumeDone = true;
+    }
 }
 
 /// <summary>The user tries to flee.</summary>
-public class EscapeAction(Combatant? user) : BaseAction(user)
+public class EscapeAction : CommandAction
 {
+    public EscapeAction(Combatant? user) : base(user)
+    {
+        if (user != null)
+            ActionCost = Tarv.Battle.GetEscapeActionCost(user);
+    }
+
     public override bool IsType(ActionType type) => type == ActionType.Escape;
 
-    public override IShortcut? Shortcut => throw new NotImplementedException();
+    public override IShortcut? Shortcut => User?.Shortcuts.EscapeShortcut;
 
-    public override bool CanUse() => throw new NotImplementedException();
+    public override bool CanUse() => User is { Dead: false, Status.BlockEscape: false };
 
-    public override void ActionAdded() => throw new NotImplementedException();
+    public override void ActionAdded() => Print(Setting?.ownConsoleAddEscape, Setting?.consoleAddEscape, Texts.actionAddEscape);
 
-    protected override void ActionStartSetup() => throw new NotImplementedException();
+    protected override void ActionStartSetup()
+    {
+        Show(Tarv.BattleTexts.escapeInfo);
+        Print(Setting?.ownConsoleEscape, Setting?.consoleEscape, Texts.actionEscape);
+        User!.GetEscapeEvent(events!);
+    }
 
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
-
-    protected override void ActionEndSetup() => throw new NotImplementedException();
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
+    {
+        LookAtDamage(targets);
+        results = new();
+        if (CanUse() && targets.Count > 0)
+        {
+            if (Tarv.GameSettings.CheckRandom(User!.GetEscapeChance()))
+            {
+                results.hit = 1;
+                User.Battle.Escape();
+            }
+            ConsumeDone = true;
+        }
+        results.miss = 1 - results.hit;
+    }
 }
 
-/// <summary>A combatant's death, with its events, before it takes effect.</summary>
-public class DeathAction(Combatant? user, bool natural = true) : BaseAction(user)
+/// <summary>A combatant's death, with its events, before it takes effect. Its targets are those who attacked it.</summary>
+public class DeathAction : CommandAction
 {
     /// <summary>An event step has called the combatant back.</summary>
     public bool cancelDeath;
 
+    public DeathAction(Combatant? user, bool natural = true) : base(user)
+    {
+        Natural = natural;
+        target = user == null ? [] : [.. user.Battle.GetAttackedBy()];
+        ConsumeTime = false;
+    }
+
     /// <summary>False for a death that was chosen as an action.</summary>
-    public bool Natural => natural;
+    public bool Natural { get; }
 
     public override bool IsType(ActionType type) => type == ActionType.Death;
 
-    public override bool CanUse() => throw new NotImplementedException();
+    public override void ActionAdded() => Print(Setting?.ownConsoleAddDeath, Setting?.consoleAddDeath, Texts.actionAddDeath);
 
-    public override void ActionAdded() => throw new NotImplementedException();
+    protected override void ActionStartSetup()
+    {
+        Show(Tarv.BattleTexts.deathInfo);
+        Print(Setting?.ownConsoleDeath, Setting?.consoleDeath, Texts.actionDeath);
+        User!.GetDeathEvent(events!);
+    }
 
-    protected override void ActionStartSetup() => throw new NotImplementedException();
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
+    {
+        LookAtDamage(targets);
+        if (User == null)
+            return;
+        if (animate)
+            User.Animations.Play(Tarv.AnimationTypes.deathID);
+        ConsumeDone = true;
+    }
 
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
-
-    protected override void ActionEndSetup() => throw new NotImplementedException();
+    protected override void ActionEndSetup()
+    {
+        base.ActionEndSetup();
+        if (!cancelDeath)
+            User!.Died();
+    }
 }
 
 /// <summary>The user does nothing, and its turn passes.</summary>
-public class NoneAction(Combatant? user, bool isSilent) : BaseAction(user)
+public class NoneAction : CommandAction
 {
-    /// <summary>Nothing is shown, played or printed.</summary>
-    public bool IsSilent => isSilent;
+    /// <param name="isSilent">Nothing is shown or played.</param>
+    public NoneAction(Combatant? user, bool isSilent) : base(user)
+    {
+        IsSilent = isSilent;
+        if (user != null && (!isSilent || Tarv.Battle.IsActiveTime))
+            ActionCost = Tarv.Battle.GetNoneActionCost(user);
+    }
+
+    public bool IsSilent { get; }
 
     public override bool IsType(ActionType type) => type == ActionType.None;
 
-    public override IShortcut? Shortcut => throw new NotImplementedException();
+    public override IShortcut? Shortcut => User?.Shortcuts.NoneShortcut;
 
-    public override bool CanUse() => throw new NotImplementedException();
+    public override bool CanUse() => IsSilent && User != null || User is { Dead: false, Status.StopMove: false };
 
-    public override void ActionAdded() => throw new NotImplementedException();
+    public override void ActionAdded() => Print(Setting?.ownConsoleAddNone, Setting?.consoleAddNone, Texts.actionAddNone);
 
-    protected override void ActionStartSetup() => throw new NotImplementedException();
+    protected override void ActionStartSetup()
+    {
+        if (IsSilent)
+            return;
+        Show(Tarv.BattleTexts.noneInfo);
+        Print(Setting?.ownConsoleNone, Setting?.consoleNone, Texts.actionNone);
+        User!.GetNoneEvent(events!);
+    }
 
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) { }
 
-    protected override void ActionEndSetup() => throw new NotImplementedException();
+    protected override void ActionEndSetup()
+    {
+        if (!IsSilent)
+            base.ActionEndSetup();
+    }
 }
 
-/// <summary>A member of the reserve takes the user's place.</summary>
-public class ChangeMemberAction(Combatant? user, Combatant? newUser) : BaseAction(user)
+/// <summary>A member of the reserve takes the user's place; from then on the action is the new one's.</summary>
+public class ChangeMemberAction : CommandAction
 {
+    private bool membersChanged;
+
+    public ChangeMemberAction(Combatant? user, Combatant? newUser) : base(user)
+    {
+        NewUser = newUser;
+        if (user != null)
+            ActionCost = Tarv.Battle.GetChangeMemberActionCost(user);
+    }
+
     /// <summary>Who comes in, until the change; afterwards who has left.</summary>
-    public Combatant? NewUser => newUser;
+    public Combatant? NewUser { get; private set; }
 
     public override bool IsType(ActionType type) => type == ActionType.ChangeMember;
 
-    public override bool CanTarget(Combatant combatant) => combatant == User || combatant == newUser;
+    public override bool CanTarget(Combatant combatant) => combatant == User || combatant == NewUser;
 
-    public override bool CanUse() => throw new NotImplementedException();
+    public override bool CanUse() => CanMove(User) && CanMove(NewUser);
 
-    public override void ActionAdded() => throw new NotImplementedException();
+    private static bool CanMove(Combatant? combatant) => combatant is { Dead: false, Status.StopMove: false };
 
-    protected override void ActionStartSetup() => throw new NotImplementedException();
+    public override void ActionAdded() => Print(Setting?.ownConsoleAddChangeMember, Setting?.consoleAddChangeMember, Texts.actionAddChangeMember);
 
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
+    private void Print(bool? own, ConsoleTextActionSingle? ownText, ConsoleTextActionSingle general)
+    {
+        if (User != null && NewUser != null && ActionConsole.Prints)
+            OwnOrDefault.Of(own == true, ownText, general).Print(User, NewUser);
+    }
 
-    protected override void ActionEndSetup() => throw new NotImplementedException();
+    protected override void ActionStartSetup()
+    {
+        Show(Tarv.BattleTexts.changeMemberInfo, NewUser!.GetName());
+        Print(Setting?.ownConsoleChangeMember, Setting?.consoleChangeMember, Texts.actionChangeMember);
+        NewUser.Battle.StartBattle();
+        User!.GetRetreatEvent(events!);
+        NewUser.GetEnterBattleEvent(events!);
+    }
+
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
+    {
+        if (membersChanged || User is not { } old || NewUser is not { } joined)
+            return;
+        if (Tarv.Battle.BattleArena.Alive() is { } arena)
+            arena.SetSpot(old, joined);
+        joined.BattleSpot = old.BattleSpot;
+        joined.Battle.ActionBar = old.Battle.ActionBar;
+        joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
+        joined.Battle.TurnValue = old.Battle.TurnValue;
+        joined.Battle.TurnValueDummy = old.Battle.TurnValueDummy;
+        old.Group.ChangeBattle(old, joined);
+        old.Battle.EndBattle();
+        Tarv.Battle.CombatantChanged(old, joined);
+        membersChanged = true;
+        (User, NewUser) = (joined, old);
+    }
+
+    protected override void ActionEndSetup() { }
 }
 
 /// <summary>A combatant joins the running battle.</summary>
-public class JoinBattleAction(Combatant? user) : BaseAction(user)
+public class JoinBattleAction(Combatant? user) : CommandAction(user)
 {
     public override bool IsType(ActionType type) => type == ActionType.Join;
 
-    public override bool CanUse() => throw new NotImplementedException();
+    public override void ActionAdded() => Print(Setting?.ownConsoleAddJoinBattle, Setting?.consoleAddJoinBattle, Texts.actionAddJoinBattle);
 
-    public override void ActionAdded() => throw new NotImplementedException();
+    protected override void ActionStartSetup()
+    {
+        Show(Tarv.BattleTexts.joinBattleInfo);
+        Print(Setting?.ownConsoleJoinBattle, Setting?.consoleJoinBattle, Texts.actionJoinBattle);
+        User!.GetJoinBattleEvent(events!);
+    }
 
-    protected override void ActionStartSetup() => throw new NotImplementedException();
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) { }
 
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
-
-    protected override void ActionEndSetup() => throw new NotImplementedException();
+    protected override void ActionEndSetup() { }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -28,14 +27,44 @@ public class DamageDealerAction : BaseAction
 
     protected override void ActionStartSetup() { }
 
-    public override void PerformAction() => throw new NotImplementedException();
+    /// <summary>Its user may be in the middle of the action that dealt the hit, and stays there.</summary>
+    public override void PerformAction()
+    {
+        RaiseBlocks();
+        Tarv.Battle.Actions.AddActive(this);
+        if (CanUse())
+        {
+            TellTargets(User!, baseAction);
+            if (events is { Count: > 0 })
+            {
+                StartNextEvent();
+                return;
+            }
+            if (target is { Count: > 0 })
+                Calculate(target, 1, true);
+        }
+        EventEnded();
+    }
 
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
+    {
+        baseAction.Calculate(targets, damageFactor, animate);
+        results = baseAction.results;
+    }
 
     protected override void ActionEndSetup() { }
 
-    public override void EventEnded() => throw new NotImplementedException();
+    /// <summary>Nobody waits for it: it costs no time, and the queue isn't told.</summary>
+    public override void EventEnded()
+    {
+        if (!EndEvents())
+            return;
+        Tarv.Battle.Actions.RemoveActive(this);
+        Tarv.Battle.CheckBattleEnd();
+        LowerBlocks();
+    }
 
+    /// <summary>The weapon stays with the action that dealt the hit.</summary>
     public override void AutoActivateUserDamageDealers(bool activate) { }
 }
 
@@ -61,12 +90,35 @@ public class DamageDealerActivation : BaseData
     public BattleAnimation[] animation = [new()];
 
     /// <summary>Hands the sound and the object of a hit to a damage dealer.</summary>
-    public void Add(DamageDealer dealer, Combatant user) => throw new NotImplementedException();
+    public void Add(DamageDealer dealer, Combatant? user)
+    {
+        AddAudio(dealer, user);
+        AddPrefab(dealer);
+    }
 
-    public void AddAudio(DamageDealer dealer, Combatant? user) => throw new NotImplementedException();
+    public void AddAudio(DamageDealer dealer, Combatant? user)
+    {
+        if (!addAudio)
+            return;
+        var settings = audio ?? new();
+        if (useSoundType && targetSound)
+            dealer.SetAudioType(soundTypeID, settings);
+        else
+            dealer.SetAudioClip(useSoundType ? user?.Animations.GetAudioClip(soundTypeID) : audioClip, settings);
+    }
 
-    public void AddPrefab(DamageDealer dealer) => throw new NotImplementedException();
+    public void AddPrefab(DamageDealer dealer)
+    {
+        if (addPrefab)
+            dealer.SetPrefab(prefab, mountPrefab, after, stopParticles ? stopAfter : -1);
+    }
 
     /// <summary>Adds the battle events that are to be played for a hit.</summary>
-    public void GetAnimations(List<BattleEvent> events, Combatant user) => throw new NotImplementedException();
+    public void GetAnimations(List<BattleEvent> events, Combatant user)
+    {
+        if (!animate)
+            return;
+        foreach (var entry in animation)
+            entry.GetEvent(events, user);
+    }
 }

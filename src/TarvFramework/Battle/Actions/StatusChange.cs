@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -29,12 +30,75 @@ public class StatusChange : BaseData
             audioSetting.SetData(data);
     }
 
-    public void Use(Combatant user, Combatant target, float damageFactor, float damageMultiplier, ActionResults? results, bool isCritical, DamageType? damageType, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void Use(
+        Combatant user, Combatant target, float damageFactor, float damageMultiplier, ActionResults? results, bool isCritical,
+        DamageType? damageType, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        audioSetting.Play(target);
+        if (blockable && Tarv.GameSettings.CheckRandom(target.GetBlockChance(user)))
+        {
+            results?.block += 1;
+            ShowBlock(target, damageType);
+            return;
+        }
+        if (cancelCasts)
+            target.Actions.CancelCast();
+        foreach (var entry in consume)
+        {
+            if (!entry.CheckRequirements(user, target))
+                continue;
+            var before = Counted(target, entry.statusID);
+            var change = entry.ChangeValue(
+                user, target, damageFactor, damageMultiplier, results, isCritical, damageType, localVariables, selectedData);
+            if (damageType != null && (entry.IsSub && change > 0 || entry.IsAdd && change < 0 || entry.IsSet && change < before))
+                PlayDamage(target, damageType, isCritical);
+        }
+        ApplyEffects(user, target);
+    }
 
-    public void ApplyEffects(Combatant user, Combatant target) => throw new NotImplementedException();
+    private static void ShowBlock(Combatant target, DamageType? damageType)
+    {
+        if (damageType is { useBlock: true })
+            target.Animations.Play(damageType.blockAnimationTypeID);
+        if (Tarv.BattleTexts is { useBlockNotification: true, blockTextSettings: { } text } && !target.Setting.blockNotificationsBlocking
+            && target.SpawnedObject.IsAlive())
+            text.ShowText("", target.SpawnedObject);
+    }
+
+    private static void PlayDamage(Combatant target, DamageType damageType, bool isCritical)
+    {
+        if (isCritical && damageType.useCriticalDamage)
+            target.Animations.Play(damageType.criticalDamageAnimationTypeID);
+        else if (damageType.useDamage)
+            target.Animations.Play(damageType.damageAnimationTypeID);
+    }
+
+    /// <summary>The value that everybody sees, also while it still counts to the real one.</summary>
+    private static int Counted(Combatant combatant, int statusID) =>
+        combatant.Status[statusID] is { Setting.realValueCount: true } counting ? counting.GetDisplayValue() : combatant.Status[statusID].GetValue();
+
+    public void ApplyEffects(Combatant user, Combatant target)
+    {
+        if (useAttackEffects)
+            user.UseAttackEffects(target);
+        if (useDefenceEffects)
+            target.UseDefenceEffects(user);
+        foreach (var entry in effect)
+            entry.ChangeEffect(user, target, false, null);
+    }
 
     /// <summary>The user can pay this as a cost.</summary>
-    public bool CanUse(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public bool CanUse(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        foreach (var entry in consume)
+        {
+            var change = entry.GetChange(user, user, 1, 1, localVariables, selectedData);
+            var cost = entry.IsSub ? change : entry.IsAdd ? -change : 0;
+            if (cost > 0 && cost > Counted(user, entry.statusID))
+                return false;
+        }
+        return true;
+    }
 
     public string GetCostString(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
 

@@ -7,22 +7,70 @@ namespace TarvFramework;
 /// <summary>Chooses among combatants. Those that are none are left out everywhere.</summary>
 public static class TargetHelper
 {
-    public static bool CheckDeath(Combatant? combatant, Consider isDead) => throw new NotImplementedException();
+    public static bool CheckDeath(Combatant? combatant, Consider isDead) => combatant != null && isDead.Fits(combatant.Dead);
 
-    public static bool CheckInBattle(Combatant? combatant, Consider inBattle) => throw new NotImplementedException();
+    public static bool CheckInBattle(Combatant? combatant, Consider inBattle) => combatant != null && inBattle.Fits(combatant.Battle.InBattle);
 
     /// <summary>The first who meets the requirement.</summary>
-    public static Combatant? GetAutoTarget(List<Combatant>? list, SimpleCombatantRequirement requirement, Consider isDead) => throw new NotImplementedException();
+    public static Combatant? GetAutoTarget(List<Combatant>? list, SimpleCombatantRequirement requirement, Consider isDead)
+    {
+        for (var i = 0; i < list?.Count; i++)
+            if (CheckDeath(list[i], isDead) && requirement.Check(list[i]))
+                return list[i];
+        return null;
+    }
 
-    public static Combatant? GetRandomTarget(List<Combatant>? list, Consider isDead) => throw new NotImplementedException();
+    public static Combatant? GetRandomTarget(List<Combatant>? list, Consider isDead) => GetRandomTarget(list, isDead, onlyInScene: false);
 
-    public static WorldObject? GetRandomTargetObject(List<Combatant>? list, Consider isDead) => throw new NotImplementedException();
+    public static WorldObject? GetRandomTargetObject(List<Combatant>? list, Consider isDead) =>
+        GetRandomTarget(list, isDead, onlyInScene: true)?.SpawnedObject;
 
-    public static Combatant? GetNearestTarget(Combatant origin, List<Combatant>? list, Consider isDead, bool ignoreHeightDistance = false, bool ignoreCombatantRadius = false) => throw new NotImplementedException();
+    private static Combatant? GetRandomTarget(List<Combatant>? list, Consider isDead, bool onlyInScene)
+    {
+        Combatant? drawn = null;
+        var count = 0;
+        // Each further one takes the place with a chance of 1 in its number, so all are equally likely.
+        for (var i = 0; i < list?.Count; i++)
+            if (CheckDeath(list[i], isDead) && (!onlyInScene || list[i].SpawnedObject.IsAlive()) && Chance.Int(0, ++count) == 0)
+                drawn = list[i];
+        return drawn;
+    }
 
-    public static WorldObject? GetNearestTargetObject(WorldObject origin, List<Combatant>? list, Consider isDead) => throw new NotImplementedException();
+    /// <summary>The origin counts too if the list holds it.</summary>
+    public static Combatant? GetNearestTarget(
+        Combatant? origin, List<Combatant>? list, Consider isDead, bool ignoreHeightDistance = false, bool ignoreCombatantRadius = false)
+    {
+        if (origin == null || !origin.SpawnedObject.IsAlive())
+            return null;
+        Combatant? nearest = null;
+        var least = float.PositiveInfinity;
+        for (var i = 0; i < list?.Count; i++)
+            if (CheckDeath(list[i], isDead) && list[i].SpawnedObject.IsAlive()
+                && origin.DistanceTo(list[i], ignoreHeightDistance, ignoreCombatantRadius, Tarv.GameSettings.horizontalPlane) is var distance
+                && distance < least)
+                (nearest, least) = (list[i], distance);
+        return nearest;
+    }
 
-    public static List<Combatant> GetCombatantsInRange(Combatant origin, List<Combatant>? list) => throw new NotImplementedException();
+    public static WorldObject? GetNearestTargetObject(WorldObject? origin, List<Combatant>? list, Consider isDead)
+    {
+        WorldObject? nearest = null;
+        var least = float.PositiveInfinity;
+        for (var i = 0; i < list?.Count; i++)
+            if (CheckDeath(list[i], isDead) && VectorHelper.Distance(origin, list[i].SpawnedObject, false) is var distance && distance < least)
+                (nearest, least) = (list[i].SpawnedObject, distance);
+        return nearest;
+    }
+
+    /// <summary>Those within the range of battles.</summary>
+    public static List<Combatant> GetCombatantsInRange(Combatant origin, List<Combatant>? list)
+    {
+        var near = new List<Combatant>();
+        for (var i = 0; i < list?.Count; i++)
+            if (Range.Battle.InRange(origin, list[i]))
+                near.Add(list[i]);
+        return near;
+    }
 
     /// <summary>Marks a combatant as target by a cursor, colours and its HUD, as the battle settings say.</summary>
     public static void Blink(Combatant combatant, bool on) => throw new NotImplementedException();

@@ -1,6 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -85,48 +85,238 @@ public class TargetSettings : BaseData
     };
 
     /// <summary>The settings of an ability or item; none for anything else.</summary>
-    public static TargetSettings? Get(IShortcut? shortcut) => throw new NotImplementedException();
+    public static TargetSettings? Get(IShortcut? shortcut) => shortcut switch
+    {
+        AbilityShortcut ability => ability.GetActiveLevel()?.targetSettings,
+        ItemShortcut item => item.Setting.targetSettings,
+        _ => null,
+    };
 
-    public static TargetSettings? Get(BaseAction? action) => throw new NotImplementedException();
+    public static TargetSettings? Get(BaseAction? action) => action is TargetedAction ? Get(action.Shortcut) : null;
 
-    public bool CanTarget(Combatant user, Combatant? target) => throw new NotImplementedException();
+    private UseRangeSettings UseRange => ownUseRange && useRange != null ? useRange : Tarv.BattleSettings.useRange;
 
-    public bool CanTargetAny(Combatant user, List<Combatant> list) => list.Exists(target => CanTarget(user, target));
+    #region Who can be a target
 
-    public bool CheckOrientation(Combatant user, Combatant target) => throw new NotImplementedException();
+    public bool CanTarget(Combatant user, Combatant? target) =>
+        target != null && TargetHelper.CheckDeath(target, isDead) && IsRightSide(user, target)
+        && !(useRequirements && requirement?.Check(target) == false) && CheckOrientation(user, target);
 
-    public bool InRange(Combatant user, Combatant target) => throw new NotImplementedException();
+    /// <summary>Who is confused can attack anybody, even itself.</summary>
+    private bool IsRightSide(Combatant user, Combatant target) => targetType switch
+    {
+        TargetType.Self => target == user,
+        TargetType.Enemy => user.Status.AttackAllies || target.IsEnemy(user),
+        TargetType.Ally => !target.IsEnemy(user) && !(notSelf && target == user),
+        _ => !(notSelf && target == user),
+    };
 
-    public bool InRange(Combatant user, Vector3 point) => throw new NotImplementedException();
+    public bool CanTargetAny(Combatant user, List<Combatant> list)
+    {
+        foreach (var target in list)
+            if (CanTarget(user, target))
+                return true;
+        return false;
+    }
 
-    public bool InRange(Combatant user, BattleGridCellComponent cell) => throw new NotImplementedException();
+    public bool CheckOrientation(Combatant user, Combatant target)
+    {
+        if (!checkUserOrientation && !checkTargetOrientation || !user.SpawnedObject.IsAlive() || !target.SpawnedObject.IsAlive())
+            return true;
+        var (from, to) = (user.SpawnedObject.Transform, target.SpawnedObject.Transform);
+        return (!checkUserOrientation || Allows(VectorHelper.GetOrientation(from, to, horizontalPlane), userFront, userBack, userLeft, userRight))
+            && (!checkTargetOrientation || Allows(VectorHelper.GetOrientation(to, from, horizontalPlane), targetFront, targetBack, targetLeft, targetRight));
+    }
 
-    public List<Combatant> GetUseRange(Combatant user) => throw new NotImplementedException();
+    private static bool Allows(Orientation orientation, bool front, bool back, bool left, bool right) => orientation switch
+    {
+        Orientation.Front => front,
+        Orientation.Back => back,
+        Orientation.Left => left,
+        Orientation.Right => right,
+        _ => true,
+    };
 
-    /// <param name="available">None for everybody.</param>
-    public List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Combatant target) => TargetSelf || UseRange.InRange(user, target);
 
-    public bool HasPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Vector3 point) => TargetSelf || UseRange.InRange(user, point);
+
+    public bool InRange(Combatant user, BattleGridCellComponent cell) => TargetSelf || UseRange.InRange(user, cell);
+
+    /// <summary>Everybody in range who could be meant.</summary>
+    public List<Combatant> GetUseRange(Combatant user) =>
+        UseRange.GetTargets(user, ConsiderTargetType, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore);
+
+    /// <param name="available">None for everybody in range.</param>
+    public List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available)
+    {
+        var targets = new List<Combatant>();
+        GetPossibleTargets(targets, user, available);
+        return targets;
+    }
+
+    /// <summary>Adds them to the list.</summary>
+    public void GetPossibleTargets(List<Combatant> targets, Combatant user, List<Combatant>? available)
+    {
+        if (TargetSelf)
+        {
+            if (TargetHelper.CheckDeath(user, isDead))
+                targets.Add(user);
+            return;
+        }
+        foreach (var target in available ?? GetUseRange(user))
+            if (IsPossible(user, target))
+                targets.Add(target);
+    }
+
+    public bool HasPossibleTargets(Combatant user, List<Combatant>? available)
+    {
+        if (TargetSelf)
+            return TargetHelper.CheckDeath(user, isDead);
+        if (NoneTarget)
+            return true;
+        foreach (var target in available ?? GetUseRange(user))
+            if (IsPossible(user, target))
+                return true;
+        return false;
+    }
+
+    /// <summary>Without a look at requirements, sides and confusion.</summary>
+    private bool IsPossible(Combatant user, Combatant? target) =>
+        TargetHelper.CheckDeath(target, isDead) && ConsiderTargetType.Fits(target!.IsEnemy(user)) && !(notSelf && !TargetEnemy && target == user);
 
     /// <summary>Takes out those who can't be targets, and hands on those who are only too far away.</summary>
-    public void CheckTargets(Combatant user, List<Combatant> list, List<Combatant>? outOfRange = null) => throw new NotImplementedException();
+    public void CheckTargets(Combatant user, List<Combatant> list, List<Combatant>? outOfRange = null)
+    {
+        var kept = 0;
+        for (var i = 0; i < list.Count; i++)
+            if (!CanTarget(user, list[i]))
+                continue;
+            else if (InRange(user, list[i]))
+                list[kept++] = list[i];
+            else if (outOfRange?.Contains(list[i]) == false)
+                outOfRange.Add(list[i]);
+        list.RemoveRange(kept, list.Count - kept);
+    }
+
+    #endregion
+
+    #region Ranges
 
     /// <summary>The targets and those around them.</summary>
-    public List<Combatant> GetAffectRange(Combatant user, List<Combatant> targets) => throw new NotImplementedException();
+    public List<Combatant> GetAffectRange(Combatant user, List<Combatant> targets)
+    {
+        if (affectRangeType == AffectRangeType.None || rangeAffect == null)
+            return targets;
+        List<Combatant> affected = [.. targets];
+        foreach (var target in targets)
+            foreach (var other in rangeAffect.GetTargets(target, Consider.No, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore))
+                if (!affected.Contains(other) && CanTarget(user, other))
+                    affected.Add(other);
+        return affected;
+    }
 
-    public List<BattleGridCellComponent>? GetUseRangeCells(Combatant user, GridCellCheck? check) => throw new NotImplementedException();
+    public List<BattleGridCellComponent>? GetUseRangeCells(Combatant user, GridCellCheck? check) =>
+        TargetSelf || user.GridCell.Alive() is not { } cell ? null : UseRange.GetCells(user, cell, check);
 
-    public List<BattleGridCellComponent>? GetAffectRangeCells(Combatant user, BattleGridCellComponent originCell, GridCellCheck? check) => throw new NotImplementedException();
+    public List<BattleGridCellComponent>? GetAffectRangeCells(Combatant user, BattleGridCellComponent originCell, GridCellCheck? check) =>
+        affectRangeType == AffectRangeType.None ? null : rangeAffect?.GetCells(user, originCell, check);
 
-    public bool CanMoveIntoRange(Combatant user) => throw new NotImplementedException();
+    /// <summary>The user may walk to a target that is too far away.</summary>
+    public bool CanMoveIntoRange(Combatant user) => Tarv.Battle.CanUseMoveAI(user) && UseRange.CanMoveIntoRange(user);
 
-    public void MoveIntoRange(Combatant user, out bool moveIntoRange, out bool useStopAngle) => throw new NotImplementedException();
+    public void MoveIntoRange(Combatant user, out bool moveIntoRange, out bool useStopAngle)
+    {
+        moveIntoRange = useStopAngle = false;
+        UseRange.MoveIntoRange(user, ref moveIntoRange, ref useStopAngle);
+    }
 
-    public Range? GetMoveAIUseRange(Combatant user) => throw new NotImplementedException();
+    public Range? GetMoveAIUseRange(Combatant user) => UseRange.GetMoveAIUseRange(user);
 
-    /// <summary>Gives an action its targets out of a list; false when none fits.</summary>
-    public bool SetTargets(BaseAction action, Combatant user, List<Combatant> list) => throw new NotImplementedException();
+    #endregion
 
-    /// <summary>Gives an action targets without the player's choice.</summary>
-    public bool SetAutoTargets(BaseAction action, List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => throw new NotImplementedException();
+    #region Giving an action its targets. Both take those out of the lists who can't be meant
+
+    /// <summary>Out of a list that the player or an AI has chosen; false when none fits.</summary>
+    public bool SetTargets(BaseAction action, Combatant user, List<Combatant> list)
+    {
+        action.target = [];
+        if (TargetSelf && list.Contains(user) && TargetHelper.CheckDeath(user, isDead))
+        {
+            action.target.Add(user);
+            return true;
+        }
+        if (NoneTarget)
+            return SetPoint(action, user, list);
+        CheckTargets(action.User ?? user, list, action.outOfRange = []);
+        return GroupTarget ? AddAll(action.target, list) : AddOne(action, user, list);
+    }
+
+    /// <summary>Without anybody's choice.</summary>
+    /// <returns>Also true when the action has no targets yet, but its user may walk to some.</returns>
+    public bool SetAutoTargets(BaseAction action, List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies)
+    {
+        action.target = [];
+        if (action.User is not { } user)
+            return false;
+        if (TargetSelf)
+        {
+            if (!TargetHelper.CheckDeath(user, isDead))
+                return false;
+            action.target.Add(user);
+            return true;
+        }
+        List<Combatant> candidates = [.. TargetEnemy ? [] : allies ?? [], .. TargetAlly ? [] : enemies ?? []];
+        return GetRangeAutoTargets(action, user, preferred, candidates);
+    }
+
+    private bool GetRangeAutoTargets(BaseAction action, Combatant user, List<Combatant>? preferred, List<Combatant> candidates)
+    {
+        if (NoneTarget)
+            return SetPoint(action, user, candidates);
+        CheckTargets(user, candidates, action.outOfRange = []);
+        if (GroupTarget)
+            return AddAll(action.target!, candidates) || CanWalk();
+        preferred ??= user.Setting.attackLastTarget ? user.Battle.LastTargets : null;
+        if (preferred != null)
+            CheckTargets(user, preferred, action.outOfRange);
+        return AddOne(action, user, preferred is { Count: > 0 } ? preferred : candidates) || CanWalk();
+
+        bool CanWalk() => action.outOfRange.Count > 0 && CanMoveIntoRange(user);
+    }
+
+    private static bool AddAll(List<Combatant> targets, List<Combatant> found)
+    {
+        targets.AddRange(found);
+        return found.Count > 0;
+    }
+
+    private bool AddOne(BaseAction action, Combatant user, List<Combatant> list)
+    {
+        var chosen = user.Setting.aiAutoTarget && useAutoTarget && autoTarget != null ? TargetHelper.GetAutoTarget(list, autoTarget, isDead) : null;
+        chosen ??= Choose(user, list);
+        if (chosen == null)
+            return false;
+        action.target!.Add(chosen);
+        return true;
+    }
+
+    private Combatant? Choose(Combatant user, List<Combatant> list) =>
+        user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
+
+    /// <summary>An action without targets may aim at the place of one.</summary>
+    private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
+    {
+        if (Tarv.Battle.Grid.IsAlive() && noneSelectGridCell)
+        {
+            if (Choose(user, list)?.GridCell.Alive() is { } cell)
+                (action.rayTargetSet, action.rayPoint, action.rayObject) = (true, cell.Transform.Position, cell.WorldObject);
+        }
+        else if (targetRaycast.active)
+            targetRaycast.GetAIPoint(user, user.Setting.aiNearestTarget
+                ? TargetHelper.GetNearestTargetObject(user.SpawnedObject, list, isDead) : TargetHelper.GetRandomTargetObject(list, isDead), action);
+        return true;
+    }
+
+    #endregion
 }

@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -74,16 +74,123 @@ public class ValueChange : BaseData
     public bool IsSet => simpleOperator == SimpleOperator.Set;
 
     /// <summary>Previews show a range instead of one amount.</summary>
-    public bool HasRandomDisplay() => throw new NotImplementedException();
+    public bool HasRandomDisplay() =>
+        valueOrigin == ValueOrigin.Random ? randomMax != randomMin + 1 : valueOrigin == ValueOrigin.Formula && formulaMinMaxDisplay;
 
-    public bool CheckRequirements(Combatant user, Combatant target) => throw new NotImplementedException();
+    public bool CheckRequirements(Combatant user, Combatant target) => requirementType switch
+    {
+        RequirementTargetType.User => requirement?.Check(user) ?? true,
+        RequirementTargetType.Target => requirement?.Check(target) ?? true,
+        _ => true,
+    };
 
-    public int GetChange(Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    /// <summary>How much the change would be now.</summary>
+    public int GetChange(
+        Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData)
+    {
+        var amount = valueOrigin switch
+        {
+            ValueOrigin.Status => target.Status[valID].GetValue(),
+            ValueOrigin.Formula => Calculate(formulaID, initialValue, user, target, localVariables, selectedData),
+            ValueOrigin.Random => Chance.Int(randomMin, randomMax),
+            _ => value,
+        };
+        return (int)GetModifiedChange(amount, user, target, damageFactor, damageMultiplier);
+    }
 
-    public int GetDisplayChangeMin(Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    /// <summary>The smallest amount that previews show.</summary>
+    public int GetDisplayChangeMin(
+        Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData) =>
+        HasRandomDisplay()
+            ? (int)GetModifiedChange(
+                valueOrigin == ValueOrigin.Random ? randomMin : Calculate(minFormulaID, minInitialValue, user, target, localVariables, selectedData),
+                user, target, damageFactor, damageMultiplier)
+            : GetChange(user, target, damageFactor, damageMultiplier, localVariables, selectedData);
 
-    public int GetDisplayChangeMax(Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public int GetDisplayChangeMax(
+        Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData) =>
+        HasRandomDisplay()
+            ? (int)GetModifiedChange(
+                valueOrigin == ValueOrigin.Random ? randomMax - 1 : Calculate(maxFormulaID, maxInitialValue, user, target, localVariables, selectedData),
+                user, target, damageFactor, damageMultiplier)
+            : GetChange(user, target, damageFactor, damageMultiplier, localVariables, selectedData);
 
-    /// <returns>The amount of the change.</returns>
-    public int ChangeValue(Combatant user, Combatant target, float damageFactor, float damageMultiplier, ActionResults? results, bool isCritical, DamageType? damageType, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    private static float Calculate(
+        int formula, float initialValue, Combatant user, Combatant target, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
+        Tarv.Formulas.Get(formula).Calculate(new FormulaCall(initialValue, user, target, localVariables, selectedData));
+
+    private float GetModifiedChange(float amount, Combatant user, Combatant target, float damageFactor, float damageMultiplier)
+    {
+        if (useAttributeChanges && Hurts(amount) && target.Status[statusID].IsConsumable())
+            attributeChanges?.GetChange(ref amount, user, target);
+        if (!ignoreStatusChangeModifier && !IsSet && amount != 0)
+            amount *= (IsAdd == amount > 0
+                ? target.Status.GetPositiveChangeModifier(statusID) : target.Status.GetNegativeChangeModifier(statusID)) / 100;
+        if (!ignoreDefend && Hurts(amount) && target.Battle.Defending)
+            amount *= Tarv.BattleSettings.defendRate.GetValue(user, target) / 100;
+        return amount * efficiency * damageFactor * damageMultiplier;
+    }
+
+    private bool Hurts(float amount) => IsAdd && amount < 0 || IsSub && amount > 0;
+
+    /// <summary>Death and level-up are looked at in the target's next frame.</summary>
+    /// <returns>The amount of the change; 0 for one that is blocked.</returns>
+    public int ChangeValue(
+        Combatant user, Combatant target, float damageFactor, float damageMultiplier, ActionResults? results, bool isCritical,
+        DamageType? damageType, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        var status = target.Status[statusID];
+        if (blockable && Tarv.GameSettings.CheckRandom(target.GetBlockChance(user)))
+        {
+            results?.block += 1;
+            if (damageType is { useBlock: true })
+                target.Animations.Play(damageType.blockAnimationTypeID);
+            status.ShowBlockNotification();
+            return 0;
+        }
+        if (isCritical)
+            results?.critical += 1;
+        else
+            results?.hit += 1;
+        var change = GetChange(user, target, damageFactor, damageMultiplier, localVariables, selectedData);
+        var before = status.GetValue();
+        Apply(status, change, isCritical);
+        target.MarkStatusBoundsCheck();
+        if (status.IsConsumable() && status.GetValue() <= before)
+        {
+            target.CheckAggressive(AggressionType.OnDamage, user);
+            target.Battle.SetAttackedBy(user, true);
+        }
+        if (cancelCasts)
+            target.Actions.CancelCast();
+        Absorb(user, change, isCritical);
+        return change;
+    }
+
+    private void Apply(StatusValue status, int change, bool isCritical)
+    {
+        if (IsSet)
+        {
+            if (status.IsNormal())
+                status.SetBaseValue(change);
+            status.SetValue(change, isCritical, false, false, ignoreBarrier, showNotification, showConsole);
+            return;
+        }
+        var add = IsSub ? -change : change;
+        if (status.IsNormal())
+            status.AddBaseValue(add);
+        status.AddValue(add, isCritical, false, false, ignoreBarrier, showNotification, showConsole);
+    }
+
+    private void Absorb(Combatant user, int change, bool isCritical)
+    {
+        var percent = useAbsorbEffect ? user.Status.GetEffectAbsorb(statusID, change)
+            : absorb && (!absorbPositive || change >= 1) ? absorbePercent : 0;
+        if (percent != 0 && change != 0)
+            user.Status[statusID].AddValue(
+                (int)(change * percent / 100), isCritical, true, false, ignoreBarrier, showNotification, showConsole);
+    }
 }

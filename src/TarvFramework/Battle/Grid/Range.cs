@@ -1,5 +1,5 @@
-using System;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -34,31 +34,73 @@ public class Range : BaseData
         ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
     }
 
-    public float GetRange(Combatant combatant) => throw new NotImplementedException();
+    public float GetRange(Combatant combatant) => range - threshold + (ignoreRadius ? 0 : combatant.BoxRadius);
 
     public Range GetInRange() => new(range - threshold, ignoreHeightDistance, ignoreRadius);
 
     public Range GetOutOfRange() => new(range + threshold, ignoreHeightDistance, ignoreRadius);
 
-    // Both are false for who isn't in the scene.
+    // All are false for who isn't in the scene.
 
-    public bool InRange(Combatant? combatant, Combatant? target) => throw new NotImplementedException();
+    public bool InRange(Combatant? combatant, Combatant? target) =>
+        Measure(combatant, target, ignoreHeightDistance, ignoreRadius) is { } distance && distance <= range - threshold;
 
-    public bool OutOfRange(Combatant? combatant, Combatant? target) => throw new NotImplementedException();
+    public bool OutOfRange(Combatant? combatant, Combatant? target) =>
+        Measure(combatant, target, ignoreHeightDistance, ignoreRadius) is { } distance && distance >= range + threshold;
 
-    public bool InRange(Vector3 position, Combatant? combatant) => throw new NotImplementedException();
+    public bool InRange(Vector3 position, Combatant? combatant) => InRange(position, combatant, range - threshold);
 
-    public bool OutOfRange(Vector3 position, Combatant? combatant) => throw new NotImplementedException();
+    public bool OutOfRange(Vector3 position, Combatant? combatant) => OutOfRange(position, combatant, range);
 
-    public bool InRange(Vector3 position, Combatant? combatant, float range) => throw new NotImplementedException();
+    /// <param name="range">Counts instead of the object's own one and its threshold.</param>
+    public bool InRange(Vector3 position, Combatant? combatant, float range) => Measure(position, combatant) is { } distance && distance <= range;
 
-    public bool OutOfRange(Vector3 position, Combatant? combatant, float range) => throw new NotImplementedException();
+    public bool OutOfRange(Vector3 position, Combatant? combatant, float range) =>
+        Measure(position, combatant) is { } distance && distance >= threshold + range;
 
-    public static float Distance(Combatant? user, Combatant? target, bool ignoreHeightDistance, bool ignoreRadius) => throw new NotImplementedException();
+    /// <summary>Endless when one of them isn't in the scene.</summary>
+    public static float Distance(Combatant? user, Combatant? target, bool ignoreHeightDistance, bool ignoreRadius) =>
+        Measure(user, target, ignoreHeightDistance, ignoreRadius) ?? float.PositiveInfinity;
+
+    private static float? Measure(Combatant? from, Combatant? to, bool ignoreHeightDistance, bool ignoreRadius)
+    {
+        if (from?.SpawnedObject.Alive() is not { } start || to?.SpawnedObject.Alive() is not { } end)
+            return null;
+        var distance = VectorHelper.Distance(start.Transform.Position, end.Transform.Position, ignoreHeightDistance);
+        return ignoreRadius ? distance : distance - from.BoxRadius - to.BoxRadius;
+    }
+
+    private float? Measure(Vector3 from, Combatant? to)
+    {
+        if (to?.SpawnedObject.Alive() is not { } end)
+            return null;
+        var distance = VectorHelper.Distance(end.Transform.Position, from, ignoreHeightDistance);
+        return ignoreRadius ? distance : distance - to.BoxRadius;
+    }
 
     /// <summary>Keeps the status between the two thresholds.</summary>
-    public void CheckInRangeStatus(Combatant combatant, Combatant target, ref bool inRangeStatus) => throw new NotImplementedException();
+    public void CheckInRangeStatus(Combatant combatant, Combatant target, ref bool inRangeStatus)
+    {
+        if (InRange(combatant, target))
+            inRangeStatus = true;
+        else if (OutOfRange(combatant, target))
+            inRangeStatus = false;
+    }
 
-    public Vector3 GetAngledPosition(
-        Combatant combatant, float angle, bool localSpace, HorizontalPlaneType horizontalPlane) => throw new NotImplementedException();
+    /// <summary>A point as far away as the range; angle 0 is ahead, 90 to the right.</summary>
+    /// <param name="localSpace">As the combatant sees it; else 0 is along the world's z, in 2D along its y.</param>
+    public Vector3 GetAngledPosition(Combatant combatant, float angle, bool localSpace, HorizontalPlaneType horizontalPlane)
+    {
+        if (!combatant.SpawnedObject.IsAlive())
+            return Vector3.Zero;
+        var (place, distance) = (combatant.SpawnedObject.Transform, GetRange(combatant));
+        return place.Position + (horizontalPlane switch
+        {
+            HorizontalPlaneType.XZ => Vector3.Transform(
+                new(0, 0, distance), Maths.AngleAxis(angle + (localSpace ? place.EulerAngles.Y : 0), Vector3.UnitY)),
+            HorizontalPlaneType.XY => Vector3.Transform(
+                new(0, distance, 0), Maths.AngleAxis((localSpace ? place.EulerAngles.Z : 0) - angle, Vector3.UnitZ)),
+            _ => Vector3.Zero,
+        });
+    }
 }

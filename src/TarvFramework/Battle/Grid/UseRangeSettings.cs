@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -56,27 +57,51 @@ public class UseRangeSettings : BaseData
         return range;
     }
 
-    public bool InRange(Combatant user, Combatant target) => throw new NotImplementedException();
+    /// <summary>The range that holds for the user now.</summary>
+    private UseRange For(Combatant user) =>
+        (user.Battle.InBattle ? ForBattle() : useFieldRange ? rangeField : null) ?? rangeDefault;
 
-    public bool InRange(Combatant user, Vector3 position) => throw new NotImplementedException();
+    /// <summary>None where the running battle's system has no range of its own.</summary>
+    private UseRange? ForBattle()
+    {
+        var battle = Tarv.Battle;
+        if (!Tarv.Control.InBattle || !battle.IsBattleRunning)
+            return null;
+        return useTurnBasedRange && battle.IsTurnBased ? rangeTurnBased
+            : useActiveTimeRange && battle.IsActiveTime ? rangeActiveTime
+            : useRealTimeRange && battle.IsRealTime ? rangeRealTime
+            : usePhaseRange && battle.IsPhase ? rangePhase : null;
+    }
 
-    public bool InRange(Combatant user, BattleGridCellComponent target) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Combatant target) => For(user).InRange(user, target);
 
-    public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Vector3 position) => For(user).InRange(user, position);
 
-    public List<BattleGridCellComponent> GetCells(
-        Combatant user, BattleGridCellComponent originCell, GridCellCheck? check) => throw new NotImplementedException();
+    public bool InRange(Combatant user, BattleGridCellComponent target) => For(user).InRange(user, target);
+
+    public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) =>
+        For(user).GetTargets(user, isEnemy, isDead, inBattle);
+
+    /// <summary>There are no cells in the field, so its range doesn't count.</summary>
+    public List<BattleGridCellComponent> GetCells(Combatant user, BattleGridCellComponent originCell, GridCellCheck? check)
+    {
+        var cells = new List<BattleGridCellComponent>();
+        GetCells(user, originCell, cells, check);
+        return cells;
+    }
 
     public void GetCells(
         Combatant user, BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) =>
-        throw new NotImplementedException();
+        (ForBattle() ?? rangeDefault).GetCells(originCell, list, check);
 
-    /// <summary>How near others walk who want to use it.</summary>
-    public Range? GetMoveAIUseRange(Combatant user) => throw new NotImplementedException();
+    /// <summary>How near a combatant has to walk to use it; none for no limit.</summary>
+    public Range? GetMoveAIUseRange(Combatant user) => For(user).GetMoveAIUseRange();
 
-    public bool CanMoveIntoRange(Combatant user) => throw new NotImplementedException();
+    public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
 
-    public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) => throw new NotImplementedException();
+    /// <summary>Leaves both as they are where there is no limit.</summary>
+    public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) =>
+        For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
 }
 
 /// <summary>No limit, a shared range or one of its own.</summary>
@@ -86,22 +111,36 @@ public class UseRange : BaseData
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
     public BattleRangeSetting? custom;
 
-    public bool InRange(Combatant user, Combatant target) => throw new NotImplementedException();
+    /// <summary>None for no limit.</summary>
+    private BattleRangeSetting? Setting => type switch
+    {
+        BattleRangeType.Template => Tarv.BattleRangeTemplates.Get(templateID).range,
+        BattleRangeType.Custom => custom,
+        _ => null,
+    };
 
-    public bool InRange(Combatant user, Vector3 position) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Combatant target) => Setting?.InRange(user, target) ?? true;
 
-    public bool InRange(Combatant user, BattleGridCellComponent target) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Vector3 position) => Setting?.InRange(user, position) ?? true;
 
-    public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public bool InRange(Combatant user, BattleGridCellComponent target) => Setting?.InRange(user, target) ?? true;
 
-    public void GetCells(
-        BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) => throw new NotImplementedException();
+    public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) =>
+        Setting?.GetTargets(user, isEnemy, isDead, inBattle)
+        ?? Tarv.Game.Combatants.Get(user, true, Range.Battle, isEnemy, isDead, inBattle);
 
-    public Range? GetMoveAIUseRange() => throw new NotImplementedException();
+    public void GetCells(BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) =>
+        Setting?.gridSettings.GetCells(originCell, list, check);
 
-    public bool CanMoveIntoRange() => throw new NotImplementedException();
+    public Range? GetMoveAIUseRange() => Setting?.GetMoveAIUseRange();
 
-    public void MoveIntoRange(ref bool moveIntoRange, ref bool useStopAngle) => throw new NotImplementedException();
+    public bool CanMoveIntoRange() => Setting is { moveAIMoveIntoRange: true };
+
+    public void MoveIntoRange(ref bool moveIntoRange, ref bool useStopAngle)
+    {
+        if (Setting is { } setting)
+            (moveIntoRange, useStopAngle) = (setting.moveAIMoveIntoRange, setting.moveAIUseStopAngle);
+    }
 }
 
 /// <summary>Distances, and the cells that take their place on a grid.</summary>
@@ -130,15 +169,65 @@ public class BattleRangeSetting : BaseData
             gridSettings.SetData(data);
     }
 
-    public bool InRange(Combatant user, Combatant target) => throw new NotImplementedException();
+    /// <summary>Whoever walks until he has only just arrived may stop a little too early.</summary>
+    private const float StopsShort = 0.1f;
 
-    public bool InRange(Combatant user, Vector3 position) => throw new NotImplementedException();
+    private Range? walkRange;
 
-    public bool InRange(Combatant user, BattleGridCellComponent target) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Combatant target) => GetOrigin(user) is { } cell
+        ? GetCombatants(cell).Contains(target)
+        : IsUnbound(user)
+            || !(useMin && minRange?.OutOfRange(user, target) == false) && !(useMax && maxRange?.InRange(user, target) == false)
+            && IsInSight(user, target);
 
-    public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Vector3 position) => IsUnbound(user)
+        || !(useMin && minRange?.OutOfRange(position, user) == false) && !(useMax && maxRange?.InRange(position, user) == false);
 
-    public Range? GetMoveAIUseRange() => throw new NotImplementedException();
+    public bool InRange(Combatant user, BattleGridCellComponent target)
+    {
+        var cells = new List<BattleGridCellComponent>();
+        if (GetOrigin(user) is { } cell)
+            gridSettings.GetCells(cell, cells, null);
+        return cells.Contains(target);
+    }
+
+    public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle)
+    {
+        if (GetOrigin(user) is { } cell)
+            return GetCombatants(cell);
+        var isUnbound = IsUnbound(user);
+        var targets = Tarv.Game.Combatants.Get(user, true, useMax && !isUnbound ? maxRange : null, isEnemy, isDead, inBattle);
+        if (!isUnbound)
+            targets.RemoveAll(target => useMin && minRange?.OutOfRange(user, target) == false || !IsInSight(user, target));
+        return targets;
+    }
+
+    /// <summary>The user's cell where the grid's shape takes the place of distances.</summary>
+    private BattleGridCellComponent? GetOrigin(Combatant user) =>
+        Tarv.Battle.Grid.IsAlive() && gridSettings.gridShapeType != GridShapeType.None ? user.GridCell.Alive() : null;
+
+    private List<Combatant> GetCombatants(BattleGridCellComponent cell)
+    {
+        var combatants = new List<Combatant>();
+        gridSettings.GetCellCombatants(cell, combatants, null);
+        return combatants;
+    }
+
+    private bool IsUnbound(Combatant user) => onlyAIControlled && !user.IsAIControlled();
+
+    private bool IsInSight(Combatant user, Combatant target) => !raycastLOS.useRaycast
+        || user.SpawnedObject.IsAlive() && target.SpawnedObject.IsAlive() && raycastLOS.Check(user.SpawnedObject, target.SpawnedObject);
+
+    /// <summary>How near to walk, or how far away; none for no limit.</summary>
+    public Range? GetMoveAIUseRange() => walkRange ??= useMin ? minRange?.GetOutOfRange() : useMax ? GetMaxWalkRange() : null;
+
+    private Range? GetMaxWalkRange()
+    {
+        if (maxRange?.GetInRange() is not { } range)
+            return null;
+        range.range = Math.Max(0, range.range - StopsShort);
+        return range;
+    }
 }
 
 public class BattleRangeTemplate : BaseIndexData

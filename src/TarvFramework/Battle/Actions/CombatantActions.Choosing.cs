@@ -1,0 +1,177 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// How the combatant comes to an action.
+public partial class CombatantActions
+{
+    /// <summary>What it has to do before it may choose freely.</summary>
+    private readonly List<BaseAction> nextAction = [];
+
+    /// <summary>The next choice is the first of its turn.</summary>
+    private bool firstAction;
+
+    public bool CanChoose =>
+        !owner.Dead && !FinishedChoosing && !IsPreChoosing && !isChoosingAction
+        && (actionState == CombatantActionState.Available || AutoAttacking)
+        && !owner.Status.StopMove && Tarv.Battle.CanChoose(owner);
+
+    /// <param name="newTurn">Its turn begins first, with all that belongs to that.</param>
+    /// <param name="autoCallMenu">Opens the battle menu of a combatant that the player controls.</param>
+    public void Choose(bool newTurn, bool autoCallMenu)
+    {
+        BeginPreChoosing();
+        Tarv.Battle.FireLatestTurn(owner);
+        firstAction |= newTurn;
+        if (!newTurn || !StartTurnEvents(() => GoOn(true, () => Choose(false, autoCallMenu))))
+            GoOn(newTurn, () => ChooseNow(autoCallMenu));
+    }
+
+    /// <summary>Lets the AI choose, whoever controls the combatant.</summary>
+    public void ChooseAuto(bool newTurn)
+    {
+        BeginPreChoosing();
+        if (!newTurn || !StartTurnEvents(() => GoOn(true, () => ChooseAuto(false))))
+            GoOn(newTurn, AskAI);
+    }
+
+    private void BeginPreChoosing()
+    {
+        Tarv.Battle.AddChoosingCombatant(owner);
+        IsPreChoosing = true;
+    }
+
+    /// <summary>Who dies before it has chosen ends its turn instead.</summary>
+    private void GoOn(bool newTurn, Notify next)
+    {
+        var lives = newTurn ? owner.Battle.InitNewTurn(true) : !owner.CheckDeath();
+        if (lives && !owner.Dead)
+        {
+            next();
+            return;
+        }
+        IsPreChoosing = false;
+        owner.Battle.EndTurnCommand(false);
+    }
+
+    private void AskAI()
+    {
+        IsChoosing = true;
+        Add(owner.AI.GetAction(Near(Consider.No, Consider.Ignore), Near(Consider.Yes, Consider.Ignore)), false);
+    }
+
+    /// <returns>Whether events run, which call back at their end.</returns>
+    private bool StartTurnEvents(Notify finished)
+    {
+        if (!Tarv.Battle.IsBattleRunning)
+            return false;
+        if (Tarv.Battle.Grid.IsAlive() && owner.GridCell.Alive() is { HasEvents: true } cell)
+        {
+            var events = new GridCellEventHandler(cell, GridCellEventStartType.StartTurn);
+            if (events.HasEvents)
+                events.Start(owner, finished);
+            return events.HasEvents;
+        }
+        if (!owner.TurnStartEvents.HasEvent(owner))
+            return false;
+        owner.TurnStartEvents.StartEvent(owner, finished);
+        return true;
+    }
+
+    private void ChooseNow(bool autoCallMenu)
+    {
+        IsChoosing = true;
+        var isAI = owner.IsAIControlled();
+        // An AI that still thinks comes back by itself.
+        if (isAI && owner.AI.DecisionTime > 0 || MovesOnGridFirst(isAI, autoCallMenu))
+            return;
+        // In real time it may choose again while its last action waits for a target to come near.
+        if (isAI && Tarv.Battle.IsRealTime)
+            Tarv.Battle.Actions.ReplaceWaiting(owner);
+        var allies = Near(Consider.No, Consider.Yes);
+        var enemies = Near(Consider.Yes, Consider.Yes);
+        if (GetForcedAction(isAI, allies, enemies) is { } forced)
+            Add(forced, false);
+        else if (isAI)
+            Add(owner.AI.GetAction(allies, enemies), false);
+        else if (owner.IsPlayerControlled())
+        {
+            Tarv.Battle.ResetCursorOverCombatant();
+            if (autoCallMenu)
+                owner.ShowBattleMenu();
+        }
+        else
+            owner.Battle.EndTurnCommand(false);
+    }
+
+    /// <summary>On a battle grid the player may be asked for a move before anything else.</summary>
+    private bool MovesOnGridFirst(bool isAI, bool autoCallMenu)
+    {
+        var isFirst = firstAction;
+        firstAction = false;
+        if (isAI || !Tarv.Battle.IsBattleRunning || !Tarv.Battle.Grid.IsAlive() || !owner.IsPlayerControlled()
+            || Tarv.Battle.System!.playerAutoGridMove is var wanted && wanted != AutoGridMoveType.Always && !(wanted == AutoGridMoveType.FirstAction && isFirst)
+            || owner.Battle.GridMoveRange <= 0 || owner.Status.StopMove || owner.Status.StopMovement
+            || owner.Battle.GridMoveState != GridMoveState.Available || owner.BattleMenu is not { } menu)
+            return false;
+        menu.StartGridMoveSelection(null, autoCallMenu);
+        return true;
+    }
+
+    private List<Combatant> Near(Consider isEnemy, Consider inBattle) =>
+        Tarv.Game.Combatants.Get(owner, true, Range.Battle, isEnemy, Consider.Ignore, inBattle);
+
+    /// <summary>What status effects or somebody else want of it; none when it is free to choose.</summary>
+    private BaseAction? GetForcedAction(bool isAI, List<Combatant> allies, List<Combatant> enemies)
+    {
+        var status = owner.Status;
+        if (status.StopMove)
+            return new NoneAction(owner, false);
+        if (status.AutoAttack || status.AttackAllies)
+        {
+            if (status.BlockAttack || status.AutoAttack && enemies.Count == 0 || status.AttackAllies && allies.Count == 0
+                || owner.Abilities.GetBaseAttack(owner.Abilities.AttackIndex) is not { } ability)
+                return new NoneAction(owner, false);
+            if (isAI)
+                owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
+            var attack = new AbilityAction(owner, ability);
+            attack.AutoTarget(owner.Battle.LastTargets, allies, enemies);
+            return attack;
+        }
+        if (nextAction.Count == 0)
+            return null;
+        var next = nextAction[0];
+        nextAction.RemoveAt(0);
+        return next;
+    }
+
+    /// <summary>Forces what the next choice will be.</summary>
+    public void AddNextAction(BaseAction? action, NextBattleActionChange actionChange)
+    {
+        if (action == null)
+            return;
+        if (actionChange == NextBattleActionChange.Set)
+            nextAction.Clear();
+        nextAction.Insert(actionChange == NextBattleActionChange.First ? 0 : nextAction.Count, action);
+    }
+
+    /// <summary>Marks the cell of the combatant while it chooses.</summary>
+    public void SelectingGridHighlight(bool doHighlight)
+    {
+        if (!Tarv.Battle.Grid.IsAlive() || owner.GridCell.Alive() is not { } cell)
+            return;
+        var highlights = Tarv.BattleSystem.gridHighlights;
+        var (type, setting) = owner.IsPlayerControlled() ? (GridHighlightType.SelectingPlayer, highlights.selectingPlayerHighlight)
+            : owner.IsEnemy(Tarv.Game.ActiveGroup.Leader) ? (GridHighlightType.SelectingEnemy, highlights.selectingEnemyHighlight)
+            : (GridHighlightType.SelectingAlly, highlights.selectingAllyHighlight);
+        var isOn = doHighlight && isChoosingAction;
+        if (!setting.enable || isOn == selectingCellHighlight)
+            return;
+        selectingCellHighlight = isOn;
+        if (isOn)
+            cell.Highlight(type);
+        else
+            cell.StopHighlight(type);
+    }
+}

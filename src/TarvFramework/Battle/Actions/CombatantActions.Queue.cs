@@ -1,0 +1,175 @@
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+// How a chosen action comes to the battle's queue, and the combos that watch what is done.
+public partial class CombatantActions
+{
+    private readonly List<ActionCombo> actionCombos = [];
+
+    /// <summary>A combo's action is being built, which must not be replaced in turn.</summary>
+    private bool isReplacing;
+
+    /// <summary>Takes a chosen action; none for no action.</summary>
+    /// <param name="newTurn">The combatant's turn begins with it.</param>
+    public void Add(BaseAction? action, bool newTurn)
+    {
+        if (newTurn && !owner.Battle.InitNewTurn(true))
+        {
+            Refuse(action);
+            return;
+        }
+        action = Replace(action);
+        owner.EndBattleMenu(false);
+        IsChoosing = false;
+        if (action is GridMoveAction && owner.Battle.GridMoveState != GridMoveState.Available)
+        {
+            action.Drop();
+            action = null;
+        }
+        if (action != null)
+        {
+            if (!ReserveCost(action))
+            {
+                Refuse(action);
+                return;
+            }
+            if (action is GridMoveAction)
+                owner.Battle.GridMoveState = GridMoveState.Selected;
+            if (Tarv.Battle.IsActiveTime && (owner.Battle.ActionBar < Tarv.BattleSystem.activeTime.actionBorder || Count > 0 || Fired))
+            {
+                actionQueue.Enqueue(action);
+                return;
+            }
+        }
+        Fired = true;
+        Tarv.Battle.Actions.Add(action);
+    }
+
+    /// <summary>The battle system hears that no action came.</summary>
+    private static void Refuse(BaseAction? action)
+    {
+        action?.Drop();
+        Tarv.Battle.Actions.Add(null);
+    }
+
+    private BaseAction? Replace(BaseAction? action)
+    {
+        if (action == null || isReplacing)
+            return action;
+        isReplacing = true;
+        try
+        {
+            foreach (var combo in actionCombos)
+                if (combo.GetReplacementAction(action) is { } replacement)
+                    return replacement;
+            return action;
+        }
+        finally
+        {
+            isReplacing = false;
+        }
+    }
+
+    /// <summary>Takes the action's cost off what the combatant may still choose.</summary>
+    /// <returns>False when it doesn't fit.</returns>
+    private bool ReserveCost(BaseAction action)
+    {
+        var (battle, state) = (Tarv.Battle, owner.Battle);
+        if (owner.Dead || action.IsType(ActionType.CounterAttack) || action.autoAttackFlag || battle.System == null || battle.IsRealTime)
+            return true;
+        var used = state.UsedActionBar + action.ActionCost;
+        var fits = !battle.IsActiveTime ? used <= state.ActionBar
+            : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
+        if (fits)
+            state.UsedActionBar = used;
+        return fits;
+    }
+
+    /// <summary>Hands on the next action that waits; false when there is none.</summary>
+    public bool DequeueNextAction()
+    {
+        if (actionQueue.TryDequeue(out var action))
+        {
+            Fired = IsWaiting = true;
+            owner.Battle.Defending = false;
+            Tarv.Battle.Actions.Add(action);
+            return true;
+        }
+        if (FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
+        {
+            owner.Battle.UsedActionBar = owner.Battle.ActionBar;
+            owner.Battle.ReceiveActionsPerTurn = true;
+        }
+        Fired = FinishAttackQueue = FinishedChoosing = IsWaiting = false;
+        return false;
+    }
+
+    /// <summary>Asked for all actions but deaths and counter attacks.</summary>
+    public bool AllowPerformingAction(bool isAutoAttack)
+    {
+        if (actionState != CombatantActionState.Available)
+            return false;
+        if (!Tarv.Battle.IsActiveTime)
+            return true;
+        var (system, bar) = (Tarv.BattleSystem.activeTime, owner.Battle.ActionBar);
+        return bar >= owner.Battle.UsedActionBar && (FinishAttackQueue || isAutoAttack || system.useTimebarAction switch
+        {
+            UseTimebarAction.ActionBorder => bar >= system.actionBorder,
+            UseTimebarAction.MaxTimebar => bar >= system.maxTimebar,
+            _ => FinishedChoosing,
+        });
+    }
+
+    /// <summary>The queue has dropped the combatant's actions.</summary>
+    public void Removed()
+    {
+        Fired = FinishAttackQueue = FinishedChoosing = IsWaiting = false;
+        var state = owner.Battle;
+        state.TurnState = CombatantTurnState.BeforeTurn;
+        state.ReceiveActionsPerTurn = true;
+        state.TurnValue = state.ActionBar = state.UsedActionBar = 0;
+    }
+
+    #region Combos
+
+    /// <summary>Those of all combatants, and its own.</summary>
+    public void InitActionCombos()
+    {
+        actionCombos.Clear();
+        if (!owner.Setting.replaceDefaultActionCombos)
+            AddActionCombos(Tarv.BattleSettings.defaultActionCombo);
+        AddActionCombos(owner.Setting.actionCombo);
+    }
+
+    private void AddActionCombos(int[] comboIDs)
+    {
+        foreach (var comboID in comboIDs)
+            AddActionCombo(comboID);
+    }
+
+    public void AddActionCombo(int comboID)
+    {
+        if (!HasActionCombo(comboID))
+            actionCombos.Add(new(comboID));
+    }
+
+    public void RemoveActionCombo(int comboID) => actionCombos.RemoveAll(combo => combo.ID == comboID);
+
+    public bool HasActionCombo(int comboID) => actionCombos.Exists(combo => combo.ID == comboID);
+
+    /// <summary>An action was performed: leads combos on, or back to their start.</summary>
+    public void CheckActionCombos(BaseAction performedAction)
+    {
+        foreach (var combo in actionCombos)
+            combo.CheckStageIncrease(performedAction);
+    }
+
+    public void ResetActionCombos()
+    {
+        foreach (var combo in actionCombos)
+            combo.Reset();
+    }
+
+    #endregion
+}

@@ -1,0 +1,73 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace TarvFramework;
+
+/// <summary>The use of something that has target settings: an ability or an item.</summary>
+public abstract class TargetedAction(Combatant? user) : BaseAction(user)
+{
+    /// <summary>None for an ability that can't be used.</summary>
+    protected abstract TargetSettings? Targets { get; }
+
+    public override object? GetSelectedData() => Shortcut;
+
+    public override string GetName() => Shortcut!.GetName();
+
+    public override void SetTarget(Combatant combatant) => target = [combatant];
+
+    public override void SetTargets(List<Combatant> list) => target = list;
+
+    /// <summary>Who is confused takes allies for enemies.</summary>
+    public override bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) =>
+        Targets?.SetAutoTargets(this, preferred, allies, User?.Status.AttackAllies == true ? allies : enemies) ?? false;
+
+    public override bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => Targets?.targetType switch
+    {
+        TargetType.Self => AutoTarget(preferred, allies, enemies),
+        TargetType.Enemy => AutoTarget(preferred, allies, preferred),
+        TargetType.Ally => AutoTarget(preferred, preferred, enemies),
+        TargetType.All => AutoTarget(preferred, preferred, preferred),
+        _ => false,
+    };
+
+    public override bool SetGroupTarget() => SetTargetOf(User?.Group.SelectedTargets);
+
+    public override bool SetIndividualTarget() => SetTargetOf(User?.SelectedTargets);
+
+    private bool SetTargetOf(SelectedTargets? selected)
+    {
+        if (selected?.GetShortcutTarget(User!, Shortcut) is not { } found)
+            return false;
+        SetTarget(found);
+        return true;
+    }
+
+    public override void SetRandomTarget()
+    {
+        var allies = Near(Consider.No);
+        var enemies = Near(Consider.Yes);
+        if (!forceFoundTargets)
+        {
+            AutoTarget(null, allies, enemies);
+            return;
+        }
+        List<Combatant> found = [.. target ?? [], .. outOfRange ?? []];
+        target = outOfRange = null;
+        ForceFoundTargets(found, allies, enemies);
+    }
+
+    private List<Combatant> Near(Consider isEnemy) =>
+        Tarv.Game.Combatants.Get(User, true, Range.Battle, isEnemy, Consider.Ignore, Consider.Ignore);
+
+    public override bool CanTarget(Combatant combatant) => User?.Status.AttackAllies == true || Shortcut!.CanTarget(User, combatant);
+
+    public override bool TargetNone() => Targets?.NoneTarget ?? false;
+
+    public override bool InRange(Combatant? combatant) => combatant == null || User == null || Targets?.InRange(User, combatant) == true;
+
+    public override bool InRange(Vector3 point) => User == null || Targets?.InRange(User, point) == true;
+
+    /// <summary>Finds those around the targets, if they are affected and this is the moment for it.</summary>
+    protected List<Combatant> Widen(List<Combatant> targets, AffectRangeType moment) =>
+        Targets is { } settings && settings.affectRangeType == moment ? GetTargetsWithAffectRange(settings, targets) : targets;
+}
