@@ -44,6 +44,9 @@ public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
 
     public int MaxLevelPoints => throw new NotImplementedException();
 
+    /// <summary>None for a piece without attacks of its own.</summary>
+    public AbilityShortcut? GetCurrentBaseAttack(int index) => throw new NotImplementedException();
+
     public bool CanLevelUp() => throw new NotImplementedException();
 
     public void UsesExperience(Combatant combatant, int points) => throw new NotImplementedException();

@@ -60,6 +60,8 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
 
+    public float GetActionCost(Combatant user) => throw new NotImplementedException();
+
     public override bool IsDropable() => throw new NotImplementedException();
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();

@@ -42,7 +42,40 @@ public class BattleAI : BaseNode
 
     public override void SetNext(int index, int next) => startIndex = next;
 
-    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
+    /// <summary>More steps than any sensible AI takes, so that one that leads in a circle ends.</summary>
+    private const int MaxSteps = 1000;
+
+    /// <summary>How deep AIs may ask each other.</summary>
+    private const int MaxDepth = 20;
+
+    [ThreadStatic] private static int depth;
+
+    /// <summary>Walks through the steps until one of them answers with an action.</summary>
+    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
+    {
+        if (depth >= MaxDepth)
+            return null;
+        depth++;
+        try
+        {
+            return Walk(new(user, allies, enemies));
+        }
+        finally
+        {
+            depth--;
+        }
+    }
+
+    private BaseAction? Walk(BattleAICall call)
+    {
+        var index = startIndex;
+        for (var steps = 0; index >= 0 && index < step.Length && steps < MaxSteps; steps++)
+            if (!step[index].IsEnabled)
+                index = step[index].GetNext(0);
+            else if (step[index].Execute(ref index, call) is { } action)
+                return action;
+        return null;
+    }
 }
 
 public class BattleAIsSettings(TarvProjectAsset project) : ListSettings<BattleAI>(project)
@@ -68,7 +101,10 @@ public class BattleAISelection : BaseData
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
-    public bool CanUse(Combatant user) => throw new NotImplementedException();
+    /// <summary>Draws anew with each question.</summary>
+    public bool CanUse(Combatant user) =>
+        Tarv.GameSettings.CheckRandom(chanceValue.GetValue(user, user)) && !(useRequirements && requirement?.Check(user) == false);
 
-    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
+    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies) =>
+        battleAI >= 0 && battleAI < Tarv.BattleAIs.Count && CanUse(user) ? Tarv.BattleAIs.Get(battleAI).GetAction(user, allies, enemies) : null;
 }

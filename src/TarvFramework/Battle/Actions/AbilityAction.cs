@@ -21,9 +21,6 @@ public class AbilityAction : TargetedAction
     /// <summary>However often the action hits, it teaches once.</summary>
     private bool experienceGained;
 
-    /// <summary>What the console says of each target.</summary>
-    private Dictionary<Combatant, StatusChangeInformation>? statusChanges;
-
     public AbilityAction(Combatant? user, AbilityShortcut ability) : base(user)
     {
         Ability = ability;
@@ -96,17 +93,6 @@ public class AbilityAction : TargetedAction
         Print(setting.ownConsoleAddAction, setting.consoleAddAction, Tarv.ConsoleSettings.actionAddAbility);
     }
 
-    private void Print(bool own, ConsoleTextActionPreview? ownText, ConsoleTextActionPreview general)
-    {
-        if (User == null || !ActionConsole.Prints || OwnOrDefault.Of(own, ownText, general) is not { enabled: true } text)
-            return;
-        statusChanges ??= [];
-        foreach (var combatant in target ?? [])
-            if (!statusChanges.ContainsKey(combatant))
-                statusChanges.Add(combatant, new(Ability, User, combatant));
-        text.Print(User, target, statusChanges, Ability);
-    }
-
     protected override void ActionStartSetup()
     {
         if (Tarv.BattleTexts is { showInfo: true } texts)
@@ -127,21 +113,14 @@ public class AbilityAction : TargetedAction
         level.GetAnimations(events!, User!);
     }
 
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
+    protected override void Use(Combatant user, List<Combatant> targets, float damageFactor, bool animate)
     {
-        results = new();
-        targets = Widen(targets, AffectRangeType.Calculation);
-        LookAtDamage(targets);
-        if (User is not { Dead: false } user || targets is not [not null, ..])
-            return;
-        CheckBestiary(targets);
         Ability.Setting.Use(
             user, targets, animate, this, Ability.Type, doCounter: !IsType(ActionType.CounterAttack), doUseCosts: !ConsumeDone,
             Ability.GetLevel(), damageFactor, damageMultiplier, Variables, SelectedData);
         if (!experienceGained)
             GainExperience(user);
         experienceGained = true;
-        ConsumeDone = true;
     }
 
     private void GainExperience(Combatant user)

@@ -80,7 +80,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>None when the user can't use the ability now.</summary>
-    /// <param name="level">The index of the use level: −1 takes the highest that the user can use, anything lower keeps it.</param>
+    /// <param name="level">From 1; −1 takes the highest that the user can use, anything lower keeps the present one.</param>
     public static AbilityAction? CreateAbility(Combatant user, AbilityShortcut? ability, int level)
     {
         if (ability == null)

@@ -1,61 +1,72 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 
 namespace TarvFramework;
 
 /// <summary>The use of an item.</summary>
-public class ItemAction(Combatant? user, ItemShortcut item) : BaseAction(user)
+public class ItemAction : TargetedAction
 {
-    public ItemShortcut Item => item;
+    public ItemAction(Combatant? user, ItemShortcut item) : base(user)
+    {
+        Item = item;
+        TargetDead = (GetUsedAbility() ?? Targets).isDead;
+        targetRaycast = Targets.targetRaycast;
+        if (user != null)
+            ActionCost = item.GetActionCost(user);
+    }
 
-    public override IShortcut? Shortcut => item;
+    /// <summary>An item that uses an ability takes over whether the dead count.</summary>
+    private TargetSettings? GetUsedAbility() => Item.Setting is { itemAbility: ItemAbilityType.Use } setting
+        ? new AbilityShortcut(setting.useAbilityID, setting.abilityLevel, AbilityActionType.Ability).GetActiveLevel()?.targetSettings : null;
 
-    public override object? GetSelectedData() => item;
+    public ItemShortcut Item { get; }
+
+    public override IShortcut? Shortcut => Item;
+
+    protected override TargetSettings Targets => Item.Setting.targetSettings;
 
     public override bool IsType(ActionType type) => type == ActionType.Item;
 
-    public override string GetName() => item.GetName();
+    public override bool CanUse() => User is { Dead: false } && Item.CanUse(User, false, false) && (TargetNone() || target is { Count: > 0 });
 
-    public override void SetTarget(Combatant combatant) => target = [combatant];
+    public override void ConsumeCosts()
+    {
+        if (User != null)
+            Item.Setting.Consume(User, Item);
+        base.ConsumeCosts();
+    }
 
-    public override void SetTargets(List<Combatant> list) => target = list;
+    public override void ActionAdded()
+    {
+        var setting = Item.Setting;
+        Print(setting.ownConsoleAddAction, setting.consoleAddAction, Tarv.ConsoleSettings.actionAddItem);
+    }
 
-    public override bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => throw new NotImplementedException();
+    protected override void ActionStartSetup()
+    {
+        if (Tarv.BattleTexts.showInfo)
+            Tarv.BattleTexts.itemInfo.Show(User!, GetName());
+        var setting = Item.Setting;
+        Print(setting.ownConsoleAction, setting.consoleAction, Tarv.ConsoleSettings.actionItem);
+        target = Widen(target ?? [], AffectRangeType.Execution);
+        if (!setting.animate)
+            return;
+        foreach (var entry in setting.animation)
+            entry.GetEvent(events!, User!);
+    }
 
-    public override bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => throw new NotImplementedException();
+    protected override void Use(Combatant user, List<Combatant> targets, float damageFactor, bool animate) =>
+        Item.Setting.Use(Item, user, targets, animate, !ConsumeDone, this, damageFactor, damageMultiplier, Variables, SelectedData);
 
-    public override bool SetGroupTarget() => throw new NotImplementedException();
+    protected override void ActionEndSetup()
+    {
+        User!.Abilities.LastAbilityID = -1;
+        Item.Setting.SetReuseAfter(User, SelectedData);
+    }
 
-    public override bool SetIndividualTarget() => throw new NotImplementedException();
+    public override bool CheckDamageDealer(DamageDealer damageDealer) => Array.IndexOf(damageDealer.itemID, Item.ID) >= 0;
 
-    public override void ConsumeCosts() => throw new NotImplementedException();
+    public override string[] GetActivationTags() => Item.Setting.activationTags;
 
-    public override bool CanTarget(Combatant combatant) => throw new NotImplementedException();
-
-    public override void SetRandomTarget() => throw new NotImplementedException();
-
-    public override bool TargetNone() => throw new NotImplementedException();
-
-    public override bool InRange(Combatant? combatant) => throw new NotImplementedException();
-
-    public override bool InRange(Vector3 point) => throw new NotImplementedException();
-
-    public override bool CanUse() => throw new NotImplementedException();
-
-    public override void ActionAdded() => throw new NotImplementedException();
-
-    protected override void ActionStartSetup() => throw new NotImplementedException();
-
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
-
-    protected override void ActionEndSetup() => throw new NotImplementedException();
-
-    public override void AutoActivateUserDamageDealers(bool activate) => throw new NotImplementedException();
-
-    public override bool CheckDamageDealer(DamageDealer damageDealer) => throw new NotImplementedException();
-
-    public override string[] GetActivationTags() => throw new NotImplementedException();
-
-    public override DamageDealerActivation? GetDamageDealerActivation() => throw new NotImplementedException();
+    public override DamageDealerActivation? GetDamageDealerActivation() => Item.Setting.ddActivation;
 }

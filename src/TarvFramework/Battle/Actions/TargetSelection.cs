@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -60,20 +61,84 @@ public class TargetSelection : BaseData
         }
     }
 
+    /// <summary>The object that marks the target; all groups and combatants share it.</summary>
+    private WorldObject? cursorInstance;
+
+    /// <summary>One frame of the player's choice.</summary>
     /// <param name="index">The place among the locks of its kind.</param>
-    public void Tick(Combatant user, bool inMenu, int index, bool isGroup) => throw new NotImplementedException();
+    public void Tick(Combatant? user, bool inMenu, int index, bool isGroup)
+    {
+        if (user == null || !CheckSystem(user) || noActionOnly && !user.Actions.CanChoose)
+            return;
+        var targets = isGroup ? user.Group.SelectedTargets : user.SelectedTargets;
+        if (targets[index] is { } locked && (!locked.SpawnedObject.IsAlive() || !TargetHelper.CheckDeath(locked, selectDead)))
+            targets[index] = null;
+        if (!inMenu || inMenus)
+            CheckInput(user, targets, index);
+        if (autoSelect && !targets.HasTarget(index))
+            targets[index] = GetNearest(user, addPlayerGroup: false);
+    }
+
+    private void CheckInput(Combatant user, SelectedTargets targets, int index)
+    {
+        var all = Tarv.Game.Combatants;
+        if (clickControl.Interacted(out var point))
+        {
+            if (GetClicked(user, point) is { } clicked)
+                targets[index] = clicked;
+            else if (allowClickRemove)
+                targets[index] = null;
+        }
+        else if (IsPressed(nextKey))
+            targets[index] = all.GetOffset(targets[index], 1, user, true, Reach, selectEnemies, selectDead, InBattle);
+        else if (IsPressed(previousKey))
+            targets[index] = all.GetOffset(targets[index], -1, user, true, Reach, selectEnemies, selectDead, InBattle);
+        else if (IsPressed(nearestKey))
+            targets[index] = GetNearest(user, addPlayerGroup: true);
+        else if (!autoSelect && IsPressed(removeKey))
+            targets[index] = null;
+    }
+
+    private static bool IsPressed(int key) => Tarv.InputKeys.Get(key).GetButton();
+
+    private Combatant? GetNearest(Combatant user, bool addPlayerGroup) =>
+        Tarv.Game.Combatants.GetNearest(user, addPlayerGroup, Reach, selectEnemies, selectDead, InBattle);
+
+    private Range? Reach => onlyInBattleRange ? Range.Battle : range;
+
+    /// <summary>Whether those who can be chosen fight.</summary>
+    private Consider InBattle => !this.field ? Consider.Yes
+        : battleSystemCheck is { turnBased: false, activeTime: false, realTime: false, phase: false } ? Consider.No : Consider.Ignore;
+
+    private Combatant? GetClicked(Combatant user, Vector3 point)
+    {
+        if (Camera.Main?.ScreenPointToRay(new(point.X, point.Y)) is not { } ray || !RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit))
+            return null;
+        var combatant = ComponentHelper.GetCombatant(hit.transform.Alive()?.Root.WorldObject);
+        return combatant != null && selectEnemies.Fits(combatant.IsEnemy(user)) ? combatant : null;
+    }
 
     /// <summary>Moves the cursor to a combatant; none hides it.</summary>
-    public void AddCursor(Combatant? combatant) => throw new NotImplementedException();
+    public void AddCursor(Combatant? combatant)
+    {
+        HaldenWrapper.Destroy(cursorInstance);
+        cursorInstance = null;
+        if (!useTargetCursor || !cursorPrefab.IsAlive() || combatant?.SpawnedObject.Alive() is not { } place)
+            return;
+        cursorInstance = HaldenWrapper.Instantiate(cursorPrefab);
+        cursorMount.MountTo(place.Transform, cursorInstance.Transform);
+    }
 
-    public bool UseAutoAttackTarget(Combatant user) => throw new NotImplementedException();
+    public bool UseAutoAttackTarget(Combatant user) =>
+        autoAttackTarget && CheckSystem(user) && (!aaPlayerOnly || Tarv.Game.PlayerHandler.IsPlayer(user));
 
-    public bool CanUseAbility(int abilityID, int typeID) => throw new NotImplementedException();
+    public bool CanUseAbility(int abilityID, int typeID) => !limitAbilityUse || limitAbility?.Contains(abilityID, typeID) != false;
 
-    public bool CanUseItem(int itemID, int typeID) => throw new NotImplementedException();
+    public bool CanUseItem(int itemID, int typeID) => !limitItemUse || limitItem?.Contains(itemID, typeID) != false;
 
     /// <summary>The lock works now.</summary>
-    public bool CheckSystem(Combatant user) => throw new NotImplementedException();
+    public bool CheckSystem(Combatant user) => user.Battle.InBattle
+        ? Tarv.Control.InBattle && Tarv.Battle.IsBattleRunning && battleSystemCheck.Check() : field && !Tarv.Control.Blocked;
 }
 
 /// <summary>The locked targets of a combatant or a group, one for each <see cref="TargetSelection"/>.</summary>
@@ -82,21 +147,68 @@ public class SelectedTargets
     private readonly Combatant? owner;
     private readonly Group? ownerGroup;
 
+    /// <summary>Made when first used.</summary>
+    private Combatant?[]? targets;
+
     public SelectedTargets(Combatant owner) => this.owner = owner;
 
     public SelectedTargets(Group owner) => ownerGroup = owner;
 
     public bool IsGroupTarget => ownerGroup != null;
 
-    public int Count => throw new NotImplementedException();
+    private TargetSelection[] Settings =>
+        IsGroupTarget ? Tarv.BattleSettings.groupTargetSelection : Tarv.BattleSettings.individualTargetSelection;
 
-    public Combatant? this[int index] { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    private Combatant?[] Targets => targets ??= new Combatant?[Settings.Length];
+
+    public int Count => Targets.Length;
+
+    /// <summary>None outside the list.</summary>
+    public Combatant? this[int index]
+    {
+        get => index >= 0 && index < Count ? targets![index] : null;
+        set
+        {
+            if (index < 0 || index >= Count || targets![index] == value)
+                return;
+            StopListening(targets[index]);
+            targets[index] = value;
+            Settings[index].AddCursor(value);
+            MarkHUDUpdate();
+            if (value != null)
+                value.UpdateHUD += MarkHUDUpdate;
+        }
+    }
+
+    private void StopListening(Combatant? target)
+    {
+        if (target != null)
+            target.UpdateHUD -= MarkHUDUpdate;
+    }
+
+    /// <summary>Displays of the owner can show its targets.</summary>
+    private void MarkHUDUpdate()
+    {
+        owner?.MarkHUDUpdate();
+        foreach (var member in ownerGroup?.GetGroup() ?? [])
+            member.MarkHUDUpdate();
+    }
 
     public bool HasTarget(int index) => this[index] != null;
 
-    public void Clear() => throw new NotImplementedException();
+    public void Clear()
+    {
+        foreach (var target in targets ?? [])
+            StopListening(target);
+        targets = null;
+    }
 
-    public void SetCursors() => throw new NotImplementedException();
+    /// <summary>The cursors show this owner's targets from now on.</summary>
+    public void SetCursors()
+    {
+        for (var i = 0; i < Count; i++)
+            Settings[i].AddCursor(targets![i]);
+    }
 
     // Each answers the first locked target that fits.
 
@@ -107,9 +219,20 @@ public class SelectedTargets
         _ => null,
     };
 
-    public Combatant? GetAbilityTarget(Combatant user, AbilityShortcut ability) => throw new NotImplementedException();
+    public Combatant? GetAbilityTarget(Combatant user, AbilityShortcut ability) => Find(ability, user, static (selection, ability, user, target) =>
+        selection.CanUseAbility(ability.ID, ability.TypeID) && TargetSettings.Get(ability)?.CanTarget(user, target) == true);
 
-    public Combatant? GetItemTarget(Combatant user, ItemShortcut item) => throw new NotImplementedException();
+    public Combatant? GetItemTarget(Combatant user, ItemShortcut item) => Find(item, user, static (selection, item, user, target) =>
+        selection.CanUseItem(item.ID, item.TypeID) && TargetSettings.Get(item)?.CanTarget(user, target) == true);
 
-    public Combatant? GetAutoAttackTarget(Combatant user) => throw new NotImplementedException();
+    public Combatant? GetAutoAttackTarget(Combatant user) =>
+        Find(user, user, static (selection, _, user, _) => selection.UseAutoAttackTarget(user));
+
+    private Combatant? Find<T>(T shortcut, Combatant user, Func<TargetSelection, T, Combatant, Combatant, bool> fits)
+    {
+        for (var i = 0; i < Count; i++)
+            if (targets![i] is { } target && fits(Settings[i], shortcut, user, target))
+                return target;
+        return null;
+    }
 }

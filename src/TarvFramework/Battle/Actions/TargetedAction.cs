@@ -6,6 +6,9 @@ namespace TarvFramework;
 /// <summary>The use of something that has target settings: an ability or an item.</summary>
 public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 {
+    /// <summary>What the console says of each target.</summary>
+    private Dictionary<Combatant, StatusChangeInformation>? statusChanges;
+
     /// <summary>None for an ability that can't be used.</summary>
     protected abstract TargetSettings? Targets { get; }
 
@@ -70,4 +73,30 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     /// <summary>Finds those around the targets, if they are affected and this is the moment for it.</summary>
     protected List<Combatant> Widen(List<Combatant> targets, AffectRangeType moment) =>
         Targets is { } settings && settings.affectRangeType == moment ? GetTargetsWithAffectRange(settings, targets) : targets;
+
+    protected void Print(bool own, ConsoleTextActionPreview? ownText, ConsoleTextActionPreview general)
+    {
+        if (User == null || !ActionConsole.Prints || OwnOrDefault.Of(own, ownText, general) is not { enabled: true } text)
+            return;
+        statusChanges ??= [];
+        foreach (var combatant in target ?? [])
+            if (!statusChanges.ContainsKey(combatant))
+                statusChanges.Add(combatant, new(Shortcut!, User, combatant));
+        text.Print(User, target, statusChanges, Shortcut);
+    }
+
+    /// <summary>Each calculation has results of its own. One without anybody to do it, or to suffer it, changes nothing.</summary>
+    public sealed override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
+    {
+        results = new();
+        targets = Widen(targets, AffectRangeType.Calculation);
+        LookAtDamage(targets);
+        if (User is not { Dead: false } || targets is not [not null, ..])
+            return;
+        CheckBestiary(targets);
+        Use(User, targets, damageFactor, animate);
+        ConsumeDone = true;
+    }
+
+    protected abstract void Use(Combatant user, List<Combatant> targets, float damageFactor, bool animate);
 }

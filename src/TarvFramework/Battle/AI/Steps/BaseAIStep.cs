@@ -43,10 +43,52 @@ public abstract class BaseAIStep : CoreAIStep
     public virtual BaseAction? Execute(ref int currentStep, BattleAICall call) => throw new NotImplementedException();
 
     /// <summary>A new list.</summary>
-    protected static List<Combatant> GetTargetList(BattleAITargetType type, bool excludeSelf, bool excludeFoundTargets, BattleAICall call) => throw new NotImplementedException();
+    /// <param name="excludeSelf">The user doesn't count as its own ally.</param>
+    protected static List<Combatant> GetTargetList(BattleAITargetType type, bool excludeSelf, bool excludeFoundTargets, BattleAICall call)
+    {
+        if (type == BattleAITargetType.Self)
+            return [call.User];
+        List<Combatant> targets = [
+            .. type is BattleAITargetType.Ally or BattleAITargetType.All ? call.Allies : [],
+            .. type is BattleAITargetType.Enemy or BattleAITargetType.All ? call.Enemies : [],
+        ];
+        targets.RemoveAll(target => excludeSelf && target == call.User || excludeFoundTargets && call.FoundTargets.Contains(target));
+        return targets;
+    }
+
+    /// <summary>What most steps do: choose among the found targets, as the type says, then among others, and add those that are chosen.</summary>
+    /// <param name="choose">Answers a new list.</param>
+    /// <returns>Whether anybody was chosen.</returns>
+    protected static bool Gather(
+        FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets, BattleAICall call,
+        Func<List<Combatant>, List<Combatant>> choose)
+    {
+        var found = call.FoundTargets;
+        var isAny = false;
+        if (foundType is FoundTargets.Check or FoundTargets.CheckKeep)
+        {
+            var passed = choose(found);
+            isAny = passed.Count > 0;
+            if (foundType == FoundTargets.Check)
+            {
+                found.Clear();
+                found.AddRange(passed);
+            }
+        }
+        else if (foundType == FoundTargets.Clear)
+            found.Clear();
+        foreach (var combatant in choose(GetTargetList(targetType, excludeSelf, excludeFoundTargets, call)))
+        {
+            isAny = true;
+            if (!found.Contains(combatant))
+                found.Add(combatant);
+        }
+        return isAny;
+    }
 
     /// <summary>The found targets; without any, those of the user's last action where its definition asks for them.</summary>
-    protected static List<Combatant> GetPreferredTargets(BattleAICall call) => throw new NotImplementedException();
+    protected static List<Combatant> GetPreferredTargets(BattleAICall call) =>
+        call.FoundTargets.Count > 0 ? call.FoundTargets : call.User.Setting.attackLastTarget ? [.. call.User.Battle.LastTargets] : [];
 }
 
 /// <summary>A step that asks something: <see cref="BaseAIStep.next"/> follows when it holds.</summary>
