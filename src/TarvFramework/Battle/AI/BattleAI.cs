@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using TarvFramework.AI.Steps;
 
@@ -48,28 +47,13 @@ public class BattleAI : BaseNode
     /// <summary>How deep AIs may ask each other.</summary>
     private const int MaxDepth = 20;
 
-    [ThreadStatic] private static int depth;
-
     /// <summary>Walks through the steps until one of them answers with an action.</summary>
-    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
+    /// <param name="depth">How many AIs have asked one another before.</param>
+    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies, int depth = 0)
     {
-        if (depth >= MaxDepth)
-            return null;
-        depth++;
-        try
-        {
-            return Walk(new(user, allies, enemies));
-        }
-        finally
-        {
-            depth--;
-        }
-    }
-
-    private BaseAction? Walk(BattleAICall call)
-    {
+        var call = new BattleAICall(user, allies, enemies, depth);
         var index = startIndex;
-        for (var steps = 0; index >= 0 && index < step.Length && steps < MaxSteps; steps++)
+        for (var steps = 0; index >= 0 && index < step.Length && steps < MaxSteps && depth < MaxDepth; steps++)
             if (!step[index].IsEnabled)
                 index = step[index].GetNext(0);
             else if (step[index].Execute(ref index, call) is { } action)

@@ -4,13 +4,16 @@ using System.Collections.Generic;
 namespace TarvFramework.AI.Steps;
 
 /// <summary>What the steps of one way through a battle AI share.</summary>
-public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies)
+public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies, int depth)
 {
     public Combatant User => user;
 
     // As the caller gave them: steps don't change them.
     public List<Combatant> Allies => allies;
     public List<Combatant> Enemies => enemies;
+
+    /// <summary>How many AIs have asked one another before this one.</summary>
+    public int Depth => depth;
 
     /// <summary>What the steps gathered so far, for the action to aim at.</summary>
     public List<Combatant> FoundTargets { get; } = [];
