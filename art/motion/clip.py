@@ -17,6 +17,7 @@ from mathutils import Quaternion, Vector
 from rest import UP, frame, place
 
 RATE = 30
+QUICK = 60               # for cuts and blows: a blade falls in a twentieth of a second
 # A cut begins in the hips; the chest follows, then hands and blade. Seconds by which the body is ahead.
 AHEAD = {"hips": 0.04, "turn": 0.055, "lean": 0.03, "tilt": 0.04, "chest": 0.025}
 POINT = 0.72             # the tip's distance from the right fist
@@ -99,10 +100,10 @@ def _weapon(blade, edge):
 
 class Clip:
     """`cut`: one (start, end) or several, dangerous when it `strikes`. `ahead`: how much hips and chest lead. `moves`:
-    values as functions of time instead of keys. `facts` go into the list of clips as they are."""
+    values as functions of time instead of keys. `rate`: frames a second. `facts` go into the list of clips as they are."""
 
-    def __init__(self, name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, strikes=True, **facts):
-        self.name, self.loop, self.facts, self.ahead = name, loop, facts, 0 if loop else ahead
+    def __init__(self, name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, strikes=True, rate=RATE, **facts):
+        self.name, self.loop, self.facts, self.ahead, self.rate = name, loop, facts, 0 if loop else ahead, rate
         self.cuts = [cut] if cut and not isinstance(cut[0], tuple) else list(cut)
         self.events = [*events, *(event for a, b in self.cuts if strikes for event in
                                   ((a + (b - a) * 0.2, "AttackFlagOn"), (b, "AttackFlagOff")))]
@@ -114,7 +115,7 @@ class Clip:
                 raise KeyError(f"{name}: a pose knows no {', '.join(unknown)}")
             current.update(changes)
             last = self._add(time, current, last)
-        self.end, self.length = keys[-1][0], round(keys[-1][0] * RATE) / RATE      # the score's, and in whole frames
+        self.end, self.length = keys[-1][0], round(keys[-1][0] * rate) / rate      # the score's, and in whole frames
         if "way" not in facts:          # in a clip that travels, the ground moves under the feet
             for foot in "right_foot", "left_foot":
                 self.tracks[foot] = list(self._lifted(foot))
@@ -192,7 +193,7 @@ class Clip:
         return values
 
     def frames(self):
-        count = round(self.length * RATE)
+        count = round(self.length * self.rate)
         return [self.pose(self.end * i / count) for i in range(count + 1)]
 
 

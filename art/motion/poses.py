@@ -24,9 +24,12 @@ CARRIED = pose(hips=(0, 0, -0.02), turn=6, chest=(-4, 1, 0), right_foot=(-0.12, 
                right_step=(-12, 0), left_step=(14, 0),
                grip=(-0.245, 0.07, 0.83), blade=(-0.20, 0.74, -0.64), left=(0.225, 0.06, 0.80))
 
-# The blade slants across the body, edge outwards.
-GUARD = pose(MIDDLE, hips=(0.01, -0.02, -0.17), lean=2, chest=(-4, 0, 0),
-             grip=(0.13, 0.38, 1.16), blade=(-0.50, 0.24, 0.83), edge=(-0.25, 1, -0.2))
+# The blade lies across, high before the face: nothing gets past it.
+GUARD = pose(MIDDLE, hips=(0.01, -0.02, -0.17), lean=2, chest=(-4, -2, 0),
+             grip=(0.17, 0.36, 1.50), blade=(-0.95, 0.16, 0.16), edge=(0, 0.6, 1), flare=(16, 10))
+# The point sinks to the floor and the arms leave the chest free: now or never.
+OPENED = pose(MIDDLE, hips=(0.01, 0.0, -0.11), lean=-3, chest=(2, -9, 0), look=(0, -4), hold=0,
+              grip=(-0.36, 0.16, 0.88), blade=(-0.34, 0.58, -0.74), edge=(-0.3, -0.5, -0.8), left=(0.38, 0.10, 0.92))
 
 
 def sheathed(hips=(0, 0, 0), turn=0, lean=0, tilt=0, drawn=0.0):

@@ -14,10 +14,11 @@ import tempfile
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, HERE)
 
-from clip import CLIPS, RATE, load_scores
+from clip import CLIPS, load_scores
 from solver import solve
 from stage import Stage
 
+FONT = os.path.join(HERE, "..", "..", "content", "Fonts", "Mokuhan.ttf")
 WIELDERS = {None: "swordsman", "spear": "spearman", "great": "giant", "short": "twinblade"}
 PARTNERS = {"Tsubaseri": "TsubaseriOther", **{f"Nage{number}": f"Nagerare{number}" for number in range(1, 9)}}
 
@@ -34,12 +35,12 @@ def sheet(out, names, count=10, views=(-65,), size=(150, 150)):
         played = [solve(part) for part in (clip, other) if part]
         for view in views:
             stage.view(view)
-            for index in (round((start + i * (end - start) / max(1, count - 1)) * RATE) for i in range(count)):
+            for index in (round((start + i * (end - start) / max(1, count - 1)) * clip.rate) for i in range(count)):
                 path = os.path.join(folder, f"{len(pictures):04}.png")
                 stage.picture(path, [bodies[min(index, len(bodies) - 1)] for bodies in played])
-                pictures += ["-label", f"{name} {index / RATE:.2f}", path]
+                pictures += ["-label", f"{name} {index / clip.rate:.2f}", path]
     columns = count if count > 3 else count * len(views)
-    subprocess.run(["montage", "-pointsize", "11", *pictures, "-tile", f"{columns}x", "-geometry", "+1+1", "-quality", "80", out], check=True)
+    subprocess.run(["montage", "-font", FONT, "-pointsize", "11", *pictures, "-tile", f"{columns}x", "-geometry", "+1+1", "-quality", "80", out], check=True)
     shutil.rmtree(folder)
 
 

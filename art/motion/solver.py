@@ -19,7 +19,6 @@ from mathutils import Quaternion, Vector
 
 import cloth
 from arm import ALONG, LEFT_ARM, RIGHT_ARM, Task, joint
-from clip import RATE
 from rest import FORWARD, HEAD, LEFT, PARENT, TAIL, UP, carry, place, share, turned
 
 LIMB_SLACK = 0.004       # metres by which a limb may miss before it is reported
@@ -36,7 +35,7 @@ def solve(clip, complain=lambda index, limb, text: None):
     for arm, tasks in zip((RIGHT_ARM, LEFT_ARM), zip(*(body.tasks() for body in bodies))):
         for body, task, choice in zip(bodies, tasks, arm.settle(tasks)):
             body.set_arm(arm, task, *choice)
-    cloth.swing(bodies, RATE, clip.loop, clip.facts.get("speed", 0))
+    cloth.swing(bodies, clip.rate, clip.loop, clip.facts.get("speed", 0))
     return bodies
 
 

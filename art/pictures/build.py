@@ -204,42 +204,13 @@ def language(letter):
     return sheet
 
 
-# The dojo's backgrounds are twice as wide as high; a narrow window shows only what lies about here.
-MIDDLE = 2 * 0.685
-
-
-def written(sheet, text, at, size, colour="ink", font="Sumi", anchor="mm"):
-    mask = sheet.blank()
-    ImageDraw.Draw(mask).text((at[0] * sheet.unit, at[1] * sheet.unit), text, 255, ImageFont.truetype(str(OUT.parent / f"Fonts/{font}.ttf"), round(size * sheet.unit)), anchor)
-    sheet.print(mask, colour)
-
-
-def dojo_title():
-    """The two characters for "training hall" on a strip of paper, sealed."""
-    sheet = Sheet(1600, 800, 91)
-    left, right = MIDDLE - 0.155, MIDDLE + 0.155
-    sheet.shape([(left, 0.03), (right, 0.035), (right - 0.004, 0.565), (left + 0.003, 0.56)], "paper", 0.004)
-    written(sheet, "道", (MIDDLE, 0.175), 0.215)
-    written(sheet, "場", (MIDDLE, 0.38), 0.215)
-    sheet.shape([(MIDDLE + 0.065, 0.475), (MIDDLE + 0.125, 0.477), (MIDDLE + 0.124, 0.537), (MIDDLE + 0.066, 0.535)], "vermilion", 0.004, 0.1)
-    return sheet
-
-
-def dojo_help():
-    """How one practises, on a hanging sheet: eight cuts, the guard, and when to strike."""
-    sheet = Sheet(1600, 800, 92)
-    left, right = MIDDLE - 0.25, MIDDLE + 0.25
-    sheet.shape([(left, 0.025), (right, 0.03), (right - 0.003, 0.97), (left + 0.004, 0.975)], "paper", 0.004)
-    written(sheet, "稽古", (MIDDLE, 0.105), 0.1)
-    middle = (MIDDLE, 0.335)
+def eight_cuts():
+    """Every way in which one can cut, as strokes round an empty middle."""
+    sheet = Sheet(256, 256, 92)
     for k in range(8):
         a = math.tau * k / 8
-        way = lambda r: (middle[0] + r * math.cos(a), middle[1] + r * math.sin(a))
-        sheet.stroke([way(0.04), way(0.135)], 0.026, "vermilion" if k == 3 else "ink", 0.7, lambda t: 1.1 - 0.7 * t)
-    lines = [(0.535, "Draw a stroke", "to cut that way."), (0.675, "Hold still", "to guard."), (0.815, "Strike when the master", "lowers his sword.")]
-    for y, head, text in lines:
-        written(sheet, head, (MIDDLE, y), 0.042, "vermilion_deep", "Mokuhan")
-        written(sheet, text, (MIDDLE, y + 0.05), 0.038, "ink", "Mokuhan")
+        way = lambda r: (0.5 + r * math.cos(a), 0.5 + r * math.sin(a))
+        sheet.stroke([way(0.14), way(0.46)], 0.09, "vermilion" if k == 3 else "ink", 0.7, lambda t: 1.1 - 0.7 * t)
     return sheet
 
 
@@ -258,7 +229,7 @@ PICTURES = {
     "sound-on": (lambda: sound(True), "effects are heard"), "sound-off": (lambda: sound(False), "effects are muted"),
     "music-on": (lambda: music(True), "music is heard"), "music-off": (lambda: music(False), "music is muted"),
     "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),
-    "dojo-title": (dojo_title, "behind the dojo's first screen"), "dojo-help": (dojo_help, "the dojo's help"),
+    "eight-cuts": (eight_cuts, "the ways of a cut, in the dojo's help"),
     "spark": (spark, "flies where blades meet"),
     "language-ja": (lambda: language("あ"), "Japanese"), "language-en": (lambda: language("A"), "English"), "language-zh": (lambda: language("中"), "Chinese"),
 }

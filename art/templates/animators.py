@@ -1,6 +1,6 @@
 """Writes the state machine of each way of fighting from the list of clips.
 
-The scripts name layers by number and states by name: 0 the whole body, 1 guard and drawing stance, 2 blocks,
+The scripts name layers by number and states by name: 0 the whole body, 1 guard, opening and drawing stance, 2 blocks,
 3 flinching, 4 the player's stance, 5 shadow clones. Above 0 each layer starts empty.
 """
 
@@ -53,18 +53,20 @@ class Machine:
     def blows(self, name, back, kind):
         return self.state(name, [(self.own(kind + side), angle) for side, angles in BLOWS.items() for angle in angles], back, blendX="DamagedAngle")
 
-    def numbered(self, name, clip, parameter, back=STANCE):
-        return self.state(name, [(f"{clip}{i}", i) for i in range(1, 9)], back, blendX=parameter)
+    def numbered(self, name, clip, parameter, back=STANCE, **more):
+        return self.state(name, [(f"{clip}{i}", i) for i in range(1, 9)], back, blendX=parameter, **more)
 
-    def body(self):
+    def body(self, of_player):
         walks = [(self.own(name), 0, self.clips[self.own(name)].get("speed", 0)) for name in ("Idle", "Walk", "Run")]
         on = lambda to, comparison: [{"to": to, "conditions": [{"parameter": "OnTargeted", "comparison": comparison}], "fade": 0.3}]
         stance = self.state(STANCE, self.steps(), blendX="DirectionSpeed", blendY="Speed", transitions=on("Idle", "False"))
         idle = self.state("Idle", [(clip, speed) for clip, _, speed in walks], blendX="Forward", transitions=on(STANCE, "True"))
         states = [stance, idle]
         if self.family == "":
-            states += [self.numbered("Attack", "Cut", "Atkid"), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID"),
-                       self.single("DaiGiri"), self.single("BattouGiri")]
+            # An opponent's cut must be seen coming; the player's own is as fast as his finger.
+            pace = {} if of_player else {"speed": 0.5}
+            states += [self.numbered("Attack", "Cut", "Atkid", **pace), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
+                       self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri"), self.single("BattouGiri"), self.single("Yielded", None)]
         cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]
         states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]
         states += [self.single(name) for name in ("Roll", "SideStepLeft", "SideStepRight", "SideStepForward", "SideStepBack", "Kick")]
@@ -79,8 +81,8 @@ class Machine:
         kamae = [(name, *self.clips[name]["kamae"]) for name in self.clips if "kamae" in self.clips[name]]
         stance = self.state("Kamae", kamae, blendX="KamaePositionX", blendY="KamaePositionY")
         layers = [
-            self.body(),
-            self.layer("Guard", [self.single("Guarded", None), self.single("20BattouKamae", None)]),
+            self.body(of_player),
+            self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None)]),
             self.layer("Block", [self.blows("Blocked", "Empty", "Blocked")]),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.

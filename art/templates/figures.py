@@ -19,7 +19,7 @@ STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}
 
 
 def component(type_, enabled=True, **fields):
-    return {"type": type_, **({} if enabled else {"enabled": False}), "fields": fields}
+    return {"type": type_, **({} if enabled else {"enabled": False}), **({"fields": fields} if fields else {})}
 
 
 def animator_of(model):
@@ -36,8 +36,9 @@ def weapon(kind, hold, hand, first, layer):
         {"id": first + 1, "parent": first, "name": "Weapon" if hand == "sword" else "Left Weapon", "model": f"Models/weapon-{kind}.glb",
          "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
          "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[0.08, length, 0.12])]},
-        {"parent": first + 1, "name": "Trail", "position": [0, low, 0], "components": [component(
-            "TrailRenderer", emits=False, lifetime=0.18, edge=[0, length, 0], color=STROKES[layer])]},
+        # Only the half that cuts: a whole blade would sweep a wall.
+        {"parent": first + 1, "name": "Trail", "position": [0, middle, 0], "components": [component(
+            "TrailRenderer", emits=False, lifetime=0.15, edge=[0, round(high - middle, 3), 0], color=STROKES[layer])]},
     ]
 
 
@@ -49,7 +50,8 @@ def template(model, holds):
          "components": [component("StateAnimator", graph={"asset": f"Animators/{animator_of(model)}.animator"}),
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
                         component("SoundSource", playsAtStart=False, spatialBlend=0.6, minDistance=4, maxDistance=40,
-                                  group={"asset": "Resources/effects.asset"})]},
+                                  group={"asset": "Resources/effects.asset"}),
+                        component("BladeTrail"), component("Breath")]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         *weapon(kind, holds["sword"], "sword", 2, layer),
         {"parent": 3, "name": "TsubaseriParticle", "position": [0, 0.3, 0], "components": [component(

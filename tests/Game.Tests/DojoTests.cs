@@ -205,78 +205,21 @@ public class DojoTests
         Assert.Single(EngineLog.Lines, line => line.Text == "FramesPerSecond needs a GUIText component!");
     }
 
-    [Fact]
-    public void StrokesBeatTheMasterAndTheWayOutLeadsToTheStart()
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(800, 1440)]
+    public void TheFirstScreensButtonsGrowWithTheWindowAndLeadOn(int width, int height)
     {
-        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-        Scenes.Load("Dojo");
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content, Width = width, Height = height });
+        var menu = world.Add("Menu").Add<StartMenuGUI>();
         world.Step(0.02f);
-        var score = world.Find<ScoreKeeper>()!;
-        for (var stroke = 0; stroke < 60 && world.Find("Well Done(Clone)") == null; stroke++)
-        {
-            for (var i = 0; i < 6; i++)
-            {
-                world.Touch(0, new(1100 - 60 * i, 700 - 60 * i));
-                world.Step(0.02f);
-            }
-            world.Lift(0);
-            for (var i = 0; i < 45; i++)
-                world.Step(0.02f);
-        }
-        Assert.Equal((100, "100"), (score.Score, score.WorldObject.Get<ScreenText>()!.Text));
-        Assert.Null(world.FindWithTag("TouchCamera"));
-
-        for (var i = 0; i < 160; i++)
-            world.Step(0.02f);
-        var exit = new Vector2(960, 170);
-        world.Touch(0, exit);
+        // 80 to the left of the middle and 550 from below, 500 by 150: all for a window 720 high.
+        world.Touch(0, new Vector2(width / 2f, 0) + new Vector2(100, 500) * height / 720);
         world.Step(0.02f);
         world.Lift(0);
         world.Step(0.02f);
+        Assert.True(menu.isLoading);
         world.Step(0.02f);
-        Assert.Equal("StartMenu", Scenes.Active.Name);
-    }
-
-    [Fact]
-    public void KeysReachEveryButtonOfTheDojosScreens()
-    {
-        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-        Scenes.Load("StartMenu");
-        world.Step(0.02f);
-        foreach (var (keys, scene) in new (Key[], string)[]
-        {
-            ([Key.Down, Key.Down, Key.Return], "Help_Renew"), ([Key.Down, Key.Return], "StartMenu"),
-            ([Key.Down, Key.Return], "Dojo"), ([Key.Escape], "StartMenu"),
-        })
-        {
-            foreach (var key in keys)
-            {
-                world.Press(key);
-                world.Step(0.02f);
-                world.Release(key);
-                world.Step(0.02f);
-            }
-            world.Step(0.02f);
-            Assert.Equal(scene, Scenes.Active.Name);
-        }
-    }
-
-    [Theory]
-    [InlineData(true, 30)]
-    [InlineData(false, 20)]
-    public void AGuardCatchesTheMastersCut(bool guards, int score)
-    {
-        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-        Scenes.Load("Dojo");
-        world.Step(0.02f);
-        world.Find<ScoreKeeper>()!.ScorePlus(30);
-        if (guards)
-            world.Touch(0, new(900, 500));
-        world.Find<DojoMaster>()!.anim!.Play("DaiGiri");
-        for (var i = 0; i < 35; i++)
-            world.Step(0.02f);
-
-        Assert.Equal(score, world.Find<ScoreKeeper>()!.Score);
-        Assert.Equal(guards ? "Targeted" : "Damage", world.Find<DojoPupil>()!.anim!.GetState());
+        Assert.Equal("Dojo", Scenes.Active.Name);
     }
 }

@@ -46,19 +46,24 @@ public class ScreenTests
         Assert.Equal(("StartMenu", true), (Scenes.Active.Name, music.IsPlaying));
 
         // Keys open the best scores and close them again without leaving the screen.
-        foreach (var key in new[] { Key.Down, Key.Down, Key.Down, Key.Return })
-            game.Press(key);
-        var scores = game.Find("Ranking");
+        Assert.Equal(["btnBack", "btnDuel", "btnHelp", "btnScores"], game.ReachedByKeys().Order());
+        EventSystem.Current.Selected = game.Find("btnScores");
+        game.Press(Key.Return);
+        game.Pass(0.6f);
+        Assert.Equal("btnClose", EventSystem.Current.Selected!.Name);
         game.Press(Key.Escape);
-        Assert.Equal(("StartMenu", false), (Scenes.Active.Name, scores.IsAlive()));
+        game.Pass(1.2f);
+        Assert.Equal(("StartMenu", "btnScores"), (Scenes.Active.Name, EventSystem.Current.Selected!.Name));
 
-        game.Click("btnBack");
-        Assert.Equal("0 Main Menu", Scenes.Active.Name);
-        Scenes.Load("Help_Renew");
-        game.Pass(0.1f);
-        game.Press(Key.Escape);
-        game.Press(Key.Escape);
-        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        game.Click("btnHelp");
+        game.Pass(2.5f);
+        Assert.Equal("Help_Renew", Scenes.Active.Name);
+        foreach (var scene in new[] { "StartMenu", "0 Main Menu" })
+        {
+            game.Press(Key.Escape);
+            game.Pass(2.5f);
+            Assert.Equal(scene, Scenes.Active.Name);
+        }
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 

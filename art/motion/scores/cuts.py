@@ -3,7 +3,7 @@
 
 import math
 
-from clip import at, clip, mirrored
+from clip import QUICK, at, clip, mirrored
 from poses import MIDDLE
 
 ANGLES = {1: 270, 2: 225, 3: 180, 4: 135, 5: 90, 6: 45, 7: 0, 8: 315}
@@ -65,16 +65,28 @@ def between(a, b, part):
 
 for stroke, (wound, struck, through) in BLOWS.items():
     home = dict(MIDDLE, edge=None)
+    # The finger has drawn the cut already: a short raise, a fast fall, a long held end.
     clip(f"Cut{stroke}", MIDDLE,
-         at(0.17, wound),
-         at(0.22, right_foot=(-0.13, 0.46, 0.05), right_step=(-4, -8)),
-         at(0.29, struck, right_step=(-4, 0)),
-         at(0.36, through),
-         at(0.48, through),
-         at(0.64, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)),
-         at(0.80, home),
-         cut=(0.17, 0.36), stroke=stroke, stance="StanceMiddle",
-         events=[(0.17, "AttackSoundOn", "Bun")])
+         at(0.055, wound, right_foot=(-0.13, 0.44, 0.05), right_step=(-4, -8)),
+         at(0.115, struck, right_step=(-4, 0)),
+         at(0.155, through),
+         at(0.22, through, hips=tuple(a + b for a, b in zip(through["hips"], (0, 0.01, -0.02)))),
+         at(0.40, through),
+         at(0.56, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)),
+         at(0.70, home),
+         cut=(0.055, 0.155), ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
+         events=[(0.03, "AttackSoundOn", "Bun")])
+
+    # Caught by the other blade: it stops there, jumps back and takes the body along.
+    caught = dict(between(dict(MIDDLE, **struck), wound, 0.45), **blow(stroke, 44))
+    thrown = between(dict(MIDDLE, **struck), wound, 0.8)
+    thrown.update(hips=(0.01, -0.10, -0.15), lean=-9, right_foot=(-0.13, 0.26, 0), blade=wound["blade"], edge=wound["edge"])
+    clip(f"Repelled{stroke}", dict(MIDDLE, **caught),
+         at(0.04, hips=(0.0, 0.06, -0.17)),
+         at(0.16, thrown, look=(0, -6)),
+         at(0.34, thrown, hips=(0.01, -0.09, -0.17), lean=-6),
+         at(0.62, home, right_foot=(-0.13, 0.40, 0)),
+         ahead=0, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Kake")])
 
 # The short cut of a weak stroke: from the wrists, with half the body and no step.
 for stroke, poses in BLOWS.items():
@@ -82,9 +94,9 @@ for stroke, poses in BLOWS.items():
     for values in wound, struck, through:
         values.pop("right_foot", None)
     clip(f"KakeHitNew{stroke}", MIDDLE,
-         at(0.10, wound, blow(stroke, 62)), at(0.17, struck, blow(stroke, 2)), at(0.22, through, blow(stroke, -28)),
-         at(0.28, through, blow(stroke, -28)), at(0.5, MIDDLE),
-         cut=(0.10, 0.22), stroke=stroke, stance="StanceMiddle", events=[(0.10, "AttackSoundOn", "Bun")])
+         at(0.04, wound, blow(stroke, 62)), at(0.09, struck, blow(stroke, 2)), at(0.12, through, blow(stroke, -28)),
+         at(0.22, through, blow(stroke, -28)), at(0.42, MIDDLE),
+         cut=(0.04, 0.12), ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.02, "AttackSoundOn", "Bun")])
 
 # The great cut: all weight drawn back and up, then down through the opponent into a deep lunge.
 clip("DaiGiri", MIDDLE,

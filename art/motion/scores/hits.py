@@ -1,12 +1,15 @@
 """Guarding, being hit, dying and rising. Sides are those from which the blow comes, as the struck figure sees them.
 `damagedAngle` is the stroke that causes it, as the attacker sees it: 0 to the right, 90 up."""
 
-from clip import at, clip, pose
-from poses import ARMED, CARRIED, DEAD, GUARD, MIDDLE
+from clip import QUICK, at, clip, pose
+from poses import ARMED, CARRIED, DEAD, GUARD, MIDDLE, OPENED
 
 clip("Guarded", GUARD,
-     at(0.7, hips=(0.012, -0.02, -0.178), chest=(-4, -1.5, 0), grip=(0.13, 0.385, 1.168)),
+     at(0.7, hips=(0.012, -0.02, -0.178), chest=(-4, -3.5, 0), grip=(0.17, 0.365, 1.515)),
      at(1.4, GUARD), loop=True)
+clip("Opened", OPENED,
+     at(0.9, chest=(2, -12, 0), grip=(-0.37, 0.16, 0.90), left=(0.39, 0.10, 0.94)),
+     at(1.8, OPENED), loop=True)
 
 # Blocked: the blade gives way, the body takes the blow in the knees and pushes back.
 for side, angle, given, body in (
@@ -23,15 +26,19 @@ for side, angle, given, body in (
          events=[(0.0, "AttackSoundOn", "Guard")])
 
 
+# A blow is seen from behind the attacker for a quarter of a second: what would be true is too little.
+BEND = {"chest": 1.7, "lean": 1.7, "tilt": 1.8, "hips": 1.5, "look": 1.2, "turn": 1.2}
+
+
 def shaken(stance, struck):
     """What a blow does to the middle stance, done to another one."""
     moved = {}
     for name, value in struck.items():
-        part = 0.3 if name == "blade" and stance is not MIDDLE else 1       # a long weapon swings less
+        part = 0.3 if name == "blade" and stance is not MIDDLE else BEND.get(name, 1)       # a long weapon swings less
         if isinstance(value, tuple):
             moved[name] = tuple(own + (now - middle) * part for own, now, middle in zip(stance[name], value, MIDDLE[name]))
         else:
-            moved[name] = stance[name] + value - MIDDLE[name]
+            moved[name] = stance[name] + (value - MIDDLE[name]) * part
     if "grip" in moved and not stance["hold"]:
         moved["left"] = tuple(own + now - before for own, now, before in zip(stance["left"], moved["grip"], stance["grip"]))
     return moved
@@ -50,10 +57,11 @@ for side, angle, struck, caught in (
     for weapon, (stance, _, facts) in ARMED.items():
         rear = min("left", "right", key=lambda foot: stance[foot + "_foot"][1])
         aside, behind, _ = stance[rear + "_foot"]
-        back = lambda part, up=0.0: {rear + "_foot": (aside * (1 + 0.13 * part), behind - 0.16 * part, up)}
-        clip(f"{weapon}Hit{side}", stance, at(0.10, shaken(stance, struck), back(0.5, 0.04)), at(0.24, shaken(stance, caught), back(1)),
-             at(0.36, back(1)), at(0.48, back(0.5, 0.03)), at(0.63, stance),
-             ahead=0, damagedAngle=angle, stance=weapon + "Stance" if weapon else "StanceMiddle", **facts,
+        back = lambda part, up=0.0: {rear + "_foot": (aside * (1 + 0.13 * part), behind - 0.30 * part, up)}
+        # Bent at once, since blows hold both for a moment; then the rear foot flies back and catches the weight.
+        clip(f"{weapon}Hit{side}", stance, at(0.05, shaken(stance, struck)), at(0.13, back(0.6, 0.07)), at(0.21, shaken(stance, caught), back(1)),
+             at(0.40, back(1)), at(0.52, back(0.5, 0.04)), at(0.68, stance),
+             ahead=0, rate=QUICK, damagedAngle=angle, stance=weapon + "Stance" if weapon else "StanceMiddle", **facts,
              events=[(0.0, "AttackSoundOn", "Damage")])
 
 # Struck upright, the knees give way, and he falls on his face.
@@ -70,6 +78,18 @@ clip("Death", MIDDLE,
         grip=(-0.36, 0.16, 1.40), blade=(-0.4, 0.1, 0.9), edge=(-0.9, 0, -0.35)),
      at(1.46, DEAD), at(1.53, hips=(0, 0.10, -0.80)), at(1.62, DEAD), at(1.8, DEAD),
      ahead=0, holds=True, events=[(0.0, "AttackSoundOn", "Damage"), (1.44, "AttackSoundOn", "Cloth")])
+
+# Beaten in a lesson: down on the knees, the blade laid beside them, and a bow to the floor.
+SEATED = dict(KNEELING, hips=(0, -0.16, -0.60), lean=2, hold=0, look=(0, 6), right_step=(-8, 80), left_step=(8, 80))
+LAID = dict(grip=(-0.34, 0.36, 0.80), blade=(-0.12, 0.99, 0.03), edge=(1, 0, 0))
+clip("Yielded", MIDDLE,
+     at(0.14, hips=(0.01, -0.08, -0.12), lean=-6, chest=(-4, -14, 0), look=(0, -20), grip=(-0.12, 0.32, 1.08), blade=(-0.2, 0.8, 0.4)),
+     at(0.50, SEATED, hips=(0, 0.0, -0.42), lean=8, chest=(0, 12, 0), look=(0, 18), grip=(-0.34, 0.26, 1.0), blade=(-0.25, 0.95, 0.1), left=(0.18, 0.28, 1.06)),
+     at(0.90, SEATED, LAID, lean=12, chest=(-10, 24, -6), left=(0.16, 0.34, 1.16)),
+     at(1.35, SEATED, LAID, lean=6, chest=(-6, 12, -4)),
+     at(1.75, LAID, hips=(0, -0.18, -0.62), lean=44, chest=(0, 26, 0), look=(0, 62), left=(0.22, 0.60, 0.74)),
+     at(2.60, lean=45), at(3.20, SEATED, LAID, lean=10, chest=(-8, 18, -4), look=(0, 0), left=(0.16, 0.34, 1.16)),
+     ahead=0, holds=True, events=[(0.0, "AttackSoundOn", "Damage"), (0.52, "AttackSoundOn", "Cloth"), (1.5, "AttackSoundOn", "Cloth")])
 
 clip("GetUp", DEAD,
      at(0.20, left=(0.30, 0.20, 1.26), look=(10, -10)),

@@ -1,4 +1,4 @@
-"""Standing still, alive: breath moves the chest first, then the hands, and the weight wanders a little."""
+"""Standing still, alive: breath moves chest and hands, and the weight wanders from foot to foot."""
 
 from clip import at, clip
 from poses import ARMED, HIGH, LEFT, LOW, MIDDLE, RIGHT
@@ -10,9 +10,13 @@ def breathing(name, stance, **facts):
         turn, bend, tilt = stance["chest"]
         return dict(hips=add(stance["hips"], hips), chest=(turn, bend + chest, tilt), grip=add(stance["grip"], grip))
     clip(name, stance,
-         at(0.8, **moved((0.004, 0.003, -0.006), -1.8, (0, 0.004, 0.010))),
-         at(1.2, **moved((0.005, 0.004, -0.008), -2.0, (0, 0.003, 0.012))),
-         at(2.4, stance), loop=True, **facts)
+         at(0.9, **moved((0.014, 0.004, -0.010), -4.2, (0, 0.010, 0.024))),
+         at(1.3, **moved((0.020, 0.005, -0.014), -4.6, (0.003, 0.009, 0.027))),
+         at(2.3, **moved((0.012, 0.002, -0.016), 0.4, (0.002, 0, -0.004))),
+         # The second breath on the other foot.
+         at(3.2, **moved((-0.016, 0.004, -0.010), -4.0, (0, 0.010, 0.022))),
+         at(3.6, **moved((-0.020, 0.004, -0.012), -4.4, (-0.003, 0.009, 0.025))),
+         at(4.6, stance), loop=True, **facts)
 
 
 for weapon, (stance, carried, facts) in ARMED.items():

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Halden;
 
 /// <summary>
@@ -9,7 +10,9 @@ public abstract class DojoScreen : Script
 {
     public GuiSkin? gSkin;
 
-    /// <summary>From the middle of the window to the left, from its lower edge to the top.</summary>
+    /// <summary>
+    /// From the middle of the window to the left, from its lower edge to the top; for a window 720 high, with which all grows.
+    /// </summary>
     public int PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight;
 
     [NotStored] public bool isLoading;
@@ -32,7 +35,21 @@ public abstract class DojoScreen : Script
         lastPush = push;
     }
 
+    private static float Scale => Display.Height / 720f;
+
+    private static int Width => (int)(Display.Width / Scale);
+
+    private const int Height = 720;
+
     protected override void EveryGuiPass()
+    {
+        var before = Gui.Matrix;
+        Gui.Matrix = Matrix4x4.CreateScale(Scale, Scale, 1) * before;
+        ShowAll();
+        Gui.Matrix = before;
+    }
+
+    private void ShowAll()
     {
         shown = 0;
         if (gSkin.IsAlive())
@@ -42,7 +59,7 @@ public abstract class DojoScreen : Script
         chosenStyle ??= new(Gui.Skin.button) { normal = Gui.Skin.button.hover ?? Gui.Skin.button.normal };
         Show();
         if (isLoading)
-            Gui.Label(new(Display.Width / 2 - 110, Display.Height / 2 - 60, 400, 70), "Loading...", Gui.Skin.GetStyle("mainMenuTitle"));
+            Gui.Label(new(Width / 2 - 110, Height / 2 - 60, 400, 70), "Loading...", Gui.Skin.GetStyle("mainMenuTitle"));
     }
 
     protected abstract void Show();
@@ -52,8 +69,8 @@ public abstract class DojoScreen : Script
     /// <summary>Twice as wide as high, and moved so that narrow windows show its right half.</summary>
     protected static void ShowBackground(string style)
     {
-        var width = 2 * Display.Height;
-        Gui.Label(new((Display.Width - width) * 0.75f, 0, width, Display.Height), "", Gui.Skin.GetStyle(style));
+        const int width = 2 * Height;
+        Gui.Label(new((Width - width) * 0.75f, 0, width, Height), "", Gui.Skin.GetStyle(style));
     }
 
     protected bool PlayButton(string text) => Button(text, PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight);
@@ -61,7 +78,7 @@ public abstract class DojoScreen : Script
     protected bool Button(string text, int left, int top, int width, int height)
     {
         var isChosen = shown++ == chosen;
-        var isPressed = Gui.Button(new(left + Display.Width / 2, Display.Height - top, width, height), text, isChosen ? chosenStyle : null);
+        var isPressed = Gui.Button(new(left + Width / 2, Height - top, width, height), text, isChosen ? chosenStyle : null);
         // The layout comes once in every frame.
         return isPressed || isChosen && accepts && Gui.Event.Kind == GuiEventKind.Layout;
     }

@@ -23,7 +23,7 @@ public interface IRanking
 }
 
 /// <summary>Keeps the player's best scores in the data folder; there are no other players.</summary>
-internal sealed class LocalRanking : IRanking
+public sealed class LocalRanking : IRanking
 {
     private readonly KeptFile<Best> file = new(World.Current.Data, "ranking.json", "The scores");
 
@@ -37,6 +37,9 @@ internal sealed class LocalRanking : IRanking
     private Best Known => file.Content;
 
     public bool IsSignedIn { get; private set; }
+
+    /// <summary>The best score of each list.</summary>
+    public IReadOnlyDictionary<string, long> Scores => Read().Scores;
 
     public void SignIn(Action<bool>? answer = null) => Services.InNextFrame(() =>
     {

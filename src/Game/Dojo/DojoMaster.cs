@@ -1,0 +1,104 @@
+using Halden;
+
+/// <summary>
+/// Holds his blade across, high before his face, and opens now and then. A cut into his guard he answers at once; one
+/// that the pupil catches leaves him open.
+/// </summary>
+public class DojoMaster : Script
+{
+    private enum Mood { Waits, Guards, Opens, Cuts }
+
+    public StateAnimator? anim;
+    public SoundPlayer? sounds;
+    public DojoPupil? pupil;
+    public Lesson? lesson;
+    public Impact? impact;
+
+    private Mood mood;
+    private float left = 1;
+
+    protected override void EveryFrame()
+    {
+        if (lesson is not { IsOver: false } || (left -= Clock.Delta) > 0)
+            return;
+        if (mood is Mood.Opens && Chance.Int(0, 3) == 0)
+            Cut();
+        else if (mood is Mood.Opens or Mood.Waits)
+            Show(Mood.Guards, Chance.Float(0.7f, 1.5f));
+        else
+            // The further the lesson, the shorter his openings.
+            Show(Mood.Opens, Chance.Float(1.3f, 2.1f) - lesson.Landed * 0.07f);
+    }
+
+    protected override void WhenInContact(Contact contact)
+    {
+        if (contact.Phase != ContactPhase.Enter || contact.OtherObject.Get<AttackTrigger>() is not { AtkState: true } cut)
+            return;
+        if (lesson is not { IsOver: false } || !anim.IsAlive() || !pupil.IsAlive())
+            return;
+        anim.SetFloat("DamagedAngle", cut.AtkAngle);
+        if (mood == Mood.Guards)
+            Answer(cut.AtkAngle);
+        else
+            Take(cut.AtkAngle);
+    }
+
+    private void Answer(float angle)
+    {
+        anim!.Play("Blocked", 2);
+        pupil!.BeRepelled();
+        impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
+        // Before he thinks of anything else.
+        CallLater(nameof(Cut), 0.3f);
+        left = 3;
+    }
+
+    private void Take(float angle)
+    {
+        CancelCalls(nameof(Cut));
+        var isLast = lesson!.Land();
+        anim!.Play("Empty", 1);
+        // Bent already while the blow holds them both.
+        anim.Play(isLast ? "Yielded" : "Damage", 0, isLast ? 0 : 0.08f);
+        impact.Alive()?.Hit(pupil!.WorldObject, WorldObject, angle);
+        if (isLast)
+            sounds.Alive()?.DieZubaPlay();
+        else
+            sounds.Alive()?.ZubaPlay();
+        Show(Mood.Waits, 0.75f);
+    }
+
+    /// <summary>Seen coming for half a second; the clip tells when it arrives.</summary>
+    private void Cut()
+    {
+        if (lesson is not { IsOver: false })
+            return;
+        anim.Alive()?.Play("Empty", 1);
+        anim.Alive()?.Play("DaiGiri");
+        (mood, left) = (Mood.Cuts, 1.4f);
+    }
+
+    private void AttackFlagOn()
+    {
+        if (mood != Mood.Cuts || lesson is not { IsOver: false } || !pupil.IsAlive())
+            return;
+        if (pupil.Catches())
+        {
+            impact.Alive()?.Block(WorldObject, pupil.WorldObject, 270);
+            anim.Alive()?.SetFloat("Atkid", 1);
+            anim.Alive()?.Play("Repelled");
+            Show(Mood.Opens, 1.6f);
+            return;
+        }
+        sounds.Alive()?.ZubaPlay();
+        impact.Alive()?.Hit(WorldObject, pupil.WorldObject, 270);
+        if (lesson.Take())
+            pupil.anim.Alive()?.Play("Yielded");
+    }
+
+    private void Show(Mood next, float seconds)
+    {
+        (mood, left) = (next, seconds);
+        anim.Alive()?.CrossFade(next switch { Mood.Guards => "Guarded", Mood.Opens => "Opened", _ => "Empty" }, 0.12f, 1);
+    }
+}

@@ -1,0 +1,99 @@
+using Halden;
+
+/// <summary>Guards while a finger rests on the zone, and cuts the way it has drawn.</summary>
+public class DojoPupil : Script
+{
+    public StateAnimator? anim;
+
+    /// <summary>
+    /// Pixels in a window 720 high; a shorter stroke is a light tap with the blade, and a still finger none at all.
+    /// </summary>
+    public float fullStroke = 140, leastStroke = 20;
+
+    /// <summary>Seconds for which a stroke waits until the swordsman is free.</summary>
+    public float patience = 0.3f;
+
+    private float length, angle, sinceStroke = float.PositiveInfinity;
+
+    [NotStored] public bool Guards;
+
+    /// <summary>Of the last cut, in degrees upwards from the right.</summary>
+    [NotStored] public float CutAngle;
+
+    /// <summary>How far each state has gone, as a share of it, when the next cut may begin.</summary>
+    private bool IsFree => anim!.GetState() switch
+    {
+        "Targeted" => true,
+        "Attack" => anim.GetStateTime() > 0.4f,
+        "KakeHitNew" => anim.GetStateTime() > 0.45f,
+        "Yielded" => false,
+        _ => anim.GetStateTime() > 0.6f,
+    };
+
+    protected override void EveryFrame()
+    {
+        if ((sinceStroke += Clock.Delta) <= patience)
+            TryCut();
+    }
+
+    private void GuardInput(bool isOn)
+    {
+        if (Guards == isOn || !anim.IsAlive())
+            return;
+        Guards = isOn;
+        anim.CrossFade(isOn ? "Guarded" : "Empty", isOn ? 0.05f : 0.1f, 1);
+    }
+
+    private void KakeJudge(float distance) => length = distance * 720 / Display.Height;
+
+    /// <param name="angle">In degrees upwards from the right.</param>
+    public void Cut(float angle)
+    {
+        GuardInput(false);
+        if (length < leastStroke)
+            return;
+        (this.angle, sinceStroke) = (angle, 0);
+        TryCut();
+    }
+
+    private void TryCut()
+    {
+        if (!anim.IsAlive() || !IsFree)
+            return;
+        sinceStroke = float.PositiveInfinity;
+        CutAngle = Maths.Repeat(angle, 360);
+        anim.SetFloat("AtkAngle", CutAngle);
+        var (state, parameter) = length < fullStroke ? ("KakeHitNew", "KakeHitID") : ("Attack", "Atkid");
+        anim.SetFloat("Atkid", StrokeWay.Of(angle));
+        anim.SetFloat(parameter, StrokeWay.Of(angle));
+        // The guard's layer would hold the arms back.
+        anim.Play("Empty", 1);
+        anim.Play(state);
+    }
+
+    /// <summary>His cut has met the master's blade.</summary>
+    public void BeRepelled()
+    {
+        WorldObject.Send("AttackFlagOff");
+        anim.Alive()?.Play("Repelled");
+    }
+
+    /// <summary>A cut from above reaches him; answers whether his guard catches it.</summary>
+    public bool Catches()
+    {
+        anim.Alive()?.SetFloat("DamagedAngle", 270);
+        if (Guards)
+            anim.Alive()?.Play("Blocked", 2);
+        else
+            anim.Alive()?.Play("Damage", 0, 0.08f);
+        return Guards;
+    }
+}
+
+/// <summary>On the object that hears of trails: hands finished strokes to the pupil.</summary>
+public class StrokeReader : Script
+{
+    public DojoPupil? pupil;
+
+    private void AttackAngle(float angle) => pupil.Alive()?.Cut(angle);
+}

@@ -1,0 +1,87 @@
+using System;
+using System.Globalization;
+using Halden;
+
+/// <summary>
+/// Counts the cuts of both sides. Whoever has taken enough of them kneels, and a won lesson is worth its cuts, the quickness
+/// and what the pupil has spared himself.
+/// </summary>
+public class Lesson : Script
+{
+    /// <summary>Carries the points.</summary>
+    public ScoreKeeper? score;
+
+    /// <summary>The closings of a won and of a lost lesson.</summary>
+    public ClosingSequence? won, lost;
+
+    /// <summary>Show the cuts of the pupil and those of the master.</summary>
+    public Tally? landedTally, takenTally;
+
+    public int pointsForCut = 10, cutsToWin = 10, cutsToLose = 5;
+
+    /// <summary>Seconds within which each one saved is worth a point.</summary>
+    public int quickness = 90;
+
+    private float seconds;
+
+    [NotStored] public int Landed, Taken;
+
+    [NotStored] public bool IsOver;
+
+    /// <summary>The result in one line: "134 points · 52 seconds · 2 cuts taken".</summary>
+    public string Summary => string.Format(CultureInfo.InvariantCulture, TextTable.Get("dojoResult"), score.Alive()?.Score ?? 0, (int)seconds, Taken);
+
+    protected override void EveryFrame()
+    {
+        if (!IsOver)
+            seconds += Clock.Delta;
+    }
+
+    /// <summary>The pupil has cut the master. Answers whether that was the last one.</summary>
+    public bool Land()
+    {
+        Landed++;
+        landedTally.Alive()?.Show(Landed);
+        Add(pointsForCut);
+        if (Landed < cutsToWin)
+            return false;
+        Add(Math.Max(0, quickness - (int)seconds) - Taken * pointsForCut);
+        End(won);
+        return true;
+    }
+
+    /// <summary>The master has cut the pupil.</summary>
+    public bool Take()
+    {
+        Taken++;
+        takenTally.Alive()?.Show(Taken);
+        if (Taken < cutsToLose)
+            return false;
+        End(lost);
+        return true;
+    }
+
+    private void Add(int points)
+    {
+        if (!score.IsAlive())
+            return;
+        score.ScorePlus(points);
+        score.UpdateScoreGUI(score.Score);
+    }
+
+    private void End(ClosingSequence? closing)
+    {
+        IsOver = true;
+        closing.Alive()?.WorldObject.Send("Omigoto");
+    }
+}
+
+/// <summary>Shows a lesson's result on its text.</summary>
+public class LessonResult : Script
+{
+    protected override void WhenStarted()
+    {
+        if (World.Current.Find<Lesson>() is { } lesson && WorldObject.Get<CanvasText>() is { } text)
+            text.Text = lesson.Summary;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections.Generic;
+using Halden;
+
+/// <summary>On a fighter: his blades leave a stroke in the air for as long as they are dangerous, as his clips tell.</summary>
+public class BladeTrail : Script
+{
+    private List<TrailRenderer>? trails;
+
+    /// <summary>The state whose cut leaves the stroke; 0 between cuts.</summary>
+    private int cutting;
+
+    // Who is struck or repelled in the middle of a cut never hears of its end.
+    protected override void EveryFrame()
+    {
+        if (cutting != 0 && State != cutting)
+            Switch(false);
+    }
+
+    protected override void WhenDisabled() => Switch(false);
+
+    private int State => WorldObject.Get<StateAnimator>() is { } animator ? animator.GetStateHash() : 0;
+
+    private void AttackFlagOn() => Switch(true);
+
+    private void AttackFlagOff() => Switch(false);
+
+    private void Switch(bool isOn)
+    {
+        cutting = isOn ? State : 0;
+        foreach (var trail in trails ??= WorldObject.AllInChildren<TrailRenderer>())
+            if (trail.IsAlive())
+                trail.Emits = isOn;
+    }
+}

@@ -1,0 +1,29 @@
+using System;
+using System.Numerics;
+using Halden;
+
+/// <summary>On a fighter whom nobody steers: glides back to the place where he began, as soon as blows and cuts leave him free.</summary>
+public class Footwork : Script
+{
+    /// <summary>Metres per second, as fast as the gliding steps are.</summary>
+    public float speed = 1.9f;
+
+    private Vector3 home;
+    private float pace;
+
+    protected override void WhenStarted() => home = Transform.Position;
+
+    protected override void EveryFrame()
+    {
+        if (WorldObject.Get<StateAnimator>() is not { } animator)
+            return;
+        var way = (home - Transform.Position) with { Y = 0 };
+        var wanted = animator.GetState() == "Targeted" && animator.Speed > 0 ? MathF.Min(speed, way.Length() * 6) : 0;
+        pace = Maths.MoveTowards(pace, wanted, speed * 8 * Clock.Delta);
+        var step = Maths.Normalize(way) * pace;
+        Transform.Position += step * Clock.Delta;
+        var own = Transform.DirectionToLocal(step);
+        animator.SetFloat("Speed", own.Z);
+        animator.SetFloat("DirectionSpeed", own.X);
+    }
+}

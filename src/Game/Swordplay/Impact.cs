@@ -1,0 +1,77 @@
+using System;
+using System.Numerics;
+using Halden;
+
+/// <summary>
+/// What a blow does to the eye: both fighters hold for a moment, the struck one is thrown back, the picture jumps along
+/// the cut, and a slash of the brush or sparks show where the blade arrived. It decides nothing; who fights calls it.
+/// </summary>
+public class Impact : Script
+{
+    /// <summary>Draws the slashes in the world.</summary>
+    public BrushRenderer? slash;
+    public ParticleSystem? sparks;
+    public CameraKick? camera;
+
+    /// <summary>Seconds for which both stand still.</summary>
+    public float hold = 0.07f;
+
+    /// <summary>Metres by which the struck one is thrown back.</summary>
+    public float push = 0.3f;
+
+    /// <summary>Half the length of the slash, in metres.</summary>
+    public float reach = 0.75f;
+
+    private Vector3 from, to;
+    private float drawn = 1;
+
+    /// <param name="angle">Of the cut, in degrees upwards from the right, as the camera sees it.</param>
+    public void Hit(WorldObject attacker, WorldObject struck, float angle)
+    {
+        Shake(attacker, struck, angle, 1);
+        var middle = Between(attacker, struck, 0.82f);
+        var way = OnScreen(angle) * reach;
+        (from, to, drawn) = (middle - way, middle + way, 0);
+        slash.Alive()?.Begin(from);
+    }
+
+    /// <summary>Blade meets blade: sparks instead of a slash, and the attacker gives way.</summary>
+    public void Block(WorldObject attacker, WorldObject defender, float angle)
+    {
+        Shake(defender, attacker, angle + 180, 0.6f);
+        if (!sparks.IsAlive())
+            return;
+        sparks.Transform.Position = Between(attacker, defender, 0.66f) + Vector3.UnitY * 0.2f;
+        sparks.Emit(34);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (drawn >= 1 || !slash.IsAlive())
+            return;
+        // Three frames are enough to see which way it went.
+        drawn = MathF.Min(1, drawn + Clock.RealDelta / 0.05f);
+        slash.DrawTo(Vector3.Lerp(from, to, drawn));
+        if (drawn >= 1)
+            slash.Lift();
+    }
+
+    private void Shake(WorldObject holder, WorldObject thrown, float angle, float strength)
+    {
+        Stillness.Hold(holder, hold);
+        Stillness.Hold(thrown, hold);
+        var way = thrown.Transform.Position - holder.Transform.Position;
+        Push.Away(thrown, Maths.Normalize(way with { Y = 0 }) * push * strength, delay: hold);
+        camera.Alive()?.Kick(angle, strength);
+    }
+
+    /// <summary>At the height of the chest, on the way from one fighter to the other.</summary>
+    private static Vector3 Between(WorldObject a, WorldObject b, float share) =>
+        Vector3.Lerp(a.Transform.Position, b.Transform.Position, share) + Vector3.UnitY * 1.2f * b.Transform.WorldScale.Y;
+
+    private static Vector3 OnScreen(float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
+        return Camera.Main is { } eye ? eye.Transform.Right * cos + eye.Transform.Up * sin : new(cos, sin, 0);
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Halden;
+
+/// <summary>Throws a fighter back over the ground, quickly at first; walls stop him.</summary>
+public class Push : Script
+{
+    private Vector3 way;
+    private float left, whole;
+
+    public static void Away(WorldObject? fighter, Vector3 way, float seconds = 0.2f, float delay = 0)
+    {
+        if (!fighter.IsAlive())
+            return;
+        var push = fighter.GetOrAdd<Push>();
+        (push.way, push.whole, push.left) = (way with { Y = 0 }, seconds, seconds + delay);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (left <= 0 || (left -= Clock.Delta) >= whole)
+            return;
+        var (before, now) = (Maths.Clamp01((left + Clock.Delta) / whole), Maths.Clamp01(left / whole));
+        var step = way * (before * before - now * now);
+        if (WorldObject.Get<CharacterMover>() is { IsActiveAndEnabled: true } mover)
+            mover.Move(step);
+        else
+            Transform.Position += step;
+    }
+}

@@ -1,0 +1,139 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Halden;
+
+/// <summary>
+/// Strokes of a brush through points of its object's space: pointed at both ends, broad where the hand was quick, and
+/// soon dry. On a camera's child they stay where they were drawn on the picture.
+/// </summary>
+public sealed class BrushRenderer : Renderer
+{
+    /// <summary>Strokes without a material are of ink.</summary>
+    private static readonly Material ink = new("Brush");
+
+    private readonly List<Stroke> strokes = [];
+
+    private sealed class Stroke
+    {
+        public readonly List<(Vector3 Place, float Way, float Width)> Points = [];
+        public float Last, Age;
+        public bool IsOver;
+    }
+
+    /// <summary>At its broadest.</summary>
+    [field: Stored] public float Width { get; set; } = 0.05f;
+
+    /// <summary>Units per second from which on a stroke has its full width; 0: always.</summary>
+    [field: Stored] public float FullSpeed { get; set; }
+
+    /// <summary>Seconds from a stroke's end until nothing is left of it.</summary>
+    [field: Stored] public float Drying { get; set; } = 0.33f;
+    [field: Stored] public Color Color { get; set; } = Color.Black;
+
+    public override Box Bounds
+    {
+        get
+        {
+            var bounds = new Box(Transform.Position, Transform.Position);
+            foreach (var stroke in strokes)
+                foreach (var (place, _, _) in stroke.Points)
+                    bounds = bounds.Include(Transform.PointToWorld(place));
+            return new(bounds.Min - new Vector3(Width), bounds.Max + new Vector3(Width));
+        }
+    }
+
+    internal override bool IsFlat => true;
+
+    /// <summary>Sets the brush down; the strokes before dry on by themselves.</summary>
+    public void Begin(Vector3 point)
+    {
+        Lift();
+        strokes.Add(new Stroke { Last = Clock.Now });
+        strokes[^1].Points.Add((point, 0, FullSpeed > 0 ? 0.4f : 1));
+    }
+
+    /// <summary>Draws on to a point; nothing happens while the brush is lifted.</summary>
+    public void DrawTo(Vector3 point)
+    {
+        if (strokes.Count == 0 || strokes[^1] is not { IsOver: false } stroke)
+            return;
+        var (before, way, width) = stroke.Points[^1];
+        var step = Vector3.Distance(before, point);
+        if (step < Width * 0.05f)
+            return;
+        var speed = step / MathF.Max(0.001f, Clock.Now - stroke.Last);
+        // The hairs spread and close a little later than the hand changes its pace.
+        var wanted = FullSpeed > 0 ? Maths.Lerp(0.4f, 1, Maths.Clamp01(speed / FullSpeed)) : 1;
+        stroke.Points.Add((point, way + step, Maths.Lerp(width, wanted, 0.6f)));
+        stroke.Last = Clock.Now;
+    }
+
+    public void Lift()
+    {
+        if (strokes.Count > 0)
+            strokes[^1].IsOver = true;
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        strokes.Clear();
+    }
+
+    internal override void Advance(World world)
+    {
+        foreach (var stroke in strokes)
+            if (stroke.IsOver)
+                stroke.Age += world.Time.Delta / MathF.Max(0.001f, Drying);
+        strokes.RemoveAll(static stroke => stroke.Age >= 1);
+    }
+
+    internal override void Draw(CameraView view, bool seen)
+    {
+        var material = SharedMaterial == null ? ink : MaterialFor(0);
+        foreach (var stroke in strokes)
+            if (stroke.Points.Count > 1)
+                Draw(view, stroke, material);
+    }
+
+    private void Draw(CameraView view, Stroke stroke, Material material)
+    {
+        const int pieces = 6;
+        var points = stroke.Points;
+        var rgba = Color.WithAlpha(Color.A * (1 - stroke.Age * stroke.Age)).ToRgba();
+        var (lastA, lastB) = (default(SceneVertex), default(SceneVertex));
+        for (var i = 0; i <= (points.Count - 1) * pieces; i++)
+        {
+            var at = PointAt(points, i / (float)pieces, out var way, out var width);
+            var along = PointAt(points, i / (float)pieces + 0.05f, out _, out _) - PointAt(points, i / (float)pieces - 0.05f, out _, out _);
+            var share = way / points[^1].Way;
+            var place = Transform.PointToWorld(at);
+            var side = Maths.Normalize(Vector3.Cross(Transform.DirectionToWorld(along), view.Position - place)) * (Width * width * Shape(share) / 2);
+            // Towards its end the brush has less to give.
+            var dry = 0.04f + 0.42f * share * share + stroke.Age * 0.8f;
+            var a = new SceneVertex { Position = place - side, Uv = new(dry, 0), Color = rgba };
+            var b = new SceneVertex { Position = place + side, Uv = new(dry, 1), Color = rgba };
+            if (i > 0)
+                view.Quads.Add(lastA, a, b, lastB, material);
+            (lastA, lastB) = (a, b);
+        }
+    }
+
+    /// <summary>The brush comes down with its point, presses, and leaves in a long tail.</summary>
+    private static float Shape(float share) =>
+        MathF.Sqrt(MathF.Min(1, share / 0.16f)) * MathF.Pow(MathF.Min(1, (1 - share) / 0.55f), 0.7f);
+
+    private static Vector3 PointAt(List<(Vector3 Place, float Way, float Width)> points, float index, out float way, out float width)
+    {
+        index = Math.Clamp(index, 0, points.Count - 1);
+        var i = Math.Min((int)index, points.Count - 2);
+        var (t, a, b) = (index - i, points[i], points[i + 1]);
+        (way, width) = (Maths.Lerp(a.Way, b.Way, t), Maths.Lerp(a.Width, b.Width, t));
+        var (before, after) = (points[Math.Max(0, i - 1)].Place, points[Math.Min(i + 2, points.Count - 1)].Place);
+        // A curve through the points that turns as their neighbours ask.
+        return a.Place + 0.5f * t * (b.Place - before + t * (2 * before - 5 * a.Place + 4 * b.Place - after
+            + t * (3 * (a.Place - b.Place) + after - before)));
+    }
+}

@@ -1,0 +1,176 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>The dojo's lesson, fought with strokes of a finger.</summary>
+public sealed class LessonTests : IDisposable
+{
+    private const float Frame = 1f / 60;
+    private readonly World world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+    private readonly Lesson lesson;
+    private readonly StateAnimator pupil, master;
+
+    public LessonTests()
+    {
+        Scenes.Load("Dojo");
+        world.Step(Frame);
+        lesson = world.Find<Lesson>()!;
+        pupil = world.Find<DojoPupil>()!.anim!;
+        master = world.Find<DojoMaster>()!.anim!;
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void TheBladeArrivesWithinAnEighthOfASecondAfterTheFingerWasLifted()
+    {
+        Stroke();
+        var frames = 0;
+        for (; lesson.Landed == 0 && frames < 60; frames++)
+            world.Step(Frame);
+        Assert.InRange(frames * Frame, 0.08f, 0.15f);
+        Assert.Equal(("Damage", 0, 0), (master.GetState(), master.Speed, pupil.Speed));
+
+        Pass(0.1f);
+        Assert.Equal((1, 1), (master.Speed, pupil.Speed));
+    }
+
+    [Fact]
+    public void AStrokeDrawnTooEarlyWaitsUntilTheSwordsmanIsFree()
+    {
+        var begun = new List<float>();
+        Stroke();
+        var before = 1f;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            if (frame == 10)
+                Stroke();
+            world.Step(Frame);
+            if (pupil.GetState() == "Attack" && pupil.GetStateTime() < before)
+                begun.Add(frame * Frame);
+            before = pupil.GetState() == "Attack" ? pupil.GetStateTime() : 1;
+        }
+        Assert.Equal(2, begun.Count);
+        Assert.InRange(begun[1] - begun[0], 0.2f, 0.45f);
+    }
+
+    [Fact]
+    public void ACutIntoTheGuardIsRepelledAndAnswered()
+    {
+        PassUntil(() => master.GetState(1) == "Guarded" && !master.IsInTransition(1));
+        Stroke();
+        PassUntil(() => pupil.GetState() == "Repelled");
+        Assert.Equal((0, false), (lesson.Landed, pupil.GetBool("AtkState")));
+        PassUntil(() => master.GetState() == "DaiGiri");
+        PassUntil(() => lesson.Taken == 1);
+        Assert.Equal("Damage", pupil.GetState());
+    }
+
+    [Fact]
+    public void WhoGuardsCatchesTheMastersCutAndFindsHimOpen()
+    {
+        world.Touch(0, new(700, 300));
+        Pass(0.1f);
+        master.WorldObject.Send("Cut");
+        PassUntil(() => master.GetState() == "Repelled");
+        Assert.Equal((0, "Opened"), (lesson.Taken, master.GetState(1)));
+    }
+
+    [Fact]
+    public void WhoWaitsForTheOpeningWinsAndTheResultTellsHowWell()
+    {
+        var ranking = new Scores();
+        Services.Ranking = ranking;
+        for (var second = 0f; lesson.Landed < 10 && second < 200; second += 0.1f)
+        {
+            if (master.GetState() == "Targeted" && master.GetState(1) == "Opened")
+                Stroke();
+            else
+                world.Touch(0, new(700, 300));
+            Pass(0.1f);
+        }
+        Assert.Equal((10, "Yielded"), (lesson.Landed, master.GetState()));
+        var points = Assert.Single(ranking.Reported);
+        Assert.Equal(lesson.score!.Score, points);
+        Assert.InRange(points, 100 - 10 * lesson.Taken, 190);
+        Assert.Contains($"{points} points", lesson.Summary);
+
+        world.Lift(0);
+        Pass(4.5f);
+        Click(world.Find("Exit(Clone)/btnLeave")!);
+        Pass(1.2f);
+        Assert.Equal("StartMenu", Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void FiveCutsTakenEndTheLessonWithoutAResult()
+    {
+        var ranking = new Scores();
+        Services.Ranking = ranking;
+        for (var cut = 0; cut < 5; cut++)
+        {
+            master.WorldObject.Send("Cut");
+            Pass(1.5f);
+        }
+        Assert.Equal((true, "Yielded"), (lesson.IsOver, pupil.GetState()));
+        Assert.NotNull(world.Find("Not Yet(Clone)"));
+        Assert.Empty(ranking.Reported);
+    }
+
+    /// <summary>From the upper left to the lower right within two frames.</summary>
+    private void Stroke()
+    {
+        world.Lift(0);
+        world.Touch(0, new(500, 500));
+        world.Touch(0, new(800, 250));
+        world.Lift(0);
+        world.Step(Frame);
+        world.Step(Frame);
+    }
+
+    private void Click(WorldObject button)
+    {
+        var middle = button.Transform.PointToWorld(new(button.Get<RectLayout>()!.Rect.Center, 0));
+        world.Touch(0, new Vector2(middle.X, middle.Y));
+        world.Step(Frame);
+        world.Lift(0);
+        world.Step(Frame);
+    }
+
+    private void Pass(float seconds)
+    {
+        for (var frame = 0; frame < seconds / Frame; frame++)
+            world.Step(Frame);
+    }
+
+    private void PassUntil(Func<bool> holds)
+    {
+        for (var frame = 0; !holds(); frame++)
+        {
+            Assert.True(frame < 600, "Nothing came of it within ten seconds.");
+            world.Step(Frame);
+        }
+    }
+
+    private sealed class Scores : IRanking
+    {
+        public readonly List<long> Reported = [];
+
+        public bool IsSignedIn => true;
+        public void SignIn(Action<bool>? answer) { }
+        public void ReportScore(string list, long score, Action<bool>? answer)
+        {
+            if (list == "TopScore2")
+                Reported.Add(score);
+        }
+
+        public void ReportProgress(string achievement, double percent, Action<bool>? answer) { }
+        public void ShowScores() { }
+        public void ShowAchievements() { }
+        public void LoadFriends(Action<IReadOnlyList<string>> answer) { }
+    }
+}
