@@ -6,6 +6,6 @@ public class Breath : Script
     protected override void WhenStarted()
     {
         if (WorldObject.Get<StateAnimator>() is { } animator)
-            animator.Play(animator.Graph?.layers[0].states[0].name ?? "", 0, Chance.Share);
+            animator.Play(animator.Graph.Alive()?.layers[0].states[0].name ?? "", 0, Chance.Share);
     }
 }

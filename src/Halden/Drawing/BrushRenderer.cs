@@ -92,7 +92,7 @@ public sealed class BrushRenderer : Renderer
 
     internal override void Draw(CameraView view, bool seen)
     {
-        var material = SharedMaterial == null ? ink : MaterialFor(0);
+        var material = SharedMaterial.IsAlive() ? MaterialFor(0) : ink;
         foreach (var stroke in strokes)
             if (stroke.Points.Count > 1)
                 Draw(view, stroke, material);

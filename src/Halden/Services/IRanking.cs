@@ -39,7 +39,7 @@ public sealed class LocalRanking : IRanking
     public bool IsSignedIn { get; private set; }
 
     /// <summary>The best score of each list.</summary>
-    public IReadOnlyDictionary<string, long> Scores => Read().Scores;
+    public IReadOnlyDictionary<string, long> Scores => Known.Scores;
 
     public void SignIn(Action<bool>? answer = null) => Services.InNextFrame(() =>
     {
