@@ -8,7 +8,7 @@ namespace Halden;
 public sealed class MotionClip : EngineObject
 {
     /// <summary>Keys per second; files with other keys are brought to this when they are read.</summary>
-    public const int Rate = 30;
+    public const int Rate = 60;
 
     public MotionClip(string name, float length, IReadOnlyList<BoneTrack> tracks)
     {
