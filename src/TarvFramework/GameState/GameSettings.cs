@@ -84,7 +84,11 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool CheckRandom(float chance) => GetRandom() is var drawn && drawn > minRandomRange && drawn <= chance;
 
     /// <summary>Puts a box back inside the screen.</summary>
-    public void CheckDragWindowPosition(ref Rect bounds) => throw new NotImplementedException();
+    public void CheckDragWindowPosition(ref Rect bounds)
+    {
+        bounds.X = bounds.X < 0 ? 0 : MathF.Min(bounds.X, defaultScreen.X - bounds.Width);
+        bounds.Y = bounds.Y < 0 ? 0 : MathF.Min(bounds.Y, defaultScreen.Y - bounds.Height);
+    }
 
     public Vector3 GetScreenCenter() => new(defaultScreen * 0.5f, 0);
 }

@@ -52,7 +52,13 @@ public class InactiveColor : BaseData
     public bool setColor;
     public Color color = new(0.5f, 0.5f, 0.5f, 1);
 
-    public void SetColors() => throw new NotImplementedException();
+    public void SetColors()
+    {
+        if (setBC)
+            Gui.BackgroundColor = bColor;
+        if (setCC)
+            Gui.ContentColor = cColor;
+    }
 }
 
 public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }

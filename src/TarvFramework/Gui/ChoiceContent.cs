@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -6,6 +7,11 @@ namespace TarvFramework;
 /// <summary>A selectable button of a box: a choice, a menu entry, a tab, an arrow.</summary>
 public class ChoiceContent
 {
+    private MultiContent? titleLabel, contentLabel, infoLabel;
+
+    // Icons that don't stand in the text: in the title column, and in the button.
+    private Rect titleImage, contentImage;
+
     /// <summary>None takes the menus' default.</summary>
     public IconSizeSetting? iconSize;
 
@@ -54,8 +60,222 @@ public class ChoiceContent
     /// <summary>Inactive choices are faded and can't be accepted.</summary>
     public bool Active { get; set; } = true;
 
+    public bool HasTitle => titleLabel != null;
+
+    public bool HasInfo => infoLabel != null;
+
     private static GuiContent Replace(GuiContent content) =>
         new(TextHelper.ReplaceSpecials(content.Text), content.Image, content.Tooltip);
+
+    #region Layout: first the title, then the content, and the vertical alignment once the height is known
+
+    /// <param name="titleWidth">−1: as wide as the text.</param>
+    /// <param name="adjustHeight">The button becomes as high as its texts.</param>
+    public void InitTitle(Rect textBounds, ButtonSettings settings, float titlePadding, float titleWidth, TextAlignment alignment,
+        VerticalTextAlignment vAlignment, bool adjustHeight)
+    {
+        titleBounds.Position = textBounds.Position;
+        titleLabel = null;
+        if (Title is { Text: "", Image: null })
+            return;
+        var area = Inside(textBounds, settings.padding);
+        if (titleWidth > 0)
+            area.Width = titleWidth;
+        var icon = SetIconAside(Title.Image, settings, ref area, out titleImage);
+        titleLabel = Lay(Title.Text, icon, area, settings, alignment, vAlignment, settings.ownTitleFormat ? settings.titleFormat : settings.textFormat, adjustHeight);
+        titleBounds.Size = new(MathF.Max(titleWidth, titleLabel.bounds.Width) + titlePadding,
+            MathF.Max(titleLabel.bounds.Height, titleImage.Height) + settings.padding.W);
+    }
+
+    public void InitContent(GUIBox box, Rect textBounds, ButtonSettings settings, bool adjustHeight)
+    {
+        buttonBounds = new(textBounds.X + titleBounds.Width, textBounds.Y, textBounds.Width, textBounds.Height);
+        var area = Inside(textBounds, settings.padding);
+        var infoArea = SetInfoAside(settings, ref area);
+        var icon = SetIconAside(Content.Image, settings, ref area, out contentImage);
+        contentLabel = Lay(Content.Text, icon, area, settings, settings.alignment, settings.vAlignment, settings.textFormat, adjustHeight);
+        ref var extent = ref contentLabel.bounds;
+        infoLabel = null;
+        if (Info != "")
+        {
+            var format = settings.ownInfoFormat ? settings.infoFormat : settings.textFormat;
+            infoLabel = Lay(Info, null, infoArea ?? area, settings, settings.alignmentInfo, settings.vAlignmentInfo, format, adjustHeight);
+            extent.Width = MathF.Max(extent.Width, infoLabel.bounds.Width);
+            if (adjustHeight)
+                extent.Height = MathF.Max(extent.Height, infoLabel.bounds.Height);
+        }
+        data?.CreateHUDContent(box, true, adjustHeight, ref extent);
+        buttonBounds.Width = MathF.Max(extent.Width + settings.padding.Z, textBounds.Width);
+        if (adjustHeight)
+            SetHeight(MathF.Max(extent.Height + settings.padding.W, titleBounds.Height));
+    }
+
+    /// <summary>Gives the info its own part of the area, where the settings say so.</summary>
+    private Rect? SetInfoAside(ButtonSettings settings, ref Rect area)
+    {
+        if (Info == "" || !settings.separateInfo)
+            return null;
+        var width = settings.infoWidthType == ValueSetter.Value ? settings.infoWidth : area.Width * settings.infoWidth / 100;
+        if (width <= 0)
+            return null;
+        var info = area with { Width = width };
+        area.Width -= width + settings.infoPadding;
+        if (settings.infoPosition == ChoiceInfoPosition.Right)
+            info.X += area.Width + settings.infoPadding;
+        else
+            area.X += width + settings.infoPadding;
+        return info;
+    }
+
+    /// <summary>Answers the icon if it stands in the text; else it gets its own place to the left.</summary>
+    private MultiContentIcon? SetIconAside(Texture? image, ButtonSettings settings, ref Rect area, out Rect place)
+    {
+        place = default;
+        if (!image.IsAlive())
+            return null;
+        var icon = (iconSize ?? Tarv.MenuSettings.defaultIconSize).GetIcon(image);
+        if (settings.alignIcons)
+            return icon;
+        place = new(settings.padding.X, settings.padding.Y, icon.Size.X, icon.Size.Y);
+        area = new(area.X + icon.Size.X + settings.iconPadding, area.Y, area.Width - icon.Size.X - settings.iconPadding, area.Height);
+        return null;
+    }
+
+    private MultiContent Lay(string text, MultiContentIcon? icon, Rect area, ButtonSettings settings, TextAlignment alignment,
+        VerticalTextAlignment vAlignment, TextFormat format, bool adjustHeight) =>
+        new(text == "" ? " " : text, icon, contentIcon, area, settings.lineSpacing, alignment, vAlignment,
+            adjustHeight ? BoxHeightAdjustment.Auto : BoxHeightAdjustment.None, settings.oneline, format, iconSize);
+
+    /// <param name="padding">Left, top, right, bottom.</param>
+    private static Rect Inside(Rect outer, Vector4 padding) =>
+        new(padding.X, padding.Y, outer.Width - padding.X - padding.Z, outer.Height - padding.Y - padding.W);
+
+    /// <summary>Moves texts that are lower than the button.</summary>
+    public void AdjustVerticalContentPosition(VerticalTextAlignment titleAlignment, ButtonSettings settings)
+    {
+        var room = buttonBounds.Height - settings.padding.W;
+        MoveDown(titleLabel, ref titleImage, titleAlignment, titleBounds.Height);
+        MoveDown(contentLabel, ref contentImage, settings.contentVerticalAlignment, room);
+        var none = default(Rect);
+        MoveDown(infoLabel, ref none, settings.infoVerticalAlignment, room);
+    }
+
+    private static void MoveDown(MultiContent? label, ref Rect image, VerticalTextAlignment alignment, float room)
+    {
+        if (label == null)
+            return;
+        var way = Drop(alignment, room - label.bounds.Height);
+        label.ChangePosition(0, way);
+        image.Y += way;
+    }
+
+    /// <summary>How far something moves down that leaves so much height free.</summary>
+    internal static float Drop(VerticalTextAlignment alignment, float free) => free <= 0 ? 0 : alignment switch
+    {
+        VerticalTextAlignment.Middle => free / 2,
+        VerticalTextAlignment.Bottom => free,
+        _ => 0,
+    };
+
+    #endregion
+
+    #region Place
+
+    /// <summary>For buttons without a title.</summary>
+    public void SetBounds(Rect bounds) => titleBounds = buttonBounds = bounds;
+
+    /// <summary>The button stands to the right of its title.</summary>
+    public void SetPosition(Vector2 position)
+    {
+        titleBounds.Position = position;
+        buttonBounds.Position = position + new Vector2(titleBounds.Width, 0);
+    }
+
+    /// <summary>Places a point of title and button together.</summary>
+    public void SetPosition(Vector2 position, TextAnchor anchor) =>
+        SetPosition(position - GUIHelper.GetRectAnchor(new(0, 0, titleBounds.Width + buttonBounds.Width, buttonBounds.Height), anchor));
+
+    public void SetHeight(float height) => titleBounds.Height = buttonBounds.Height = height;
+
+    /// <summary>Makes the button as large as its text, with a padding around it.</summary>
+    public void SetToContentSize(Vector4 padding) =>
+        buttonBounds.Size = contentLabel!.bounds.Size + new Vector2(padding.X + padding.Z, padding.Y + padding.W);
+
+    public void MoveX(float add)
+    {
+        titleBounds.X += add;
+        buttonBounds.X += add;
+    }
+
+    /// <summary>Widens a running maximum.</summary>
+    public void CheckBiggestContent(ref Vector2 size) => size = Vector2.Max(size, buttonBounds.Size);
+
+    #endregion
+
+    /// <summary>Shows on the canvas that a key has clicked the button.</summary>
+    public void FireOnClick()
+    {
+        if (Tarv.GUI.IsNewUI)
+            throw new NotImplementedException();
+    }
+
+    public void GetInButtonPosition(ref Vector2 position) => position -= buttonBounds.Position;
+
+    /// <summary>Hands a click to the HUD inside the button.</summary>
+    public bool CheckClick(Vector2 position)
+    {
+        GetInButtonPosition(ref position);
+        return data?.CheckClick(position) == true;
+    }
+
+    #region The immediate GUI
+
+    public void SetCustomSkin()
+    {
+        if (customSkin?.skin is { } skin && skin.IsAlive())
+            Gui.Skin = skin;
+    }
+
+    public void SetSelectedSkin(GUIBox? box, bool isTab)
+    {
+        var skin = customSkin != null ? customSkin.selectSkin
+            : isTab && box?.Skins.tabsSelectSkin.IsAlive() == true ? box.Skins.tabsSelectSkin : box?.Skins.selectSkin;
+        if (skin.IsAlive())
+            Gui.Skin = skin;
+    }
+
+    public void SetInactiveAlpha(GUIBox box, bool isTab)
+    {
+        if (!Active)
+            LowerAlpha(customSkin is { ownInactiveAlpha: true } ? customSkin.inactiveAlpha
+                : isTab ? box.settings.tabsInactiveAlpha : box.settings.choiceInactiveAlpha);
+    }
+
+    /// <summary>Nothing becomes more opaque than it is.</summary>
+    internal static void LowerAlpha(float alpha) => Gui.Color = Gui.Color.WithAlpha(MathF.Min(Gui.Color.A, alpha));
+
+    /// <summary>Draws the title into its column.</summary>
+    internal void ShowTitle()
+    {
+        if (titleLabel == null)
+            return;
+        Gui.BeginGroup(titleBounds);
+        Gui.DrawTexture(titleImage, Title.Image);
+        titleLabel.Show();
+        Gui.EndGroup();
+    }
+
+    /// <summary>Draws what is inside the button; positions count from its corner.</summary>
+    internal void ShowContent(GUIBox box)
+    {
+        data?.Show(box, MultiContent.LabelStyle);
+        if (contentImage.Width > 0)
+            Gui.DrawTexture(contentImage, Content.Image);
+        contentLabel?.Show();
+        infoLabel?.Show();
+    }
+
+    #endregion
 }
 
 /// <summary>How the texts of a button are laid out.</summary>
@@ -113,6 +333,32 @@ public class ChoiceIconSettings : BaseData
     public float fadeTime = 1;
     public EaseType interpolate;
     public EaseType interpolateBack;
+
+    /// <summary>Draws the icon at a choice in the immediate GUI.</summary>
+    public void Show(Rect choice, Vector2 fadePos)
+    {
+        if (icon.IsAlive())
+            Gui.DrawTexture(GetBounds(choice, fadePos), icon);
+    }
+
+    private Rect GetBounds(Rect choice, Vector2 fadePos)
+    {
+        var place = new Rect(GUIHelper.GetRectAnchor(choice, choiceAnchor) + offset + fadePos, new(icon!.Width, icon.Height));
+        GUIHelper.GetRectAnchor(ref place, -place.Width, -place.Height, anchor);
+        return place;
+    }
+
+    /// <summary>Moves the icon on its way, and turns it at the ends.</summary>
+    public void Tick(float t, ref bool fadingBack, ref Vector2 fadePos, ref float time)
+    {
+        if (!fadePosition || !icon.IsAlive())
+            return;
+        time += t;
+        if (Interpolate.Ease(fadingBack ? interpolateBack : interpolate) is { } ease)
+            fadePos = fadingBack ? Interpolate.Ease(ease, fadeOffset, -fadeOffset, time, fadeTime) : Interpolate.Ease(ease, Vector2.Zero, fadeOffset, time, fadeTime);
+        if (time >= fadeTime)
+            (time, fadingBack) = (0, !fadingBack);
+    }
 }
 
 /// <summary>How choices on a circle turn to a new selection.</summary>
@@ -124,6 +370,27 @@ public class ChoiceCircleInterpolation : BaseData
 
     /// <summary>The box takes no input while they turn.</summary>
     public bool block;
+}
+
+/// <summary>One turn of the choices on a circle. Each box has its own, since they share the template.</summary>
+public struct ChoiceCircleTurn
+{
+    private float start, distance, elapsed;
+
+    public float Offset { get; private set; }
+
+    public bool IsRunning { get; private set; }
+
+    public void Start(float start, float distance) =>
+        (this.start, this.distance, elapsed, Offset, IsRunning) = (start, distance, 0, start, true);
+
+    public void Tick(ChoiceCircleInterpolation settings)
+    {
+        elapsed += TarvCore.Instance.GUITimeDelta;
+        if (Interpolate.Ease(settings.interpolation) is { } ease)
+            Offset = ease(start, distance, elapsed, settings.time);
+        IsRunning = elapsed < settings.time;
+    }
 }
 
 /// <summary>The texts of buttons that many menus have.</summary>

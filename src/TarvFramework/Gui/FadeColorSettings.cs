@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -25,16 +24,33 @@ public class FadeColorSettings : BaseData
     public FadeColorSettings(float time, float startAlpha, float endAlpha) =>
         (this.time, startColor, endColor) = (time, new(0, 0, 0, startAlpha), new(0, 0, 0, endAlpha));
 
-    public void GetStart(ref Color start) => throw new NotImplementedException();
+    /// <summary>Gives the channels that fade their start, unless they go on from where they are.</summary>
+    public void GetStart(ref Color start)
+    {
+        if (!fromCurrent)
+            Set(ref start, startColor);
+    }
 
     /// <param name="elapsed">Seconds.</param>
     /// <returns>True when the fade has ended.</returns>
     public bool Fade(ref Color color, Color start, float elapsed) => Fade(ref color, start, elapsed, time);
 
-    public bool Fade(ref Color color, Color start, float elapsed, float duration) => throw new NotImplementedException();
+    public bool Fade(ref Color color, Color start, float elapsed, float duration) => Fade(ref color, start, endColor, elapsed, duration);
 
     /// <summary>The way back.</summary>
     public bool RevertFade(ref Color color, Color start, float elapsed) => RevertFade(ref color, start, elapsed, time);
 
-    public bool RevertFade(ref Color color, Color start, float elapsed, float duration) => throw new NotImplementedException();
+    public bool RevertFade(ref Color color, Color start, float elapsed, float duration) => Fade(ref color, endColor, start, elapsed, duration);
+
+    private bool Fade(ref Color color, Color from, Color to, float elapsed, float duration)
+    {
+        if (duration <= 0)
+            Set(ref color, to);
+        else if (Interpolate.Ease(interpolation) is { } ease)
+            Set(ref color, from + (to - from) * ease(0, 1, elapsed, duration));
+        return elapsed >= duration;
+    }
+
+    private void Set(ref Color color, Color value) => color = new(
+        red ? value.R : color.R, green ? value.G : color.G, blue ? value.B : color.B, alpha ? value.A : color.A);
 }

@@ -11,7 +11,7 @@ public enum GUIBoxClosingBehaviour { None = 0, Default = 1, Cancel = 2, Root = 3
 /// A box on the screen, made from a template: it has a place, opens, closes, may have the focus, and shows a content.
 /// Whoever made it sets its fields, gives it a content and calls <see cref="InitIn"/>.
 /// </summary>
-public class GUIBox
+public partial class GUIBox
 {
     /// <summary>The template; never changed by the box.</summary>
     public readonly GUIBoxSetting settings;
@@ -72,8 +72,12 @@ public class GUIBox
     /// <summary>The skin of the last drawing, for the sizes of its parts.</summary>
     public GuiSkin? lastSkin;
 
-    /// <summary>On the canvas: what the box is built of.</summary>
-    public GUIBoxComponent? uiComponent;
+    private WorldObject? atObject;
+    private GUIBox? relativeToBox;
+    private TextAnchor relativeToBoxAnchor;
+
+    /// <summary>The button that was pressed while the box had no focus; −1 for none.</summary>
+    private int choiceDown = -1;
 
     public GUIBox(GUIBoxSetting settings)
     {
@@ -82,113 +86,240 @@ public class GUIBox
         bounds = windowRect = settings.boxBounds;
         nameBounds = settings.nameBounds;
         boxPadding = settings.boxPadding;
-        currentPos = new(bounds.X, bounds.Y);
-        nameOffset = new(nameBounds.X, nameBounds.Y);
-        if (!settings.nameRelative)
-            nameOffset -= currentPos;
+        currentPos = bounds.Position;
+        nameOffset = settings.nameRelative ? nameBounds.Position : nameBounds.Position - currentPos;
+        moveInStart = MoveEnd(settings.openBoxBehaviour);
+        moveOutEnd = MoveEnd(settings.closeBoxBehaviour);
     }
 
     #region The template's own settings, or the menus'
 
-    public MenuAudioClips Audio => throw new NotImplementedException();
+    public MenuAudioClips Audio => OwnOrDefault.Of(settings.ownAudio, settings.audio, Tarv.MenuSettings.audio);
 
-    public GUIBoxSkins Skins => throw new NotImplementedException();
+    public GUIBoxSkins Skins => OwnOrDefault.Of(settings.ownSkins, settings.skins, Tarv.MenuSettings.skins);
 
-    public ChoiceIconSettings ChoiceIcon => throw new NotImplementedException();
+    public ChoiceIconSettings ChoiceIcon => OwnOrDefault.Of(settings.ownChoiceIcon, settings.choiceIcon, Tarv.MenuSettings.choiceIcon);
 
-    public HeaderSettings Headers => throw new NotImplementedException();
+    public HeaderSettings Headers => OwnOrDefault.Of(settings.ownHeaders, settings.headerSettings, Tarv.MenuSettings.headerSettings);
 
-    public float ScrollSpeed => throw new NotImplementedException();
+    public float ScrollSpeed => settings.ownScrollSpeed ? settings.scrollSpeed : Tarv.MenuSettings.scrollSpeed;
 
-    public MenuControls Controls => throw new NotImplementedException();
+    public MenuControls Controls => OwnOrDefault.Of(settings.ownControls, settings.controls, Tarv.GameControls.menuControls);
 
-    public IconSizeSetting IconSize => throw new NotImplementedException();
+    public IconSizeSetting IconSize => OwnOrDefault.Of(settings.ownIconSize, settings.iconSize, Tarv.MenuSettings.defaultIconSize);
 
-    public InactiveColor InactiveColor => throw new NotImplementedException();
+    public InactiveColor InactiveColor => OwnOrDefault.Of(settings.ownInactive, settings.inactive, Tarv.MenuSettings.inactive);
+
+    public GUIBoxButtons Buttons => OwnOrDefault.Of(settings.ownButtons, settings.buttons, Tarv.MenuSettings.okCancel);
 
     #endregion
 
     /// <summary>A new content takes the place of the old one, which is cleared.</summary>
-    public GUIBoxContent? Content { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public GUIBoxContent? Content
+    {
+        get;
+        set
+        {
+            ArgumentNullException.ThrowIfNull(value);
+            field?.Clear();
+            field = value;
+            (value.Box, value.NewContent) = (this, true);
+        }
+    }
 
     #region Place
 
     /// <summary>The box follows this object.</summary>
-    public WorldObject? AtObject { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public WorldObject? AtObject
+    {
+        get => atObject;
+        set
+        {
+            if (atObject == value)
+                return;
+            atObject = value;
+            if (value.IsAlive())
+                FollowObject(value.Transform.Position);
+        }
+    }
 
     /// <summary>Added to the drawn place.</summary>
     public Vector2 BaseOffset { get; set; }
 
     /// <summary>Follows a point of another box; none ends it.</summary>
-    public void SetRelativeTo(GUIBox? box, TextAnchor anchor) => throw new NotImplementedException();
+    public void SetRelativeTo(GUIBox? box, TextAnchor anchor) => (relativeToBox, relativeToBoxAnchor) = (box, anchor);
 
-    public void SetBasePosition(float newX, float newY) => throw new NotImplementedException();
+    public void SetBasePosition(float newX, float newY) => SetBasePosition(new(newX, newY));
 
-    public void SetBaseToCursor() => throw new NotImplementedException();
-
-    public void MoveBasePosition(Vector2 change) => throw new NotImplementedException();
-
-    /// <summary>The content has changed the size.</summary>
-    public void ContentUpdated() => throw new NotImplementedException();
-
-    #endregion
-
-    #region Opening and closing
-
-    public bool IsOpened => throw new NotImplementedException();
-
-    public bool IsClosing => throw new NotImplementedException();
-
-    public bool IsClosed => throw new NotImplementedException();
-
-    /// <summary>The box takes input now.</summary>
-    public bool Controlable => throw new NotImplementedException();
-
-    public bool Focused => throw new NotImplementedException();
-
-    public bool IsTooltip => throw new NotImplementedException();
-
-    /// <summary>The box is there and not about to go.</summary>
-    public static bool IsActive(GUIBox? box) => box is { IsClosing: false, IsClosed: false };
-
-    public void SetFocus() => throw new NotImplementedException();
-
-    /// <summary>Opens the box.</summary>
-    public void InitIn() => throw new NotImplementedException();
-
-    /// <summary>Closes the box; its controller hears of it when the closing has ended.</summary>
-    public void InitOut() => throw new NotImplementedException();
-
-    public void InitOut(GUIBoxClosingBehaviour closingBehaviour)
+    /// <summary>Places the box; moves that run keep their shape.</summary>
+    private void SetBasePosition(Vector2 place)
     {
-        this.closingBehaviour = closingBehaviour;
-        InitOut();
+        if (settings.limitToScreen)
+            place = KeepOnScreen(place, settings.screenPadding);
+        var change = place - bounds.Position;
+        if (change == Vector2.Zero)
+            return;
+        bounds.Position = place;
+        currentPos += change;
+        if (settings.openBoxBehaviour.useMove)
+        {
+            moveInStart += change;
+            if (!move.InDone)
+                moveDistance = place - moveInStart;
+        }
+        if (settings.closeBoxBehaviour.useMove)
+            moveOutEnd += change;
     }
 
-    /// <summary>Makes a closed box ready to open again.</summary>
-    public void Reset() => throw new NotImplementedException();
+    public void SetBaseToCursor() => SetBasePosition(guiLayer.GetPoint(Tarv.Control.MousePosition) + settings.boxBounds.Position);
 
-    /// <summary>The box closes by itself, and is gone after about so many seconds.</summary>
-    public void CloseAfter(float seconds, bool controlable) => throw new NotImplementedException();
+    /// <summary>Drags the box.</summary>
+    public void MoveBasePosition(Vector2 change)
+    {
+        if (change == Vector2.Zero)
+            return;
+        var place = currentPos + change;
+        if (Tarv.GameSettings.secureWindowDrag)
+            place = KeepOnScreen(place + BaseOffset, Vector4.Zero) - BaseOffset;
+        SetBasePosition(place);
+    }
 
-    /// <summary>Closes without any animation.</summary>
-    public void SetOutDone() => throw new NotImplementedException();
+    /// <summary>The content has changed the size.</summary>
+    public void ContentUpdated()
+    {
+        if (settings.limitToScreen)
+            SetBasePosition(bounds.Position);
+    }
+
+    /// <param name="padding">Left, top, right, bottom.</param>
+    private Vector2 KeepOnScreen(Vector2 place, Vector4 padding)
+    {
+        var corner = AnchorToCorner(new(place, bounds.Size)).Position;
+        var area = new Rect(corner.X - padding.X, corner.Y - padding.Y, bounds.Width + padding.X + padding.Z, bounds.Height + padding.Y + padding.W);
+        var kept = area;
+        Tarv.GameSettings.CheckDragWindowPosition(ref kept);
+        return place + kept.Position - area.Position;
+    }
+
+    /// <summary>From a rectangle at the anchor's point to the one that is drawn.</summary>
+    private Rect AnchorToCorner(Rect rect)
+    {
+        GUIHelper.GetRectAnchor(ref rect, -rect.Width, -rect.Height, settings.boxAnchor);
+        return rect;
+    }
+
+    private Vector2 MoveEnd(GUIBoxFade way) => way.moveRelative ? way.movePosition + bounds.Position : way.movePosition;
+
+    /// <summary>Works out where the box and its name are drawn now.</summary>
+    private void PlaceWindow()
+    {
+        if (forceSize)
+            bounds.Size = settings.boxBounds.Size;
+        windowRect = AnchorToCorner(new(currentPos + BaseOffset, bounds.Size));
+        nameBounds.Position = windowRect.Position + nameOffset;
+        // A name with a place of its own goes with the placed point of the box, not with its corner.
+        if (!settings.nameRelative)
+            GUIHelper.GetRectAnchor(ref nameBounds, windowRect.Width, windowRect.Height, settings.boxAnchor);
+    }
 
     #endregion
 
-    public void Tick(float t) => throw new NotImplementedException();
+    #region The immediate GUI
 
-    public void ShowGUI() => throw new NotImplementedException();
+    private static readonly GuiStyle noButton = new();
+
+    public void ShowGUI()
+    {
+        if (blocked || Content == null)
+            return;
+        using var frame = new BoxFrame();
+        if (forceSize)
+            bounds.Size = settings.boxBounds.Size;
+        if (Skins.skin.IsAlive())
+            Gui.Skin = Skins.skin;
+        lastSkin = Gui.Skin;
+        Content.Init(this);
+        Gui.Color = color;
+        SetGUIColor(false);
+        PlaceWindow();
+        if (currentScale != Vector2.One)
+            ScaleMatrix();
+        if (hidden)
+            return;
+        Content.ShowBefore();
+        if (settings.showBox)
+            Gui.Box(windowRect, "");
+        Gui.BeginGroup(windowRect);
+        Content.ShowWindow();
+        Gui.EndGroup();
+        Content.ShowButtons();
+        Content.ShowName();
+        Content.ShowSelectionIcon();
+        Content.ShowAfter();
+    }
+
+    private void ScaleMatrix()
+    {
+        var anchor = GUIHelper.GetRectAnchor(windowRect, scaleAnchor);
+        var size = Vector2.Max(currentScale, new(0.0001f));
+        Gui.Matrix = Matrix4x4.CreateScale(size.X, size.Y, 1, new(anchor, 0)) * guiLayer.Matrix;
+    }
 
     /// <summary>Sets the tint for what is drawn next.</summary>
-    public void SetGUIColor(bool blockFlash) => throw new NotImplementedException();
+    public void SetGUIColor(bool blockFlash)
+    {
+        if (doFlash && !blockFlash)
+            Gui.Color = Gui.BackgroundColor = Gui.ContentColor = flashColor;
+        else if (controlable && focusable && !Focused)
+            InactiveColor.SetColors();
+        else
+            Gui.Color = Gui.BackgroundColor = Gui.ContentColor = color;
+    }
 
     /// <summary>Draws a choice's button; true when it was clicked.</summary>
     /// <param name="last">The last button of the content, after which a press that hit none is forgotten.</param>
-    public bool Button(Rect buttonBounds, bool showButton, int index, bool last) => throw new NotImplementedException();
+    public bool Button(Rect buttonBounds, bool showButton, int index, bool last)
+    {
+        if (!Focused || !IsOpened)
+        {
+            if (showButton)
+                Gui.Box(buttonBounds, "", Gui.Skin.button);
+            if (settings.unfocusedChoice && Gui.Event.Kind == GuiEventKind.Press && IsUnderPointer(buttonBounds))
+                choiceDown = index;
+            return false;
+        }
+        if (Gui.Button(buttonBounds, "", showButton ? Gui.Skin.button : noButton))
+            return true;
+        if (choiceDown < 0 || Gui.Event.Kind != GuiEventKind.Release || choiceDown != index && !last)
+            return false;
+        var isPressed = choiceDown == index;
+        choiceDown = -1;
+        return isPressed && IsUnderPointer(buttonBounds);
+    }
 
-    public bool TabButton(Rect buttonBounds) => throw new NotImplementedException();
+    public bool TabButton(Rect buttonBounds)
+    {
+        var style = settings.tabsButtonSettings.showButton ? Gui.Skin.button : noButton;
+        if (World.Current.IsPlaying && IsOpened)
+            return Gui.Button(buttonBounds, "", style);
+        Gui.Box(buttonBounds, "", style);
+        return false;
+    }
+
+    private bool IsUnderPointer(Rect buttonBounds)
+    {
+        var point = guiLayer.GetPoint(Tarv.Control.MousePosition);
+        Content!.GetInBoxPosition(ref point);
+        return buttonBounds.Contains(point);
+    }
+
+    #endregion
 
     /// <summary>The pointer is over something in the box that previews the shortcut.</summary>
-    public static bool IsHoveringOver(GUIBox? box, IShortcut? shortcut) => throw new NotImplementedException();
+    public static bool IsHoveringOver(GUIBox? box, IShortcut? shortcut)
+    {
+        if (shortcut == null || box?.Content?.GetTooltip(box.guiLayer.GetPoint(Tarv.Control.MousePosition)) is not PreviewSelection preview)
+            return false;
+        return (preview.Shortcut is AbilityLinkShortcut link ? link.Shortcut : preview.Shortcut) == shortcut;
+    }
 }

@@ -306,7 +306,14 @@ public class GUIBoxFade : BaseData
     private static Vector2 Read(DataObject data, string key, Vector2 value) =>
         data.TryRead(key, out float[]? parts) ? ArrayHelper.GetVector2(parts) : value;
 
-    public void PlayAudioClip() => throw new NotImplementedException();
+    /// <summary>Seconds, without the delays.</summary>
+    internal float Length => MathF.Max(useFade ? MathF.Max(0, fade.time) : 0, MathF.Max(useMove ? MoveLength : 0, useScale ? ScaleLength : 0));
+
+    internal float MoveLength => useMoveCurve ? MathF.Max(moveCurveX?.Length ?? 0, moveCurveY?.Length ?? 0) : moveTime;
+
+    internal float ScaleLength => useScaleCurve ? MathF.Max(scaleCurveX?.Length ?? 0, scaleCurveY?.Length ?? 0) : scaleTime;
+
+    public void PlayAudioClip() => MenuAudioClips.Play(audioClip, audioVolume);
 }
 
 /// <summary>The OK or the Cancel button of a box.</summary>
@@ -322,7 +329,18 @@ public class GUIBoxButton : BaseData
 
     public GUIBoxButton(Rect bounds, string name) => (this.bounds, content) = (bounds, new(name));
 
-    public ChoiceContent GetButton(GUIBox box) => throw new NotImplementedException();
+    /// <summary>The button as the box shows it; its place counts from the upper left corner of the box.</summary>
+    public ChoiceContent GetButton(GUIBox box)
+    {
+        var button = content.GetChoiceContent();
+        button.iconSize ??= box.IconSize;
+        button.InitContent(box, new(Vector2.Zero, bounds.Size), settings, true);
+        var place = bounds;
+        GUIHelper.GetRectAnchor(ref place, box.bounds.Width, box.bounds.Height, anchor);
+        button.SetBounds(place);
+        button.AdjustVerticalContentPosition(VerticalTextAlignment.Top, settings);
+        return button;
+    }
 }
 
 public class GUIBoxButtons : BaseData
@@ -357,7 +375,13 @@ public class GUIBoxesSettings(TarvProjectAsset project) : ListSettings<GUIBoxSet
     /// <summary>A new box made from a template, which must exist.</summary>
     public GUIBox Create(int index) => new(data[index]);
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    public override string[] GetTypedNames(bool addIndex)
+    {
+        var names = GetNames(addIndex);
+        for (var i = 0; i < names.Length; i++)
+            names[i] = $"{Tarv.GUILayers.GetName(data[i].layerID)}/{names[i]}";
+        return names;
+    }
 
     protected override string NameOf(GUIBoxSetting entry) => entry.name;
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -10,163 +9,287 @@ namespace TarvFramework;
 /// the canvas, and tells which one is under the pointer. It also keeps the tooltip, the preview and the notifications.
 /// Points are in the GUI's default coordinates.
 /// </summary>
-public class GUIHandler
+public partial class GUIHandler
 {
     private static readonly PerWorld<GUIHandler> instance = new();
 
+    /// <summary>What stands on the layers, the lowest first.</summary>
+    private Level[] levels = [];
+
+    /// <summary>The layer above which the screen fader is drawn.</summary>
+    private int screenFaderLayer;
+    private bool markHUDUpdate;
+
+    /// <summary>The boxes and images of one layer; the last ones are the topmost.</summary>
+    private sealed class Level(TarvGUILayer layer)
+    {
+        public readonly List<GUIBox> Boxes = [], Tooltips = [];
+        public readonly OrderedDictionary<int, ImageFader> Images = [];
+
+        public TarvGUILayer Layer => layer;
+    }
+
     // Registered first, since what it sets up already asks for it.
-    private GUIHandler() => instance.Value = this;
+    private GUIHandler()
+    {
+        instance.Value = this;
+        Init();
+        TarvCore.Instance.GUITick += ShowGUI;
+    }
 
     public static GUIHandler Instance => instance.Value ?? new GUIHandler();
 
     /// <summary>HUDs have to refresh.</summary>
-    public event Notify? UpdateHUD { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
-
-    /// <summary>Displays switch between current values and the preview's.</summary>
-    public event Notify? PreviewBlink;
+    public event Notify? UpdateHUD;
 
     /// <summary>Boxes are built on the canvas; else they are drawn in each GUI pass.</summary>
-    public bool IsNewUI => throw new NotImplementedException();
+    public bool IsNewUI { get; private set; }
 
-    public void Init() => throw new NotImplementedException();
-
-    public void Tick() => throw new NotImplementedException();
-
-    public void ShowGUI() => throw new NotImplementedException();
-
-    #region Boxes
-
-    public GUIBox? Focus { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    /// <summary>No box loses or gains the focus.</summary>
-    public bool FocusBlocked { get; set; }
-
-    /// <summary>Called by a box that opens.</summary>
-    public void AddBox(GUIBox box) => throw new NotImplementedException();
-
-    public void AddTooltip(GUIBox box) => throw new NotImplementedException();
-
-    /// <summary>Called by a box that has closed.</summary>
-    public void RemoveBox(GUIBox box) => throw new NotImplementedException();
-
-    public void RemoveTooltip(GUIBox box) => throw new NotImplementedException();
-
-    public void FocusNewestBox() => throw new NotImplementedException();
-
-    /// <summary>Any visible box takes the player's keys.</summary>
-    public bool IsControlShown() => throw new NotImplementedException();
-
-    #endregion
-
-    #region Pointer
-
-    /// <summary>The pointer was over a box at the last update.</summary>
-    public bool IsCursorOver => throw new NotImplementedException();
-
-    /// <summary>The scene object under the pointer, and what it stands for.</summary>
-    public Transform? CursorTransform => throw new NotImplementedException();
-
-    public IContentSimple? CursorContent => throw new NotImplementedException();
-
-    public void ClearCursor() => throw new NotImplementedException();
-
-    public void UpdateCursorOver() => throw new NotImplementedException();
-
-    public bool CheckCursorOver(Vector2 point) => throw new NotImplementedException();
-
-    public GUIBox? GetCursorOverBox(Vector2 point) => throw new NotImplementedException();
-
-    /// <summary>True when a box took the click.</summary>
-    public bool CheckClick(Vector2 point) => throw new NotImplementedException();
-
-    public void MouseOverSelection() => throw new NotImplementedException();
-
-    /// <summary>The choice that can be dragged from there.</summary>
-    public ChoiceContent? GetDrag(Vector2 point) => throw new NotImplementedException();
-
-    public bool CheckDrop(DragInfo drag, out GUIBox? box) => throw new NotImplementedException();
-
-    /// <summary>The box that shows what is being dragged.</summary>
-    public GUIBox? DragInfo { get; set; }
-
-    #endregion
-
-    #region Tooltips and previews
-
-    public IContentSimple? TooltipContent { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    /// <summary>Counts those who want no tooltips.</summary>
-    public int BlockTooltips { get; set; }
-
-    /// <summary>The shortcut slot under the pointer.</summary>
-    public ShortcutSlotOrigin HighlightedSlot => throw new NotImplementedException();
-
-    /// <summary>What selections preview.</summary>
-    public PreviewSelection? PreviewShortcut { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    /// <summary>What target highlights and dragging preview; it goes before the other.</summary>
-    public PreviewSelection? ForcedPreviewShortcut { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    public bool PreviewBlinkVisible { get; set; } = true;
-
-    /// <param name="displayTime">Seconds; −1 until it is removed.</param>
-    /// <param name="closeSame">Forcing the same tooltip again removes it.</param>
-    public void ForceTooltip(IContentSimple tooltip, float displayTime, bool closeSame) => throw new NotImplementedException();
-
-    public void RemoveForceTooltip(IContentSimple tooltip) => throw new NotImplementedException();
-
-    public void FirePreviewBlink() => PreviewBlink.Tell();
-
-    #endregion
-
-    #region Notifications
-
-    // Each is a queue: reading gives the box that is shown, writing adds one, and writing none drops the shown one.
-
-    public GUIBox? AreaNotification { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public GUIBox? BattleInfo { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public GUIBox? QuestNotification { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public GUIBox? QuestTaskNotification { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public GUIBox? InventoryNotification { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public GUIBox? PlayerGroupNotification { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    public void EventNotification(string key, GUIBox? box) => throw new NotImplementedException();
-
-    /// <param name="doQueue">The box waits its turn; else it replaces the shown one.</param>
-    public void AddNotification(ref List<GUIBox>? queue, GUIBox? box, bool doQueue) => throw new NotImplementedException();
-
-    /// <summary>A box with a text that closes by itself.</summary>
-    public GUIBox CreateInfoBox(string text, string name, int guiBoxID, float time, IPortrait? portrait = null, WorldObject? atObject = null, Vector2 posOffset = default) => throw new NotImplementedException();
-
-    #endregion
-
-    #region HUDs, images and the canvas
-
-    public bool AnyHUD => throw new NotImplementedException();
-
-    public NewUIPool NewUIPool => throw new NotImplementedException();
-
-    public Canvas? Canvas => throw new NotImplementedException();
-
-    /// <summary>Where flying texts stand on the canvas.</summary>
-    public WorldObject? NotificationLayer => throw new NotImplementedException();
-
-    public void RecreateHUDs() => throw new NotImplementedException();
+    /// <summary>Begins anew with the layers of the present project.</summary>
+    public void Init()
+    {
+        levels = Array.ConvertAll(Tarv.GUILayers.data, layer => new Level(layer));
+        screenFaderLayer = Array.FindLastIndex(levels, level => level.Layer.isScreenFader);
+        if (screenFaderLayer < 0)
+            screenFaderLayer = levels.Length - 1;
+        focus = null;
+        FocusBlocked = false;
+        Array.Clear(notices);
+        eventNotices.Clear();
+        queues.Clear();
+        if (World.Current.IsPlaying)
+            CreateCanvas();
+    }
 
     /// <summary>All HUDs refresh at the next tick.</summary>
-    public void MarkHUDUpdate() => throw new NotImplementedException();
+    public void MarkHUDUpdate() => markHUDUpdate = true;
 
-    public void UpdateUICamera() => throw new NotImplementedException();
+    /// <summary>Boxes open and close while they tick, so all walks go by position.</summary>
+    public void Tick()
+    {
+        var t = TarvCore.Instance.GUITimeDelta;
+        TickHints(t);
+        if (markHUDUpdate)
+        {
+            markHUDUpdate = false;
+            UpdateHUD.Tell();
+        }
+        FindUnderCursor();
+        Tarv.InputKeys.ResetAxisHUD();
+        for (var i = 0; i < huds.Count; i++)
+            huds[i].Tick();
+        foreach (var level in levels)
+            for (var i = 0; i < level.Images.Count; i++)
+                level.Images.GetAt(i).Value.Tick(t);
+        foreach (var level in levels)
+            for (var i = 0; i < level.Boxes.Count; i++)
+                level.Boxes[i].Tick(t);
+        TooltipContent = FindTooltip() ?? CursorContent;
+        foreach (var level in levels)
+            for (var i = 0; i < level.Tooltips.Count; i++)
+                level.Tooltips[i].Tick(t);
+    }
 
-    public WorldObject? GetLayerObject(int layer) => throw new NotImplementedException();
+    #region Boxes and the focus
 
-    public WorldObject? GetLayerImageObject(int layer) => throw new NotImplementedException();
+    private GUIBox? focus;
 
-    public void AddImage(int layer, int id, ImageFader fader) => throw new NotImplementedException();
+    public GUIBox? Focus
+    {
+        get => focus;
+        set
+        {
+            if (FocusBlocked || value == focus || value is { controlable: false })
+                return;
+            if (value == null)
+            {
+                focus = null;
+                return;
+            }
+            if (focus?.Content is { } old)
+            {
+                focus.unfocusedClick = false;
+                old.FocusLost();
+            }
+            value.Content?.FocusGained();
+            focus = value;
+            var boxes = LevelOf(value).Boxes;
+            boxes.Remove(value);
+            boxes.Add(value);
+        }
+    }
 
-    public ImageFader? GetImage(int layer, int id) => throw new NotImplementedException();
+    /// <summary>No box loses or gains the focus.</summary>
+    public bool FocusBlocked
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value && focus == null)
+                FocusNewestBox();
+        }
+    }
 
-    public void RemoveImage(int layer, int id) => throw new NotImplementedException();
+    /// <summary>Called by a box that opens.</summary>
+    public void AddBox(GUIBox box)
+    {
+        var boxes = LevelOf(box).Boxes;
+        var takesFocus = box is { controlable: true, openFocused: true } && !FocusBlocked;
+        var below = takesFocus || focus == null ? -1 : boxes.IndexOf(focus);
+        boxes.Insert(below < 0 ? boxes.Count : below, box);
+        if (takesFocus)
+            Focus = box;
+        CreateBoxObject(box);
+    }
+
+    public void AddTooltip(GUIBox box)
+    {
+        LevelOf(box).Tooltips.Add(box);
+        CreateBoxObject(box);
+    }
+
+    /// <summary>Called by a box that has closed.</summary>
+    public void RemoveBox(GUIBox box)
+    {
+        LevelOf(box).Boxes.Remove(box);
+        if (focus == box)
+        {
+            focus = null;
+            FocusBlocked = false;
+        }
+        if (queues.Find(queue => queue.Contains(box)) is { } queue)
+            Advance(queue);
+        if (ForcedPreviewShortcut?.BoxOrigin == box)
+            ForcedPreviewShortcut = null;
+        if (selectedPreview?.BoxOrigin == box)
+            PreviewShortcut = null;
+    }
+
+    public void RemoveTooltip(GUIBox box)
+    {
+        LevelOf(box).Tooltips.Remove(box);
+        if (dragInfo == box)
+            dragInfo = null;
+    }
+
+    /// <summary>The topmost box that takes the player's keys gets the focus.</summary>
+    public void FocusNewestBox()
+    {
+        for (var i = levels.Length - 1; i >= 0; i--)
+            if (levels[i].Boxes.FindLast(TakesKeys) is { } box)
+            {
+                Focus = box;
+                return;
+            }
+    }
+
+    /// <summary>Any visible box takes the player's keys.</summary>
+    public bool IsControlShown()
+    {
+        foreach (var level in levels)
+            if (level.Boxes.Exists(TakesKeys))
+                return true;
+        return false;
+    }
+
+    private static bool TakesKeys(GUIBox box) => box is { hidden: false, controlable: true };
+
+    /// <summary>Boxes of a layer that the project no longer has stand on the first one.</summary>
+    private Level LevelOf(GUIBox box) => LevelOf(box.settings.layerID);
+
+    private Level LevelOf(int layer) => levels[layer >= 0 && layer < levels.Length ? layer : 0];
+
+    #endregion
+
+    #region The immediate GUI
+
+    public void ShowGUI()
+    {
+        if (IsNewUI)
+            return;
+        if (Gui.Event is { Kind: GuiEventKind.Press, Button: 0 })
+            CheckUnfocusedClick();
+        var matrix = Gui.Matrix;
+        for (var i = 0; i < levels.Length; i++)
+        {
+            Gui.Matrix = levels[i].Layer.Matrix;
+            ShowLevel(levels[i]);
+            if (i == screenFaderLayer)
+                Tarv.ScreenFader.ShowGUI();
+        }
+        Gui.Matrix = matrix;
+    }
+
+    /// <summary>Notifications stand above the focused box, and tooltips above all.</summary>
+    private void ShowLevel(Level level)
+    {
+        for (var i = 0; i < level.Images.Count; i++)
+            level.Images.GetAt(i).Value.ShowGUI();
+        for (var i = 0; i < level.Boxes.Count; i++)
+            if (level.Boxes[i] != focus && !IsNotice(level.Boxes[i]))
+                level.Boxes[i].ShowGUI();
+        Show(focus, level);
+        for (var i = 0; i < notices.Length; i++)
+        {
+            Show(Head(notices[i]), level);
+            if (i == (int)Notice.BattleInfo)
+                Show(dragInfo, level);
+        }
+        for (var i = 0; i < eventNotices.Count; i++)
+            Show(Head(eventNotices.GetAt(i).Value), level);
+        for (var i = 0; i < level.Tooltips.Count; i++)
+            if (level.Tooltips[i] != dragInfo)
+                level.Tooltips[i].ShowGUI();
+    }
+
+    private void Show(GUIBox? box, Level level)
+    {
+        if (box != null && LevelOf(box) == level)
+            box.ShowGUI();
+    }
+
+    #endregion
+
+    #region HUDs and images
+
+    private List<HUD> huds = [];
+
+    public bool AnyHUD => huds.Exists(static hud => hud.Displaying);
+
+    /// <summary>Makes all HUDs anew, as for another language: the old ones close now, the new ones come in the next frame.</summary>
+    public void RecreateHUDs()
+    {
+        if (World.Current.IsPlaying)
+            Tarv.StartRoutine(CreateHUDs());
+    }
+
+    private IEnumerator<Wait> CreateHUDs()
+    {
+        var old = huds;
+        var coming = huds = [];
+        foreach (var hud in old)
+            hud.CloseAndUnregister();
+        yield return Wait.Frame;
+        // Two changes in one frame leave the work to the later one.
+        if (huds == coming)
+            huds = Tarv.HUDs.Create(false, -1);
+    }
+
+    /// <summary>An image with the same id there makes way.</summary>
+    public void AddImage(int layer, int id, ImageFader fader)
+    {
+        RemoveImage(layer, id);
+        LevelOf(layer).Images.Add(id, fader);
+    }
+
+    public ImageFader? GetImage(int layer, int id) => LevelOf(layer).Images.GetValueOrDefault(id);
+
+    public void RemoveImage(int layer, int id)
+    {
+        if (LevelOf(layer).Images.Remove(id, out var image))
+            image.ClearObject();
+    }
 
     #endregion
 }

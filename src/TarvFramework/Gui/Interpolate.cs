@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -15,11 +16,13 @@ public enum EaseType
 /// <summary>An easing function: the value at a time, between <paramref name="start"/> and as far from there as the distance.</summary>
 public delegate float Function(float start, float distance, float elapsedTime, float duration);
 
-/// <summary>The easing functions.</summary>
+/// <summary>The easing functions. They hold their end, which the exponential ones miss by a thousandth.</summary>
 public static class Interpolate
 {
+    private static readonly Function[] functions = Array.ConvertAll(Enum.GetValues<EaseType>(), Make);
+
     /// <summary>None for a number that is no type.</summary>
-    public static Function? Ease(EaseType type) => throw new NotImplementedException();
+    public static Function? Ease(EaseType type) => Enum.IsDefined(type) ? functions[(int)type] : null;
 
     public static float Ease(Function ease, float start, float distance, float elapsedTime, float duration) =>
         ease(start, distance, elapsedTime, duration);
@@ -30,6 +33,42 @@ public static class Interpolate
     public static Vector3 Ease(Function ease, Vector3 start, Vector3 distance, float elapsedTime, float duration) =>
         new(ease(start.X, distance.X, elapsedTime, duration), ease(start.Y, distance.Y, elapsedTime, duration), ease(start.Z, distance.Z, elapsedTime, duration));
 
-    /// <summary>Turns by Euler angles.</summary>
-    public static Quaternion Ease(Function ease, Quaternion begin, Quaternion end, float elapsedTime, float duration) => throw new NotImplementedException();
+    /// <summary>Turns by Euler angles, each the short way.</summary>
+    public static Quaternion Ease(Function ease, Quaternion begin, Quaternion end, float elapsedTime, float duration)
+    {
+        var (from, to) = (Maths.ToEuler(begin), Maths.ToEuler(end));
+        var distance = new Vector3(Turn(to.X - from.X), Turn(to.Y - from.Y), Turn(to.Z - from.Z));
+        return Maths.FromEuler(Ease(ease, from, distance, elapsedTime, duration));
+    }
+
+    /// <summary>Up to 190 degrees either way, so that half a turn keeps its direction whatever the rounding.</summary>
+    private static float Turn(float angle) => angle < -190 ? angle + 360 : angle >= 190 ? angle - 360 : angle;
+
+    private static Function Make(EaseType type) => (start, distance, elapsedTime, duration) =>
+        start + distance * At(type, duration <= 0 || elapsedTime > duration ? 1 : elapsedTime / duration);
+
+    /// <summary>The share of the way after a share of the time.</summary>
+    private static float At(EaseType type, float time)
+    {
+        if (type == EaseType.Linear)
+            return time;
+        var curve = ((int)type - 1) / 3;
+        return (((int)type - 1) % 3) switch
+        {
+            0 => In(curve, time),
+            1 => 1 - In(curve, 1 - time),
+            _ => time < 0.5f ? In(curve, 2 * time) / 2 : 1 - In(curve, 2 - 2 * time) / 2,
+        };
+    }
+
+    private static float In(int curve, float time) => curve switch
+    {
+        0 => time * time,
+        1 => time * time * time,
+        2 => time * time * time * time,
+        3 => time * time * time * time * time,
+        4 => 1 - MathF.Cos(time * MathF.PI / 2),
+        5 => MathF.Pow(2, 10 * (time - 1)),
+        _ => 1 - MathF.Sqrt(1 - time * time),
+    };
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -26,26 +25,50 @@ public class TarvGUILayer : BaseIndexData
     public GUIScaleMode guiScaleMode;
     public TextAnchor guiAnchor;
 
+    private UIMatrix? ownMatrix;
+    private Vector3 ownMatrixScale;
+
     public TarvGUILayer() { }
 
     public TarvGUILayer(string name) => this.name = name;
 
-    public UIMatrix UIMatrix => throw new NotImplementedException();
+    public UIMatrix UIMatrix => !useFullScreen && useOwnScale ? OwnMatrix() : TarvCore.Instance.UIMatrix;
 
     /// <summary>The matrix that draws the layer in the immediate GUI.</summary>
-    public Matrix4x4 Matrix => throw new NotImplementedException();
+    public Matrix4x4 Matrix => useFullScreen ? TarvCore.Instance.FullScreenMatrix : UIMatrix.Matrix;
 
-    public void InitializeMatrix() => throw new NotImplementedException();
+    private Matrix4x4 RevertMatrix => useFullScreen ? TarvCore.Instance.FullScreenRevertMatrix : UIMatrix.RevertMatrix;
 
     /// <summary>From the GUI's default coordinates.</summary>
-    public Vector2 GetPoint(Vector2 position) => throw new NotImplementedException();
+    public Vector2 GetPoint(Vector2 position) => !useFullScreen && !useOwnScale ? position
+        : Vector2.Transform(Vector2.Transform(position, TarvCore.Instance.UIMatrix.Matrix), RevertMatrix);
 
-    public Vector3 GetScale() => throw new NotImplementedException();
+    public Vector3 GetScale() => useFullScreen ? TarvCore.Instance.RealScale : UIMatrix.Scale;
 
     /// <summary>From pixels of the screen, counted from its lower left corner.</summary>
-    public Vector2 GetScreenPosition(Vector2 position) => throw new NotImplementedException();
+    public Vector2 GetScreenPosition(Vector2 position) =>
+        Vector2.Transform(position with { Y = Display.Height - position.Y }, RevertMatrix);
 
-    public Vector3 WorldToScreenPosition(Vector3 worldPosition) => throw new NotImplementedException();
+    /// <summary>z is the distance from the main camera; zero without one.</summary>
+    public Vector3 WorldToScreenPosition(Vector3 worldPosition)
+    {
+        if (Camera.Main is not { } camera)
+            return Vector3.Zero;
+        var pixel = camera.WorldToScreen(worldPosition);
+        return new(GetScreenPosition(new(pixel.X, pixel.Y)), pixel.Z);
+    }
+
+    /// <summary>Follows the size of the screen.</summary>
+    private UIMatrix OwnMatrix()
+    {
+        var scale = TarvCore.Instance.RealScale;
+        if (ownMatrix != null && ownMatrixScale == scale)
+            return ownMatrix;
+        ownMatrix ??= new(guiPadding, guiScaleMode, guiAnchor);
+        ownMatrix.CreateMatrix();
+        ownMatrixScale = scale;
+        return ownMatrix;
+    }
 }
 
 public class GUILayersSettings(TarvProjectAsset project) : ListSettings<TarvGUILayer>(project)
@@ -60,6 +83,4 @@ public class GUILayersSettings(TarvProjectAsset project) : ListSettings<TarvGUIL
     protected override TarvGUILayer NewEntry() => new("New");
 
     protected override string NameOf(TarvGUILayer entry) => entry.name;
-
-    public void InitUIMatrices() => throw new NotImplementedException();
 }

@@ -124,6 +124,7 @@ public sealed partial class Tarv
         Plugins.Unregister();
         TarvCore.Data!.Load(project);
         SetUpScaling();
+        guiHandler?.Init();
         gameHandler?.Clear(false);
         if (World.Current.IsPlaying)
             StartPlugins();

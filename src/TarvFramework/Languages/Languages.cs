@@ -39,7 +39,7 @@ public class LanguageContent : BaseData
 
     public GuiContent GetContent() => new(name, icon);
 
-    public ChoiceContent GetChoiceContent() => throw new NotImplementedException();
+    public ChoiceContent GetChoiceContent() => new(GetContent());
 }
 
 /// <summary>One language of the game.</summary>

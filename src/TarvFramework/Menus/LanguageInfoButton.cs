@@ -21,7 +21,12 @@ public class LanguageInfoButton : BaseData
                 button[i].SetData(language);
     }
 
-    public ChoiceContent GetChoiceContent() => throw new NotImplementedException();
+    public ChoiceContent GetChoiceContent()
+    {
+        var choice = new ChoiceContent(button.Spoken()?.GetContent() ?? default) { description = button.Spoken()?.description ?? "" };
+        customSkin.SetSkin(choice);
+        return choice;
+    }
 
     /// <summary>Reads the texts from where older data held them alone, one for each language.</summary>
     public void DataUpgrade(DataObject data, string key)
@@ -44,5 +49,10 @@ public class LanguageContentButton : BaseData
     /// <summary>The same name in every language.</summary>
     public LanguageContentButton(string name) => button = PerLanguage.Content(name);
 
-    public ChoiceContent GetChoiceContent() => throw new NotImplementedException();
+    public ChoiceContent GetChoiceContent()
+    {
+        var choice = new ChoiceContent(button.Spoken()?.GetContent() ?? default);
+        customSkin.SetSkin(choice);
+        return choice;
+    }
 }

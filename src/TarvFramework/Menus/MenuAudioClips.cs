@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -32,19 +31,47 @@ public class MenuAudioClips : BaseData
     /// <summary>Real seconds between two sounds of a value input, which changes with every frame.</summary>
     public float valueInputInterval = 0.5f;
 
-    public void PlayCursorMove() => throw new NotImplementedException();
+    // Seconds of the game's real time at which the next sound of a value input may come.
+    private double nextValueInput;
 
-    public void PlayAccept() => throw new NotImplementedException();
+    public void PlayCursorMove() => Play(cursorMoveAudio, cursorMoveVolume);
 
-    public void PlayCancel() => throw new NotImplementedException();
+    public void PlayAccept() => Play(acceptAudio, acceptVolume);
 
-    public void PlayFail() => throw new NotImplementedException();
+    public void PlayCancel() => Play(cancelAudio, cancelVolume);
 
-    public void PlayAbilityLevel() => throw new NotImplementedException();
+    public void PlayFail() => Play(failAudio, failVolume);
 
-    public void PlayUserChange() => throw new NotImplementedException();
+    public void PlayAbilityLevel() => Play(abilityLevelAudio, abilityLevelVolume);
 
-    public void PlayValueInput() => throw new NotImplementedException();
+    public void PlayUserChange() => Play(userChangeAudio, useChangeVolume);
 
-    public void Play(GUIBoxAudioType type) => throw new NotImplementedException();
+    public void PlayValueInput()
+    {
+        if (Clock.ExactRealNow < nextValueInput)
+            return;
+        nextValueInput = Clock.ExactRealNow + valueInputInterval;
+        Play(valueInputAudio, valueInputVolume);
+    }
+
+    public void Play(GUIBoxAudioType type)
+    {
+        switch (type)
+        {
+            case GUIBoxAudioType.Cursor: PlayCursorMove(); break;
+            case GUIBoxAudioType.Accept: PlayAccept(); break;
+            case GUIBoxAudioType.Cancel: PlayCancel(); break;
+            case GUIBoxAudioType.Fail: PlayFail(); break;
+            case GUIBoxAudioType.AbilityLevel: PlayAbilityLevel(); break;
+            case GUIBoxAudioType.ChangeUser: PlayUserChange(); break;
+            case GUIBoxAudioType.ValueInput: PlayValueInput(); break;
+        }
+    }
+
+    /// <summary>Plays a sound of the GUI once; none is silent.</summary>
+    public static void Play(SoundClip? clip, float volume)
+    {
+        if (clip.IsAlive())
+            Tarv.Audio.Alive()?.PlayOneShot(clip, volume * Tarv.Game.SoundVolume);
+    }
 }

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -66,4 +67,10 @@ public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSetti
     protected override ResearchTreeSetting NewEntry() => new("New");
 
     public override string[] GetPartNames(int index, bool addIndex) => throw new NotImplementedException();
+
+    public string GetName(int index, int item) => throw new NotImplementedException();
+
+    public string GetDescription(int index, int item) => throw new NotImplementedException();
+
+    public Texture? GetIcon(int index, int item) => throw new NotImplementedException();
 }

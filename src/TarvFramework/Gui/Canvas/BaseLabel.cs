@@ -48,6 +48,14 @@ public abstract class BaseLabel
 
     public virtual void SetHeight(float height) => SetSize(bounds.Width, height);
 
+    /// <summary>Grows the label until it holds another one.</summary>
+    protected void CheckLabelBounds(BaseLabel? other)
+    {
+        if (other != null)
+            bounds = Rect.FromEdges(MathF.Min(bounds.X, other.bounds.X), MathF.Min(bounds.Y, other.bounds.Y),
+                MathF.Max(bounds.XMax, other.bounds.XMax), MathF.Max(bounds.YMax, other.bounds.YMax));
+    }
+
     /// <summary>What can be dragged from there.</summary>
     public virtual ChoiceContent? GetDragOnPosition(Vector2 position) => null;
 
@@ -66,21 +74,59 @@ public abstract class BaseLabel
 /// <summary>A text in one format.</summary>
 public class TextLabel : BaseLabel
 {
-    public TextLabel(string text, Rect bounds, TextFormat textFormat) => throw new NotImplementedException();
+    private string text;
+    private TextFormat format;
 
-    public override int Length => throw new NotImplementedException();
+    // What was drawn last: the style that it came from, and as much of the text as was typed.
+    private GuiStyle? origin, textStyle, shadowStyle;
+    private string typed = "";
 
-    public void Update(string text, Rect bounds, TextFormat textFormat) => throw new NotImplementedException();
+    public TextLabel(string text, Rect bounds, TextFormat textFormat) => (this.text, this.bounds, format) = (text, bounds, textFormat);
 
-    public override void Show(GuiStyle style, int length) => throw new NotImplementedException();
+    public override int Length => text.Length;
 
-    public override void ShowAt(Vector2 position, GuiStyle style) => throw new NotImplementedException();
+    public void Update(string text, Rect bounds, TextFormat textFormat) =>
+        (this.text, this.bounds, format, origin, typed) = (text, bounds, textFormat, null, "");
 
-    public override void ChangeX(float add) => throw new NotImplementedException();
+    public override void Show(GuiStyle style, int length)
+    {
+        if (origin != style)
+            Take(style);
+        var shown = length < 0 || length >= text.Length ? text : Typed(length);
+        if (shadowStyle != null)
+            Gui.Label(new(bounds.Position + format.shadowOffset, bounds.Size), shown, shadowStyle);
+        Gui.Label(bounds, shown, textStyle);
+    }
 
-    public override void ChangeY(float add) => throw new NotImplementedException();
+    private void Take(GuiStyle style)
+    {
+        origin = style;
+        textStyle = Colored(style, format.GetTextColor());
+        shadowStyle = format.showShadow ? Colored(style, format.GetShadowColor()) : null;
+    }
 
-    public override void SetSize(float width, float height) => throw new NotImplementedException();
+    private GuiStyle Colored(GuiStyle style, Color color)
+    {
+        var own = new GuiStyle(style) { fontSize = format.fontSize, fontStyle = format.fontStyle };
+        if (format.font.IsAlive())
+            own.font = format.font;
+        own.normal.textColor = color;
+        return own;
+    }
+
+    private string Typed(int length) => typed.Length == length ? typed : typed = text[..length];
+
+    public override void ShowAt(Vector2 position, GuiStyle style)
+    {
+        var place = bounds;
+        bounds.Position += position;
+        Show(style);
+        bounds = place;
+    }
+
+    public override void ChangeX(float add) => bounds.X += add;
+
+    public override void ChangeY(float add) => bounds.Y += add;
 
     public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) => throw new NotImplementedException();
 
@@ -90,7 +136,9 @@ public class TextLabel : BaseLabel
 /// <summary>A picture, an icon or a piece of a bar.</summary>
 public class ImageLabel : BaseLabel
 {
-    public ImageLabel(Texture? image, Rect bounds) => throw new NotImplementedException();
+    private Texture? image;
+
+    public ImageLabel(Texture? image, Rect bounds) => (this.image, this.bounds) = (image, bounds);
 
     public PictureFit ScaleMode { get; set; }
 
@@ -106,15 +154,29 @@ public class ImageLabel : BaseLabel
 
     public override int Length => 1;
 
-    public void Update(Texture? image, Rect bounds) => throw new NotImplementedException();
+    public void Update(Texture? image, Rect bounds) => (this.image, this.bounds) = (image, bounds);
 
-    public override void Show(GuiStyle style, int length) => throw new NotImplementedException();
+    public override void Show(GuiStyle style, int length)
+    {
+        if (TexCoords is { } part)
+            Gui.DrawTexture(bounds, image, part, Material);
+        else if (Material.IsAlive())
+            Gui.DrawTexture(bounds, image, new Rect(0, 0, 1, 1), Material);
+        else
+            Gui.DrawTexture(bounds, image, ScaleMode, AlphaBlend, ImageAspect);
+    }
 
-    public override void ShowAt(Vector2 position, GuiStyle style) => throw new NotImplementedException();
+    public override void ShowAt(Vector2 position, GuiStyle style)
+    {
+        var place = bounds;
+        bounds.Position += position;
+        Show(style);
+        bounds = place;
+    }
 
-    public override void ChangeX(float add) => throw new NotImplementedException();
+    public override void ChangeX(float add) => bounds.X += add;
 
-    public override void ChangeY(float add) => throw new NotImplementedException();
+    public override void ChangeY(float add) => bounds.Y += add;
 
     public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) => throw new NotImplementedException();
 
@@ -147,27 +209,84 @@ public class WaitLabel(float time) : BaseLabel
 /// <summary>Labels with one tooltip for all of them.</summary>
 public class TooltipLabel : BaseLabel
 {
-    public TooltipLabel(IContentSimple? tooltip, List<BaseLabel> labels) => throw new NotImplementedException();
+    private IContentSimple? tooltip;
+    private List<BaseLabel> labels = [];
+
+    public TooltipLabel(IContentSimple? tooltip, List<BaseLabel> labels) => Update(tooltip, labels);
 
     public override int Length => 0;
 
-    public void Update(IContentSimple? tooltip, List<BaseLabel> labels) => throw new NotImplementedException();
+    public void Update(IContentSimple? tooltip, List<BaseLabel> labels)
+    {
+        (this.tooltip, this.labels) = (tooltip, labels);
+        if (labels is [var first, ..])
+            bounds = first.bounds;
+        foreach (var label in labels)
+            CheckLabelBounds(label);
+    }
 
-    public override void Show(GuiStyle style, int length) => throw new NotImplementedException();
+    public override void Show(GuiStyle style, int length)
+    {
+        foreach (var label in labels)
+            label.Show(style, length);
+    }
 
-    public override void ShowAt(Vector2 position, GuiStyle style) => throw new NotImplementedException();
+    public override void ShowAt(Vector2 position, GuiStyle style)
+    {
+        foreach (var label in labels)
+            label.ShowAt(position, style);
+    }
 
-    public override void ChangeX(float add) => throw new NotImplementedException();
+    public override void ChangeX(float add)
+    {
+        bounds.X += add;
+        foreach (var label in labels)
+            label.ChangeX(add);
+    }
 
-    public override void ChangeY(float add) => throw new NotImplementedException();
+    public override void ChangeY(float add)
+    {
+        bounds.Y += add;
+        foreach (var label in labels)
+            label.ChangeY(add);
+    }
 
-    public override void SetSize(float width, float height) => throw new NotImplementedException();
+    public override void SetSize(float width, float height)
+    {
+        base.SetSize(width, height);
+        if (allowResize)
+            foreach (var label in labels)
+                label.SetSize(width, height);
+    }
 
-    public override ChoiceContent? GetDragOnPosition(Vector2 position) => throw new NotImplementedException();
+    public override void SetHeight(float height)
+    {
+        base.SetSize(bounds.Width, height);
+        if (allowResize)
+            foreach (var label in labels)
+                label.SetHeight(height);
+    }
 
-    public override IContentSimple? GetTooltip(Vector2 position) => throw new NotImplementedException();
+    public override ChoiceContent? GetDragOnPosition(Vector2 position)
+    {
+        if (bounds.Contains(position))
+            foreach (var label in labels)
+                if (label.bounds.Contains(position) && label.GetDragOnPosition(position) is { } choice)
+                    return choice;
+        return null;
+    }
 
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) => throw new NotImplementedException();
+    public override IContentSimple? GetTooltip(Vector2 position) => bounds.Contains(position) ? tooltip : null;
 
-    public override void NewUITyping(int length, bool show) => throw new NotImplementedException();
+    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)
+    {
+        foreach (var label in labels)
+            label.CreateObject(box, parent, addNoFlash, poolUnregister);
+    }
+
+    public override void NewUITyping(int length, bool show)
+    {
+        foreach (var label in labels)
+            label.NewUITyping(length, show);
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -93,7 +92,13 @@ public class CustomChoiceSkin : BaseData
     public IconSizeSetting? iconSize;
 
     /// <summary>Gives a choice the skin and the icon size that are set.</summary>
-    public void SetSkin(ChoiceContent content) => throw new NotImplementedException();
+    public void SetSkin(ChoiceContent content)
+    {
+        if (useCustomSkin)
+            content.customSkin = customSkin;
+        if (setIconSize)
+            content.iconSize = iconSize;
+    }
 }
 
 /// <summary>Texts above a list of choices.</summary>

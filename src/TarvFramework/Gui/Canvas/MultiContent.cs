@@ -1,6 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Halden;
 
 namespace TarvFramework;
@@ -10,6 +10,8 @@ namespace TarvFramework;
 /// </summary>
 public class MultiContent
 {
+    private static readonly ConditionalWeakTable<GuiStyle, GuiStyle> unwrapped = [];
+
     /// <summary>In reading order.</summary>
     public readonly List<BaseLabel> label = [];
 
@@ -22,12 +24,76 @@ public class MultiContent
     /// <param name="iconSize">None takes the menus' default.</param>
     public MultiContent(string text, MultiContentIcon? startIcon, Texture? contentIcon, Rect textBounds, float lineSpacing,
         TextAlignment alignment, VerticalTextAlignment vAlignment, BoxHeightAdjustment heightAdjustment, bool oneline,
-        TextFormat textFormat, IconSizeSetting? iconSize, int columns = 1, float columnSpacing = 10) => throw new NotImplementedException();
+        TextFormat textFormat, IconSizeSetting? iconSize, int columns = 1, float columnSpacing = 10) =>
+        RemainingText = new TextLayout(this, text, textBounds, textFormat, alignment, vAlignment)
+        {
+            ContentIcon = contentIcon, LineSpacing = lineSpacing, HeightAdjustment = heightAdjustment, IsOneLine = oneline,
+            IconWidth = iconSize?.Width ?? -1, IconHeight = iconSize?.Height ?? -1, Columns = columns, ColumnSpacing = columnSpacing,
+        }.Run(startIcon);
 
     /// <summary>The text of the next page, which begins in the same format; empty when all is shown.</summary>
-    public string RemainingText => throw new NotImplementedException();
+    public string RemainingText { get; }
 
-    public void ChangePosition(float xAdd, float yAdd) => throw new NotImplementedException();
+    /// <summary>The skin's style for texts that are already broken into lines.</summary>
+    public static GuiStyle LabelStyle => unwrapped.GetValue(Gui.Skin.label, static style => new(style) { wordWrap = false });
+
+    /// <summary>The size of a text without codes.</summary>
+    public static Vector2 Measure(string text, TextFormat format) => Styled(format, format.fontSize, format.fontStyle).Measure(text);
+
+    internal static GuiStyle Styled(TextFormat format, int size, FontStyle fontStyle)
+    {
+        var style = new GuiStyle(LabelStyle) { fontSize = size, fontStyle = fontStyle };
+        if (format.font.IsAlive())
+            style.font = format.font;
+        return style;
+    }
+
+    public void ChangePosition(float xAdd, float yAdd)
+    {
+        foreach (var piece in label)
+        {
+            piece.ChangeX(xAdd);
+            piece.ChangeY(yAdd);
+        }
+    }
+
+    /// <summary>Draws all labels in the immediate GUI.</summary>
+    public void Show()
+    {
+        var style = LabelStyle;
+        foreach (var piece in label)
+            piece.Show(style);
+    }
+
+    /// <summary>Draws what is typed so far. A pause holds the typing up once, and the last label ends it.</summary>
+    /// <param name="typed">The letters that are typed.</param>
+    /// <param name="interval">Seconds until the next letter.</param>
+    /// <param name="soundInterval">Seconds until the next sound.</param>
+    /// <returns>False when all is typed.</returns>
+    public bool ShowTyped(ref int typed, ref float interval, ref float soundInterval)
+    {
+        var (style, left) = (LabelStyle, typed);
+        for (var i = 0; i < label.Count; i++)
+        {
+            var piece = label[i];
+            if (piece.Length >= left)
+            {
+                if (left > 0)
+                    piece.Show(style, left);
+                return true;
+            }
+            if (piece is WaitLabel wait)
+            {
+                interval = soundInterval = wait.Time;
+                typed--;
+                label.RemoveAt(i);
+                return true;
+            }
+            piece.Show(style);
+            left -= piece.Length;
+        }
+        return false;
+    }
 }
 
 /// <summary>An icon on its way into a text.</summary>
@@ -46,7 +112,16 @@ public class MultiContentIcon
 
     public Vector2 Size { get; private set; }
 
-    public void SetSize(int width, int height) => throw new NotImplementedException();
+    public void SetSize(int width, int height)
+    {
+        if (Icon is not { Width: > 0, Height: > 0 } icon)
+            return;
+        if (width < 0)
+            width = (int)((float)height / icon.Height * icon.Width);
+        else if (height < 0)
+            height = (int)((float)width / icon.Width * icon.Height);
+        Size = new(width, height);
+    }
 }
 
 public enum IconSizeType { OriginalSize = 0, WidthScale = 1, HeightScale = 2, WidthAndHeight = 3 }

@@ -24,6 +24,17 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     public virtual void CreateHUDContent(
         GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) => throw new NotImplementedException();
 
+    /// <summary>Draws the elements in the immediate GUI.</summary>
+    public void Show(GUIBox box, GuiStyle style)
+    {
+        foreach (var content in hudContent)
+        {
+            box.SetGUIColor(content.Setting.noFlash);
+            content.Show(style);
+        }
+        box.SetGUIColor(false);
+    }
+
     public virtual bool CheckClick(Vector2 position) => throw new NotImplementedException();
 
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;

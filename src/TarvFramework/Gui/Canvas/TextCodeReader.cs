@@ -1,0 +1,285 @@
+using System;
+using System.Globalization;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// Reads the codes that a layout meets: formats, places, pauses, icons and the end of a page. What a code asks for holds
+/// from the next piece of text on.
+/// </summary>
+internal sealed class TextCodeReader(TextLayout layout, string text, TextLayout.TextLook defaults)
+{
+    private TextLayout.TextLook current = defaults, wanted = defaults;
+
+    /// <summary>Each part of the format before its latest change.</summary>
+    private TextLayout.TextLook previous = defaults;
+
+    /// <summary>Behind what is read.</summary>
+    private int at;
+
+    public TextLayout.TextLook Current => current;
+    public TextLayout.TextLook Wanted => wanted;
+
+    // None: the next piece stands where the last one ended.
+    public float? X { get; private set; }
+    public float? Y { get; private set; }
+    public bool IsXAdded { get; private set; }
+    public bool IsYAdded { get; private set; }
+
+    /// <summary>Seconds for which the typing pauses before the next piece.</summary>
+    public float Wait { get; private set; }
+    public MultiContentIcon? Icon { get; private set; }
+    public bool IsPageEnd { get; private set; }
+
+    /// <summary>The format that was asked for becomes the current one.</summary>
+    public void Adopt()
+    {
+        previous = new(
+            wanted.Color != current.Color ? current.Color : previous.Color,
+            wanted.Shadow != current.Shadow ? current.Shadow : previous.Shadow,
+            wanted.Size != current.Size ? current.Size : previous.Size,
+            wanted.Style != current.Style ? current.Style : previous.Style,
+            wanted.Alignment != current.Alignment ? current.Alignment : previous.Alignment,
+            wanted.VAlignment != current.VAlignment ? current.VAlignment : previous.VAlignment);
+        current = wanted;
+    }
+
+    /// <summary>All but the format is asked for once.</summary>
+    public void Forget() => (X, Y, Wait, Icon, IsPageEnd) = (null, null, 0, null, false);
+
+    /// <summary>The last code will be read again.</summary>
+    public void TakeBack()
+    {
+        wanted = current;
+        Forget();
+    }
+
+    /// <summary>Reads the code that begins there, and answers where the text goes on. Of what is no code only the "#" goes.</summary>
+    public int Read(int start)
+    {
+        at = start;
+        if (Take(TextCode.Text))
+            ReadFormat();
+        else if (Take(TextCode.Reset))
+            TakeOver(defaults);
+        else if (Take(TextCode.Last))
+            TakeOver(previous);
+        else if (Take(TextCode.NextPage))
+            EndPage();
+        else if (!ReadPlace() && !ReadIcon())
+            at = start + 1;
+        return at;
+    }
+
+    private bool Take(string code)
+    {
+        if (string.CompareOrdinal(text, at, code, 0, code.Length) != 0)
+            return false;
+        at += code.Length;
+        return true;
+    }
+
+    private void ReadFormat()
+    {
+        var start = at - TextCode.Text.Length;
+        if (Take("color"))
+            wanted.Color = ReadNumber(start, TextCode.TextColor) is var color && color >= 0 ? color < Tarv.Colors.Count ? color : defaults.Color : wanted.Color;
+        else if (Take("shadow"))
+            wanted.Shadow = ReadNumber(start, TextCode.TextShadow) is var shadow && shadow >= 0 ? shadow < Tarv.Colors.Count ? shadow : defaults.Shadow : wanted.Shadow;
+        else if (Take("size"))
+            wanted.Size = ReadNumber(start, TextCode.TextSize) is var size && size >= 0 ? size : wanted.Size;
+        else if (Take("normal"))
+            wanted.Style = FontStyle.Normal;
+        else if (Take("bolditalic"))
+            wanted.Style = FontStyle.BoldItalic;
+        else if (Take("bold"))
+            wanted.Style = FontStyle.Bold;
+        else if (Take("italic"))
+            wanted.Style = FontStyle.Italic;
+        else if (Take("left"))
+            wanted.Alignment = TextAlignment.Left;
+        else if (Take("center"))
+            wanted.Alignment = TextAlignment.Center;
+        else if (Take("right"))
+            wanted.Alignment = TextAlignment.Right;
+        else if (Take("top"))
+            wanted.VAlignment = VerticalTextAlignment.Top;
+        else if (Take("middle"))
+            wanted.VAlignment = VerticalTextAlignment.Middle;
+        else if (Take("bottom"))
+            wanted.VAlignment = VerticalTextAlignment.Bottom;
+    }
+
+    /// <summary>Gives the whole format, or the part that is named, other values.</summary>
+    private void TakeOver(TextLayout.TextLook from)
+    {
+        if (Take("all"))
+            wanted = from;
+        else if (Take("color"))
+            wanted.Color = from.Color;
+        else if (Take("shadow"))
+            wanted.Shadow = from.Shadow;
+        else if (Take("size"))
+            wanted.Size = from.Size;
+        else if (Take("style"))
+            wanted.Style = from.Style;
+        else if (Take("alignment"))
+            wanted.Alignment = from.Alignment;
+        else if (Take("valignment"))
+            wanted.VAlignment = from.VAlignment;
+    }
+
+    private void EndPage()
+    {
+        IsPageEnd = true;
+        if (at < text.Length && text[at] == '\r')
+            at++;
+        if (at < text.Length && text[at] == '\n')
+            at++;
+    }
+
+    private bool ReadPlace()
+    {
+        var start = at;
+        if (Take(TextCode.Wait))
+            Wait = ReadDecimal(start) ?? 0;
+        else if (Take(TextCode.OffsetX))
+            (X, IsXAdded) = (ReadDecimal(start), true);
+        else if (Take(TextCode.OffsetY))
+            (Y, IsYAdded) = (ReadDecimal(start), true);
+        else if (Take(TextCode.X))
+            (X, IsXAdded) = (ReadDecimal(start), false);
+        else if (Take(TextCode.Y))
+            (Y, IsYAdded) = (ReadDecimal(start), false);
+        else
+            return false;
+        return true;
+    }
+
+    #region Icons
+
+    private bool ReadIcon()
+    {
+        var start = at;
+        if (Take(TextCode.IconSize))
+            (layout.IconWidth, layout.IconHeight) = ReadSize('#');
+        else if (Take(TextCode.ContentIcon))
+            Show(layout.ContentIcon);
+        else if (Take(TextCode.AreaCurrent_TypeIcon))
+            Show(TextHelper.TypeOf(TarvDataType.Area, Tarv.Game.AreaID)?.GetIcon());
+        else if (Take(TextCode.AreaCurrentIcon))
+            Show(Tarv.Areas.GetIcon(Tarv.Game.AreaID));
+        else if (Take(TextCode.ResourcesIcon))
+            ShowSized(ReadKey(start) is { Length: > 0 } path ? Assets.Load<Texture>(path) : null);
+        else if (Take(TextCode.ResearchItemIcon))
+            ShowPart(start, TextCode.ResearchItemIcon, static (tree, item) => Tarv.ResearchTrees.GetIcon(tree, item));
+        else if (Take(TextCode.AttackAttributeSubIcon))
+            ShowPart(start, TextCode.AttackAttributeSubIcon, static (id, part) => Tarv.AttackAttributes.GetIcon(id, part));
+        else if (Take(TextCode.DefenceAttributeSubIcon))
+            ShowPart(start, TextCode.DefenceAttributeSubIcon, static (id, part) => Tarv.DefenceAttributes.GetIcon(id, part));
+        else if (Take(TextCode.Faction_BenefitIcon))
+            ShowPart(start, TextCode.Faction_BenefitIcon, static (a, b) => Tarv.FactionBenefits.GetIcon(Tarv.Game.Faction.GetCurrentBenefit(a, b)));
+        else
+            return ReadKindIcon();
+        return true;
+    }
+
+    /// <summary>The icon of a definition, or of its type.</summary>
+    private bool ReadKindIcon()
+    {
+        var start = at;
+        foreach (var (word, type) in TextHelper.Kinds)
+        {
+            if (!(Take("#") && Take(word) && Take(".icon")))
+            {
+                at = start;
+                continue;
+            }
+            var isType = Take("type");
+            if (ReadNumber(start, text[start..at]) is var id && id >= 0)
+                ShowSized(isType ? TextHelper.TypeOf(type, id)?.GetIcon() : IconOf(type, id));
+            return true;
+        }
+        return false;
+    }
+
+    private static Texture? IconOf(TarvDataType type, int id) => type switch
+    {
+        TarvDataType.Quest => Tarv.Game.Quests.GetQuestIcon(id),
+        TarvDataType.QuestTask => Tarv.Game.Quests.GetTaskIcon(id),
+        _ => (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetIcon(id) ?? (Tarv.Get(type, id) as IContentSimple)?.GetIcon(),
+    };
+
+    private void ShowPart(int start, string code, Func<int, int, Texture?> icon)
+    {
+        var id = ReadNumber(start, code);
+        if (id >= 0 && ReadNumber(start, code) is var part && part >= 0)
+            ShowSized(icon(id, part));
+    }
+
+    private void Show(Texture? icon) => Icon = icon.IsAlive() ? layout.CreateIcon(icon) : null;
+
+    /// <summary>Behind the "#" that ends the code may stand the icon's own size, as "w20#h20#".</summary>
+    private void ShowSized(Texture? icon)
+    {
+        Show(icon);
+        at--;
+        var (width, height) = ReadSize('#');
+        if (width >= 0 || height >= 0)
+            Icon?.SetSize(width, height);
+        else
+            at++;
+    }
+
+    /// <summary>Width and height in either order, each −1 if it is missing. Ends behind the last "#".</summary>
+    private (int Width, int Height) ReadSize(char mark)
+    {
+        var (width, height) = (-1, -1);
+        while (at + 1 < text.Length && text[at] == mark && (text[at + 1] == 'w' && width < 0 || text[at + 1] == 'h' && height < 0))
+        {
+            var end = text.IndexOf('#', at + 2);
+            if (end < 0 || !int.TryParse(text.AsSpan(at + 2, end - at - 2), NumberStyles.None, CultureInfo.InvariantCulture, out var size))
+                break;
+            (width, height) = text[at + 1] == 'w' ? (size, height) : (width, size);
+            at = end;
+        }
+        if (width >= 0 || height >= 0)
+            at++;
+        return (width, height);
+    }
+
+    #endregion
+
+    #region What stands behind a code, up to the next "#"
+
+    /// <summary>None when no "#" follows: then only the first one goes, and the code shows as text.</summary>
+    private string? ReadKey(int start)
+    {
+        var end = text.IndexOf('#', at);
+        if (end < 0)
+        {
+            at = start + 1;
+            return null;
+        }
+        var key = text[at..end];
+        at = end + 1;
+        return key;
+    }
+
+    /// <summary>−1 when it can't be read.</summary>
+    private int ReadNumber(int start, string code)
+    {
+        if (ReadKey(start) is not { } key)
+            return -1;
+        if (int.TryParse(key, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number))
+            return number;
+        TextHelper.ReportWrongUse(code);
+        return -1;
+    }
+
+    private float? ReadDecimal(int start) =>
+        float.TryParse(ReadKey(start), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    #endregion
+}

@@ -1,0 +1,255 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// How it opens, closes, and does its work in each frame.
+public partial class GUIBox
+{
+    private BoxStep fade, move, scale;
+    private Color fadeStart;
+
+    // Of eased moves: where the opening begins, where the closing ends, and the whole way.
+    private Vector2 moveInStart, moveOutEnd, moveDistance;
+    private float moveLength;
+    private Vector2 scaleStart, scaleDistance;
+    private float scaleLength;
+    private TextAnchor scaleAnchor;
+
+    /// <summary>Seconds until the box begins to close by itself; none while it doesn't.</summary>
+    private float? closeAfter;
+
+    public bool IsOpened => !blocked && fade.IsOpened && move.IsOpened && scale.IsOpened;
+
+    public bool IsClosing => fade.InDone && move.InDone && scale.InDone && (fade.IsClosing || move.IsClosing || scale.IsClosing);
+
+    public bool IsClosed => fade.OutDone && move.OutDone && scale.OutDone;
+
+    /// <summary>The box takes input now.</summary>
+    public bool Controlable => controlable && IsOpened && Works;
+
+    public bool Focused => controlable && focusable && Tarv.GUI.Focus == this;
+
+    public bool IsTooltip => Content is TooltipHUDContent or DragContent;
+
+    internal bool Works => inPause || !Tarv.Game.Paused;
+
+    /// <summary>The box is there and not about to go.</summary>
+    public static bool IsActive(GUIBox? box) => box is { IsClosing: false, IsClosed: false };
+
+    public void SetFocus()
+    {
+        if (controlable && focusable && IsActive(this))
+            Tarv.GUI.Focus = this;
+    }
+
+    /// <summary>Opens the box.</summary>
+    public void InitIn()
+    {
+        closingBehaviour = GUIBoxClosingBehaviour.Default;
+        (fade, move, scale) = (BoxStep.Opened, BoxStep.Opened, BoxStep.Opened);
+        if (settings.atCursor)
+            SetBaseToCursor();
+        currentPos = bounds.Position;
+        Begin(settings.openBoxBehaviour, opens: true);
+        windowRect = new(currentPos + BaseOffset, bounds.Size);
+        Register();
+    }
+
+    /// <summary>Closes the box; its controller hears of it when the closing has ended.</summary>
+    public void InitOut()
+    {
+        closeAfter = null;
+        (fade, move, scale) = (BoxStep.Closed, BoxStep.Closed, BoxStep.Closed);
+        Begin(settings.closeBoxBehaviour, opens: false);
+    }
+
+    public void InitOut(GUIBoxClosingBehaviour closingBehaviour)
+    {
+        this.closingBehaviour = closingBehaviour;
+        InitOut();
+    }
+
+    /// <summary>Makes a closed box ready to open again.</summary>
+    public void Reset()
+    {
+        closingBehaviour = GUIBoxClosingBehaviour.Default;
+        (fade, move, scale) = (default, default, default);
+        (currentPos, currentScale, color, closeAfter) = (Vector2.Zero, Vector2.One, Color.White, null);
+        if (Content != null)
+            Content.NewContent = true;
+    }
+
+    /// <summary>The box closes by itself, and is gone after about so many seconds.</summary>
+    public void CloseAfter(float seconds, bool controlable)
+    {
+        closeAfter = seconds - settings.closeBoxBehaviour.Length;
+        this.controlable = controlable;
+    }
+
+    /// <summary>Closes without any animation.</summary>
+    public void SetOutDone()
+    {
+        fade.SetOutDone();
+        move.SetOutDone();
+        scale.SetOutDone();
+    }
+
+    private void Begin(GUIBoxFade way, bool opens)
+    {
+        way.PlayAudioClip();
+        if (way.useFade && !hidden)
+        {
+            fadeStart = !opens && controlable && focusable && !Focused && InactiveColor.setColor ? InactiveColor.color : color;
+            way.fade.GetStart(ref fadeStart);
+            color = fadeStart;
+            fade = BoxStep.Begin(opens, way.fadeDelay);
+        }
+        if (way.useMove && !hidden)
+            BeginMove(way, opens);
+        currentScale = Vector2.One;
+        if (way.useScale)
+            BeginScale(way, opens);
+    }
+
+    private void BeginMove(GUIBoxFade way, bool opens)
+    {
+        moveLength = way.MoveLength;
+        if (way.useMoveCurve)
+            currentPos = MoveAlong(way, 0, bounds.Position);
+        else if (opens)
+            (currentPos, moveDistance) = (moveInStart, bounds.Position - moveInStart);
+        else
+            moveDistance = moveOutEnd - currentPos;
+        move = BoxStep.Begin(opens, way.moveDelay);
+    }
+
+    private void BeginScale(GUIBoxFade way, bool opens)
+    {
+        (scaleLength, scaleAnchor) = (way.ScaleLength, way.scaleAnchor);
+        (scaleStart, scaleDistance) = opens ? (way.scale, Vector2.One - way.scale) : (Vector2.One, way.scale - Vector2.One);
+        currentScale = way.useScaleCurve ? ScaleAlong(way, 0) : scaleStart;
+        scale = BoxStep.Begin(opens, way.scaleDelay);
+    }
+
+    /// <summary>Axes whose curve has no keys stay where they are.</summary>
+    private Vector2 MoveAlong(GUIBoxFade way, float time, Vector2 place)
+    {
+        var from = way.moveRelative ? bounds.Position : Vector2.Zero;
+        return new(way.moveCurveX is { Keys.Length: > 0 } x ? from.X + x.At(time) : place.X,
+            way.moveCurveY is { Keys.Length: > 0 } y ? from.Y + y.At(time) : place.Y);
+    }
+
+    private Vector2 ScaleAlong(GUIBoxFade way, float time) =>
+        new(way.scaleCurveX is { Keys.Length: > 0 } x ? x.At(time) : currentScale.X, way.scaleCurveY is { Keys.Length: > 0 } y ? y.At(time) : currentScale.Y);
+
+    #region In each frame
+
+    /// <param name="t">Real seconds; 0 lays the box out before its first frame.</param>
+    public void Tick(float t)
+    {
+        if (Works)
+        {
+            Follow();
+            if (closeAfter is { } left)
+            {
+                closeAfter = left - t;
+                if (closeAfter <= 0)
+                    InitOut();
+            }
+            DoFade(t);
+            DoMove(t);
+            DoScale(t);
+            if (t > 0)
+                Content?.Tick();
+            if (IsClosed && registered)
+            {
+                Unregister();
+                Content?.Closed();
+            }
+        }
+    }
+
+    private void Follow()
+    {
+        if (atObject.IsAlive())
+            FollowObject(atObject.Transform.Position);
+        else if (relativeToBox != null)
+            SetBasePosition(GUIHelper.GetRectAnchor(relativeToBox.windowRect, relativeToBoxAnchor));
+        else if (settings is { atCursor: true, followCursor: true } && (settings.followAtClose || !IsClosing))
+            SetBaseToCursor();
+        // Whoever spoke may be gone, but the player still has to close what he said.
+        if (!atObject.IsAlive() && controlable)
+            blocked = false;
+    }
+
+    private void FollowObject(Vector3 place)
+    {
+        blocked = !VectorHelper.IsVisible(place);
+        var point = guiLayer.WorldToScreenPosition(place);
+        SetBasePosition(point.X, point.Y);
+    }
+
+    private GUIBoxFade Way(BoxStep step) => step.InDone ? settings.closeBoxBehaviour : settings.openBoxBehaviour;
+
+    private void DoFade(float t)
+    {
+        if (fade.Advance(t) && Way(fade).fade.Fade(ref color, fadeStart, fade.Time))
+            fade.Finish();
+    }
+
+    private void DoMove(float t)
+    {
+        if (!move.Advance(t))
+            return;
+        var way = Way(move);
+        var start = move.InDone ? bounds.Position : moveInStart;
+        if (way.useMoveCurve)
+            currentPos = MoveAlong(way, move.Time, currentPos);
+        else if (Interpolate.Ease(way.moveInterpolation) is { } ease)
+            currentPos = new(moveDistance.X == 0 ? currentPos.X : ease(start.X, moveDistance.X, move.Time, moveLength),
+                moveDistance.Y == 0 ? currentPos.Y : ease(start.Y, moveDistance.Y, move.Time, moveLength));
+        if (move.Time >= moveLength)
+            move.Finish();
+    }
+
+    private void DoScale(float t)
+    {
+        if (!scale.Advance(t))
+            return;
+        var way = Way(scale);
+        if (way.useScaleCurve)
+            currentScale = ScaleAlong(way, scale.Time);
+        else if (Interpolate.Ease(way.scaleInterpolation) is { } ease)
+            currentScale = Interpolate.Ease(ease, scaleStart, scaleDistance, scale.Time, scaleLength);
+        if (scale.Time < scaleLength)
+            return;
+        if (!scale.InDone)
+            currentScale = Vector2.One;
+        scale.Finish();
+    }
+
+    #endregion
+
+    private void Register()
+    {
+        if (registered)
+            return;
+        registered = true;
+        if (IsTooltip)
+            Tarv.GUI.AddTooltip(this);
+        else
+            Tarv.GUI.AddBox(this);
+    }
+
+    private void Unregister()
+    {
+        registered = false;
+        if (IsTooltip)
+            Tarv.GUI.RemoveTooltip(this);
+        else
+            Tarv.GUI.RemoveBox(this);
+        Content?.Clear();
+    }
+}

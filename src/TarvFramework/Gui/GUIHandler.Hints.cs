@@ -1,0 +1,159 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// The one tooltip of the screen, and the one preview of what an ability, item or equipment would change.
+public partial class GUIHandler
+{
+    private readonly List<Combatant> others = [];
+    private IContentSimple? hoveredTooltip, forcedTooltip;
+
+    /// <summary>Seconds; −1 until it is removed.</summary>
+    private float forcedTooltipTime = -1;
+    private PreviewSelection? selectedPreview, forcedPreview;
+    private float previewBlinkTime;
+
+    /// <summary>Displays switch between current values and the preview's.</summary>
+    public event Notify? PreviewBlink;
+
+    private static PreviewSettings Preview => Tarv.MenuSettings.preview;
+
+    /// <summary>What is under the pointer goes before what was forced, and that before what is previewed.</summary>
+    public IContentSimple? TooltipContent
+    {
+        get => BlockTooltips > 0 ? null
+            : hoveredTooltip ?? forcedTooltip ?? (Tarv.MenuSettings.tooltip.previewTooltip ? (forcedPreview ?? selectedPreview)?.Shortcut : null);
+        set
+        {
+            if (Equals(hoveredTooltip, value))
+                return;
+            var before = PreviewOfTooltips;
+            (hoveredTooltip as SceneObjectComponent).Alive()?.CursorExit();
+            hoveredTooltip = value;
+            (value as SceneObjectComponent).Alive()?.CursorEnter();
+            TooltipChanged(before);
+        }
+    }
+
+    /// <summary>Counts those who want no tooltips.</summary>
+    public int BlockTooltips
+    {
+        get;
+        set
+        {
+            field = int.Max(value, 0);
+            markHUDUpdate = true;
+        }
+    }
+
+    /// <summary>The shortcut slot under the pointer.</summary>
+    public ShortcutSlotOrigin HighlightedSlot { get; set; }
+
+    /// <summary>The current preview. Writing sets what selections preview.</summary>
+    public PreviewSelection? PreviewShortcut
+    {
+        get => forcedPreview ?? (Preview.tooltipPreview && TooltipContent is PreviewSelection tooltip ? tooltip : selectedPreview);
+        set => Set(ref selectedPreview, value);
+    }
+
+    /// <summary>What target highlights and dragging preview; it goes before the other.</summary>
+    public PreviewSelection? ForcedPreviewShortcut { get => forcedPreview; set => Set(ref forcedPreview, value); }
+
+    public bool PreviewBlinkVisible
+    {
+        get;
+        set
+        {
+            (field, previewBlinkTime) = (value, 0);
+            FirePreviewBlink();
+        }
+    } = true;
+
+    public void FirePreviewBlink() => PreviewBlink.Tell();
+
+    /// <param name="displayTime">Seconds; −1 until it is removed.</param>
+    /// <param name="closeSame">Forcing the same tooltip again removes it.</param>
+    public void ForceTooltip(IContentSimple tooltip, float displayTime, bool closeSame) =>
+        SetForcedTooltip(closeSame && forcedTooltip == tooltip ? null : tooltip, displayTime);
+
+    public void RemoveForceTooltip(IContentSimple tooltip)
+    {
+        if (forcedTooltip == tooltip)
+            SetForcedTooltip(null, -1);
+    }
+
+    private void SetForcedTooltip(IContentSimple? tooltip, float time)
+    {
+        var before = PreviewOfTooltips;
+        (forcedTooltip, forcedTooltipTime) = (tooltip, tooltip == null ? -1 : time);
+        TooltipChanged(before);
+    }
+
+    /// <summary>Only where tooltips are previews can a tooltip change the preview.</summary>
+    private PreviewSelection? PreviewOfTooltips => Preview.tooltipPreview ? PreviewShortcut : null;
+
+    private void TooltipChanged(PreviewSelection? before)
+    {
+        markHUDUpdate = true;
+        if (!Equals(before, PreviewOfTooltips))
+            Announce(PreviewShortcut);
+    }
+
+    private void Set(ref PreviewSelection? preview, PreviewSelection? value)
+    {
+        if (Equals(preview, value))
+            return;
+        var before = PreviewShortcut;
+        preview = value;
+        if (Equals(before, PreviewShortcut))
+            return;
+        Announce(PreviewShortcut);
+        markHUDUpdate = true;
+    }
+
+    private void TickHints(float t)
+    {
+        if (forcedTooltipTime > 0 && (forcedTooltipTime -= t) < 0)
+            SetForcedTooltip(null, -1);
+        if (!Preview.blinkPreview || PreviewShortcut == null)
+            return;
+        previewBlinkTime += t;
+        if (previewBlinkTime >= Preview.blinkTime)
+            PreviewBlinkVisible = !PreviewBlinkVisible;
+    }
+
+    /// <summary>Combatants show in their displays what it would change.</summary>
+    private void Announce(PreviewSelection? preview)
+    {
+        PreviewBlinkVisible = Preview.blinkStartWithPreview;
+        var group = Tarv.Game.ActiveGroup;
+        foreach (var member in group.GetGroup())
+            member.Status.SelectedShortcutChanged(preview);
+        if (Preview.onlyPlayerGroup || preview != null && !OthersPreview(preview.Shortcut))
+            return;
+        others.Clear();
+        Tarv.Game.Combatants.Get(others, group.Leader, false, null, Preview.isEnemy, Preview.isDead, Preview.inBattle);
+        foreach (var other in others)
+            other.Status.SelectedShortcutChanged(preview);
+    }
+
+    private static bool OthersPreview(IShortcut shortcut) => shortcut switch
+    {
+        AbilityShortcut => Preview.othersPreviewAbilities,
+        ItemShortcut => Preview.othersPreviewItems,
+        EquipShortcut or EquipPartWrapperShortcut => Preview.othersPreviewEquipment,
+        _ => false,
+    };
+
+    /// <summary>What the box under the pointer shows there, or else the focused box's selection.</summary>
+    private IContentSimple? FindTooltip()
+    {
+        HighlightedSlot = default;
+        var selected = Tarv.MenuSettings.tooltip.selectionTooltip && GUIBox.IsActive(focus) ? focus?.Content?.GetSelectedTooltip() : null;
+        foreach (var (box, content, at) in new TopDown(levels, Tarv.Control.MousePosition))
+            if (box.settings.cursorOver && content.InBox(at))
+                return content.GetTooltip(at) ?? selected;
+        return selected;
+    }
+}

@@ -1,0 +1,149 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// Short messages. Each kind is a queue: reading gives the box that is shown, writing adds one, and writing none drops the shown one.
+public partial class GUIHandler
+{
+    private readonly List<GUIBox>?[] notices = new List<GUIBox>?[6];
+    private readonly OrderedDictionary<string, List<GUIBox>?> eventNotices = [];
+
+    /// <summary>All queues that hold a box, those of combatants too.</summary>
+    private readonly List<List<GUIBox>> queues = [];
+    private GUIBox? dragInfo;
+
+    /// <summary>In the order in which they are drawn.</summary>
+    private enum Notice { Area, BattleInfo, Quest, QuestTask, Inventory, PlayerGroup }
+
+    public GUIBox? AreaNotification
+    {
+        get => Head(notices[(int)Notice.Area]);
+        set => AddNotification(ref notices[(int)Notice.Area], value, Tarv.GameSettings.queueAreaNotifications);
+    }
+
+    public GUIBox? BattleInfo
+    {
+        get => Head(notices[(int)Notice.BattleInfo]);
+        set => AddNotification(ref notices[(int)Notice.BattleInfo], value, Tarv.BattleTexts.queueInfos);
+    }
+
+    public GUIBox? QuestNotification
+    {
+        get => Head(notices[(int)Notice.Quest]);
+        set => AddNotification(ref notices[(int)Notice.Quest], value, Tarv.QuestSettings.queueQuestNotifications);
+    }
+
+    public GUIBox? QuestTaskNotification
+    {
+        get => Head(notices[(int)Notice.QuestTask]);
+        set => AddNotification(ref notices[(int)Notice.QuestTask], value, Tarv.QuestSettings.queueTaskNotifications);
+    }
+
+    public GUIBox? InventoryNotification
+    {
+        get => Head(notices[(int)Notice.Inventory]);
+        set => AddNotification(ref notices[(int)Notice.Inventory], value, Tarv.InventorySettings.notifications.queue);
+    }
+
+    public GUIBox? PlayerGroupNotification
+    {
+        get => Head(notices[(int)Notice.PlayerGroup]);
+        set => AddNotification(ref notices[(int)Notice.PlayerGroup], value, Tarv.GameSettings.queuePlayerGroupNotifications);
+    }
+
+    /// <summary>Notifications of events wait only for others with the same key.</summary>
+    public void EventNotification(string key, GUIBox? box)
+    {
+        var queue = eventNotices.GetValueOrDefault(key);
+        AddNotification(ref queue, box, doQueue: true);
+        if (Head(queue) != null)
+            eventNotices[key] = queue;
+    }
+
+    /// <param name="doQueue">The box waits its turn; else it replaces the shown one.</param>
+    public void AddNotification(ref List<GUIBox>? queue, GUIBox? box, bool doQueue)
+    {
+        queue ??= [];
+        if (box == null)
+        {
+            Advance(queue);
+            return;
+        }
+        if (!doQueue && Head(queue) is { } shown)
+        {
+            // It goes on closing as an ordinary box.
+            queue.RemoveAt(0);
+            if (GUIBox.IsActive(shown))
+                shown.InitOut();
+        }
+        queue.Add(box);
+        if (!queues.Contains(queue))
+            queues.Add(queue);
+        if (Head(queue) == box)
+            box.InitIn();
+    }
+
+    /// <summary>Takes a box that still waits out of its queue, so that it never opens.</summary>
+    public void Withdraw(GUIBox box)
+    {
+        if (!box.registered)
+            queues.Find(queue => queue.Contains(box))?.Remove(box);
+    }
+
+    /// <summary>A box with a text that closes by itself.</summary>
+    public GUIBox CreateInfoBox(string text, string name, int guiBoxID, float time, IPortrait? portrait = null, WorldObject? atObject = null, Vector2 posOffset = default)
+    {
+        var box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.CloseAfter(time, controlable: false);
+        box.Content = new DialogueContent(text, name, null, null, 0, portrait);
+        if (atObject.IsAlive())
+            (box.BaseOffset, box.AtObject) = (posOffset, atObject);
+        return box;
+    }
+
+    /// <summary>The box that shows what is being dragged.</summary>
+    public GUIBox? DragInfo
+    {
+        get => dragInfo;
+        set
+        {
+            if (GUIBox.IsActive(dragInfo))
+                dragInfo!.InitOut();
+            dragInfo = value;
+        }
+    }
+
+    private static GUIBox? Head(List<GUIBox>? queue) => queue is [var box, ..] ? box : null;
+
+    /// <summary>Drops the shown box and opens the next one.</summary>
+    private void Advance(List<GUIBox> queue)
+    {
+        if (queue.Count > 0)
+            queue.RemoveAt(0);
+        if (Head(queue) is { } next)
+            next.InitIn();
+        else
+            Forget(queue);
+    }
+
+    private void Forget(List<GUIBox> queue)
+    {
+        queues.Remove(queue);
+        for (var i = eventNotices.Count - 1; i >= 0; i--)
+            if (eventNotices.GetAt(i).Value == queue)
+                eventNotices.RemoveAt(i);
+    }
+
+    private bool IsNotice(GUIBox box)
+    {
+        foreach (var queue in notices)
+            if (Head(queue) == box)
+                return true;
+        for (var i = 0; i < eventNotices.Count; i++)
+            if (Head(eventNotices.GetAt(i).Value) == box)
+                return true;
+        return false;
+    }
+}

@@ -1,0 +1,185 @@
+using System;
+using System.Globalization;
+using Halden;
+
+namespace TarvFramework;
+
+// Puts the game's current values in the place of their codes, in a fixed order: what a value brings in is replaced by the later ones.
+public static partial class TextHelper
+{
+    // A value can bring back its own code, as when a player types it for a name.
+    private const int MostReplacements = 200, LongestText = 20000;
+
+    /// <summary>What texts call the definitions of each kind, as "item" in "#item.name3#".</summary>
+    internal static readonly (string Word, TarvDataType Type)[] Kinds =
+    [
+        ("area", TarvDataType.Area), ("areatype", TarvDataType.AreaType), ("teleport", TarvDataType.Teleport),
+        ("currency", TarvDataType.Currency), ("item", TarvDataType.Item), ("craftingrecipe", TarvDataType.CraftingRecipe),
+        ("weapon", TarvDataType.Weapon), ("armor", TarvDataType.Armor), ("ability", TarvDataType.Ability), ("log", TarvDataType.Log),
+        ("itemtype", TarvDataType.ItemType), ("craftingtype", TarvDataType.CraftingType), ("abilitytype", TarvDataType.AbilityType),
+        ("abilitytree", TarvDataType.AbilityTree), ("equipmentpart", TarvDataType.EquipmentPart), ("logtype", TarvDataType.LogType),
+        ("sceneobject", TarvDataType.SceneObject), ("sceneobjecttype", TarvDataType.SceneObjectType), ("quest", TarvDataType.Quest),
+        ("questtype", TarvDataType.QuestType), ("questtask", TarvDataType.QuestTask), ("statustype", TarvDataType.StatusType),
+        ("statusvalue", TarvDataType.StatusValue), ("statuseffecttype", TarvDataType.StatusEffectType),
+        ("statuseffect", TarvDataType.StatusEffect), ("class", TarvDataType.Class), ("combatanttype", TarvDataType.CombatantType),
+        ("combatant", TarvDataType.Combatant), ("aitype", TarvDataType.AIType), ("aibehaviour", TarvDataType.AIBehaviour),
+        ("airuleset", TarvDataType.AIRuleset), ("gridcell", TarvDataType.BattleGridCellType), ("researchtype", TarvDataType.ResearchType),
+        ("researchtree", TarvDataType.ResearchTree), ("atkattr", TarvDataType.AttackAttributes), ("defattr", TarvDataType.DefenceAttributes),
+        ("shop", TarvDataType.Shop), ("faction", TarvDataType.Faction), ("factionbenefit", TarvDataType.FactionBenefit),
+        ("consoletype", TarvDataType.ConsoleType), ("difficulty", TarvDataType.Difficulty), ("language", TarvDataType.Language),
+    ];
+
+    public static string ReplaceSpecials(string text) => !text.Contains('#') ? text : ReplaceSpecials(text, Tarv.Game.Variables);
+
+    /// <summary>Puts the game's current values in the place of their codes. Texts without codes stay as they are.</summary>
+    /// <param name="handler">The variables that are shown; none has none.</param>
+    public static string ReplaceSpecials(string text, VariableHandler? handler)
+    {
+        if (!text.Contains('#'))
+            return text;
+        Replace(ref text, TextCode.GameTime, static () => Tarv.Game.GetTimeString());
+        if (Has(text, TextCode.Date))
+        {
+            ReplaceKey(ref text, TextCode.DateUTC, static format => Format(DateTime.UtcNow, format));
+            ReplaceKey(ref text, TextCode.DateLocal, static format => Format(DateTime.Now, format));
+        }
+        if (Has(text, TextCode.Variable))
+            ReplaceVariables(ref text, handler ?? new());
+        Replace(ref text, TextCode.Inventory, static () => Tarv.GUI.PreviewShortcut is { } preview ? CountOf(preview.Shortcut, isEquipped: false) : "0");
+        Replace(ref text, TextCode.Equipped, static () => Tarv.GUI.PreviewShortcut is { } preview ? CountOf(preview.Shortcut, isEquipped: true) : "0");
+        Replace(ref text, TextCode.BattleTurn, static () => $"{Tarv.Battle.Turn}");
+        foreach (var (word, type) in Kinds)
+            if (Has(text, $"#{word}."))
+                ReplaceKind(ref text, word, type);
+        ReplaceSpecialKinds(ref text);
+        if (Has(text, "#*"))
+            Tarv.Statistic.GetStatisticText(ref text);
+        return text.Replace(TextCode.Percent, "%", StringComparison.Ordinal);
+    }
+
+    private static void ReplaceVariables(ref string text, VariableHandler variables)
+    {
+        ReplaceKey(ref text, TextCode.VariableString, variables.GetString);
+        ReplaceKey(ref text, TextCode.VariableBool, key => variables.GetBool(key) ? "True" : "False");
+        ReplaceKey(ref text, TextCode.VariableFloat, key => variables.GetFloat(key).ToString(CultureInfo.CurrentCulture));
+        ReplaceKey(ref text, TextCode.VariableIFloat, key => $"{(int)variables.GetFloat(key)}");
+        ReplaceFormatted(ref text, variables);
+        ReplaceKey(ref text, TextCode.VariableVector3, key => Culture.Text(variables.GetVector3(key)));
+    }
+
+    /// <summary>Numbers with a format of their own, as "#varcfloatprice#0.00#".</summary>
+    private static void ReplaceFormatted(ref string text, VariableHandler variables)
+    {
+        for (var i = 0; i < MostReplacements && NextSpecialString(text, TextCode.VariableCFloat, 0) is var key and not ""; i++)
+        {
+            var code = $"{TextCode.VariableCFloat}{key}#";
+            if (NextSpecialString(text, code, 0) is not (var format and not ""))
+                return;
+            if (!Replace(ref text, $"{code}{format}#", Format(variables.GetFloat(key), format)))
+                return;
+        }
+    }
+
+    /// <summary>Names, descriptions and types. The codes of icons stay for the layout.</summary>
+    private static void ReplaceKind(ref string text, string word, TarvDataType type)
+    {
+        var section = TarvCore.Data?.Of(type);
+        Replace(ref text, $"#{word}.name", id => type == TarvDataType.Ability ? Tarv.Abilities.Get(id).GetName().Replace("%", "1") : section?.GetName(id));
+        Replace(ref text, $"#{word}.desc", id => (section as BaseLanguageSettings)?.GetDescription(id) ?? (Tarv.Get(type, id) as IContentSimple)?.GetDescription());
+        Replace(ref text, $"#{word}.typedesc", id => TypeOf(type, id)?.GetDescription());
+        Replace(ref text, $"#{word}.type", id => TypeOf(type, id)?.GetName());
+        Replace(ref text, $"#{word}.inventory", id => $"{Owned(type, id)}");
+        Replace(ref text, $"#{word}.equipped", id => $"{Equipped(type, id)}");
+    }
+
+    internal static IContentSimple? TypeOf(TarvDataType type, int id) => (Tarv.Get(type, id) as IContent)?.GetTypeContent();
+
+    private static void ReplaceSpecialKinds(ref string text)
+    {
+        if (Has(text, TextCode.AreaCurrent))
+        {
+            Replace(ref text, TextCode.AreaCurrent_TypeDescription, static () => TypeOf(TarvDataType.Area, Tarv.Game.AreaID)?.GetDescription());
+            Replace(ref text, TextCode.AreaCurrent_TypeName, static () => TypeOf(TarvDataType.Area, Tarv.Game.AreaID)?.GetName());
+            Replace(ref text, TextCode.AreaCurrentDescription, static () => Tarv.Areas.GetDescription(Tarv.Game.AreaID));
+            Replace(ref text, TextCode.AreaCurrent, static () => Tarv.Areas.GetName(Tarv.Game.AreaID));
+        }
+        Replace(ref text, TextCode.CurrencyExchangeRate, static id => Tarv.Game.GetExchangeRate(id).ToString(CultureInfo.CurrentCulture));
+        Replace(ref text, TextCode.LogText, static id => Tarv.LogTexts.Get(id).text.Spoken());
+        Replace(ref text, TextCode.QuestText, static id => Tarv.Quests.GetText(id));
+        ReplacePairs(ref text, TextCode.ResearchItemName, static (tree, item) => Tarv.ResearchTrees.GetName(tree, item));
+        ReplacePairs(ref text, TextCode.ResearchItemDescription, static (tree, item) => Tarv.ResearchTrees.GetDescription(tree, item));
+        ReplacePairs(ref text, TextCode.AttackAttributeSubName, static (id, part) => Tarv.AttackAttributes.GetName(id, part));
+        ReplacePairs(ref text, TextCode.AttackAttributeSubDescription, static (id, part) => Tarv.AttackAttributes.GetDescription(id, part));
+        ReplacePairs(ref text, TextCode.DefenceAttributeSubName, static (id, part) => Tarv.DefenceAttributes.GetName(id, part));
+        ReplacePairs(ref text, TextCode.DefenceAttributeSubDescription, static (id, part) => Tarv.DefenceAttributes.GetDescription(id, part));
+        if (!Has(text, "#faction."))
+            return;
+        ReplacePairs(ref text, TextCode.FactionSympathy, static (a, b) => Tarv.Game.Faction.GetSympathy(a, b).ToString(CultureInfo.CurrentCulture));
+        ReplacePairs(ref text, TextCode.FactionISympathy, static (a, b) => $"{(int)Tarv.Game.Faction.GetSympathy(a, b)}");
+        ReplacePairs(ref text, TextCode.Faction_BenefitDescription, static (a, b) => Tarv.FactionBenefits.GetDescription(Tarv.Game.Faction.GetCurrentBenefit(a, b)));
+        ReplacePairs(ref text, TextCode.Faction_BenefitName, static (a, b) => Tarv.FactionBenefits.GetName(Tarv.Game.Faction.GetCurrentBenefit(a, b)));
+    }
+
+    private static string CountOf(IShortcut shortcut, bool isEquipped) => throw new NotImplementedException($"{shortcut.GetName()} {isEquipped}");
+
+    private static int Owned(TarvDataType type, int id) => throw new NotImplementedException($"{type} {id}");
+
+    private static int Equipped(TarvDataType type, int id) => throw new NotImplementedException($"{type} {id}");
+
+    #region The kinds of codes: alone, with a number, with two numbers, and with a key
+
+    private static bool Has(string text, string code) => text.Contains(code, StringComparison.Ordinal);
+
+    private static void Replace(ref string text, string code, Func<string?> value)
+    {
+        if (Has(text, code))
+            text = text.Replace(code, value(), StringComparison.Ordinal);
+    }
+
+    private static void Replace(ref string text, string code, Func<int, string?> value)
+    {
+        for (var i = 0; i < MostReplacements && NextSpecial(text, code, 0) is var id and not NoCode; i++)
+            if (!Replace(ref text, $"{code}{id}#", value(id)))
+                return;
+    }
+
+    private static void ReplacePairs(ref string text, string code, Func<int, int, string?> value)
+    {
+        for (var i = 0; i < MostReplacements && NextSpecial(text, code, 0) is var a and not NoCode; i++)
+        {
+            var first = $"{code}{a}#";
+            if (NextSpecial(text, first, 0) is not (var b and not NoCode) || !Replace(ref text, $"{first}{b}#", value(a, b)))
+                return;
+        }
+    }
+
+    private static void ReplaceKey(ref string text, string code, Func<string, string?> value)
+    {
+        for (var i = 0; i < MostReplacements && NextSpecialString(text, code, 0) is var key and not ""; i++)
+            if (!Replace(ref text, $"{code}{key}#", value(key)))
+                return;
+    }
+
+    /// <returns>False when nothing has come of it, as for a number that was written otherwise than "7".</returns>
+    private static bool Replace(ref string text, string code, string? value)
+    {
+        var before = text;
+        text = text.Replace(code, value, StringComparison.Ordinal);
+        return text != before && text.Length < LongestText;
+    }
+
+    #endregion
+
+    /// <summary>Designers write the formats; a wrong one gives the plain value.</summary>
+    private static string Format(IFormattable value, string format)
+    {
+        try
+        {
+            return value.ToString(format, CultureInfo.CurrentCulture);
+        }
+        catch (FormatException)
+        {
+            return value.ToString(null, CultureInfo.CurrentCulture);
+        }
+    }
+}
