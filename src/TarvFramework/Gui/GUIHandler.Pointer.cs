@@ -25,7 +25,7 @@ public partial class GUIHandler
         if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit, Tarv.MenuSettings.hudDistance, Tarv.MenuSettings.hudMask))
             ClearCursor();
         else if (hit.transform != CursorTransform)
-            (CursorTransform, CursorContent) = (hit.transform, ComponentHelper.GetContent(hit.transform?.WorldObject, false));
+            (CursorTransform, CursorContent) = (hit.transform, ComponentHelper.GetContent(hit.transform.Alive()?.WorldObject, false));
     }
 
     public void UpdateCursorOver() => IsCursorOver = CheckCursorOver(Tarv.Control.MousePosition);

@@ -8,15 +8,24 @@ namespace TarvFramework;
 /// Reads the codes that a layout meets: formats, places, pauses, icons and the end of a page. What a code asks for holds
 /// from the next piece of text on.
 /// </summary>
-internal sealed class TextCodeReader(TextLayout layout, string text, TextLayout.TextLook defaults)
+internal sealed class TextCodeReader
 {
-    private TextLayout.TextLook current = defaults, wanted = defaults;
+    private readonly TextLayout layout;
+    private readonly string text;
+    private readonly TextLayout.TextLook defaults;
+    private TextLayout.TextLook current, wanted;
 
     /// <summary>Each part of the format before its latest change.</summary>
-    private TextLayout.TextLook previous = defaults;
+    private TextLayout.TextLook previous;
 
     /// <summary>Behind what is read.</summary>
     private int at;
+
+    public TextCodeReader(TextLayout layout, string text, TextLayout.TextLook defaults)
+    {
+        (this.layout, this.text, this.defaults) = (layout, text, defaults);
+        current = wanted = previous = defaults;
+    }
 
     public TextLayout.TextLook Current => current;
     public TextLayout.TextLook Wanted => wanted;
