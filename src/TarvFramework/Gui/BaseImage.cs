@@ -22,9 +22,40 @@ public class BaseImage : BaseData
     /// <summary>Width by height; 0 takes the picture's own.</summary>
     public float imageAspect;
 
-    public void Show(Rect bounds) => throw new NotImplementedException();
+    private ImageLabel? shown;
+    private Material? mask;
 
-    public ImageLabel? Create(Rect bounds) => throw new NotImplementedException();
+    /// <summary>Draws it in the immediate GUI.</summary>
+    public void Show(Rect bounds)
+    {
+        if (shown == null)
+            shown = Create(bounds);
+        else
+            shown.bounds = bounds;
+        shown?.Show(MultiContent.LabelStyle);
+    }
+
+    /// <summary>None without a picture.</summary>
+    public ImageLabel? Create(Rect bounds)
+    {
+        if (useImage && !image.IsAlive())
+            return null;
+        return useImage
+            ? new(image, bounds) { ScaleMode = scaleMode, AlphaBlend = alphaBlend, ImageAspect = imageAspect, Material = Mask }
+            : new(Tarv.Colors.Get(color).GetTexture(), bounds) { Material = Mask };
+    }
+
+    /// <summary>A copy, made once.</summary>
+    private Material? Mask
+    {
+        get
+        {
+            if (!useAlphaMask || mask.IsAlive())
+                return mask;
+            var original = useMaterial && maskMaterial.IsAlive() ? maskMaterial : Tarv.MenuSettings.defaultMaskMaterial;
+            return mask = original.IsAlive() ? new(original) : null;
+        }
+    }
 }
 
 /// <summary>A picture in a box of its own behind a menu.</summary>
@@ -34,7 +65,14 @@ public class BackgroundImage : BaseData
     public BaseImage image = new();
 
     /// <summary>The opened box, which the caller closes.</summary>
-    public GUIBox Init() => throw new NotImplementedException();
+    public GUIBox Init()
+    {
+        var box = Tarv.GUIBoxes.Create(boxID);
+        (box.inPause, box.controlable) = (true, false);
+        box.Content = new ImageContent(image);
+        box.InitIn();
+        return box;
+    }
 }
 
 /// <summary>The tints of a box without focus.</summary>
@@ -92,7 +130,33 @@ public class PortraitPosition : BaseData
             scaleType = vertical ? PortraitScaleType.Vertical : PortraitScaleType.Horizontal;
     }
 
-    public void Show(IPortrait portrait, Rect boxBounds) => throw new NotImplementedException();
+    /// <summary>Draws a portrait in the immediate GUI.</summary>
+    public void Show(IPortrait portrait, Rect boxBounds)
+    {
+        if (!portrait.Image.IsAlive())
+            return;
+        var area = GetBounds(portrait.Image, boxBounds);
+        if (portrait.UseAlphaMask)
+            Gui.DrawTexture(area, portrait.Image, new Rect(0, 0, 1, 1), portrait.GetMaterial());
+        else
+            Gui.DrawTexture(area, portrait.Image);
+    }
+
+    private Rect GetBounds(Texture picture, Rect boxBounds)
+    {
+        var area = new Rect(position, setSize ? imageSize : new(picture.Width, picture.Height));
+        var stretch = TarvCore.Instance.RealScale;
+        if (scaleType == PortraitScaleType.Horizontal)
+            area.Width *= stretch.Y / stretch.X;
+        else if (scaleType == PortraitScaleType.Vertical)
+            area.Height *= stretch.X / stretch.Y;
+        if (boxPosition == PortraitBoxPosition.Within)
+            area.Position += GUIHelper.GetRectAnchor(boxBounds, relativeTo) - boxBounds.Position;
+        else if (isRelative)
+            area.Position += GUIHelper.GetRectAnchor(boxBounds, relativeTo);
+        GUIHelper.GetRectAnchor(ref area, -area.Width, -area.Height, anchor);
+        return area;
+    }
 
     public WorldObject? CreateObject(IPortrait portrait, Rect boxBounds, WorldObject parent) => throw new NotImplementedException();
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -6,24 +7,71 @@ namespace TarvFramework;
 /// <summary>An image that an event shows on a GUI layer, moves and tints.</summary>
 public class ImageFader
 {
-    public ImageFader(int layerID, int id, BaseImage image, Rect bounds, Color color) => throw new NotImplementedException();
+    private readonly BaseImage image;
+    private Rect bounds, start, distance;
+    private Function? ease;
+
+    // Seconds: since each fade began, and of the move in all.
+    private float moveTime, moveLength, colorTime;
+    private bool isMoving;
+    private Color color, colorStart;
+    private FadeColorSettings? fade;
+
+    public ImageFader(int layerID, int id, BaseImage image, Rect bounds, Color color)
+    {
+        (ID, this.image, this.bounds, this.color) = (id, image, bounds, color);
+        Tarv.GUI.AddImage(layerID, id, this);
+    }
 
     /// <summary>Its key among the images of the layer.</summary>
     public int ID { get; }
 
-    public void SetPosition(Rect bounds) => throw new NotImplementedException();
+    public void SetPosition(Rect bounds) => (this.bounds, isMoving) = (bounds, false);
 
-    public void FadeToPosition(Rect targetBounds, EaseType easeType, float time) => throw new NotImplementedException();
+    public void FadeToPosition(Rect targetBounds, EaseType easeType, float time)
+    {
+        (start, ease, moveTime, moveLength, isMoving) = (bounds, Interpolate.Ease(easeType), 0, time, true);
+        distance = new(targetBounds.Position - bounds.Position, targetBounds.Size - bounds.Size);
+    }
 
-    public void SetColor(Color color) => throw new NotImplementedException();
+    public void SetColor(Color color) => (this.color, fade) = (color, null);
 
-    public void FadeToColor(FadeColorSettings fade) => throw new NotImplementedException();
+    public void FadeToColor(FadeColorSettings fade)
+    {
+        (this.fade, colorTime, colorStart) = (fade, 0, color);
+        fade.GetStart(ref colorStart);
+        color = colorStart;
+    }
 
-    public void Tick(float t) => throw new NotImplementedException();
+    /// <param name="t">Real seconds: images also fade while the game is paused.</param>
+    public void Tick(float t)
+    {
+        colorTime += t;
+        if (fade?.Fade(ref color, colorStart, colorTime) == true)
+            fade = null;
+        if (!isMoving)
+            return;
+        moveTime += t;
+        if (ease != null)
+            bounds = new(Interpolate.Ease(ease, start.Position, distance.Position, moveTime, moveLength),
+                Interpolate.Ease(ease, start.Size, distance.Size, moveTime, moveLength));
+        isMoving = moveTime < moveLength;
+    }
 
-    public void ShowGUI() => throw new NotImplementedException();
+    public void ShowGUI()
+    {
+        var tint = Gui.Color;
+        Gui.Color = color;
+        image.Show(bounds);
+        Gui.Color = tint;
+    }
 
     public void CreateObject(WorldObject parent) => throw new NotImplementedException();
 
-    public void ClearObject() => throw new NotImplementedException();
+    /// <summary>Removes what stands on the canvas.</summary>
+    public void ClearObject()
+    {
+        if (Tarv.GUI.IsNewUI)
+            throw new NotImplementedException();
+    }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -8,33 +9,98 @@ public class ScreenFader
 {
     private static readonly PerWorld<ScreenFader> instance = new();
 
+    private FadeColorSettings settings = new();
+    private Color color, start;
+    private Texture? white;
+
+    // Seconds: since the fade began, and in all.
+    private float time, length;
+    private bool isFading;
+
+    /// <summary>The way back is still to come.</summary>
+    private bool isFlash;
+    private bool isReverting;
+
     // Registered first, since what it sets up already asks for it.
-    private ScreenFader() => instance.Value = this;
+    private ScreenFader()
+    {
+        instance.Value = this;
+        TarvCore.Instance.Join(Turn.ScreenFader, Tick);
+    }
 
     public static ScreenFader Instance => instance.Value ?? new ScreenFader();
 
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>Ends a fade; the colour stays.</summary>
+    public void Clear() => isFading = isFlash = isReverting = false;
 
-    public void FadeScreen(FadeColorSettings fade) => throw new NotImplementedException();
+    public void FadeScreen(FadeColorSettings fade) => Begin(fade, fade.time);
 
     /// <summary>Fades, and back again.</summary>
-    public void FlashScreen(FadeColorSettings fade) => throw new NotImplementedException();
+    public void FlashScreen(FadeColorSettings fade)
+    {
+        Begin(fade, fade.time / 2);
+        isFlash = true;
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    private void Begin(FadeColorSettings fade, float length)
+    {
+        Clear();
+        (settings, time, this.length, isFading) = (fade, 0, length, true);
+        start = fade.fromCurrent ? color : Color.Clear;
+        fade.GetStart(ref start);
+    }
 
-    public void ShowGUI() => throw new NotImplementedException();
+    public void Tick()
+    {
+        if (!isFading || Tarv.Game.Paused)
+            return;
+        time += Tarv.Game.DeltaTime;
+        // Channels that don't fade are those of the start.
+        color = start;
+        var isDone = isReverting ? settings.RevertFade(ref color, start, time, length) : settings.Fade(ref color, start, time, length);
+        if (isDone)
+            (time, isReverting, isFading, isFlash) = (0, isFlash, isFlash, false);
+    }
+
+    public void ShowGUI()
+    {
+        if (color.A <= 0)
+            return;
+        if (!white.IsAlive())
+            white = MakeWhite();
+        Gui.Depth = -1000;
+        using var frame = new BoxFrame();
+        Gui.Matrix = TarvCore.Instance.FullScreenMatrix;
+        Gui.Color = color;
+        var margin = new Vector2(100);
+        Gui.DrawTexture(new(-margin, Tarv.GameSettings.defaultScreen + 2 * margin), white);
+    }
+
+    private static Texture MakeWhite()
+    {
+        var texture = new Texture(1, 1);
+        texture.SetPixel(0, 0, Color.White);
+        texture.Apply();
+        return texture;
+    }
 
     public void CreateObject(WorldObject parent) => throw new NotImplementedException();
 }
 
 /// <summary>Changes one number over time, as a volume.</summary>
-public class SimpleFader
+public class SimpleFader(EaseType interpolation, float time)
 {
-    public SimpleFader(EaseType interpolation, float time) => throw new NotImplementedException();
+    private readonly Function? ease = Interpolate.Ease(interpolation);
+    private float start, distance, elapsed;
 
-    public bool Fading => throw new NotImplementedException();
+    public bool Fading { get; private set; }
 
-    public void Start(float start, float end) => throw new NotImplementedException();
+    public void Start(float start, float end) => (this.start, distance, elapsed, Fading) = (start, end - start, 0, true);
 
-    public void Fade(ref float value, float delta) => throw new NotImplementedException();
+    public void Fade(ref float value, float delta)
+    {
+        elapsed += delta;
+        value = ease?.Invoke(start, distance, elapsed, time) ?? value;
+        Fading = elapsed < time;
+    }
 }
