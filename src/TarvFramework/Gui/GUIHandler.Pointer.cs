@@ -58,9 +58,9 @@ public partial class GUIHandler
     }
 
     /// <summary>A press gives its box the focus.</summary>
-    private void CheckUnfocusedClick()
+    private void CheckUnfocusedClick(Vector2 point)
     {
-        foreach (var (_, content, at) in new TopDown(levels, Tarv.Control.MousePosition))
+        foreach (var (_, content, at) in new TopDown(levels, point))
             if (content.InBox(at))
             {
                 content.CheckUnfocusedClick();

@@ -209,7 +209,7 @@ public partial class GUIHandler
         if (IsNewUI)
             return;
         if (Gui.Event is { Kind: GuiEventKind.Press, Button: 0 })
-            CheckUnfocusedClick();
+            CheckUnfocusedClick(Gui.Event.MousePosition);
         var matrix = Gui.Matrix;
         for (var i = 0; i < levels.Length; i++)
         {
