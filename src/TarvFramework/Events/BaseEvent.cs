@@ -20,6 +20,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly List<ContinueStep> continueSteps = [];
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
+    private bool isStopped;
+
+    /// <summary>A step has failed, or the event's object is gone.</summary>
+    private bool isBroken;
+
     private int currentStep;
 
     /// <summary>Steps that have run since the event last waited.</summary>
@@ -54,12 +59,26 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public bool Executing { get; protected set; }
 
     /// <summary>Only steps that take back what they raised still run.</summary>
-    public bool Stopping { get; private set; }
+    public bool Stopping => isStopped || isBroken;
 
     public IEventStarter? Starter { get; protected set; }
 
     /// <param name="startingObject">A scene object, a combatant, or an array or list of these.</param>
     public abstract void StartEvent(IEventStarter? starter, object? startingObject);
+
+    /// <summary>Every start begins with this: false when the event can't start, which the starter hears at once.</summary>
+    protected bool Begin(IEventStarter? starter)
+    {
+        if (step.Length == 0 || Executing)
+        {
+            starter.Alive()?.EventEnded();
+            return false;
+        }
+        Starter = starter;
+        foreach (var slot in Prefabs)
+            slot.Clear();
+        return true;
+    }
 
     /// <summary>What every start ends with.</summary>
     protected void StartEvent()
@@ -91,7 +110,18 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             return false;
         Executing = deferred = false;
         wait = null;
+        calledEvent = null;
+        if (isBroken)
+            ClearBlocks();
+        isBroken = false;
         return true;
+    }
+
+    /// <summary>All that steps have spawned from the event's slots.</summary>
+    protected void DestroyPrefabs()
+    {
+        foreach (var slot in Prefabs)
+            slot.DestroyPrefab(-1, 0);
     }
 
     /// <summary>The starter may start this event again at once.</summary>
@@ -102,24 +132,54 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         starter.Alive()?.EventEnded();
     }
 
-    public virtual void StopEvent() => Stopping = true;
+    public virtual void StopEvent() => isStopped = true;
+
+    /// <summary>
+    /// Brings this run to its end although nobody may answer any more: boxes close, what is still awaited is passed by, and all
+    /// that steps have raised is given back.
+    /// </summary>
+    public void BreakOff()
+    {
+        isBroken = true;
+        calledEvent?.BreakOff();
+        foreach (var box in guiBox.ToArray())
+            if (GUIBox.IsActive(box))
+                box.InitOut();
+    }
+
+    private void Fail(Exception error)
+    {
+        EngineLog.Error(error, StarterObject);
+        // The step may have failed after the event had ended within it.
+        if (Executing)
+            BreakOff();
+    }
 
     /// <summary>Runs the current step, or passes it by.</summary>
     public virtual void ExecuteNextStep()
     {
         if (!Executing)
             return;
-        if (currentStep < 0 || currentStep >= step.Length)
+        deferred = false;
+        if (Slot(step, currentStep) is not { } current)
         {
             EndEvent();
             return;
         }
         BeforeStep();
-        var current = step[currentStep];
-        if (current.IsEnabled && (!Stopping || current.ExecuteOnStop))
-            current.Execute(this);
-        else
+        if (!current.IsEnabled || Stopping && !current.ExecuteOnStop)
+        {
             SkipStep(current.GetNext(0));
+            return;
+        }
+        try
+        {
+            current.Execute(this);
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+        }
     }
 
     /// <summary>The last moment to stop the event before its next step.</summary>
@@ -140,11 +200,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (calledEvent != null)
             calledEvent.Tick(delta);
         else if (deferred)
-        {
-            deferred = false;
             ExecuteNextStep();
-        }
-        else if (wait != null && wait.Tick(delta, this, ref currentStep))
+        else if (wait != null && IsOver(wait, delta))
         {
             wait = null;
             StepFinished(currentStep);
@@ -161,7 +218,25 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             endAfterContinue = false;
             EndEvent();
         }
+        if (isBroken && Executing && !IsUnderWay)
+            SkipStep(Slot(step, currentStep)?.GetNext(0) ?? -1);
     }
+
+    private bool IsOver(EventWait wait, float delta)
+    {
+        try
+        {
+            return wait.Tick(delta, this, ref currentStep);
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+            return true;
+        }
+    }
+
+    /// <summary>It will go on by itself; otherwise somebody else must tell it.</summary>
+    private bool IsUnderWay => deferred || wait != null || calledEvent is { Executing: true } || continueSteps.Count > 0 || guiBox.Count > 0;
 
     // How a step hands on
 
@@ -265,7 +340,17 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public virtual void RemoveGUIBox(GUIBox box) => guiBox.Remove(box);
 
-    public virtual void CloseAllGUIBoxes() => throw new NotImplementedException();
+    /// <summary>Nobody hears of their end.</summary>
+    public virtual void CloseAllGUIBoxes()
+    {
+        foreach (var box in guiBox)
+            if (GUIBox.IsActive(box))
+            {
+                box.Content?.ControlInterface = null;
+                box.InitOut();
+            }
+        guiBox.Clear();
+    }
 
     /// <summary>Blocks the player's controls once more, or once less with −1.</summary>
     public void DoPlayerBlock(int add)
@@ -279,6 +364,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         cameraBlocks += add;
         Tarv.Control.SetBlockCamera(add, true);
     }
+
+    /// <summary>The player, the camera or others must do without something until the event has ended.</summary>
+    public virtual bool BlocksControl => playerBlocks > 0 || cameraBlocks > 0 || calledEvent is { BlocksControl: true };
 
     /// <summary>Takes back the blocks that steps have raised and not lowered.</summary>
     protected void ClearBlocks()
@@ -333,10 +421,16 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     // What each kind of event answers; an index that it doesn't have gives nothing
 
     /// <summary>By default the name of the actor's first combatant.</summary>
-    public virtual string GetActorName(int index) => throw new NotImplementedException();
+    public virtual string GetActorName(int index) => GetActorCombatant(index) is [var first, ..] ? first.GetName() : "";
 
     /// <summary>By default the first portrait of that type among the actor's combatants.</summary>
-    public virtual ImagePortrait? GetActorPortrait(int index, int typeID) => throw new NotImplementedException();
+    public virtual IPortrait? GetActorPortrait(int index, int typeID)
+    {
+        foreach (var combatant in GetActorCombatant(index))
+            if (combatant.GetPortrait(typeID) is { } portrait)
+                return portrait;
+        return null;
+    }
 
     public abstract List<WorldObject> GetActorObject(int index);
 
@@ -416,7 +510,14 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             time -= delta;
             if (time > 0)
                 return false;
-            action(baseEvent);
+            try
+            {
+                action(baseEvent);
+            }
+            catch (Exception error)
+            {
+                baseEvent.Fail(error);
+            }
             return true;
         }
     }

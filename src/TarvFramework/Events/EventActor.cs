@@ -1,5 +1,7 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -39,6 +41,12 @@ public class EventActor : BaseData
 
     private readonly List<WorldObject> objectList = [];
 
+    /// <summary>Who had no scene object when he was made the actor.</summary>
+    private readonly List<Combatant> combatants = [];
+
+    /// <summary>A search that found nothing isn't repeated in the same run.</summary>
+    private bool searched;
+
     public EventActor() { }
 
     public EventActor(ActorType type)
@@ -47,7 +55,12 @@ public class EventActor : BaseData
         isEventObject = type == ActorType.Object;
     }
 
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>At the start of each run.</summary>
+    public void Clear()
+    {
+        objectList.Clear();
+        searched = false;
+    }
 
     public void SetObject(WorldObject? obj)
     {
@@ -56,15 +69,115 @@ public class EventActor : BaseData
     }
 
     /// <param name="startingObject">A scene object, a combatant, or an array or list of these.</param>
-    public void SetObject(object? startingObject) => throw new NotImplementedException();
+    public void SetObject(object? startingObject)
+    {
+        switch (startingObject)
+        {
+            case WorldObject thing:
+                SetObject(thing);
+                break;
+            case Combatant combatant when combatant.SpawnedObject.IsAlive():
+                SetObject(combatant.SpawnedObject);
+                break;
+            case Combatant combatant:
+                combatants.Add(combatant);
+                break;
+            case IEnumerable<WorldObject?> or IEnumerable<Combatant?>:
+                foreach (var entry in (IEnumerable)startingObject)
+                    SetObject(entry);
+                break;
+        }
+    }
 
-    public void FindObject(WorldObject? user) => throw new NotImplementedException();
+    /// <param name="user">From whom the search counts its distances.</param>
+    public void FindObject(WorldObject? user)
+    {
+        searched = true;
+        if (!isFindObject || findObject == null)
+            return;
+        objectList.Clear();
+        findObject.Find(user, objectList);
+    }
 
-    public List<WorldObject> GetObject(BaseEvent baseEvent) => throw new NotImplementedException();
+    /// <summary>Always a new list.</summary>
+    public List<WorldObject> GetObject(BaseEvent baseEvent)
+    {
+        List<WorldObject> found = [];
+        AddObjects(baseEvent, found);
+        foreach (var combatant in combatants)
+            Add(combatant.SpawnedObject, found);
+        for (var i = 0; i < found.Count; i++)
+            if (found[i].IsAlive())
+                found[i] = TransformHelper.GetChildObject(childName, useRoot ? found[i].Transform.Root.WorldObject : found[i])!;
+        return found;
+    }
 
-    public List<Combatant> GetCombatant(BaseEvent baseEvent) => throw new NotImplementedException();
+    private void AddObjects(BaseEvent baseEvent, List<WorldObject> found)
+    {
+        if (type == ActorType.Player)
+            Add(Tarv.Game.GetPlayer(), found);
+        else if (type == ActorType.Member)
+            Add(Member?.SpawnedObject, found);
+        else if (type == ActorType.Camera && baseEvent.GetCamera().Alive() is { } camera)
+            found.Add(camera.WorldObject);
+        else
+            found.AddRange(GetStored(baseEvent));
+    }
 
-    public string GetName() => throw new NotImplementedException();
+    private static void Add(WorldObject? thing, List<WorldObject> list)
+    {
+        if (thing.IsAlive())
+            list.Add(thing);
+    }
 
-    public ImagePortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+    private List<WorldObject> GetStored(BaseEvent baseEvent)
+    {
+        if (type == ActorType.Object && objectList.Count == 0 && !searched)
+            FindObject(baseEvent.StarterObject);
+        return objectList;
+    }
+
+    private Combatant? Member =>
+        onlyBattle ? Tarv.Game.ActiveGroup.BattleMemberAt(memberIndex) : Tarv.Game.ActiveGroup.MemberAt(memberIndex);
+
+    /// <summary>Always a new list. Root and child don't matter here.</summary>
+    public List<Combatant> GetCombatant(BaseEvent baseEvent)
+    {
+        var found = type switch
+        {
+            ActorType.Player => ListOf(Tarv.Game.ActiveGroup.Leader),
+            ActorType.Member => ListOf(Member),
+            ActorType.Camera when baseEvent.GetCamera().Alive() is { } camera => ListOf(ComponentHelper.GetCombatant(camera.WorldObject)),
+            _ => ComponentHelper.GetCombatants(GetStored(baseEvent)),
+        };
+        found.AddRange(combatants);
+        return found;
+    }
+
+    private static List<Combatant> ListOf(Combatant? combatant) => combatant == null ? [] : [combatant];
+
+    public string GetName()
+    {
+        if (useSceneName && ComponentHelper.GetFirstContent(objectList) is { } content)
+            return content.GetName();
+        if (setName)
+            return actorName.Spoken();
+        if ((Named ?? combatants.FirstOrDefault()) is { } combatant)
+            return combatant.GetName();
+        return objectList.Find(static thing => thing.IsAlive()).Alive()?.Name ?? "";
+    }
+
+    /// <summary>Who lends the actor his name and portrait.</summary>
+    private Combatant? Named => type switch
+    {
+        ActorType.Player => Tarv.Game.ActiveGroup.Leader,
+        ActorType.Member => Member,
+        ActorType.Object => ComponentHelper.GetFirstCombatant(objectList),
+        _ => null,
+    };
+
+    public IPortrait? GetPortrait(int typeID) =>
+        Array.Find(portrait, one => one.typeID == typeID)
+        ?? Named?.GetPortrait(typeID)
+        ?? combatants.FirstOrDefault()?.GetPortrait(typeID);
 }

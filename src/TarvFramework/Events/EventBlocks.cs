@@ -17,6 +17,8 @@ internal sealed class EventBlocks(BaseEvent owner)
     /// <summary>Those who were actors at the start.</summary>
     private readonly List<MoveAIComponent> stopped = [];
 
+    public bool AreRaised => raised != EventBlock.None || stopped.Count > 0;
+
     public void Raise(EventBlock blocks)
     {
         raised = blocks;

@@ -63,9 +63,47 @@ public class EventFloat : BaseData
         EventFormulaKeys.Read(data, ref userObject, ref targetObject, ref formulaID);
     }
 
-    public float GetValue(BaseEvent baseEvent) => type == NumberValueType.Value ? value : throw new NotImplementedException();
+    public float GetValue(BaseEvent baseEvent) => type switch
+    {
+        NumberValueType.Value => value,
+        NumberValueType.GameVariable => Round(GetVariable(baseEvent)),
+        NumberValueType.StoredPreference => Round(isInt ? Preferences.GetInt(name) : Preferences.GetFloat(name)),
+        NumberValueType.Formula => Calculate(baseEvent),
+        NumberValueType.GameTime => Round(Tarv.Game.GameTime + offset),
+        NumberValueType.TimeOfDay => Round((float)DateTime.Now.TimeOfDay.TotalSeconds + offset),
+        NumberValueType.DateAndTime => Round((float)((isUTC ? DateTime.UtcNow : DateTime.Now) - DateTime.UnixEpoch).TotalSeconds + offset),
+        NumberValueType.Random => Round(Chance.Float(value, value2)),
+        _ => 0,
+    };
 
-    public string GetInfoText() => throw new NotImplementedException();
+    private float Round(float result) => ValueHelper.GetRounded(result, rounding);
+
+    private float GetVariable(BaseEvent baseEvent) => origin switch
+    {
+        VariableOrigin.Object when useObject =>
+            Combine(SelectedDataHelper.GetVariableHandlers(fromObject?.GetObject(baseEvent))),
+        VariableOrigin.Selected => Combine(baseEvent.GetStores(origin, selectedKey, null)),
+        _ => baseEvent.GetStore(origin, selectedKey, null, objectID)?.GetFloat(name) ?? 0,
+    };
+
+    private float Combine(List<VariableHandler> stores) => VariableHandler.GetMultiFloat(name, stores, multiVariableUseType);
+
+    private float Calculate(BaseEvent baseEvent) =>
+        userObject?.GetFirstCombatant(baseEvent) is { } user && targetObject?.GetFirstCombatant(baseEvent) is { } target
+            ? Round(Tarv.Formulas.Get(formulaID).Calculate(new(initialValue, user, target, baseEvent.Variables, baseEvent.SelectedData)))
+            : 0;
+
+    public string GetInfoText() => type switch
+    {
+        NumberValueType.Value => Culture.Text(value),
+        NumberValueType.GameVariable => $"{name} ({origin})",
+        NumberValueType.Formula => Tarv.Formulas.GetName(formulaID),
+        NumberValueType.GameTime => $"Game time + {Culture.Text(offset)}",
+        NumberValueType.TimeOfDay => $"Real time since midnight + {Culture.Text(offset)}",
+        NumberValueType.DateAndTime => $"Real date/time + {Culture.Text(offset)}",
+        NumberValueType.Random => $"{Culture.Text(value)}~{Culture.Text(value2)}",
+        _ => name,
+    };
 }
 
 /// <summary>A whole number that a step's designer fixes or takes from elsewhere.</summary>
@@ -126,9 +164,23 @@ public class EventInteger : BaseData
         EventFormulaKeys.Read(data, ref userObject, ref targetObject, ref formulaID);
     }
 
-    public int GetValue(BaseEvent baseEvent) => type == NumberValueType.Value ? value : throw new NotImplementedException();
+    /// <summary>What is no whole number loses its fraction, after the rounding.</summary>
+    public int GetValue(BaseEvent baseEvent) => type switch
+    {
+        NumberValueType.Value => value,
+        NumberValueType.Random => value < value2 ? Chance.Int(value, value2) : value,
+        _ => (int)ToFloat().GetValue(baseEvent),
+    };
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => ToFloat().GetInfoText();
+
+    private EventFloat ToFloat() => new(value)
+    {
+        type = type, origin = origin, multiVariableUseType = multiVariableUseType, selectedKey = selectedKey,
+        useObject = useObject, fromObject = fromObject, objectID = objectID, name = name, isInt = isInt,
+        userObject = userObject, targetObject = targetObject, formulaID = formulaID, initialValue = initialValue,
+        offset = offset, isUTC = isUTC, value2 = value2, rounding = rounding,
+    };
 }
 
 internal static class EventFormulaKeys
@@ -184,8 +236,36 @@ public class EventVector3 : BaseData
 
     public EventVector3(Vector3 value) => this.value = value;
 
-    public Vector3 GetValue(BaseEvent baseEvent) =>
-        type == EventVector3ValueType.Value ? value : throw new NotImplementedException();
+    public Vector3 GetValue(BaseEvent baseEvent) => type switch
+    {
+        EventVector3ValueType.Value => value,
+        EventVector3ValueType.GameVariable => GetStore(baseEvent)?.GetVector3(variableKey) ?? Vector3.Zero,
+        EventVector3ValueType.ScenePosition => Tarv.Game.Scene.GetScenePosition(Scenes.Active.Name)?.position ?? Vector3.Zero,
+        EventVector3ValueType.PlayerPosition => Tarv.Game.GetPlayer().Alive()?.Transform.Position ?? Vector3.Zero,
+        EventVector3ValueType.Random => new(Chance.Float(xMin, xMax), Chance.Float(yMin, yMax), Chance.Float(zMin, zMax)),
+        EventVector3ValueType.ObjectPosition => Of(baseEvent, static place => place.LocalPosition, static place => place.Position),
+        EventVector3ValueType.ObjectRotation => Of(baseEvent, static place => place.LocalEulerAngles, static place => place.EulerAngles),
+        EventVector3ValueType.ObjectScale => Of(baseEvent, static place => place.LocalScale, static place => place.WorldScale),
+        _ => Vector3.Zero,
+    };
 
-    public string GetInfoText() => throw new NotImplementedException();
+    private VariableHandler? GetStore(BaseEvent baseEvent) =>
+        baseEvent.GetStore(origin, selectedKey, useObject ? () => fromObject?.GetObject(baseEvent) : null, objectID);
+
+    private Vector3 Of(BaseEvent baseEvent, Func<Transform, Vector3> local, Func<Transform, Vector3> inWorld) =>
+        sceneObject?.GetFirstObject(baseEvent).Alive() is { } thing
+            ? (sceneObjectLocal ? local : inWorld)(thing.Transform) : Vector3.Zero;
+
+    public string GetInfoText() => type switch
+    {
+        EventVector3ValueType.Value => Culture.Text(value),
+        EventVector3ValueType.GameVariable => $"{variableKey}({origin})",
+        EventVector3ValueType.Random => $"({Range(xMin, xMax)}, {Range(yMin, yMax)}, {Range(zMin, zMax)})",
+        EventVector3ValueType.ObjectPosition => $"Position({sceneObject?.GetInfoText()})",
+        EventVector3ValueType.ObjectRotation => $"Rotation({sceneObject?.GetInfoText()})",
+        EventVector3ValueType.ObjectScale => $"Scale({sceneObject?.GetInfoText()})",
+        _ => type.ToString(),
+    };
+
+    private static string Range(float min, float max) => $"{Culture.Text(min)}~{Culture.Text(max)}";
 }

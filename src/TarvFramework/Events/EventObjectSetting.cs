@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -34,15 +33,51 @@ public class EventObjectSetting : BaseData
     public EventObjectSetting(int actor) => aID = actor;
 
     /// <summary>Only the living ones.</summary>
-    public List<WorldObject> GetObject(BaseEvent baseEvent) => throw new NotImplementedException();
+    public List<WorldObject> GetObject(BaseEvent baseEvent)
+    {
+        var objects = Select(baseEvent);
+        if (type != StepObjectType.SelectedData)
+            objects.RemoveAll(static thing => !thing.IsAlive());
+        // In place, also in the lists that an event keeps: what has a child is then known by it.
+        if (childName != "")
+            for (var i = 0; i < objects.Count; i++)
+                objects[i] = TransformHelper.GetChildObject(childName, objects[i])!;
+        return objects;
+    }
+
+    private List<WorldObject> Select(BaseEvent baseEvent) => type switch
+    {
+        StepObjectType.Actor => baseEvent.GetActorObject(aID),
+        StepObjectType.Waypoint => baseEvent.GetWaypoint(wID),
+        StepObjectType.Prefab => baseEvent.GetSpawnedPrefab(pID, pID2),
+        StepObjectType.FoundObjects => baseEvent.GetFoundObjects(Key),
+        StepObjectType.GlobalObjects => Tarv.Game.GetGlobalObjects(Key),
+        StepObjectType.SelectedData => SelectedDataHelper.GetObjects(baseEvent.SelectedData.Get(Key)),
+        _ => [],
+    };
+
+    private string Key => objectKey?.GetValue() ?? "";
 
     public WorldObject? GetFirstObject(BaseEvent baseEvent) => GetObject(baseEvent).Find(thing => thing.IsAlive());
 
-    public List<Combatant> GetCombatant(BaseEvent baseEvent) => throw new NotImplementedException();
+    public List<Combatant> GetCombatant(BaseEvent baseEvent) => type switch
+    {
+        StepObjectType.Actor => baseEvent.GetActorCombatant(aID),
+        StepObjectType.SelectedData => SelectedDataHelper.GetCombatants(baseEvent.SelectedData.Get(Key)),
+        _ => ComponentHelper.GetCombatants(Select(baseEvent)),
+    };
 
     public Combatant? GetFirstCombatant(BaseEvent baseEvent) => GetCombatant(baseEvent) is [var first, ..] ? first : null;
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => type switch
+    {
+        StepObjectType.Actor => $"Actor {aID}",
+        StepObjectType.Waypoint => $"Waypoint {wID}",
+        StepObjectType.Prefab => $"Prefab {pID} (ID {pID2})",
+        StepObjectType.FoundObjects => "Found Objects",
+        StepObjectType.GlobalObjects => "Global Objects",
+        _ => "",
+    };
 
     /// <summary>Older steps name the actor alone, under a key of their own; answers whether it is there.</summary>
     public bool ReadActor(DataObject data, string key)
@@ -76,15 +111,35 @@ public class FoundObjectSetting : BaseData
             Store([obj], baseEvent);
     }
 
-    public void Store(List<WorldObject> list, BaseEvent baseEvent) => throw new NotImplementedException();
+    public void Store(List<WorldObject> list, BaseEvent baseEvent) => Change(list, changeType, baseEvent);
+
+    private void Change(List<WorldObject> list, ListChangeType change, BaseEvent baseEvent)
+    {
+        if (globalObjects)
+            Tarv.Game.ChangeGlobalObjects(objectKey.GetValue(), list, change);
+        else
+            baseEvent.ChangeFoundObjects(objectKey.GetValue(), list, change);
+    }
 
     /// <summary>Where only clearing is asked for, clears and answers true: there is nothing to search.</summary>
-    public bool IsClear(BaseEvent baseEvent) => throw new NotImplementedException();
+    public bool IsClear(BaseEvent baseEvent)
+    {
+        if (changeType != ListChangeType.Clear)
+            return false;
+        Change([], ListChangeType.Clear, baseEvent);
+        return true;
+    }
 
     /// <summary>The same, but the cleared list takes these objects.</summary>
-    public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent) => throw new NotImplementedException();
+    public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent)
+    {
+        if (!IsClear(baseEvent))
+            return false;
+        Change(list, ListChangeType.Add, baseEvent);
+        return true;
+    }
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => $"{objectKey.GetInfoText()} ({(globalObjects ? "Global" : "Found")} Objects): {changeType}";
 
     /// <summary>Older steps hold these settings among their own.</summary>
     public void ReadFlat(DataObject stepData)

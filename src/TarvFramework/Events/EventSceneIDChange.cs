@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 public enum SceneIDChangeType { Item = 0, Battle = 1 }
@@ -14,5 +12,12 @@ public class EventSceneIDChange : BaseData
 
     public EventInteger sceneID = new();
 
-    public void Change(string sceneName, BaseEvent baseEvent) => throw new NotImplementedException();
+    public void Change(string sceneName, BaseEvent baseEvent)
+    {
+        var id = sceneID.GetValue(baseEvent);
+        if (type == SceneIDChangeType.Item)
+            Tarv.Game.Scene.ItemCollected(sceneName, id, !remove);
+        else if (type == SceneIDChangeType.Battle)
+            Tarv.Game.Scene.BattleFinished(sceneName, id, !remove);
+    }
 }

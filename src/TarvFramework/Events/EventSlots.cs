@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -68,6 +67,9 @@ public class Waypoint : BaseData
 
     private readonly List<WorldObject> objects = [];
 
+    /// <summary>A search that found nothing isn't repeated in the same run.</summary>
+    private bool searched;
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -80,7 +82,12 @@ public class Waypoint : BaseData
             };
     }
 
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>At the start of each run.</summary>
+    public void Clear()
+    {
+        objects.Clear();
+        searched = false;
+    }
 
     public void SetObject(WorldObject? obj)
     {
@@ -88,7 +95,19 @@ public class Waypoint : BaseData
             objects.Add(obj);
     }
 
-    public void FindObject(WorldObject? user) => throw new NotImplementedException();
+    public void FindObject(WorldObject? user)
+    {
+        searched = true;
+        if (!findObject || findObjectSetting == null)
+            return;
+        objects.Clear();
+        findObjectSetting.Find(user, objects);
+    }
 
-    public List<WorldObject> GetObject(BaseEvent baseEvent) => throw new NotImplementedException();
+    public List<WorldObject> GetObject(BaseEvent baseEvent)
+    {
+        if (objects.Count == 0 && !searched)
+            FindObject(baseEvent.StarterObject);
+        return [.. objects];
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -18,7 +17,13 @@ public class EventStartObject
 
     public bool CheckObject(WorldObject obj) => CheckName(obj) && CheckComponents(obj);
 
-    public bool CheckName(WorldObject obj) => throw new NotImplementedException();
+    public bool CheckName(WorldObject obj) => !checkName || (isTag ? obj.Tag : obj.Name) == name;
 
-    public bool CheckComponents(WorldObject obj) => throw new NotImplementedException();
+    public bool CheckComponents(WorldObject obj)
+    {
+        foreach (var component in components)
+            if (!ComponentHelper.Get(obj, component).IsAlive())
+                return false;
+        return true;
+    }
 }

@@ -3,12 +3,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>What an event waits for: a time, and within that a key or a step that it asks in every frame.</summary>
-/// <param name="seconds">−1 waits for ever.</param>
+/// <param name="seconds">−1 waits for the key or step alone.</param>
 /// <param name="keys">Input keys; an empty list means any key.</param>
 /// <param name="keyNext">Where each key leads.</param>
 internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)
 {
-    private float left = seconds == -1 ? float.PositiveInfinity : seconds;
+    private float left = seconds == -1 && (step != null || keys != null) ? float.PositiveInfinity : seconds;
 
     /// <summary>Answers whether the waiting is over.</summary>
     /// <param name="next">Where the event goes on; a key or the step may change it.</param>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -38,19 +39,111 @@ public class GameEvent : BaseEvent
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
 
+    private readonly EventBlocks blocks;
+    private int teleportID = -1;
+    private ShopScreen? shopScreen;
+
+    /// <summary>Where a shop leads that sold nothing.</summary>
+    private int nextWithoutPurchase;
+
+    public GameEvent() => blocks = new(this);
+
     protected override EventPrefab[] Prefabs => prefab;
 
     protected override EventAudio[] AudioClips => audioClip;
 
-    public override void StartEvent(IEventStarter? starter, object? startingObject) => throw new NotImplementedException();
+    /// <summary>The player or others must do without something while it runs.</summary>
+    public override bool BlocksControl => blocks.AreRaised || base.BlocksControl;
 
-    public override void EndEvent() => throw new NotImplementedException();
+    public override void StartEvent(IEventStarter? starter, object? startingObject)
+    {
+        if (!Begin(starter))
+            return;
+        SetUpActors(startingObject);
+        teleportID = -1;
+        blocks.Raise((blockingEvent ? EventBlock.Events : 0) | (blockMoveAI ? EventBlock.MoveAI : 0)
+            | (blockControlMaps ? EventBlock.ControlMaps : 0) | (blockPlayer ? EventBlock.Player : 0) | (blockCamera ? EventBlock.Camera : 0));
+        if (!blockMoveAI && blockActorMoveAI)
+            blocks.StopActors(actor.Length);
+        if (clearFoundObjects)
+            FoundObjects.Clear();
+        StartEvent();
+    }
+
+    /// <summary>What the event leaves open comes from the interaction that starts it; players, members and cameras are asked for when needed.</summary>
+    private void SetUpActors(object? startingObject)
+    {
+        foreach (var one in actor)
+            one.Clear();
+        foreach (var place in waypoint)
+            place.Clear();
+        if (!Starter.IsAlive())
+            return;
+        WorldObject?[] actors = [], waypoints = [];
+        if (Starter is EventInteraction interaction)
+        {
+            (actors, waypoints) = (interaction.actor, interaction.waypoint);
+            FillSlots(interaction);
+        }
+        for (var i = 0; i < actor.Length; i++)
+            SetUp(actor[i], startingObject, actors.ElementAtOrDefault(i));
+        for (var i = 0; i < waypoint.Length; i++)
+            if (waypoint[i].findObject)
+                waypoint[i].FindObject(StarterObject);
+            else
+                waypoint[i].SetObject(waypoints.ElementAtOrDefault(i));
+    }
+
+    private void SetUp(EventActor one, object? startingObject, WorldObject? given)
+    {
+        if (one.type == ActorType.StartingObject)
+            one.SetObject(startingObject);
+        else if (one.type != ActorType.Object)
+            return;
+        else if (one.isEventObject && StarterObject.Alive() is { } starter)
+            one.SetObject(starter);
+        else if (one.isFindObject)
+            one.FindObject(StarterObject);
+        else
+            one.SetObject(given);
+    }
+
+    /// <summary>They keep what they were given, also for later runs.</summary>
+    private void FillSlots(EventInteraction interaction)
+    {
+        for (var i = 0; i < prefab.Length; i++)
+            if (!prefab[i].prefab.IsAlive())
+                prefab[i].SetPrefab(interaction.prefab.ElementAtOrDefault(i).Alive());
+        for (var i = 0; i < audioClip.Length; i++)
+            if (!audioClip[i].clip.IsAlive())
+                audioClip[i].SetClip(interaction.audioClip.ElementAtOrDefault(i).Alive());
+    }
+
+    public override void EndEvent()
+    {
+        if (!Finish())
+            return;
+        if (destroyPrefabs)
+            DestroyPrefabs();
+        blocks.GiveBack();
+        if (clearBlocks)
+            ClearBlocks();
+        // Whoever hears of the end may start the event again.
+        var (ends, exits, teleport) = (gameOver, exitGame, teleportID);
+        TellStarter();
+        if (ends)
+            Tarv.Game.GameOver();
+        else if (exits)
+            Tarv.Game.LoadMainMenuScene();
+        else if (teleport >= 0)
+            Tarv.Teleports.Get(teleport).Use();
+    }
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
     public override string GetActorName(int index) => Slot(actor, index)?.GetName() ?? "";
 
-    public override ImagePortrait? GetActorPortrait(int index, int typeID) => Slot(actor, index)?.GetPortrait(typeID);
+    public override IPortrait? GetActorPortrait(int index, int typeID) => Slot(actor, index)?.GetPortrait(typeID);
 
     public override List<WorldObject> GetActorObject(int index) => Slot(actor, index)?.GetObject(this) ?? [];
 
@@ -59,18 +152,29 @@ public class GameEvent : BaseEvent
     public override List<WorldObject> GetWaypoint(int index) => Slot(waypoint, index)?.GetObject(this) ?? [];
 
     /// <summary>Every actor searches its scene object again.</summary>
-    public void ReFindActors() => throw new NotImplementedException();
+    public void ReFindActors() => Array.ForEach(actor, one => one.FindObject(StarterObject));
 
-    public void ReFindWaypoints() => throw new NotImplementedException();
+    public void ReFindWaypoints() => Array.ForEach(waypoint, place => place.FindObject(StarterObject));
 
     /// <summary>The teleport that is used when the event ends; −1 means none.</summary>
-    public void SetTeleportID(int id) => throw new NotImplementedException();
+    public void SetTeleportID(int id) => teleportID = id;
 
     /// <param name="nextFail">Where to go on when nothing was bought.</param>
-    public void OpenShop(int shopID, string shopSceneID, int factionID, int next, int nextFail) => throw new NotImplementedException();
+    public void OpenShop(int shopID, string shopSceneID, int factionID, int next, int nextFail)
+    {
+        SetNextStep(next);
+        nextWithoutPurchase = nextFail;
+        shopScreen = new(this, shopID, shopSceneID, factionID);
+    }
 
     /// <summary>Called by the shop's screen when it closes.</summary>
-    public void CloseShop(bool bought) => throw new NotImplementedException();
+    public void CloseShop(bool bought)
+    {
+        shopScreen = null;
+        if (!bought)
+            SetNextStep(nextWithoutPurchase);
+        EventEnded();
+    }
 }
 
 /// <summary>An event that moves the objects it is given; they are all its actors and waypoints.</summary>
@@ -88,15 +192,8 @@ public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 
     public override void StartEvent(IEventStarter? starter, object? startingObject)
     {
-        if (step.Length == 0 || Executing)
-        {
-            starter.Alive()?.EventEnded();
-            return;
-        }
-        Starter = starter;
-        foreach (var slot in prefab)
-            slot.Clear();
-        StartEvent();
+        if (Begin(starter))
+            StartEvent();
     }
 
     public override void EndEvent()
@@ -104,14 +201,13 @@ public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
         if (!Finish())
             return;
         if (destroyPrefabs)
-            foreach (var slot in prefab)
-                slot.DestroyPrefab(-1, 0);
+            DestroyPrefabs();
         TellStarter();
     }
 
     public override string GetActorName(int index) => "";
 
-    public override ImagePortrait? GetActorPortrait(int index, int typeID) => null;
+    public override IPortrait? GetActorPortrait(int index, int typeID) => null;
 
     public override List<WorldObject> GetActorObject(int index) => movingObject;
 
