@@ -1,10 +1,11 @@
 using BenchmarkDotNet.Running;
 
-// Three runs of their own; everything else goes to the benchmarks.
+// Four runs of their own; everything else goes to the benchmarks.
 switch (args)
 {
     case ["endurance"]: return Endurance.Run();
     case ["crowd"]: CrowdBenchmark.Run(); return 0;
+    case ["damage", .. var options]: return Damage.Run(options);
     case ["kept"]: DataBenchmark.TellKeptMemory(); return 0;
 }
 BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

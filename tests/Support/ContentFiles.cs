@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Text;
 using Halden;
 
 namespace Support;
@@ -9,11 +10,13 @@ public sealed class ContentFiles : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
 
-    public ContentFiles With(string path, string text)
+    public ContentFiles With(string path, string text) => With(path, Encoding.UTF8.GetBytes(text));
+
+    public ContentFiles With(string path, byte[] bytes)
     {
         var file = Path.Combine(folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
+        File.WriteAllBytes(file, bytes);
         return this;
     }
 

@@ -21,9 +21,11 @@ internal sealed class Painter : IDisposable
     {
         // A plain picture on a slow machine would otherwise give up three of four pixels twice.
         var scale = MathF.Max(MathF.Min(quality.Scale, Sharpness.Least), quality.Scale * sharpness);
-        scenes.Draw(world.Drawing.Views, quality, scale, world.Width, world.Height, Clock.Now);
-        pages.Draw(world.Drawing.Canvases, world.Width, world.Height);
-        pages.Draw(world.Drawing.Gui, world.Width, world.Height);
+        // What one layer can't draw must not take the others along.
+        Guard.Run(null, (scenes, world, quality, scale), static layer =>
+            layer.scenes.Draw(layer.world.Drawing.Views, layer.quality, layer.scale, layer.world.Width, layer.world.Height, Clock.Now));
+        Guard.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Canvases, layer.world.Width, layer.world.Height));
+        Guard.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Gui, layer.world.Width, layer.world.Height));
         if (++frames % 60 == 0)
         {
             textures.Sweep();

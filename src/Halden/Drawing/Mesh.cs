@@ -22,9 +22,39 @@ public sealed class Mesh : EngineObject
     public Box Bounds;
 
     private float reach = -1;
+    private int boneCount, bonesVersion;
 
     /// <summary>Raise it after changing an array that may already be drawn.</summary>
     public int Version = 1;
+
+    /// <summary>All triangles have their corners, and all corners what they need.</summary>
+    internal bool IsWhole
+    {
+        get
+        {
+            foreach (var index in Indices)
+                if ((uint)index >= Positions.Length)
+                    return false;
+            return Fits(Normals.Length) && Fits(Uvs.Length) && Fits(Colors.Length) && Fits(Bones.Length) && Weights.Length == Bones.Length;
+        }
+    }
+
+    private bool Fits(int count) => count == 0 || count == Positions.Length;
+
+    /// <summary>How many bones the vertices name.</summary>
+    internal int BoneCount
+    {
+        get
+        {
+            if (bonesVersion == Version)
+                return boneCount;
+            (bonesVersion, boneCount) = (Version, 0);
+            foreach (var four in Bones)
+                for (var i = 0; i < 32; i += 8)
+                    boneCount = System.Math.Max(boneCount, (int)(four >> i & 255) + 1);
+            return boneCount;
+        }
+    }
 
     public void UpdateBounds()
     {

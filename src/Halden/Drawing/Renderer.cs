@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Halden;
@@ -101,7 +102,6 @@ public abstract class Renderer : ScenePart
 public class MeshRenderer : Renderer
 {
     /// <summary>One for each material.</summary>
-
     [field: Stored] public Mesh?[] Meshes { get; set; } = [];
 
     public Mesh? Mesh
@@ -130,14 +130,26 @@ public class MeshRenderer : Renderer
     {
         for (var i = 0; i < Meshes.Length; i++)
             if (Meshes[i] is { Gone: false } mesh)
-                view.Meshes.Add(new(mesh, MaterialFor(i), Transform.LocalToWorld, -1, 0, WorldObject.Layer, CastsShadow, seen));
+            {
+                var draw = new MeshDraw(mesh, MaterialFor(i), Transform.LocalToWorld, -1, 0, WorldObject.Layer, CastsShadow, seen);
+                view.Meshes.Add(mesh.BoneCount == 0 ? draw : AtRest(draw, view.Bones));
+            }
+    }
+
+    /// <summary>A skinned mesh without its skeleton: all bones lie where the object is.</summary>
+    private static MeshDraw AtRest(MeshDraw draw, List<Matrix4x4> bones)
+    {
+        var first = bones.Count;
+        for (var i = 0; i < draw.Mesh.BoneCount; i++)
+            bones.Add(draw.LocalToWorld);
+        return draw with { LocalToWorld = Matrix4x4.Identity, FirstBone = first, BoneCount = bones.Count - first };
     }
 }
 
 /// <summary>Draws skinned meshes, which follow bones.</summary>
 public sealed class SkinnedRenderer : MeshRenderer
 {
-    private int firstBone, bonesFrame = -1;
+    private int firstBone, boneCount, bonesFrame = -1;
 
     /// <summary>In the order in which the meshes number them.</summary>
     [field: Stored] public Transform?[] Bones { get; set; } = [];
@@ -173,11 +185,17 @@ public sealed class SkinnedRenderer : MeshRenderer
         {
             bonesFrame = frame;
             firstBone = view.Bones.Count;
-            for (var i = 0; i < Bones.Length; i++)
-                view.Bones.Add(Bones[i] is { Gone: false } bone && i < InverseBinds.Length ? InverseBinds[i] * bone.LocalToWorld : Transform.LocalToWorld);
+            boneCount = Bones.Length;
+            foreach (var mesh in Meshes)
+                if (mesh.IsAlive())
+                    boneCount = Math.Max(boneCount, mesh.BoneCount);
+            // What follows a bone that isn't there stands at rest.
+            for (var i = 0; i < boneCount; i++)
+                view.Bones.Add(i < Bones.Length && i < InverseBinds.Length && Bones[i] is { Gone: false } bone
+                    ? InverseBinds[i] * bone.LocalToWorld : Transform.LocalToWorld);
         }
         for (var i = 0; i < Meshes.Length; i++)
             if (Meshes[i] is { Gone: false } mesh)
-                view.Meshes.Add(new(mesh, MaterialFor(i), Matrix4x4.Identity, firstBone, Bones.Length, WorldObject.Layer, CastsShadow, seen));
+                view.Meshes.Add(new(mesh, MaterialFor(i), Matrix4x4.Identity, firstBone, boneCount, WorldObject.Layer, CastsShadow, seen));
     }
 }

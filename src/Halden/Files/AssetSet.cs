@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text.Json;
+using System.Text.Unicode;
 
 namespace Halden;
 
@@ -99,9 +100,13 @@ internal sealed class AssetSet(World world)
     {
         try
         {
-            return JsonDocument.Parse(Folder.Read(path), forgiving);
+            var bytes = Folder.Read(path);
+            // The parser would only notice when somebody asks for the very text.
+            if (!Utf8.IsValid(bytes))
+                throw new JsonException("expected a text in UTF-8.");
+            return JsonDocument.Parse(bytes, forgiving);
         }
-        catch (Exception error) when (error is JsonException or IOException)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
             EngineLog.Error($"{path}: {error.Message}");
             return null;

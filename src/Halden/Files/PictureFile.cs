@@ -1,3 +1,5 @@
+using System;
+using System.IO;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -7,15 +9,28 @@ internal static class PictureFile
 {
     public static EngineObject Read(AssetFile file) => new Texture(() => Decode(file)) { Name = file.Name };
 
+    /// <summary>No graphics card takes wider or higher ones.</summary>
+    private const int LongestSide = 16384;
+
+    /// <summary>What can't be read is told once, and pink.</summary>
     private static (int Width, int Height, byte[] Pixels) Decode(AssetFile file)
     {
-        var bytes = file.Bytes();
-        var info = SKBitmap.DecodeBounds(bytes);
-        using var picture = info.IsEmpty ? null
-            : SKBitmap.Decode(bytes, new SKImageInfo(info.Width, info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        if (picture != null)
-            return (picture.Width, picture.Height, MemoryMarshal.AsBytes(picture.GetPixelSpan()).ToArray());
-        EngineLog.Error($"{file.Path}: expected a picture.");
+        try
+        {
+            var bytes = file.Bytes();
+            var info = SKBitmap.DecodeBounds(bytes);
+            if (info.Width > LongestSide || info.Height > LongestSide)
+                throw new InvalidDataException($"It has {info.Width} × {info.Height} pixels; {LongestSide} a side are the most.");
+            using var picture = info.IsEmpty ? null
+                : SKBitmap.Decode(bytes, new SKImageInfo(info.Width, info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+            if (picture != null)
+                return (picture.Width, picture.Height, MemoryMarshal.AsBytes(picture.GetPixelSpan()).ToArray());
+            EngineLog.Error($"{file.Path}: expected a picture.");
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"{file.Path}: expected a picture. {error.Message}");
+        }
         return (1, 1, [255, 0, 255, 255]);
     }
 }

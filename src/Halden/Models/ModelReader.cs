@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using SharpGLTF.Schema2;
@@ -13,6 +14,7 @@ namespace Halden;
 /// </summary>
 internal static class ModelReader
 {
+    private const int DeepestNode = 1000;
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
 
     public static Model Read(string path, string name)
@@ -21,7 +23,7 @@ internal static class ModelReader
         var file = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.Skip });
         var order = new List<Node>();
         foreach (var root in file.DefaultScene?.VisualChildren ?? file.LogicalNodes.Where(node => node.VisualParent == null))
-            Collect(root, order);
+            Collect(root, order, 0);
         var numbers = order.Select((node, index) => (node, index)).ToDictionary(pair => pair.node, pair => pair.index);
         var materials = file.LogicalMaterials.Select(ReadMaterial).ToArray();
         var meshes = file.LogicalMeshes.Select(mesh => mesh.Primitives.Select(part => ReadMesh(part, mesh.Name)).ToArray()).ToArray();
@@ -29,11 +31,13 @@ internal static class ModelReader
         return new Model(name, nodes, [.. file.LogicalAnimations.Select(ReadClip)]);
     }
 
-    private static void Collect(Node node, List<Node> into)
+    private static void Collect(Node node, List<Node> into, int depth)
     {
+        if (depth > DeepestNode)
+            throw new InvalidDataException($"The node \"{node.Name}\" lies below itself, or below too many others.");
         into.Add(node);
         foreach (var child in node.VisualChildren)
-            Collect(child, into);
+            Collect(child, into, depth + 1);
     }
 
     private static ModelNode ReadNode(Node node, Dictionary<Node, int> numbers, Mesh[][] meshes, Material[] materials)
@@ -67,6 +71,8 @@ internal static class ModelReader
             Bones = List(part.GetVertexAccessor("JOINTS_0")?.AsVector4Array(), Pack),
             Indices = indices,
         };
+        if (!mesh.IsWhole)
+            throw new InvalidDataException($"The mesh \"{name}\" lacks some of what its triangles refer to.");
         for (var i = 0; i < mesh.Weights.Length; i++)
             (mesh.Bones[i], mesh.Weights[i]) = HeaviestFirst(mesh.Bones[i], mesh.Weights[i]);
         mesh.UpdateBounds();

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Text;
 using System.Text.Json;
@@ -55,6 +56,16 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         }
         else if (!field.Form.Read(json, field.Form is ObjectForm ? field.Get(owner) : null, this, out value))
             return;
+        if (value == null && field.NeedsValue)
+        {
+            Expected("a value", json);
+            return;
+        }
+        if (value is object?[] or IList and not Array && ((IList)value).Contains(null) && field.NeedsItems)
+        {
+            Report("left out what is no item of the list.");
+            value = WithoutGaps((IList)value);
+        }
         try
         {
             field.Set(owner, value);
@@ -63,6 +74,20 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         {
             Failed(error);
         }
+    }
+
+    private static IList WithoutGaps(IList items)
+    {
+        var whole = new ArrayList();
+        foreach (var item in items)
+            if (item != null)
+                whole.Add(item);
+        if (items is Array)
+            return whole.ToArray(items.GetType().GetElementType()!);
+        items.Clear();
+        foreach (var item in whole)
+            items.Add(item);
+        return items;
     }
 
     private bool OwnFile(JsonElement json, out object? text)

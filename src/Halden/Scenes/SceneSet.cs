@@ -50,7 +50,7 @@ internal sealed class SceneSet(World world)
         var now = pending.ToArray();
         pending.Clear();
         foreach (var (path, mode) in now)
-            Load(path, mode);
+            Guard.Run(null, (Set: this, path, mode), static load => load.Set.Load(load.path, load.mode));
         LoadingTime = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
@@ -59,11 +59,13 @@ internal sealed class SceneSet(World world)
         using var file = world.Assets.Json(path);
         if (file == null)
             return;
+        // Read whole before the old scenes go: who can't come in must not leave an empty world behind.
+        var trees = new TreeReader(world.Assets, path).Read(file.RootElement);
         var scene = new Scene(Path.GetFileNameWithoutExtension(path));
         if (mode == LoadSceneMode.Single)
             TakePlaceOfAll(scene);
         world.LoadedScenes.Add(scene);
-        world.Enter(new TreeReader(world.Assets, path).Read(file.RootElement), scene, atOnce: true);
+        world.Enter(trees, scene, atOnce: true);
         Loaded.Tell(scene, mode);
     }
 

@@ -20,6 +20,19 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     /// <summary>The text lies in a file beside the asset.</summary>
     public bool InOwnFile { get; } = member.IsDefined(typeof(OwnFileAttribute), false);
 
+    /// <summary>
+    /// Files can say "null" where the code counts on a text, a list or a part. References to what was destroyed are none too:
+    /// whoever follows them asks anyway.
+    /// </summary>
+    public bool NeedsValue => Form is not ReferenceForm && None.ReadState == NullabilityState.NotNull;
+
+    /// <summary>The same for the items of a list.</summary>
+    public bool NeedsItems => (None.ElementType ?? None.GenericTypeArguments[0]) is { ReadState: NullabilityState.NotNull } item
+        && !typeof(EngineObject).IsAssignableFrom(item.Type);
+
+    /// <summary>Looked up when a file holds a null, which is seldom.</summary>
+    private NullabilityInfo None => this.field != null ? new NullabilityInfoContext().Create(this.field) : new NullabilityInfoContext().Create(property!);
+
     public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
 
     public void Set(object owner, object? value)

@@ -13,6 +13,7 @@ public sealed class Mixer : IDisposable
 {
     public const int Rate = 48000;
     private const int MostAudible = 48;
+    private const float HighestPitch = 100;
 
     private readonly World world;
     private readonly List<Voice> voices = [];
@@ -31,7 +32,7 @@ public sealed class Mixer : IDisposable
         buffer.Clear();
         foreach (var voice in Volatile.Read(ref audible))
             if (!voice.Silent)
-                voice.Mix(buffer);
+                voice.TryMix(buffer);
         foreach (ref var sample in buffer)
             sample = SoftLimit(sample);
     }
@@ -49,6 +50,8 @@ public sealed class Mixer : IDisposable
         var over = 0;
         foreach (var voice in voices)
         {
+            if (voice.TakeFault() is { } fault)
+                EngineLog.Error(fault, voice.Source);
             Aim(voice);
             voice.Advance(world.Time.RealDelta, hasDevice);
             if (IsOver(voice, hasDevice))
@@ -87,7 +90,7 @@ public sealed class Mixer : IDisposable
     private void Aim(Voice voice)
     {
         var source = voice.Source;
-        voice.Speed = source.Pitch * voice.ClipRate / Rate;
+        voice.Speed = source.Pitch > 0 ? MathF.Min(source.Pitch, HighestPitch) * voice.ClipRate / Rate : 0;
         if (!source.IsAlive())
         {
             voice.End();
@@ -104,6 +107,8 @@ public sealed class Mixer : IDisposable
             if (distance > 0.01f)
                 pan = Math.Clamp(pan + Vector3.Dot(way / distance, listener.Right) * 0.8f * source.SpatialBlend, -1, 1);
         }
+        if (!float.IsFinite(gain * pan))
+            gain = pan = 0;
         voice.TargetLeft = gain * Math.Min(1, 1 - pan);
         voice.TargetRight = gain * Math.Min(1, 1 + pan);
     }

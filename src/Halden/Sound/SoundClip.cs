@@ -12,7 +12,11 @@ public sealed class SoundClip : EngineObject
     /// <summary>Sounds up to this length are whole before they play.</summary>
     private const float SecondsAtOnce = 2;
 
+    /// <summary>Half an hour in two channels.</summary>
+    private const int MostSamples = 2 * 48000 * 1800;
+
     private string? file;
+    private bool isOpen;
     private float[] samples;
     private int channels, rate;
     private volatile int decoded;
@@ -44,10 +48,9 @@ public sealed class SoundClip : EngineObject
 
     private void Open()
     {
-        if (file == null)
+        if (isOpen || file is not { } path)
             return;
-        var path = file;
-        file = null;
+        isOpen = true;
         try
         {
             if (Path.GetExtension(path).Equals(".ogg", StringComparison.OrdinalIgnoreCase))
@@ -55,15 +58,24 @@ public sealed class SoundClip : EngineObject
             else
                 ReadWav(path);
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException or FormatException or NotSupportedException)
+        catch (Exception error)
         {
+            (samples, channels, rate) = ([], 1, Mixer.Rate);
             Fail(error);
         }
     }
 
+    /// <summary>Whatever the file says of itself, the mixer must be able to count with it.</summary>
+    private void Prepare(long count, int channels, int rate)
+    {
+        if (channels is < 1 or > 8 || rate is < 1000 or > 1_000_000 || count is < 0 or > MostSamples)
+            throw new InvalidDataException($"It claims {count} samples in {channels} channels, {rate} a second.");
+        (samples, this.channels, this.rate) = (new float[count], channels, rate);
+    }
+
     private void OpenOgg(VorbisReader ogg)
     {
-        (samples, channels, rate) = (new float[ogg.TotalSamples * ogg.Channels], ogg.Channels, ogg.SampleRate);
+        Prepare(ogg.TotalSamples * ogg.Channels, ogg.Channels, ogg.SampleRate);
         if (!Decode(ogg, (int)(rate * SecondsAtOnce) * channels))
             Task.Run(() => Decode(ogg, samples.Length));
     }
@@ -93,8 +105,7 @@ public sealed class SoundClip : EngineObject
     private void ReadWav(string path)
     {
         using var wav = new WaveFileReader(path);
-        samples = new float[wav.SampleCount * wav.WaveFormat.Channels];
-        (channels, rate) = (wav.WaveFormat.Channels, wav.WaveFormat.SampleRate);
+        Prepare(wav.SampleCount * wav.WaveFormat.Channels, wav.WaveFormat.Channels, wav.WaveFormat.SampleRate);
         wav.ToSampleProvider().Read(samples);
         decoded = samples.Length;
     }
@@ -103,6 +114,6 @@ public sealed class SoundClip : EngineObject
     private void Fail(Exception error)
     {
         decoded = samples.Length;
-        EngineLog.Error($"The sound \"{Name}\" can't be read and stays silent: {error.Message}");
+        EngineLog.Error($"{Path.GetFileName(file)}: the sound can't be read and stays silent: {error.Message}");
     }
 }

@@ -17,6 +17,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     private float left, right;
     private double sought = -1;
     private volatile bool ended, silent;
+    private Exception? fault;
 
     public SoundSource Source => source;
     public float Scale => scale;
@@ -64,8 +65,25 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             Interlocked.Exchange(ref sought, Position);
     }
 
+    /// <summary>On the device's thread, which an error would end together with the game: the sound falls silent instead.</summary>
+    public void TryMix(Span<float> buffer)
+    {
+        try
+        {
+            Mix(buffer);
+        }
+        catch (Exception error)
+        {
+            fault = error;
+            ended = silent = true;
+        }
+    }
+
+    /// <summary>For the main thread, once: what ended the sound before its time.</summary>
+    public Exception? TakeFault() => fault == null ? null : Interlocked.Exchange(ref fault, null);
+
     /// <summary>On the device's thread: adds its samples to a stereo buffer.</summary>
-    public void Mix(Span<float> buffer)
+    private void Mix(Span<float> buffer)
     {
         // Taken and cleared in one go: a place that the main thread seeks meanwhile waits for the next buffer.
         var to = Interlocked.Exchange(ref sought, -1);

@@ -27,9 +27,21 @@ public sealed class SecurityKeys
     public static SecurityKeys OfContent() => Read(Path.Combine(World.Current.Settings.ContentFolder
         ?? throw new InvalidOperationException("Enciphered texts need keys, and a world without a content folder has none."), FileName));
 
+    private static JsonDocument Parse(string path)
+    {
+        try
+        {
+            return JsonDocument.Parse(File.Exists(path) ? File.ReadAllText(path) : "{}");
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"\"{path}\" can't be read. {error.Message}", error);
+        }
+    }
+
     public static SecurityKeys Read(string path)
     {
-        using var file = JsonDocument.Parse(File.Exists(path) ? File.ReadAllText(path) : "{}");
+        using var file = Parse(path);
         return new()
         {
             SAVE_KEY = Get(nameof(SAVE_KEY)),

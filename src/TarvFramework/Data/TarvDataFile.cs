@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using Halden;
 
 namespace TarvFramework;
@@ -28,7 +29,19 @@ public sealed class TarvDataFile
     public bool IsEmpty() => string.IsNullOrEmpty(xmlData);
 
     /// <summary>The text form, deciphered.</summary>
-    public string GetXML() => encrypted ? TarvCore.SecurityHandler.LoadData(xmlData) : xmlData;
+    public string GetXML()
+    {
+        if (!encrypted)
+            return xmlData;
+        try
+        {
+            return TarvCore.SecurityHandler.LoadData(xmlData);
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException)
+        {
+            throw new InvalidDataException($"The data \"{name}\" can't be deciphered. {error.Message}", error);
+        }
+    }
 
     /// <summary>For new files, before any tree was taken from them.</summary>
     public void SetXML(string xml) => xmlData = encrypted ? TarvCore.SecurityHandler.SaveData(xml) : xml;

@@ -1,0 +1,221 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Text;
+using Halden;
+using Halden.Desktop;
+using Raylib_cs;
+using Font = Halden.Font;
+using Material = Halden.Material;
+using Model = Halden.Model;
+
+/// <summary>
+/// Damages one content file after the other at random, loads it and draws it: no round may end the process, and what goes
+/// wrong must leave a line in the log that names the file. Needs a screen:
+/// <c>dotnet run -c Release --project tests/Benchmarks -- damage [rounds] [first round]</c>.
+/// </summary>
+internal static class Damage
+{
+    private static readonly string[] oddTexts = ["null", "-1", "0", "1e9", "-1e30", "99999999999", "\"NaN\"", "\"\"", "[]", "{}", "true", "\u0001", "\"�", "["];
+
+    public static int Run(string[] options)
+    {
+        var rounds = options.Length > 0 ? int.Parse(options[0], CultureInfo.InvariantCulture) : 500;
+        var first = options.Length > 1 ? int.Parse(options[1], CultureInfo.InvariantCulture) : 1;
+        var source = ContentFolder();
+        var folder = Directory.CreateTempSubdirectory("halden-damage-").FullName;
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        GameWindow.KeepMemory();
+        Raylib.InitWindow(320, 180, "Damage");
+        try
+        {
+            var files = Link(source, folder);
+            var kinds = files.GroupBy(Path.GetExtension).OrderBy(kind => kind.Key).Select(kind => kind.ToArray()).ToArray();
+            var (told, faults) = (0, 0);
+            for (var round = first; round < first + rounds; round++)
+            {
+                var chance = new Random(round);
+                var kind = kinds[round % kinds.Length];
+                var file = kind[chance.Next(kind.Length)];
+                var fault = Try(folder, source, file, chance, ref told);
+                if (fault == "")
+                    continue;
+                faults++;
+                Console.WriteLine($"Round {round}, {file}: {fault}");
+            }
+            Console.WriteLine($"{rounds} damaged files, {told} of them told of, {faults} faults.");
+            return faults == 0 ? 0 : 1;
+        }
+        finally
+        {
+            Raylib.CloseWindow();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Answers what went wrong otherwise than it should.</summary>
+    private static string Try(string folder, string source, string file, Random chance, ref int told)
+    {
+        var path = Path.Combine(folder, file);
+        File.Delete(path);
+        File.WriteAllBytes(path, Spoil(File.ReadAllBytes(Path.Combine(source, file)), chance));
+        try
+        {
+            using var world = World.Create(new WorldSettings { Width = 320, Height = 180, ContentFolder = folder });
+            using var painter = new Painter();
+            Use(world, file);
+            var sound = new float[9600];
+            for (var frame = 0; frame < 4; frame++)
+            {
+                world.Step(0.05f);
+                world.Sound.Read(sound);
+                Raylib.BeginDrawing();
+                painter.Draw(world, Quality.Of(world.QualityLevel));
+                Raylib.EndDrawing();
+            }
+            var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message).Select(line => line.Text).ToArray();
+            told += problems.Length > 0 ? 1 : 0;
+            // Parts of the project are named alone.
+            var name = Path.GetFileNameWithoutExtension(file).Split('.')[^1];
+            return problems.FirstOrDefault(line => line.Contains("Exception") && !line.Contains(name)) ?? "";
+        }
+        catch (Exception error)
+        {
+            return error.ToString();
+        }
+        finally
+        {
+            File.Delete(path);
+            File.CreateSymbolicLink(path, Path.Combine(source, file));
+        }
+    }
+
+    private static byte[] Spoil(byte[] bytes, Random chance)
+    {
+        var isText = !bytes.AsSpan(0, Math.Min(bytes.Length, 1000)).Contains((byte)0);
+        switch (chance.Next(isText ? 6 : 4))
+        {
+            case 0:
+                return bytes[..chance.Next(bytes.Length)];
+            case 1:
+                bytes[chance.Next(bytes.Length)] = (byte)chance.Next(256);
+                return bytes;
+            case 2:
+                // Where files say what they hold.
+                for (var i = chance.Next(1, 6); i > 0; i--)
+                    bytes[chance.Next(Math.Min(bytes.Length, 400))] = (byte)chance.Next(256);
+                return bytes;
+            case 3:
+                var from = chance.Next(bytes.Length);
+                bytes.AsSpan(from, Math.Min(bytes.Length - from, chance.Next(1, 64))).Fill((byte)(chance.Next(2) * 255));
+                return bytes;
+            default:
+                return Replace(Encoding.UTF8.GetString(bytes), chance);
+        }
+    }
+
+    /// <summary>Puts something odd in place of a value between two marks of a text.</summary>
+    private static byte[] Replace(string text, Random chance)
+    {
+        const string marks = "[]{},: \n";
+        var start = chance.Next(text.Length);
+        while (start > 0 && !marks.Contains(text[start - 1]))
+            start--;
+        var end = start;
+        while (end < text.Length && !marks.Contains(text[end]))
+            end++;
+        return Encoding.UTF8.GetBytes(text[..start] + oddTexts[chance.Next(oddTexts.Length)] + text[end..]);
+    }
+
+    /// <summary>Puts the file to its use in a small scene of its own; what no asset is for goes in with the game's title.</summary>
+    private static void Use(World world, string file)
+    {
+        if (Path.GetExtension(file) == ".scene")
+        {
+            Scenes.Load(Path.GetFileNameWithoutExtension(file));
+            return;
+        }
+        var camera = world.Add("Camera").Add<Camera>();
+        camera.WorldObject.Tag = "MainCamera";
+        camera.Transform.Position = new(0, 1, -4);
+        var user = world.Add("User").Add<User>();
+        switch (Assets.Load<EngineObject>(file))
+        {
+            case WorldObject template:
+                world.Copy(template);
+                break;
+            case SoundClip clip:
+                var source = user.WorldObject.Add<SoundSource>();
+                (source.Clip, source.Loop) = (clip, true);
+                source.Play();
+                break;
+            case Material material:
+                var renderer = user.WorldObject.Add<MeshRenderer>();
+                (renderer.Mesh, renderer.SharedMaterial) = (Shapes.Box(), material);
+                break;
+            case AnimatorGraph graph:
+                if (Assets.Load<WorldObject>("Models/swordsman.glb") is { } figure)
+                    world.Copy(figure).Add<StateAnimator>().Graph = graph;
+                break;
+            case Texture picture:
+                user.Picture = picture;
+                break;
+            case GuiSkin skin:
+                user.Skin = skin;
+                break;
+            case Font font:
+                user.Skin.label.font = font;
+                break;
+            case var other when other is not Halden.TextFile and not null:
+                break;
+            default:
+                Scenes.Load("0 Main Menu");
+                break;
+        }
+        if (Path.GetExtension(file) == ".glb" && Assets.Load<Model>(file) is { Clips: [var walk, ..] })
+        {
+            var player = user.WorldObject.Add<ClipPlayer>();
+            player.Add(walk, loop: true);
+            player.Play(walk.Name);
+        }
+    }
+
+    private sealed class User : Script
+    {
+        public Texture? Picture;
+        public GuiSkin Skin = new();
+
+        protected override void EveryGuiPass()
+        {
+            Gui.Skin = Skin;
+            Gui.DrawTexture(new(0, 0, 100, 100), Picture);
+            Gui.Label(new(0, 0, 100, 50), new GuiContent("Text 文字"));
+            Gui.Button(new(0, 50, 100, 50), new GuiContent("Button"));
+        }
+    }
+
+    private static List<string> Link(string source, string folder)
+    {
+        var files = new List<string>();
+        foreach (var file in Directory.EnumerateFiles(source, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var path = Path.GetRelativePath(source, file);
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, path))!);
+            File.CreateSymbolicLink(Path.Combine(folder, path), file);
+            if (new FileInfo(file).Length > 0 && Path.GetExtension(path) != ".md")
+                files.Add(path.Replace('\\', '/'));
+        }
+        return files;
+    }
+
+    private static string ContentFolder()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(folder.FullName, "content")))
+            folder = folder.Parent ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
+        return Path.Combine(folder.FullName, "content");
+    }
+}
