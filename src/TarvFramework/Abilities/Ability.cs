@@ -80,29 +80,39 @@ public class Ability : BaseContentData
     /// <summary>By the level's index; one past the end gives the last level.</summary>
     public AbilityLevel GetLevel(int lvl) => level[Math.Min(lvl, level.Length - 1)];
 
-    /// <summary>Counts the level from 1, as the texts show it.</summary>
-    public string GetName(int lvl) => throw new NotImplementedException();
+    /// <param name="lvl">Counted from 1, as "%" in the name shows it.</param>
+    public string GetName(int lvl) => GetName().Replace("%", Culture.Text(lvl));
 
-    public GuiContent GetContent(int lvl) => throw new NotImplementedException();
+    public GuiContent GetContent(int lvl) => new(GetName(lvl), GetIcon());
 
-    public override string GetDescription() => throw new NotImplementedException();
+    /// <summary>With the bonuses of the first level.</summary>
+    public override string GetDescription() => StatusPreviewInformation.Describe(GetPlainDescription(), level is [{ } first, ..] ? first.passive?.bonus : null);
 
-    public bool InRange(Combatant user, Combatant target, int lvl) => throw new NotImplementedException();
+    internal string GetPlainDescription() => base.GetDescription();
 
-    public bool InRange(Combatant user, BattleGridCellComponent target, int lvl) => throw new NotImplementedException();
+    private ActiveAbility? GetActive(int lvl) => useableIn == UseableIn.None ? null : GetLevel(lvl).active;
+
+    public bool InRange(Combatant user, Combatant target, int lvl) => GetActive(lvl)?.targetSettings.InRange(user, target) ?? false;
+
+    public bool InRange(Combatant user, BattleGridCellComponent target, int lvl) => GetActive(lvl)?.targetSettings.InRange(user, target) ?? false;
 
     public bool CanUse(
         Combatant user, bool checkTime, bool checkUseCosts, int lvl, AbilityActionType actionType, VariableHandler? localVariables,
-        SelectedDataHandler? selectedData) => throw new NotImplementedException();
+        SelectedDataHandler? selectedData)
+    {
+        var fits = useableIn == UseableIn.Both || useableIn == (user.Battle.InBattle ? UseableIn.Battle : UseableIn.Field);
+        return fits && GetActive(lvl)?.CanUse(user, checkTime, checkUseCosts, ID, actionType, localVariables, selectedData) == true;
+    }
 
-    public void UseCosts(
-        Combatant user, int lvl, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void UseCosts(Combatant user, int lvl, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
+        GetActive(lvl)?.UseCosts(user, localVariables, selectedData);
 
     /// <summary>May change the list of targets.</summary>
     public void Use(
         Combatant user, List<Combatant> target, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter,
         bool doUseCosts, int lvl, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
-        SelectedDataHandler? selectedData) => throw new NotImplementedException();
+        SelectedDataHandler? selectedData) => GetActive(lvl)?.Use(
+            user, target, this, animate, action, actionType, doCounter, doUseCosts, damageFactor, damageMultiplier, localVariables, selectedData);
 }
 
 public class AbilityLevel : BaseData

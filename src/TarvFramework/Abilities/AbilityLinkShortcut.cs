@@ -24,7 +24,12 @@ public class AbilityLinkShortcut : BaseShortcut
 
     protected override IContentSimple? Shown => Shortcut;
 
-    public void UpdateAbility(Combatant combatant) => throw new NotImplementedException();
+    public void UpdateAbility(Combatant combatant)
+    {
+        var abilities = combatant.Abilities;
+        Shortcut = type == ShortcutAbilityLinkType.CounterAttack ? abilities.GetCounterAttack()
+            : index == -1 ? abilities.GetCurrentBaseAttack() : abilities.GetBaseAttack(index);
+    }
 
     public override IShortcut GetCopy(int quantity) => (IShortcut)MemberwiseClone();
 

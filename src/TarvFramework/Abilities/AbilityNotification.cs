@@ -30,5 +30,10 @@ public class AbilityNotification : BaseData
 
     public AbilityNotification(string text) => this.text = PerLanguage.Text(text);
 
-    public void Show(Combatant? user, AbilityShortcut? ability) => throw new NotImplementedException();
+    /// <summary>For members of the player's group alone.</summary>
+    public void Show(Combatant? user, AbilityShortcut? ability)
+    {
+        if ((playSound || show) && user?.IsPlayerControlled() == true)
+            throw new NotImplementedException();
+    }
 }

@@ -6,27 +6,34 @@ using TarvFramework.Menu.Parts;
 namespace TarvFramework;
 
 /// <summary>An ability as a combatant or a group holds it: at a level, with points towards the next, in one kind of use.</summary>
-public class AbilityShortcut : BaseShortcut, IMarkNewContent
+public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 {
+    private int id;
+
+    /// <summary>Looked up once: questions about it come in every frame.</summary>
+    private Ability? ability;
+    private VariableHandler? variableHandler;
+
     public AbilityShortcut() { }
 
-    public AbilityShortcut(int id, int lvl, AbilityActionType type) => throw new NotImplementedException();
+    public AbilityShortcut(int id, int lvl, AbilityActionType type)
+    {
+        (Type, this.id, level, useLevel) = (type, id, lvl, lvl);
+        LimitLevel();
+    }
 
     public AbilityActionType Type { get; private set; }
 
-    public override int ID => throw new NotImplementedException();
+    public override int ID => id;
 
-    public Ability Setting => Tarv.Abilities.Get(ID);
-
-    /// <summary>The learned level, from 1.</summary>
-    public int Level { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Ability Setting => ability ??= Tarv.Abilities.Get(id);
 
     /// <summary>The level's index in the definition's list: the learned one for passive abilities, else the one chosen for use.</summary>
-    public int GetLevel() => throw new NotImplementedException();
+    public int GetLevel() => (Setting.useableIn == UseableIn.None ? level : useLevel) - 1;
 
-    public ActiveAbility? GetActiveLevel() => throw new NotImplementedException();
+    public ActiveAbility? GetActiveLevel() => Setting.GetLevel(GetLevel()).active;
 
-    public PassiveAbility? GetPassiveLevel() => throw new NotImplementedException();
+    public PassiveAbility? GetPassiveLevel() => Setting.GetLevel(GetLevel()).passive;
 
     /// <summary>A temporary ability never gains levels.</summary>
     public bool IsTemporary { get; set; }
@@ -35,107 +42,183 @@ public class AbilityShortcut : BaseShortcut, IMarkNewContent
 
     public void UnmarkID(int id) { }
 
-    public bool HasVariables => throw new NotImplementedException();
+    /// <summary>Menus use it on the combatant that they show, without asking.</summary>
+    public bool OnScreenCombatant => Setting.ownSelection && Setting.useScreenCombatant;
 
-    public VariableHandler Variables => throw new NotImplementedException();
+    public bool HasVariables => variableHandler != null;
 
-    public int LevelPoints => throw new NotImplementedException();
+    public VariableHandler Variables => variableHandler ??= new();
 
-    public int MinLevelPoints => throw new NotImplementedException();
+    private void InitVariables()
+    {
+        var current = Setting.GetLevel(GetLevel());
+        var first = current.variableUsePrevious ? 0 : Array.IndexOf(Setting.level, current);
+        var last = current.variableUsePrevious ? Math.Min(level, Setting.level.Length) - 1 : first;
+        for (var i = first; i <= last; i++)
+            if (Setting.level[i].variableChanges.HasChanges)
+                Setting.level[i].variableChanges.SetVariables(Variables);
+    }
 
-    public int MaxLevelPoints => throw new NotImplementedException();
+    /// <summary>What formulas and changes of the use find under "action".</summary>
+    private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
-    public virtual void UsesExperience(Combatant combatant, int points) => throw new NotImplementedException();
+    public float GetAvailableTime() => GetActiveLevel()?.availableTime ?? 0;
 
-    public virtual void CheckLevelUp(Combatant combatant, int points) => throw new NotImplementedException();
+    public float GetCastTime(Combatant user) =>
+        GetActiveLevel() is { useCastTime: true, castTimeValue: { } time } ? time.GetValue(user, user, null, SelectedData) : 0;
 
-    public virtual bool CanLevelUp() => throw new NotImplementedException();
+    public bool Cancelable() => GetActiveLevel()?.cancelable ?? false;
 
-    public virtual bool CanLevelUpSpend(Combatant combatant) => throw new NotImplementedException();
+    public float GetTimeUse() => GetActiveLevel() is not { } active ? 0
+        : active.endTurn ? Tarv.BattleSystem.activeTime.actionBorder : active.timebarUse;
 
-    public virtual void SpendExperience(Combatant combatant) => throw new NotImplementedException();
+    public bool TargetSelf() => GetActiveLevel()?.targetSettings.TargetSelf ?? false;
 
-    public override string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+    public bool TargetAlly() => GetActiveLevel()?.targetSettings.TargetAlly ?? false;
 
-    public virtual void RegisterStatusChanges(Combatant c) => throw new NotImplementedException();
+    public override bool TargetEnemy() => GetActiveLevel()?.targetSettings.TargetEnemy ?? false;
 
-    public virtual void UnregisterStatusChanges(Combatant c) => throw new NotImplementedException();
+    public bool TargetAll() => GetActiveLevel()?.targetSettings.TargetAll ?? false;
 
-    public virtual void StatusValueChanged(Combatant c, int id, int change) => throw new NotImplementedException();
+    public bool NoneTarget() => GetActiveLevel()?.targetSettings.NoneTarget ?? false;
 
-    public void SetUseLevel(int lvl) => throw new NotImplementedException();
+    public bool SingleTarget() => GetActiveLevel()?.targetSettings.SingleTarget ?? false;
 
-    /// <summary>Answers whether the use level has changed.</summary>
-    public bool ChangeUseLevel(int change, bool loop) => throw new NotImplementedException();
+    public override bool GroupTarget() => GetActiveLevel()?.targetSettings.GroupTarget ?? false;
 
-    public void SetHighestUseLevel(Combatant c) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Combatant target) => Setting.InRange(user, target, GetLevel());
 
-    public float GetAvailableTime() => throw new NotImplementedException();
+    public override bool CanTarget(Combatant? user, Combatant? target) =>
+        user != null && (GetActiveLevel()?.targetSettings.CanTarget(user, target) ?? false);
 
-    public float GetCastTime(Combatant user) => throw new NotImplementedException();
+    public bool HasPossibleTargets(Combatant user, List<Combatant>? available) =>
+        GetActiveLevel()?.targetSettings.HasPossibleTargets(user, available) ?? false;
 
-    public bool Cancelable() => throw new NotImplementedException();
+    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) =>
+        GetActiveLevel()?.targetSettings.GetPossibleTargets(user, available) ?? [];
 
-    public float GetTimeUse() => throw new NotImplementedException();
+    public override bool IsUseable(UseableIn useIn) => Setting.IsUseable(useIn);
 
-    public bool TargetSelf() => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) =>
+        user != null && Setting.CanUse(user, checkTime, checkUseCosts, GetLevel(), Type, null, SelectedData);
 
-    public bool TargetAlly() => throw new NotImplementedException();
-
-    public override bool TargetEnemy() => throw new NotImplementedException();
-
-    public bool TargetAll() => throw new NotImplementedException();
-
-    public bool NoneTarget() => throw new NotImplementedException();
-
-    public bool SingleTarget() => throw new NotImplementedException();
-
-    public override bool GroupTarget() => throw new NotImplementedException();
-
-    public bool InRange(Combatant user, Combatant target) => throw new NotImplementedException();
-
-    public override bool CanTarget(Combatant? user, Combatant? target) => throw new NotImplementedException();
-
-    public bool HasPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
-
-    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
-
-    public override bool IsUseable(UseableIn useIn) => throw new NotImplementedException();
-
-    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
-
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
+    {
+        if (user == null || GetActiveLevel() is not { } active || !CanUse(user, true, true))
+            return false;
+        active.targetSettings.CheckTargets(user, targets);
+        if (targets.Count == 0)
+            return false;
+        if (useAction)
+        {
+            var action = new AbilityAction(user, this);
+            active.targetSettings.SetTargets(action, user, targets);
+            user.Actions.Add(action, false);
+        }
+        else
+            active.Use(user, targets, Setting, true, Type, null, SelectedData);
+        return true;
+    }
 
     /// <summary>Queues it with targets chosen by itself.</summary>
-    public bool AutoUse(Combatant user) => throw new NotImplementedException();
+    public bool AutoUse(Combatant user)
+    {
+        if (GetActiveLevel() == null || !CanUse(user, true, true))
+            return false;
+        var range = Tarv.BattleSettings.useBattleRange ? Tarv.BattleSettings.battleRange : null;
+        var action = new AbilityAction(user, this);
+        action.AutoTarget(null,
+            Tarv.Game.Combatants.Get(user, true, range, Consider.No, Consider.Ignore, Consider.Ignore),
+            Tarv.Game.Combatants.Get(user, true, range, Consider.Yes, Consider.Ignore, Consider.Ignore));
+        user.Actions.Add(action, false);
+        return true;
+    }
 
     public void CallCombatantSelection(BaseMenuPart? parent, bool useAction) => throw new NotImplementedException();
 
-    public void SetStartEffects(Combatant owner) => throw new NotImplementedException();
+    public void SetStartEffects(Combatant owner) => GetPassiveLevel()?.autoEffects.ChangeEffects(owner, owner, this);
 
-    public void RemoveStartEffects(Combatant owner) => throw new NotImplementedException();
+    public void RemoveStartEffects(Combatant owner) => GetPassiveLevel()?.autoEffects.RemoveEffects(owner, this);
 
-    public override string GetReuseTimeText(Combatant user, int decimals) => throw new NotImplementedException();
+    public override string GetReuseTimeText(Combatant user, int decimals) => user.Battle.GetReuseTimeText(UseBlockType.Ability, id, decimals);
 
-    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity)
+    {
+        var copy = new AbilityShortcut();
+        copy.LoadGame(SaveGame());
+        if (variableHandler != null)
+        {
+            copy.variableHandler = new();
+            copy.variableHandler.LoadGame(variableHandler.SaveGame());
+        }
+        return copy;
+    }
 
-    public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
+    public override bool IsEqual(IShortcut? shortcut) =>
+        shortcut is AbilityShortcut other && (id, Type, level, lvlPoints, useLevel, IsTemporary)
+            == (other.id, other.Type, other.level, other.lvlPoints, other.useLevel, other.IsTemporary)
+        && (variableHandler is null or { IsEmpty: true } && other.variableHandler is null or { IsEmpty: true }
+            || variableHandler != null && other.variableHandler != null && variableHandler.IsEqual(other.variableHandler));
 
-    public override int BuyPrice => throw new NotImplementedException();
+    public override int BuyPrice => Setting.GetLevel(GetLevel()).buyPrice;
 
-    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => Array.Find(Setting.portrait, portrait => portrait.typeID == typeID);
 
     protected override IContentSimple? Shown => Setting;
 
-    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
+    public override int TypeID => Setting.abilityType;
 
-    public override string GetName() => throw new NotImplementedException();
+    public override IContentSimple? GetTypeContent() => Tarv.AbilityTypes.Get(TypeID);
 
-    public override string GetDescription() => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) =>
+        c != null && GetActiveLevel() is { } active ? active.useCost.GetCostString(c, null, SelectedData) : "";
 
-    public override GuiContent GetContent() => throw new NotImplementedException();
+    public override string GetName() => Setting.GetName(GetLevel() + 1);
 
-    public override DataObject SaveGame() => throw new NotImplementedException();
+    public override string GetDescription()
+    {
+        var current = Setting.GetLevel(GetLevel());
+        var text = current.ownDescription ? current.description.Spoken() : Setting.GetPlainDescription();
+        return StatusPreviewInformation.Describe(text, current.passive?.bonus);
+    }
 
-    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public override GuiContent GetContent() => Setting.GetContent(GetLevel() + 1);
+
+    public override DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("type", Type);
+        data.Set("id", id);
+        data.Set("level", level);
+        data.Set("useLevel", useLevel);
+        data.Set("lvlPoints", lvlPoints);
+        data.Set("isNewContent", IsNewContent);
+        data.Set(DataSerializer.TYPE, GetType().Name);
+        if (variableHandler != null && Setting.GetLevel(GetLevel()).variableSave)
+            data.Set("variables", variableHandler.SaveGame());
+        return data;
+    }
+
+    public override void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        Type = data.Get("type", Type);
+        id = data.Get("id", id);
+        ability = null;
+        // A damaged save can hold a level below the first.
+        level = Math.Max(1, data.Get("level", level));
+        useLevel = Math.Max(1, data.Get("useLevel", useLevel));
+        data.Get("lvlPoints", ref lvlPoints);
+        IsNewContent = data.Get("isNewContent", IsNewContent);
+        var current = Setting.GetLevel(GetLevel());
+        var saved = current.variableSave ? data.GetFile("variables") : null;
+        if (saved != null)
+        {
+            variableHandler = new();
+            variableHandler.LoadGame(saved);
+        }
+        if (saved == null || current.variableUseWhenLoading)
+            InitVariables();
+    }
 }

@@ -140,33 +140,114 @@ public class ActiveAbility : BaseData
 
     public bool CanUse(
         Combatant user, bool checkTime, bool checkUseCosts, int realID, AbilityActionType actionType, VariableHandler? localVariables,
-        SelectedDataHandler? selectedData) => throw new NotImplementedException();
+        SelectedDataHandler? selectedData)
+    {
+        if (user.Actions.BlockActionUse || user.Battle.DelayTime > 0)
+            return false;
+        if (useRequirements && requirement?.Check(user) != true)
+            return false;
+        if (checkUseCosts && !(CheckItems(user) && useCost.CanUse(user, localVariables, selectedData)))
+            return false;
+        if (checkTime && actionType != AbilityActionType.CounterAttack && !user.Battle.CanUse(GetActionCost(user, localVariables, selectedData)))
+            return false;
+        if (!CanUseCombo(user.Abilities.LastAbilityID) || user.Battle.IsReuseBlocked(UseBlockType.Ability, realID))
+            return false;
+        return actionType == AbilityActionType.Ability
+            ? !user.Status.IsAbilityUseBlocked(realID, Tarv.Abilities.Get(realID).abilityType) : !user.Status.BlockAttack;
+    }
 
-    public void UseCosts(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void UseCosts(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        ConsumeItems(user);
+        useCost.Use(user, user, 1, 1, null, false, null, localVariables, selectedData);
+    }
 
-    public bool CheckItems(Combatant combatant) => throw new NotImplementedException();
+    public bool CheckItems(Combatant combatant)
+    {
+        foreach (var cost in itemConsume)
+            if (!cost.Has(combatant.Inventory, combatant, combatant))
+                return false;
+        return true;
+    }
 
-    public bool ConsumeItems(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Stops at the first that is gone; what was taken before stays taken.</summary>
+    public bool ConsumeItems(Combatant combatant)
+    {
+        foreach (var cost in itemConsume)
+        {
+            if (!cost.Has(combatant.Inventory, combatant, combatant))
+                return false;
+            cost.Remove(combatant.Inventory, combatant, combatant, true, itemShowNotification, itemShowConsole);
+        }
+        return true;
+    }
 
-    public bool CanUseCombo(int lastID) => abilityCombo.Length == 0 || Array.Exists(abilityCombo, combo => combo.abilityID == lastID);
+    public bool CanUseCombo(int lastID)
+    {
+        foreach (var combo in abilityCombo)
+            if (combo.abilityID == lastID)
+                return true;
+        return abilityCombo.Length == 0;
+    }
 
-    public float GetActionCost(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public float GetActionCost(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        var (battle, systems) = (Tarv.Battle, Tarv.BattleSystem);
+        if (battle.IsActiveTime)
+            return endTurn ? systems.activeTime.actionBorder : timebarUse;
+        if (battle.IsTurnBased)
+            return GetCost(ownTurnActionCost ? turnActionCostSetting : null, systems.turnBased.actionsPerTurn);
+        return battle.IsPhase ? GetCost(ownPhaseActionCost ? phaseActionCostSetting : null, systems.phase.actionsPerTurn) : 0;
 
-    public void SetReuseAfter(Combatant user, int realID, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+        float GetCost(ActionCost? own, ActionsPerTurnSettings general) =>
+            (own ?? OwnOrDefault.Of(general.ownAbilityCost, general.defaultAbilityCostSetting, general.defaultActionCostSetting))
+                .GetCost(user, localVariables, selectedData);
+    }
+
+    public void SetReuseAfter(Combatant user, int realID, SelectedDataHandler? selectedData)
+    {
+        if (reuseType != EndAfter.None && reuseAfter != null)
+            user.Battle.AddUseBlock(new(UseBlockType.Ability, reuseScope, realID, reuseAfter.GetValue(user, user, null, selectedData), reuseType));
+        if (useDelay && delayTime != null)
+            user.Battle.DelayTime = delayTime.GetValue(user, user, null, selectedData);
+    }
 
     /// <summary>Adds the battle events of a use.</summary>
-    public void GetAnimations(List<BattleEvent> list, Combatant user) => throw new NotImplementedException();
-
-    /// <summary>May change the list of targets.</summary>
-    public void Use(
-        Combatant user, List<Combatant> target, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType,
-        bool doCounter, bool doUseCosts, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
-        SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void GetAnimations(List<BattleEvent> list, Combatant user)
+    {
+        if (animate)
+            foreach (var entry in animation)
+                entry.GetEvent(list, user);
+    }
 
     public void Use(
         Combatant user, List<Combatant> target, Ability ability, bool animate, AbilityActionType actionType,
         VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
         Use(user, target, ability, animate, null, actionType, false, true, 1, 1, localVariables, selectedData);
+
+    /// <summary>Takes effect. Who reflects it is replaced by the user in the list of targets.</summary>
+    public void Use(
+        Combatant user, List<Combatant> target, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType,
+        bool doCounter, bool doUseCosts, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData)
+    {
+        var use = new AbilityUse(this, user, ability, animate, action, actionType, damageFactor, damageMultiplier, localVariables, selectedData);
+        if (doUseCosts)
+            UseCosts(user, localVariables, selectedData);
+        use.ChangeUser();
+        for (var i = 0; i < target.Count; i++)
+        {
+            if (reflectable && target[i].Status.Reflect)
+                target[i] = user;
+            use.On(target[i]);
+        }
+        if (doCounter && counterable)
+            use.OfferCounters(target);
+        if (setRandomBattleFactor)
+            Tarv.Game.SetRandomBattleFactor(randomBattleFactor, randomBattleFactorTime);
+        if (callGlobalEvent && ability.useableIn == UseableIn.Field)
+            Tarv.GlobalEvents.CallGlobalEvent(globalEventID, user);
+    }
 }
 
 /// <summary>An ability that must have been used just before.</summary>

@@ -29,13 +29,88 @@ public class AutoShortcutSlots : BaseData
     [TarvEditorInfo(TarvDataType.ItemType)] public int[] itemType = [];
 
     /// <summary>The rule is for such a shortcut.</summary>
-    public bool CheckShortcut(IShortcut shortcut) => throw new NotImplementedException();
+    public bool CheckShortcut(IShortcut? shortcut)
+    {
+        var isNeverUsed = shortcut?.IsUseable(UseableIn.None) == true;
+        return shortcut switch
+        {
+            AbilityShortcut => (isNeverUsed ? usePassiveAbilities : useActiveAbilities)
+                && (!limitAbilityType || Lists(abilityType, Tarv.AbilityTypes.Get(shortcut.TypeID))),
+            ItemShortcut => (isNeverUsed ? useUnuseableItems : useUseableItems) && FitsItemType(shortcut),
+            EquipShortcut equipment => equipment.Type switch
+            {
+                EquipSet.Weapon => useWeapons,
+                EquipSet.Armor => useArmors,
+                _ => false,
+            } && FitsItemType(shortcut),
+            MoneyShortcut => useCurrency && FitsItemType(shortcut),
+            _ => false,
+        };
+    }
 
-    public bool AutoAdd(Combatant combatant, IShortcut shortcut) => throw new NotImplementedException();
+    private bool FitsItemType(IShortcut shortcut) => !limitItemType || Lists(itemType, Tarv.ItemTypes.Get(shortcut.TypeID));
 
-    public bool AutoAddGroup(GroupShortcutSlot slot) => throw new NotImplementedException();
+    private static bool Lists(int[] types, BaseTreeType type) => Array.IndexOf(types, type.ID) >= 0 || Array.Exists(types, type.IsSubTypeOf);
 
-    public void AutoArrange(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Answers whether it found a slot. What is used up already finds none.</summary>
+    public bool AutoAdd(Combatant combatant, IShortcut shortcut) =>
+        !isGroupShortcut && CheckShortcut(shortcut) && combatant.Shortcuts.GetList(listIndex) is { } list && !list.Contains(shortcut)
+        && list.GetRenewedShortcut(shortcut) != null && Place(list, static (list, i) => list[i] == null, i => list[i] = shortcut);
 
-    public void AutoArrangeGroup(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Members outside the battle group have no slots there.</summary>
+    public bool AutoAddGroup(GroupShortcutSlot slot)
+    {
+        if (!isGroupShortcut || slot.Owner is not { } member || !CheckShortcut(slot.Shortcut) || !member.Group.IsBattleMember(member))
+            return false;
+        var list = member.Group.Shortcuts.GetList(listIndex);
+        return !list.Contains(member, slot.Shortcut!) && Place(list, static (list, i) => list[i] == null, i => list[i] = slot);
+    }
+
+    private bool Place<T>(T list, Func<T, int, bool> isFree, Action<int> fill)
+    {
+        for (var step = 0; step <= endIndex - startIndex; step++)
+        {
+            if (!isFree(list, At(step)))
+                continue;
+            fill(At(step));
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>The slots in the order in which they are filled.</summary>
+    private int At(int step) => inverseOrder ? endIndex - step : startIndex + step;
+
+    public void AutoArrange(Combatant combatant)
+    {
+        if (!isGroupShortcut && combatant.Shortcuts.GetList(listIndex) is { } list)
+            CloseGaps(i => list[i], (i, shortcut) => list[i] = shortcut, CheckShortcut);
+    }
+
+    public void AutoArrangeGroup(Combatant combatant)
+    {
+        if (!isGroupShortcut)
+            return;
+        var list = combatant.Group.Shortcuts.GetList(listIndex);
+        CloseGaps(i => list[i], (i, slot) => list[i] = slot, slot => CheckShortcut(slot?.Shortcut));
+    }
+
+    /// <summary>What the rule isn't for stays where it is.</summary>
+    private void CloseGaps<T>(Func<int, T?> read, Action<int, T?> write, Predicate<T?> moves) where T : class
+    {
+        var last = endIndex - startIndex;
+        for (var gap = 0; gap < last; gap++)
+        {
+            if (read(At(gap)) != null)
+                continue;
+            var from = gap + 1;
+            while (from <= last && !moves(read(At(from))))
+                from++;
+            if (from > last)
+                return;
+            var moved = read(At(from));
+            write(At(from), null);
+            write(At(gap), moved);
+        }
+    }
 }

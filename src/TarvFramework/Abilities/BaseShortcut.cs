@@ -36,14 +36,17 @@ public abstract class BaseShortcut : IShortcut
     /// <summary>What gives it its id, name, icon and type.</summary>
     protected virtual IContentSimple? Shown => null;
 
-    /// <summary>None when the data names no kind that is saved.</summary>
-    public static IShortcut? FromSavedGame(DataObject? data)
+    /// <summary>None when the data names no kind that is saved, or something that the project no longer has.</summary>
+    /// <param name="owner">To whom links to its attacks belong.</param>
+    public static IShortcut? FromSavedGame(DataObject? data, Combatant? owner = null)
     {
         if (data == null || !Saved.TryGetValue(data.Get(DataSerializer.TYPE, ""), out var make))
             return null;
         var shortcut = make();
         shortcut.LoadGame(data);
-        return shortcut;
+        if (owner != null)
+            (shortcut as AbilityLinkShortcut)?.UpdateAbility(owner);
+        return ShortcutHelper.CheckValidID(shortcut) ? shortcut : null;
     }
 
     public abstract IShortcut GetCopy(int quantity);

@@ -1,14 +1,49 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Everything that a combatant can do or has: base attacks, learned abilities, those of its equipment and class.</summary>
 public partial class CombatantAbilities : ISaveData
 {
-    public CombatantAbilities(Combatant owner) => throw new NotImplementedException();
+    private readonly Combatant owner;
 
-    public event CombatantChanged AbilitiesChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    // Its own, whatever its weapon brings.
+    private AbilityShortcut[] attack;
+    private AbilityShortcut counter;
+
+    /// <summary>By class: a class held before keeps its ability with its level.</summary>
+    private readonly Dictionary<int, AbilityShortcut> classAbility = [];
+
+    private readonly List<AbilityShortcut> learned = [];
+    private readonly List<EquipAbilityShortcut> equip = [];
+    private readonly List<AbilityShortcut> temporary = [];
+
+    // Gathered from the above and from the group's. They are replaced, never changed: others may be walking them.
+    private List<AbilityShortcut> passive = [];
+    private List<AbilityShortcut> both = [];
+    private List<AbilityShortcut> field = [];
+    private List<AbilityShortcut> battle = [];
+
+    /// <summary>All that it ever had, for marks on new content.</summary>
+    private readonly List<int> addedAbilities = [];
+    private readonly List<int> newAbilityTypes = [];
+
+    public CombatantAbilities(Combatant owner)
+    {
+        this.owner = owner;
+        attack = Array.ConvertAll(owner.Setting.baseAttack, setting => Registered(setting.GetAbility(AbilityActionType.BaseAttack)));
+        counter = Registered(owner.Setting.counterAttack.GetAbility(AbilityActionType.CounterAttack));
+    }
+
+    private AbilityShortcut Registered(AbilityShortcut ability)
+    {
+        ability.RegisterStatusChanges(owner);
+        return ability;
+    }
+
+    public event CombatantChanged? AbilitiesChanged;
 
     /// <summary>What the last ability action used; −1 after any other action.</summary>
     public int LastAbilityID { get; set; } = -1;
@@ -16,85 +51,166 @@ public partial class CombatantAbilities : ISaveData
     /// <summary>The lists have changed since menus last looked.</summary>
     public bool DataChanged { get; set; }
 
-    public void FireChanged() => throw new NotImplementedException();
+    public void FireChanged() => AbilitiesChanged.Tell(owner, static (changed, combatant) => changed(combatant));
 
-    public void CreateAbilities() => throw new NotImplementedException();
+    public void CreateAbilities()
+    {
+        both = Gather(UseableIn.Both);
+        field = Gather(UseableIn.Field);
+        battle = Gather(UseableIn.Battle);
+        passive = Gather(UseableIn.None);
+        if (owner.Status.IsInitialized)
+            SetStartEffects();
+        DataChanged = true;
+        FireChanged();
+        owner.FireChanged();
+    }
 
-    public void UpdateLists() => throw new NotImplementedException();
+    /// <summary>What was learned comes first; the same from elsewhere takes its place only at a higher level.</summary>
+    private List<AbilityShortcut> Gather(UseableIn useIn)
+    {
+        List<AbilityShortcut> list = [];
+        foreach (var ability in learned)
+            if (ability.IsUseable(useIn))
+                list.Add(ability);
+        var own = list.Count;
+        foreach (var ability in equip)
+            Merge(ability);
+        foreach (var ability in temporary)
+            Merge(ability);
+        foreach (var ability in owner.Group.Abilities.GetAbilities())
+            Merge(ability);
+        return list;
 
-    public void GroupAbilitiesChanged(Group group) => throw new NotImplementedException();
+        void Merge(AbilityShortcut ability)
+        {
+            if (!ability.IsUseable(useIn))
+                return;
+            var place = list.FindIndex(0, own, known => known.ID == ability.ID);
+            if (place < 0)
+                list.Add(ability);
+            else if (list[place].Level < ability.Level)
+                list[place] = ability;
+        }
+    }
+
+    /// <summary>Brings the types with new content up to date.</summary>
+    public void UpdateLists()
+    {
+        newAbilityTypes.Clear();
+        CheckNewAbilityType(both);
+        CheckNewAbilityType(passive);
+        DataChanged = false;
+    }
+
+    private void CheckNewAbilityType(List<AbilityShortcut> list)
+    {
+        foreach (var ability in list)
+            if (ability.IsNewContent && !newAbilityTypes.Contains(ability.TypeID))
+                newAbilityTypes.Add(ability.TypeID);
+    }
+
+    private void CheckAddNew(AbilityShortcut ability)
+    {
+        if (addedAbilities.Contains(ability.ID))
+            MarkNewContent.Ability.MarkEachAdd(ability);
+        else
+        {
+            addedAbilities.Add(ability.ID);
+            MarkNewContent.Ability.MarkFirstAdd(ability);
+        }
+    }
+
+    private void AutoAddShortcut(AbilityShortcut ability)
+    {
+        owner.Shortcuts.AutoAdd(owner, ability);
+        owner.Group.Shortcuts.AutoAdd(owner, ability);
+    }
+
+    /// <summary>Hears of its group's abilities, and of the group itself: none when it has just left it.</summary>
+    public void GroupAbilitiesChanged(Group? group)
+    {
+        // Asking a combatant without group for it would give it one.
+        if (group == null)
+            return;
+        if (group == owner.Group)
+            CreateAbilities();
+        else
+            group.Abilities.Changed -= GroupAbilitiesChanged;
+    }
 
     /// <summary>False when nothing has changed.</summary>
-    public bool Learn(int id, int level, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public bool Learn(int id, int level, bool showNotification, bool showConsole) =>
+        !HasLearned(id, level) && Learn(new(id, level, AbilityActionType.Ability), false, showNotification, showConsole);
 
-    public bool Learn(AbilityShortcut ability, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public bool Learn(AbilityShortcut ability, bool showNotification, bool showConsole) =>
+        !HasLearned(ability.ID, ability.Level) && Learn(ability, true, showNotification, showConsole);
 
-    public bool Forget(int id, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    private bool Learn(AbilityShortcut ability, bool copies, bool showNotification, bool showConsole)
+    {
+        if (GetLearned(ability.ID) is { } known)
+            Raise(known, ability.Level);
+        else
+        {
+            if (copies)
+                ability = (AbilityShortcut)ability.GetCopy(-1);
+            learned.Add(Registered(ability));
+            CheckAddNew(ability);
+        }
+        TellLearned(ability, showNotification, showConsole);
+        CreateAbilities();
+        owner.MarkResetStatus();
+        AutoAddShortcut(ability);
+        return true;
+    }
 
-    public bool HasLearned(int id, int level) => throw new NotImplementedException();
+    private void Raise(AbilityShortcut known, int level)
+    {
+        var before = known.GetPassiveLevel();
+        known.Level = level;
+        known.SetUseLevel(level);
+        MarkNewContent.Ability.MarkEachChange(known);
+        before?.autoEffects.RemoveEffects(owner, known);
+    }
 
-    public AbilityShortcut? GetLearned(int id) => throw new NotImplementedException();
+    private void TellLearned(AbilityShortcut ability, bool showNotification, bool showConsole)
+    {
+        var setting = ability.Setting;
+        if (showNotification)
+            OwnOrDefault.Of(setting.ownNotifications, setting.abilityLearned, Tarv.InventorySettings.notifications.abilityLearned).Show(owner, ability);
+        if (showConsole && Tarv.ConsoleSettings.displayLearning)
+            OwnOrDefault.Of(setting.ownConsoleLearning, setting.consoleLearning, Tarv.ConsoleSettings.learnAbility).PrintLearnRange(owner, ability);
+    }
 
-    public void UpdateClassAbility() => throw new NotImplementedException();
+    public bool Forget(int id, bool showNotification, bool showConsole)
+    {
+        if (GetLearned(id) is not { } ability)
+            return false;
+        learned.Remove(ability);
+        ability.UnregisterStatusChanges(owner);
+        CreateAbilities();
+        owner.MarkResetStatus();
+        var setting = ability.Setting;
+        if (showNotification)
+            OwnOrDefault.Of(setting.ownNotifications, setting.abilityForgotten, Tarv.InventorySettings.notifications.abilityForgotten).Show(owner, ability);
+        if (showConsole && Tarv.ConsoleSettings.displayForgetting)
+            OwnOrDefault.Of(setting.ownConsoleForgetting, setting.consoleForgetting, Tarv.ConsoleSettings.forgetAbility).PrintForgetRange(owner, ability);
+        return true;
+    }
 
-    public AbilityShortcut? GetClassAbility() => throw new NotImplementedException();
+    public bool HasLearned(int id, int level) => GetLearned(id)?.Level >= level;
 
-    public bool HasClassAbility() => throw new NotImplementedException();
+    public AbilityShortcut? GetLearned(int id) => learned.Find(ability => ability.ID == id);
 
-    public void SetStartEffects() => throw new NotImplementedException();
+    public void UpdateClassAbility()
+    {
+        if (HasClassAbility() || Tarv.Classes.Get(owner.ClassID) is not { useClassAbility: true, classAbility: { } setting })
+            return;
+        classAbility[owner.ClassID] = setting.GetAbility(AbilityActionType.Ability);
+        CheckAddNew(classAbility[owner.ClassID]);
+    }
 
-    public void RemoveStartEffects() => throw new NotImplementedException();
+    public AbilityShortcut? GetClassAbility() => classAbility.GetValueOrDefault(owner.ClassID);
 
-    public void GetStatusChanges(StatusPreviewInformation info) => throw new NotImplementedException();
-
-    public bool CanApplyEffect(int effectID) => throw new NotImplementedException();
-
-    public bool CanRemoveEffect(int effectID) => throw new NotImplementedException();
-
-    public void UseAttackEffects(Combatant target) => throw new NotImplementedException();
-
-    public void UseDefenceEffects(Combatant attacker) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    // Temporary abilities and those of equipment
-
-    public void AddTemporaryAbility(int id, int level, EndAfter endAfter, float time) => throw new NotImplementedException();
-
-    public void AddTemporaryAbility(AbilityShortcut ability, EndAfter endAfter, float time) => throw new NotImplementedException();
-
-    public void RemoveTemporaryAbility(int id) => throw new NotImplementedException();
-
-    public void ClearTemporaryAbilities() => throw new NotImplementedException();
-
-    public bool HasTemporary(int id, int level) => throw new NotImplementedException();
-
-    public EquipAbilityShortcut? GetEquipmentAbility(EquipmentAbility ability) => throw new NotImplementedException();
-
-    public void AddEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability, int index) => throw new NotImplementedException();
-
-    public void RemoveEquipmentAbility(EquipmentAbility ability) => throw new NotImplementedException();
-
-    public void ResetEquipmentAbilities() => throw new NotImplementedException();
-
-    // Trees
-
-    /// <summary>New marks have changed since the tree menu last looked.</summary>
-    public bool TreeDataChanged { get; set; }
-
-    /// <summary>False for a tree that is known already.</summary>
-    public bool LearnTree(int treeID, bool showConsole) => throw new NotImplementedException();
-
-    public void ForgetTree(int treeID, bool showConsole) => throw new NotImplementedException();
-
-    public bool HasTrees() => throw new NotImplementedException();
-
-    public bool HasTree(bool checkParent, int treeID, bool checkNewContent) => throw new NotImplementedException();
-
-    /// <summary>The trees to show at one level.</summary>
-    public List<int> GetTrees(int parentTreeID) => throw new NotImplementedException();
-
-    public bool UnmarkNewTree(int treeID) => throw new NotImplementedException();
+    public bool HasClassAbility() => classAbility.ContainsKey(owner.ClassID);
 }

@@ -1,44 +1,148 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>A combatant's shortcut lists, of which one is current. Classes can have lists of their own.</summary>
-public class CombatantShortcuts : ISaveData
+public class CombatantShortcuts(Combatant owner) : ISaveData
 {
-    public CombatantShortcuts(Combatant owner) => throw new NotImplementedException();
+    private readonly ShortcutLists<CombatantShortcutList> lists = new();
+
+    /// <summary>Those of classes that the combatant held before.</summary>
+    private readonly Dictionary<int, CombatantShortcutList[]> classShortcutList = [];
+
+    /// <summary>New things that wait for a slot.</summary>
+    private readonly List<IShortcut> autoAdd = [];
 
     /// <summary>The one whose targets are being chosen.</summary>
     public IShortcut? Active { get; set; }
 
-    public void DisableActive() => throw new NotImplementedException();
+    public void DisableActive()
+    {
+        if (Active == null)
+            return;
+        owner.BattleMenu?.StopTargetSelection();
+        Active = null;
+    }
 
-    public void RegisterChanges() => throw new NotImplementedException();
+    public void RegisterChanges() => owner.Equipment.Changed += EquipmentChanged;
 
-    public void ClearClassLists() => throw new NotImplementedException();
+    public void ClearClassLists() => classShortcutList.Clear();
 
-    public void EquipmentChanged(Combatant combatant) => throw new NotImplementedException();
+    public void EquipmentChanged(Combatant combatant)
+    {
+        if (combatant == owner)
+            UpdateShortcuts();
+    }
 
-    public void UpdateShortcuts() => throw new NotImplementedException();
+    /// <summary>Brings all slots up to date with what the combatant has now.</summary>
+    public void UpdateShortcuts()
+    {
+        foreach (var list in lists.All)
+            list.UpdateShortcuts();
+        owner.Group.Shortcuts.UpdateShortcuts();
+    }
 
-    public void Init(Class cl) => throw new NotImplementedException();
+    public void Init(Class cl) => lists.All = UsesClass && classShortcutList.TryGetValue(owner.ClassID, out var known) ? known : MakeLists(cl);
 
-    public void ChangeClass(int prevClassID, Class newClass) => throw new NotImplementedException();
+    /// <summary>The lists of the old class are kept for its return.</summary>
+    public void ChangeClass(int prevClassID, Class newClass)
+    {
+        if (!UsesClass)
+            return;
+        classShortcutList[prevClassID] = lists.All;
+        Init(newClass);
+    }
 
-    public CombatantShortcutList? Current => throw new NotImplementedException();
+    private bool UsesClass => owner.Setting.useClassShortcuts;
+
+    private CombatantShortcutList[] MakeLists(Class cl)
+    {
+        var (setting, general) = (owner.Setting, Tarv.ShortcutSettings);
+        var (ownCount, count, replaces, assignments) = UsesClass
+            ? (cl.ownShortcutListCount, cl.shortcutListCount, cl.replaceDefaultShortcuts, cl.defaultShortcut)
+            : (setting.ownShortcutListCount, setting.shortcutListCount, setting.replaceDefaultShortcuts, setting.defaultShortcut);
+        var made = MakeLists(ownCount ? count : general.shortcutListCount);
+        // The slots are filled through the combatant, which looks here.
+        lists.All = made;
+        foreach (var assignment in replaces ? [] : general.defaultShortcut)
+            assignment.Assign(owner);
+        foreach (var assignment in assignments)
+            assignment.Assign(owner);
+        return made;
+    }
+
+    private CombatantShortcutList[] MakeLists(int count)
+    {
+        var made = new CombatantShortcutList[Math.Max(0, count)];
+        for (var i = 0; i < made.Length; i++)
+            made[i] = new(owner);
+        return made;
+    }
+
+    public CombatantShortcutList? Current => lists.Current;
 
     /// <summary>The current list for −1 and for any that there isn't.</summary>
-    public CombatantShortcutList? GetList(int index) => throw new NotImplementedException();
+    public CombatantShortcutList? GetList(int index) => lists.Get(index);
 
-    public void ChangeList(int change, bool loop) => throw new NotImplementedException();
+    public void ChangeList(int change, bool loop)
+    {
+        lists.Change(change, loop);
+        owner.MarkHUDUpdate();
+    }
 
-    public void SetList(int index) => throw new NotImplementedException();
+    public void SetList(int index)
+    {
+        lists.Set(index);
+        owner.MarkHUDUpdate();
+    }
 
     /// <summary>Offers something new to the rules that place it by themselves.</summary>
-    public void AutoAdd(Combatant combatant, IShortcut? shortcut) => throw new NotImplementedException();
+    public void AutoAdd(Combatant combatant, IShortcut? shortcut)
+    {
+        if (shortcut != null && combatant == owner)
+            autoAdd.Add(shortcut);
+    }
 
-    public void CheckAutoAdd() => throw new NotImplementedException();
+    /// <summary>
+    /// Places one thing at most. It stays in the queue, since other rules may want it too; once nothing is placed any more
+    /// the queue is done.
+    /// </summary>
+    public void CheckAutoAdd()
+    {
+        if (autoAdd.Count == 0)
+            return;
+        var rules = AutoAddRules(owner);
+        foreach (var shortcut in autoAdd)
+            if (Array.Exists(rules, rule => rule.AutoAdd(owner, shortcut)))
+                return;
+        autoAdd.Clear();
+    }
 
-    public void AutoArrange() => throw new NotImplementedException();
+    public void AutoArrange()
+    {
+        foreach (var rule in AutoArrangeRules(owner))
+            rule.AutoArrange(owner);
+    }
+
+    internal static AutoShortcutSlots[] AutoAddRules(Combatant combatant)
+    {
+        var (setting, cl) = (combatant.Setting, Tarv.Classes.Get(combatant.ClassID));
+        var (replaces, own) = setting.useClassShortcuts
+            ? (cl.replaceDefaultAutoAddSlots, cl.autoAddShortcuts) : (setting.replaceDefaultAutoAddSlots, setting.autoAddShortcuts);
+        return replaces ? own : [.. Tarv.ShortcutSettings.autoAddShortcuts, .. own];
+    }
+
+    internal static AutoShortcutSlots[] AutoArrangeRules(Combatant combatant)
+    {
+        var (setting, cl) = (combatant.Setting, Tarv.Classes.Get(combatant.ClassID));
+        var (replaces, own) = setting.useClassShortcuts
+            ? (cl.replaceDefaultAutoArrangeSlots, cl.autoArrangeShortcuts) : (setting.replaceDefaultAutoArrangeSlots, setting.autoArrangeShortcuts);
+        return replaces ? own : [.. Tarv.ShortcutSettings.autoArrangeShortcuts, .. own];
+    }
 
     public DefendShortcut DefendShortcut { get; } = new();
 
@@ -52,31 +156,133 @@ public class CombatantShortcuts : ISaveData
 
     public GridOrientationShortcut? GridOrientationShortcut { get; set; }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("shortcutList", Array.ConvertAll(lists.All, static list => list.SaveGame()));
+        var ofClasses = new DataObject();
+        foreach (var (classID, kept) in classShortcutList)
+            ofClasses.Set(Culture.Text(classID), Array.ConvertAll(kept, static list => list.SaveGame()));
+        data.Set("cshortcutList", ofClasses);
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        classShortcutList.Clear();
+        if (data == null)
+            return;
+        // Earlier there was a single list.
+        if (data.GetFile("shortcuts") is { } single)
+        {
+            if (lists.All is [{ } first, ..])
+                first.LoadGame(single);
+            return;
+        }
+        Load(lists.All, data.GetFileArray("shortcutList") ?? []);
+        foreach (var (key, saved) in data.GetFile("cshortcutList")?.GetArrayData<DataObject>() ?? [])
+            if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var classID))
+                Load(classShortcutList[classID] = MakeLists(saved.Length), saved);
+    }
+
+    private static void Load(CombatantShortcutList[] lists, DataObject?[] saved)
+    {
+        for (var i = 0; i < lists.Length && i < saved.Length; i++)
+            lists[i].LoadGame(saved[i]);
+    }
 }
 
 /// <summary>Shortcuts by their slot.</summary>
-public class CombatantShortcutList : ISaveData
+public class CombatantShortcutList(Combatant owner) : ISaveData
 {
-    public CombatantShortcutList(Combatant owner) => throw new NotImplementedException();
+    private readonly Dictionary<int, IShortcut?> slots = [];
 
     /// <summary>Reading brings the shortcut up to date with what the combatant has now.</summary>
-    public IShortcut? this[int index] { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public IShortcut? this[int index]
+    {
+        get => slots.TryGetValue(index, out var shortcut) ? slots[index] = GetRenewedShortcut(shortcut) : null;
+        set
+        {
+            if (value == null)
+                slots.Remove(index);
+            else
+                slots[index] = value;
+            owner.MarkHUDUpdate();
+        }
+    }
 
-    public bool HasShortcut(int index) => throw new NotImplementedException();
+    public bool HasShortcut(int index) => slots.TryGetValue(index, out var shortcut) && CheckShortcut(shortcut);
 
     /// <summary>The combatant still has what the shortcut stands for.</summary>
-    public bool CheckShortcut(IShortcut? shortcut) => throw new NotImplementedException();
+    public bool CheckShortcut(IShortcut? shortcut) => shortcut switch
+    {
+        AbilityShortcut ability => owner.Abilities.Has(ability),
+        ItemShortcut or EquipShortcut => owner.Inventory.Has(shortcut, -1),
+        MoneyShortcut => true,
+        _ => IsAlwaysThere(shortcut),
+    };
 
-    public IShortcut? GetRenewedShortcut(IShortcut? shortcut) => throw new NotImplementedException();
+    internal static bool IsAlwaysThere(IShortcut? shortcut) => shortcut is AbilityLinkShortcut or DefendShortcut or EscapeShortcut
+        or NoneShortcut or GridMoveShortcut or GridOrientationShortcut or GridExamineShortcut;
 
-    public void UpdateShortcuts() => throw new NotImplementedException();
+    public IShortcut? GetRenewedShortcut(IShortcut? shortcut)
+    {
+        switch (shortcut)
+        {
+            case AbilityShortcut ability:
+                return owner.Abilities.Get(ability);
+            case AbilityLinkShortcut link:
+                link.UpdateAbility(owner);
+                return link;
+            case ItemShortcut or EquipShortcut or MoneyShortcut when !owner.Inventory.Has(shortcut, -1):
+                return null;
+            case ItemShortcut:
+                return owner.Inventory.GetItem(shortcut.ID);
+            case EquipShortcut equipment:
+                return owner.Inventory.GetEquipment(equipment);
+            case MoneyShortcut:
+                return new MoneyShortcut(shortcut.ID, owner.Inventory.GetMoney(shortcut.ID));
+            default:
+                return IsAlwaysThere(shortcut) ? shortcut : null;
+        }
+    }
 
-    public bool Contains(IShortcut shortcut) => throw new NotImplementedException();
+    public void UpdateShortcuts()
+    {
+        foreach (var (index, shortcut) in slots.ToArray())
+            if (GetRenewedShortcut(shortcut) is { } renewed)
+                slots[index] = renewed;
+            else if (!Tarv.ShortcutSettings.keepUnavailableShortcuts)
+                slots.Remove(index);
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public bool Contains(IShortcut shortcut)
+    {
+        foreach (var held in slots.Values)
+            if (IsSame(held, shortcut))
+                return true;
+        return false;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <summary>The same kind of thing, at whatever level.</summary>
+    internal static bool IsSame(IShortcut? held, IShortcut shortcut) =>
+        held != null && (held == shortcut || held.GetType().IsInstanceOfType(shortcut) && held.ID == shortcut.ID);
+
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        foreach (var (index, shortcut) in slots)
+            if (shortcut != null)
+                data.Set(Culture.Text(index), shortcut.SaveGame());
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        slots.Clear();
+        foreach (var (key, saved) in data?.GetData<DataObject>() ?? [])
+            if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var index)
+                && BaseShortcut.FromSavedGame(saved, owner) is { } shortcut)
+                slots[index] = shortcut;
+    }
 }

@@ -1,75 +1,237 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Shortcut lists that the members of a group share.</summary>
-public class GroupShortcuts : ISaveData
+public class GroupShortcuts(Group owner) : ISaveData
 {
-    public GroupShortcuts(Group owner) => throw new NotImplementedException();
+    private readonly ShortcutLists<GroupShortcutList> lists = new();
 
-    public GroupShortcutList Current => throw new NotImplementedException();
+    /// <summary>New things of members that wait for a slot.</summary>
+    private readonly List<GroupShortcutSlot> autoAdd = [];
+
+    /// <summary>Made when first needed: most groups never have any.</summary>
+    private ShortcutLists<GroupShortcutList> Lists
+    {
+        get
+        {
+            if (lists.All.Length == 0)
+                MakeLists();
+            return lists;
+        }
+    }
+
+    private void MakeLists()
+    {
+        lists.All = new GroupShortcutList[Math.Max(1, Tarv.GameSettings.groupShortcutListCount)];
+        for (var i = 0; i < lists.All.Length; i++)
+            lists.All[i] = new(owner);
+    }
+
+    public GroupShortcutList Current => Lists.Current!;
 
     /// <summary>The current list for −1 and for any that there isn't.</summary>
-    public GroupShortcutList GetList(int index) => throw new NotImplementedException();
+    public GroupShortcutList GetList(int index) => Lists.Get(index)!;
 
-    public void ChangeList(int change, bool loop) => throw new NotImplementedException();
+    public void ChangeList(int change, bool loop)
+    {
+        Lists.Change(change, loop);
+        owner.MarkHUDUpdate();
+    }
 
-    public void SetList(int index) => throw new NotImplementedException();
+    public void SetList(int index)
+    {
+        Lists.Set(index);
+        owner.MarkHUDUpdate();
+    }
 
     /// <summary>Empties the slots of a member that leaves.</summary>
-    public void RemoveCombatant(Combatant combatant) => throw new NotImplementedException();
+    public void RemoveCombatant(Combatant combatant)
+    {
+        foreach (var list in lists.All)
+            list.RemoveCombatant(combatant);
+    }
 
-    public void UpdateShortcuts() => throw new NotImplementedException();
+    public void UpdateShortcuts()
+    {
+        foreach (var list in lists.All)
+            list.UpdateShortcuts();
+    }
 
-    public void AutoAdd(Combatant combatant, IShortcut? shortcut) => throw new NotImplementedException();
+    public void AutoAdd(Combatant combatant, IShortcut? shortcut)
+    {
+        if (shortcut != null && combatant.Group == owner)
+            autoAdd.Add(new(combatant, shortcut));
+    }
 
-    public void CheckAutoAdd() => throw new NotImplementedException();
+    /// <summary>As the combatants' own lists do it, each thing by the rules of whom it belongs to.</summary>
+    public void CheckAutoAdd()
+    {
+        if (autoAdd.Count == 0)
+            return;
+        foreach (var slot in autoAdd)
+            if (slot.Owner is { } member && Array.Exists(CombatantShortcuts.AutoAddRules(member), rule => rule.AutoAddGroup(slot)))
+                return;
+        autoAdd.Clear();
+    }
 
-    public void AutoArrange() => throw new NotImplementedException();
+    public void AutoArrange()
+    {
+        foreach (var member in owner.GetBattle().ToArray())
+            foreach (var rule in CombatantShortcuts.AutoArrangeRules(member))
+                rule.AutoArrangeGroup(member);
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        if (lists.All.Length > 0)
+            data.Set("shortcutList", Array.ConvertAll(lists.All, static list => list.SaveGame()));
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        if (data?.GetFileArray("shortcutList") is not { } saved)
+            return;
+        MakeLists();
+        for (var i = 0; i < lists.All.Length && i < saved.Length; i++)
+            lists.All[i].LoadGame(saved[i]);
+    }
 }
 
-public class GroupShortcutList : ISaveData
+public class GroupShortcutList(Group group) : ISaveData
 {
-    public GroupShortcutList(Group group) => throw new NotImplementedException();
+    private readonly Dictionary<int, GroupShortcutSlot> slots = [];
 
     /// <summary>Takes slots of the group's battle members only.</summary>
-    public GroupShortcutSlot? this[int index] { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public GroupShortcutSlot? this[int index]
+    {
+        get => slots.GetValueOrDefault(index);
+        set
+        {
+            if (value == null)
+                slots.Remove(index);
+            else if (value.Owner is { } member && group.IsBattleMember(member))
+                slots[index] = value;
+            group.MarkHUDUpdate();
+        }
+    }
 
-    public bool HasShortcut(int index) => throw new NotImplementedException();
+    public bool HasShortcut(int index) => slots.TryGetValue(index, out var slot) && slot.CheckShortcut();
 
-    public bool Contains(Combatant combatant, IShortcut shortcut) => throw new NotImplementedException();
+    public bool Contains(Combatant combatant, IShortcut shortcut)
+    {
+        foreach (var slot in slots.Values)
+            if (slot.Owner == combatant && CombatantShortcutList.IsSame(slot.Shortcut, shortcut))
+                return true;
+        return false;
+    }
 
-    public void RemoveCombatant(Combatant combatant) => throw new NotImplementedException();
+    public void RemoveCombatant(Combatant combatant)
+    {
+        foreach (var (index, slot) in slots.ToArray())
+            if (slot.Owner == combatant)
+                slots.Remove(index);
+    }
 
-    public void UpdateShortcuts() => throw new NotImplementedException();
+    public void UpdateShortcuts()
+    {
+        foreach (var (index, slot) in slots.ToArray())
+            if (slot.Shortcut == null && !Tarv.ShortcutSettings.keepUnavailableShortcuts)
+                slots.Remove(index);
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        foreach (var (index, slot) in slots)
+            data.Set(Culture.Text(index), slot.SaveGame());
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        slots.Clear();
+        foreach (var (key, saved) in data?.GetData<DataObject>() ?? [])
+            if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var index)
+                && new GroupShortcutSlot(group, saved) is { Owner: not null, Shortcut: not null } slot)
+                slots[index] = slot;
+    }
 }
 
 /// <summary>A shortcut with the member who uses it.</summary>
 public class GroupShortcutSlot : ISaveData
 {
-    public GroupShortcutSlot(Combatant owner, IShortcut shortcut) => throw new NotImplementedException();
+    private IShortcut? shortcut;
+
+    /// <summary>While loading, the owner's place in its group.</summary>
+    private int savedOwner = -1;
+
+    public GroupShortcutSlot(Combatant owner, IShortcut shortcut) => (Owner, this.shortcut) = (owner, shortcut);
 
     /// <summary>From a saved game.</summary>
-    public GroupShortcutSlot(Group group, DataObject data) => throw new NotImplementedException();
+    public GroupShortcutSlot(Group group, DataObject data)
+    {
+        LoadGame(data);
+        Owner = group.MemberAt(savedOwner);
+        if (Owner != null)
+            (shortcut as AbilityLinkShortcut)?.UpdateAbility(Owner);
+    }
 
-    public Combatant? Owner => throw new NotImplementedException();
+    public Combatant? Owner { get; }
 
     /// <summary>Reading brings it up to date with what the owner has now.</summary>
-    public IShortcut? Shortcut => throw new NotImplementedException();
+    public IShortcut? Shortcut
+    {
+        get
+        {
+            RenewShortcut();
+            return shortcut;
+        }
+    }
 
-    public bool CheckShortcut() => throw new NotImplementedException();
+    public bool CheckShortcut() => Owner != null && shortcut switch
+    {
+        AbilityShortcut ability => Owner.Abilities.Has(ability),
+        ItemShortcut or EquipShortcut => Owner.Inventory.Has(shortcut, -1),
+        MoneyShortcut => true,
+        _ => CombatantShortcutList.IsAlwaysThere(shortcut),
+    };
 
-    public void RenewShortcut() => throw new NotImplementedException();
+    public void RenewShortcut()
+    {
+        if (Owner == null || shortcut == null)
+            return;
+        var renewed = shortcut switch
+        {
+            AbilityShortcut ability => Owner.Abilities.Get(ability),
+            ItemShortcut => Owner.Inventory.GetItem(shortcut.ID),
+            EquipShortcut equipment => Owner.Inventory.GetEquipment(equipment),
+            MoneyShortcut => new MoneyShortcut(shortcut.ID, Owner.Inventory.GetMoney(shortcut.ID)),
+            _ => shortcut,
+        };
+        (shortcut as AbilityLinkShortcut)?.UpdateAbility(Owner);
+        if (renewed != null || !Tarv.ShortcutSettings.keepUnavailableShortcuts)
+            shortcut = renewed;
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("combatant", Owner?.Group.GetMemberIndex(Owner) ?? -1);
+        if (shortcut != null)
+            data.Set("shortcut", shortcut.SaveGame());
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        savedOwner = data?.Get("combatant", -1) ?? -1;
+        shortcut = BaseShortcut.FromSavedGame(data?.GetFile("shortcut"), null);
+    }
 }

@@ -13,12 +13,38 @@ public class LearnAbilitySetting : BaseData
     public LearnAbilityTree[] abilityTree = [];
 
     /// <summary>Learns everything up to the current levels.</summary>
-    public void Init(Combatant combatant) => throw new NotImplementedException();
+    public void Init(Combatant combatant)
+    {
+        foreach (var id in abilityDevelopmentID)
+            Tarv.AbilityDevelopments.Get(id).Init(combatant);
+        foreach (var entry in atLevel)
+            entry.Init(combatant);
+        foreach (var entry in abilityTree)
+            entry.Init(combatant);
+    }
 
-    public void Forget(Combatant combatant) => throw new NotImplementedException();
+    public void Forget(Combatant combatant)
+    {
+        foreach (var id in abilityDevelopmentID)
+            Tarv.AbilityDevelopments.Get(id).Forget(combatant);
+        foreach (var entry in atLevel)
+            entry.Forget(combatant);
+        foreach (var entry in abilityTree)
+            entry.Forget(combatant);
+    }
 
     /// <summary>Learns what is due at exactly the current levels, and answers the text that tells it.</summary>
-    public string Learn(Combatant combatant) => throw new NotImplementedException();
+    public string Learn(Combatant combatant)
+    {
+        var text = new StringBuilder();
+        foreach (var id in abilityDevelopmentID)
+            Tarv.AbilityDevelopments.Get(id).Learn(combatant, text);
+        foreach (var entry in atLevel)
+            entry.Learn(combatant, text);
+        foreach (var entry in abilityTree)
+            entry.Learn(combatant, text);
+        return text.ToString();
+    }
 }
 
 public class LearnAbility : BaseData
@@ -37,11 +63,37 @@ public class LearnAbility : BaseData
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public void Init(Combatant combatant) => throw new NotImplementedException();
+    private int LevelOf(Combatant combatant) => classLevel ? combatant.ClassLevel : combatant.Level;
 
-    public void Forget(Combatant combatant) => throw new NotImplementedException();
+    public void Init(Combatant combatant)
+    {
+        if (LevelOf(combatant) >= atLevel)
+            Learn(combatant);
+    }
 
-    public void Learn(Combatant combatant, StringBuilder text) => throw new NotImplementedException();
+    private bool Learn(Combatant combatant) => isGroupAbility
+        ? combatant.Group.Abilities.Learn(abilityID, abilityLevel, showNotification, showConsole)
+        : combatant.Abilities.Learn(abilityID, abilityLevel, showNotification, showConsole);
+
+    public void Forget(Combatant combatant)
+    {
+        if (LevelOf(combatant) < atLevel)
+            return;
+        if (isGroupAbility)
+            combatant.Group.Abilities.Forget(abilityID, showNotification, showConsole);
+        else
+            combatant.Abilities.Forget(abilityID, showNotification, showConsole);
+    }
+
+    public void Learn(Combatant combatant, StringBuilder text)
+    {
+        if (LevelOf(combatant) != atLevel || !Learn(combatant))
+            return;
+        var line = isGroupAbility ? Tarv.BattleEnd.GetGroupAbilityText(combatant, abilityID, abilityLevel)
+            : Tarv.BattleEnd.GetAbilityText(combatant, abilityID, abilityLevel);
+        if (line.Length > 0)
+            text.Append(line).Append('\n');
+    }
 }
 
 public class LearnAbilityTree : BaseData
@@ -51,11 +103,27 @@ public class LearnAbilityTree : BaseData
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int abilityTreeID;
     public bool showConsole = true;
 
-    public void Init(Combatant combatant) => throw new NotImplementedException();
+    private int LevelOf(Combatant combatant) => classLevel ? combatant.ClassLevel : combatant.Level;
 
-    public void Forget(Combatant combatant) => throw new NotImplementedException();
+    public void Init(Combatant combatant)
+    {
+        if (LevelOf(combatant) >= atLevel)
+            combatant.Abilities.LearnTree(abilityTreeID, showConsole);
+    }
 
-    public void Learn(Combatant combatant, StringBuilder text) => throw new NotImplementedException();
+    public void Forget(Combatant combatant)
+    {
+        if (LevelOf(combatant) >= atLevel)
+            combatant.Abilities.ForgetTree(abilityTreeID, showConsole);
+    }
+
+    public void Learn(Combatant combatant, StringBuilder text)
+    {
+        if (LevelOf(combatant) != atLevel || !combatant.Abilities.LearnTree(abilityTreeID, showConsole))
+            return;
+        if (Tarv.BattleEnd.GetAbilityTreeText(combatant, abilityTreeID) is { Length: > 0 } line)
+            text.Append(line).Append('\n');
+    }
 }
 
 public enum LearnCostType { Experience = 0, Item = 1 }

@@ -18,15 +18,39 @@ public class ShortcutSlot : BaseData
 
     public int index;
 
-    public void SetShortcut(Combatant combatant, IShortcut? shortcut) => throw new NotImplementedException();
+    public void SetShortcut(Combatant combatant, IShortcut? shortcut)
+    {
+        if (isGroupShortcut)
+            combatant.Group.Shortcuts.GetList(listIndex)[index] = shortcut == null ? null : new(combatant, shortcut);
+        else if (combatant.Shortcuts.GetList(listIndex) is { } list)
+            list[index] = shortcut;
+    }
 
     /// <summary>The owner is who uses it.</summary>
-    public IShortcut? GetShortcut(Combatant combatant, out Combatant owner) => throw new NotImplementedException();
+    public IShortcut? GetShortcut(Combatant combatant, out Combatant owner)
+    {
+        owner = combatant;
+        if (!isGroupShortcut)
+            return combatant.Shortcuts.GetList(listIndex)?[index];
+        if (combatant.Group.Shortcuts.GetList(listIndex)[index] is not { Owner: { } member } slot)
+            return null;
+        owner = member;
+        return slot.Shortcut;
+    }
 
     /// <summary>The slot holds this very object.</summary>
-    public bool IsShortcut(Combatant combatant, IShortcut shortcut) => throw new NotImplementedException();
+    public bool IsShortcut(Combatant combatant, IShortcut shortcut) =>
+        (isGroupShortcut ? combatant.Group.Shortcuts.GetList(listIndex).HasShortcut(index)
+            : combatant.Shortcuts.GetList(listIndex)?.HasShortcut(index) == true)
+        && GetShortcut(combatant, out _) == shortcut;
 
-    public void AutoArrange(Combatant combatant) => throw new NotImplementedException();
+    public void AutoArrange(Combatant combatant)
+    {
+        if (isGroupShortcut)
+            combatant.Group.Shortcuts.AutoArrange();
+        else
+            combatant.Shortcuts.AutoArrange();
+    }
 
     public string GetInfoText() => $"{(isGroupShortcut ? "Group " : "")}Shortcut({listIndex}) {index}";
 }
@@ -65,11 +89,74 @@ public class ShortcutSlotAssignment : BaseData
             slot.SetData(data);
     }
 
-    public void Assign(Combatant combatant) => throw new NotImplementedException();
+    public void Assign(Combatant combatant) => slot.SetShortcut(combatant, Make(combatant));
 
-    public bool Check(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Stacks only stand for what they name: reading the slot finds the combatant's own.</summary>
+    private IShortcut? Make(Combatant combatant)
+    {
+        var shortcuts = combatant.Shortcuts;
+        return type switch
+        {
+            ShortcutType.Item => new ItemShortcut(itemID, 1),
+            ShortcutType.Weapon => new EquipShortcut(EquipSet.Weapon, weaponID, level, 1),
+            ShortcutType.Armor => new EquipShortcut(EquipSet.Armor, armorID, level, 1),
+            ShortcutType.Money => new MoneyShortcut(currencyID, 1),
+            ShortcutType.Ability => new AbilityShortcut(abilityID, level, AbilityActionType.Ability),
+            ShortcutType.Attack => attackUseAbility ? GetAttack(combatant) : new AbilityLinkShortcut(combatant, ShortcutAbilityLinkType.BaseAttack, attackIndex),
+            ShortcutType.CounterAttack => counterUseAbility
+                ? combatant.Abilities.GetCounterAttack() : new AbilityLinkShortcut(combatant, ShortcutAbilityLinkType.CounterAttack, -1),
+            ShortcutType.Defend => shortcuts.DefendShortcut,
+            ShortcutType.Escape => shortcuts.EscapeShortcut,
+            ShortcutType.None => shortcuts.NoneShortcut,
+            ShortcutType.GridMove when gridMove != null => shortcuts.GridMoveShortcut = new(gridMove),
+            ShortcutType.GridOrientation => shortcuts.GridOrientationShortcut = new(useCenter),
+            ShortcutType.GridExamine => shortcuts.GridExamineShortcut,
+            _ => null,
+        };
+    }
 
-    public string GetInfoText() => throw new NotImplementedException();
+    private AbilityShortcut? GetAttack(Combatant combatant) =>
+        attackIndex == -1 ? combatant.Abilities.GetCurrentBaseAttack() : combatant.Abilities.GetBaseAttack(attackIndex);
+
+    public bool Check(Combatant combatant)
+    {
+        var held = slot.GetShortcut(combatant, out var owner);
+        return type switch
+        {
+            ShortcutType.Empty => held == null,
+            ShortcutType.Item => held is ItemShortcut && held.ID == itemID,
+            ShortcutType.Money => held is MoneyShortcut && held.ID == currencyID,
+            ShortcutType.Weapon => held is EquipShortcut { Type: EquipSet.Weapon } weapon && weapon.ID == weaponID && weapon.Level >= level,
+            ShortcutType.Armor => held is EquipShortcut { Type: EquipSet.Armor } armor && armor.ID == armorID && armor.Level >= level,
+            ShortcutType.Ability => held is AbilityShortcut ability && ability.ID == abilityID && ability.Level >= level,
+            ShortcutType.Attack when attackUseAbility =>
+                held is AbilityShortcut { Type: AbilityActionType.BaseAttack } attack && attack.ID == GetAttack(owner)?.ID,
+            ShortcutType.CounterAttack when counterUseAbility =>
+                held is AbilityShortcut { Type: AbilityActionType.CounterAttack } counter && counter.ID == owner.Abilities.GetCounterAttack().ID,
+            ShortcutType.Attack => held is AbilityLinkShortcut
+                && held.IsEqual(new AbilityLinkShortcut(owner, ShortcutAbilityLinkType.BaseAttack, attackIndex)),
+            ShortcutType.CounterAttack => held is AbilityLinkShortcut
+                && held.IsEqual(new AbilityLinkShortcut(owner, ShortcutAbilityLinkType.CounterAttack, -1)),
+            ShortcutType.Defend => held is DefendShortcut,
+            ShortcutType.Escape => held is EscapeShortcut,
+            ShortcutType.None => held is NoneShortcut,
+            ShortcutType.GridMove => gridMove != null && held is GridMoveShortcut && held.IsEqual(new GridMoveShortcut(gridMove)),
+            ShortcutType.GridOrientation => held is GridOrientationShortcut && held.IsEqual(new GridOrientationShortcut(useCenter)),
+            ShortcutType.GridExamine => held is GridExamineShortcut,
+            _ => false,
+        };
+    }
+
+    public string GetInfoText() => $"{slot.GetInfoText()} == {type switch
+    {
+        ShortcutType.Item => Tarv.Items.GetName(itemID),
+        ShortcutType.Weapon => Tarv.Weapons.GetName(weaponID),
+        ShortcutType.Armor => Tarv.Armors.GetName(armorID),
+        ShortcutType.Money => Tarv.Currencies.GetName(currencyID),
+        ShortcutType.Ability => Tarv.Abilities.GetName(abilityID),
+        ShortcutType.Attack => attackIndex == -1 ? "Current Attack" : $"Attack {attackIndex}",
+        _ => type.ToString(),
+    }}";
 }
 
 /// <summary>A slot on the screen; none of the lists means no slot.</summary>

@@ -111,6 +111,9 @@ public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
 
     public void CheckStatus(Combatant c) => throw new NotImplementedException();
 
+    /// <summary>Lends its wearer what it can use now, and takes back the rest.</summary>
+    public void CheckAbilities(Combatant c) => throw new NotImplementedException();
+
     public void StatusValueChanged(Combatant combatant, int id, int change) => throw new NotImplementedException();
 
     protected override IContentSimple? Shown => Setting;

@@ -15,7 +15,16 @@ public static class ShortcutHelper
         shortcut is IInventoryShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut;
 
     /// <summary>Its definition still exists.</summary>
-    public static bool CheckValidID(IShortcut? shortcut) => throw new NotImplementedException();
+    public static bool CheckValidID(IShortcut? shortcut) => shortcut switch
+    {
+        null => false,
+        ItemShortcut => DefinitionList.Has(Tarv.Items.data, shortcut.ID),
+        MoneyShortcut => DefinitionList.Has(Tarv.Currencies.data, shortcut.ID),
+        AbilityShortcut => DefinitionList.Has(Tarv.Abilities.data, shortcut.ID),
+        EquipShortcut { Type: EquipSet.Weapon } => DefinitionList.Has(Tarv.Weapons.data, shortcut.ID),
+        EquipShortcut { Type: EquipSet.Armor } => DefinitionList.Has(Tarv.Armors.data, shortcut.ID),
+        _ => true,
+    };
 
     public static bool IsHidden(IShortcut? shortcut) => shortcut switch
     {

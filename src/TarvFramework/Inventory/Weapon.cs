@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
@@ -23,6 +24,19 @@ public class Weapon : Equipment
     public Weapon(string name) : base(name) { }
 
     protected override string IconWord => "weapon";
+
+    /// <summary>Answers whether the weapon has attacks of its own.</summary>
+    public bool GetBaseAttacks(List<AbilityShortcut> list)
+    {
+        if (!ownAttack)
+            return false;
+        foreach (var setting in baseAttack)
+            if (!list.Exists(known => known.ID == setting.id && known.Level == setting.level))
+                list.Add(setting.GetAbility(AbilityActionType.BaseAttack));
+        return true;
+    }
+
+    public AbilityShortcut? GetCounterAttack() => ownCounter ? counterAttack?.GetAbility(AbilityActionType.CounterAttack) : null;
 
     protected override bool CanCombatantEquip(int id, Combatant combatant) => throw new NotImplementedException();
 }

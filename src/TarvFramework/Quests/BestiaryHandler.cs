@@ -26,31 +26,37 @@ public class BestiaryHandler : ISaveData
 
     /// <summary>Adds an entry of which nothing is known.</summary>
     /// <param name="ignoreNoEntry">Also for combatants that should have none.</param>
-    public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry) => throw new NotImplementedException();
+    public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry) => Learn();
 
-    public void AddBlank(Combatant combatant, List<int> areaIDs, bool ignoreNoEntry) => throw new NotImplementedException();
+    public void AddBlank(Combatant combatant, List<int> areaIDs, bool ignoreNoEntry) => Learn();
 
-    public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => throw new NotImplementedException();
+    public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => Learn();
 
-    public void SetComplete(Combatant combatant, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => throw new NotImplementedException();
+    public void SetComplete(Combatant combatant, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => Learn();
 
     public void Remove(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
 
     public void Remove(Combatant combatant) => throw new NotImplementedException();
 
+    private static void Learn()
+    {
+        if (Tarv.GameSettings.bestiary.useBestiary)
+            throw new NotImplementedException();
+    }
+
     // What the player learns by what happens in battle
 
-    public void Encounter(Combatant combatant) => throw new NotImplementedException();
+    public void Encounter(Combatant combatant) => Learn();
 
-    public void Attack(Combatant combatant) => throw new NotImplementedException();
+    public void Attack(Combatant combatant) => Learn();
 
-    public void AttackedBy(Combatant combatant) => throw new NotImplementedException();
+    public void AttackedBy(Combatant combatant) => Learn();
 
-    public void Killed(Combatant combatant) => throw new NotImplementedException();
+    public void Killed(Combatant combatant) => Learn();
 
-    public void SetAttackAttribute(Combatant combatant, int attributeID, int subAttributeID) => throw new NotImplementedException();
+    public void SetAttackAttribute(Combatant combatant, int attributeID, int subAttributeID) => Learn();
 
-    public void SetDefenceAttribute(Combatant combatant, int attributeID, int subAttributeID) => throw new NotImplementedException();
+    public void SetDefenceAttribute(Combatant combatant, int attributeID, int subAttributeID) => Learn();
 
     // What menus list. With checkParent an entry of a sub type counts as one of its type.
 

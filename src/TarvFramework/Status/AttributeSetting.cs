@@ -46,7 +46,18 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
         }
     }
 
-    public void ShowImmunityNotification(Combatant combatant, int attributeID) => throw new NotImplementedException();
+    /// <summary>Tells that a change of this kind did nothing to the combatant.</summary>
+    public void ShowImmunityNotification(Combatant combatant, int attributeID)
+    {
+        if (!DefinitionList.Has(attribute, attributeID) || combatant.Setting.blockNotificationsAttributeImmunity)
+            return;
+        var kind = attribute[attributeID];
+        var (use, text, name) = kind.ownImmunityNotification
+            ? (kind.useImmunityNotification, kind.immunityTextSettings, GetName())
+            : (useImmunityNotification, immunityTextSettings, kind.GetName());
+        if (use && text != null && combatant.SpawnedObject.IsAlive())
+            text.ShowText(name, combatant.SpawnedObject);
+    }
 }
 
 /// <summary>One kind of an attribute.</summary>
@@ -179,14 +190,29 @@ public class DefenceSubAttribute : SubAttribute
 }
 
 /// <summary>A combatant's or class's own start values, one for each kind of the attribute.</summary>
-public class AtkAttrStartValue : BaseData
+public interface IAttributeStart
+{
+    int AttributeID { get; }
+
+    float[] StartValue { get; }
+}
+
+public class AtkAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
     public float[] startValue = [];
+
+    int IAttributeStart.AttributeID => attributeID;
+
+    float[] IAttributeStart.StartValue => startValue;
 }
 
-public class DefAttrStartValue : BaseData
+public class DefAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
     public float[] startValue = [];
+
+    int IAttributeStart.AttributeID => attributeID;
+
+    float[] IAttributeStart.StartValue => startValue;
 }

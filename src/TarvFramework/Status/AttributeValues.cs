@@ -1,109 +1,230 @@
 using System;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Which value of an attribute is read.</summary>
 public enum AttributeGetValue { CurrentValue = 0, BaseValue = 1, MinValue = 2, MaxValue = 3, StartValue = 4, PreviewValue = 5 }
 
-/// <summary>A combatant's percentages for the kinds of one attribute.</summary>
-public abstract class AttributeValues : ISaveData
+/// <summary>
+/// A combatant's percentages for the kinds of one attribute. Changes of its status of that kind are scaled by them: 50
+/// halves a fire's damage, 0 makes immune.
+/// </summary>
+public abstract class AttributeValues(Combatant owner, int realID, float minValue, float maxValue, int kinds) : ISaveData
 {
-    public event AttributeChanged Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    private readonly float[] baseValue = new float[kinds];
+    private readonly float[] currentValue = new float[kinds];
 
-    public int Count => throw new NotImplementedException();
+    /// <summary>As last announced.</summary>
+    private readonly float[] lastCurrentValue = new float[kinds];
 
-    public float GetMinValue() => throw new NotImplementedException();
+    public event AttributeChanged? Changed;
 
-    public float GetMaxValue() => throw new NotImplementedException();
+    public int Count => baseValue.Length;
 
-    public float GetValue(int index) => throw new NotImplementedException();
+    public float GetMinValue() => minValue;
 
-    public float GetBaseValue(int index) => throw new NotImplementedException();
+    public float GetMaxValue() => maxValue;
+
+    public float GetValue(int index) => currentValue[index];
+
+    public float GetBaseValue(int index) => baseValue[index];
 
     /// <summary>The array itself, to read only.</summary>
-    public float[] GetValues() => throw new NotImplementedException();
+    public float[] GetValues() => currentValue;
 
-    public float[] GetBaseValues() => throw new NotImplementedException();
+    public float[] GetBaseValues() => baseValue;
 
-    public float GetTypeValue(int index, AttributeGetValue getType) => throw new NotImplementedException();
+    public float GetTypeValue(int index, AttributeGetValue getType) => getType switch
+    {
+        AttributeGetValue.CurrentValue => currentValue[index],
+        AttributeGetValue.BaseValue => baseValue[index],
+        AttributeGetValue.MinValue => minValue,
+        AttributeGetValue.MaxValue => maxValue,
+        AttributeGetValue.StartValue => GetStartValue(index),
+        AttributeGetValue.PreviewValue => GetPreviewValue(index),
+        _ => 0,
+    };
 
     public abstract float GetStartValue(int index);
 
-    public abstract float GetPreviewValue(int index);
+    /// <summary>A combatant's own start values come before those of its class, and both before the kind's.</summary>
+    protected float FindStart(int index, IAttributeStart[] own, IAttributeStart[] ofClass, SubAttribute kind)
+    {
+        var start = Array.Find(own, IsMine) ?? Array.Find(ofClass, IsMine);
+        return start != null && index < start.StartValue.Length ? start.StartValue[index] : kind.startValue;
+    }
 
-    public abstract float[] GetPreviewValues();
+    private bool IsMine(IAttributeStart start) => start.AttributeID == realID;
 
-    public void SetValue(int index, float val) => throw new NotImplementedException();
+    /// <summary>Puts all values at their start, whatever the bounds say.</summary>
+    protected void Begin(float factor)
+    {
+        for (var i = 0; i < baseValue.Length; i++)
+            baseValue[i] = currentValue[i] = lastCurrentValue[i] = GetStartValue(i) * factor;
+    }
 
-    public void AddValue(int index, float add) => throw new NotImplementedException();
+    public float GetPreviewValue(int index) => GetPreviewValues()[index];
 
-    public void SetBaseValue(int index, float val) => throw new NotImplementedException();
+    public float[] GetPreviewValues() => owner.Status.Preview is { } preview ? In(preview)[realID].bonus : currentValue;
 
-    public void AddBaseValue(int index, float add) => throw new NotImplementedException();
+    protected abstract AttributeChange[] In(StatusPreview preview);
 
-    public void ResetValues(float[]? bonus) => throw new NotImplementedException();
+    public void SetValue(int index, float val)
+    {
+        currentValue[index] = Limit(val);
+        Notify(index);
+    }
 
-    public void Notify(int index) => throw new NotImplementedException();
+    public void AddValue(int index, float add) => SetValue(index, currentValue[index] + add);
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public void SetBaseValue(int index, float val)
+    {
+        baseValue[index] = Limit(val);
+        Notify(index);
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void AddBaseValue(int index, float add) => SetBaseValue(index, baseValue[index] + add);
+
+    private float Limit(float val) => val < minValue ? minValue : val > maxValue ? maxValue : val;
+
+    /// <summary>Tells nobody.</summary>
+    public void ResetValues(float[]? bonus)
+    {
+        for (var i = 0; i < currentValue.Length; i++)
+            currentValue[i] = bonus == null ? baseValue[i] : Limit(baseValue[i] + bonus[i]);
+    }
+
+    /// <summary>Tells what has changed since the last time.</summary>
+    public void Notify(int index)
+    {
+        var change = currentValue[index] - lastCurrentValue[index];
+        if (change == 0)
+            return;
+        Changed.Tell((owner, realID, index, change), static (changed, news) => changed(news.owner, news.realID, news.index, news.change));
+        owner.FireChanged();
+        lastCurrentValue[index] = currentValue[index];
+    }
+
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("b", baseValue);
+        data.Set("c", currentValue);
+        data.Set("l", lastCurrentValue);
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        data?.Fill("b", baseValue);
+        data?.Fill("c", currentValue);
+        data?.Fill("l", lastCurrentValue);
+    }
 }
 
 public class AttackAttribute : AttributeValues
 {
-    public AttackAttribute(AttackAttributeSetting setting, Combatant owner, float factor) => throw new NotImplementedException();
+    private readonly Combatant owner;
 
-    public AttackAttributeSetting BaseAttribute => throw new NotImplementedException();
+    /// <param name="factor">The difficulty's.</param>
+    public AttackAttribute(AttackAttributeSetting setting, Combatant owner, float factor)
+        : base(owner, setting.RealID, setting.minValue, setting.maxValue, setting.attribute.Length)
+    {
+        (BaseAttribute, this.owner) = (setting, owner);
+        Begin(factor);
+    }
 
-    public override float GetStartValue(int index) => throw new NotImplementedException();
+    public AttackAttributeSetting BaseAttribute { get; }
 
-    public override float GetPreviewValue(int index) => throw new NotImplementedException();
+    public override float GetStartValue(int index) =>
+        FindStart(index, owner.Setting.atkAttrStart, Tarv.Classes.Get(owner.ClassID).atkAttrStart, BaseAttribute.attribute[index]);
 
-    public override float[] GetPreviewValues() => throw new NotImplementedException();
+    protected override AttributeChange[] In(StatusPreview preview) => preview.atkAttr;
 }
 
 public class DefenceAttribute : AttributeValues
 {
-    public DefenceAttribute(DefenceAttributeSetting setting, Combatant owner, float factor) => throw new NotImplementedException();
+    private readonly Combatant owner;
 
-    public DefenceAttributeSetting BaseAttribute => throw new NotImplementedException();
+    /// <param name="factor">The difficulty's.</param>
+    public DefenceAttribute(DefenceAttributeSetting setting, Combatant owner, float factor)
+        : base(owner, setting.RealID, setting.minValue, setting.maxValue, setting.attribute.Length)
+    {
+        (BaseAttribute, this.owner) = (setting, owner);
+        Begin(factor);
+    }
 
-    public override float GetStartValue(int index) => throw new NotImplementedException();
+    public DefenceAttributeSetting BaseAttribute { get; }
 
-    public override float GetPreviewValue(int index) => throw new NotImplementedException();
+    public override float GetStartValue(int index) =>
+        FindStart(index, owner.Setting.defAttrStart, Tarv.Classes.Get(owner.ClassID).defAttrStart, BaseAttribute.attribute[index]);
 
-    public override float[] GetPreviewValues() => throw new NotImplementedException();
+    protected override AttributeChange[] In(StatusPreview preview) => preview.defAttr;
 }
 
 /// <summary>Of which kind of one defence attribute a combatant is: by itself, and at the moment.</summary>
-public class DefAttrID : ISaveData
+public class DefAttrID(int id, Combatant owner) : ISaveData
 {
-    public DefAttrID(int id, Combatant owner) => throw new NotImplementedException();
+    private int baseID;
+    private int currentID;
 
-    public event DefenceAttributeIDChanged Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>As last announced.</summary>
+    private int lastCurrentID;
 
-    public int RealID => throw new NotImplementedException();
+    public event DefenceAttributeIDChanged? Changed;
 
-    public void InitID(int id) => throw new NotImplementedException();
+    /// <summary>The attribute.</summary>
+    public int RealID => id;
 
-    public int GetID() => throw new NotImplementedException();
+    /// <summary>Tells nobody.</summary>
+    public void InitID(int id) => baseID = currentID = lastCurrentID = id;
 
-    public int GetBaseID() => throw new NotImplementedException();
+    public int GetID() => currentID;
 
-    public int GetPreviewID() => throw new NotImplementedException();
+    public int GetBaseID() => baseID;
 
-    public void SetID(int id) => throw new NotImplementedException();
+    public int GetPreviewID() => owner.Status.Preview?.defIDs[id] ?? currentID;
 
-    public void SetBaseID(int id) => throw new NotImplementedException();
+    public void SetID(int id)
+    {
+        currentID = id;
+        Notify();
+    }
 
-    public void ResetID() => throw new NotImplementedException();
+    public void SetBaseID(int id)
+    {
+        baseID = id;
+        Notify();
+    }
 
-    public void Notify() => throw new NotImplementedException();
+    /// <summary>Tells nobody.</summary>
+    public void ResetID() => currentID = baseID;
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public void Notify()
+    {
+        if (currentID == lastCurrentID)
+            return;
+        Changed.Tell((owner, id, currentID), static (changed, news) => changed(news.owner, news.id, news.currentID));
+        owner.FireChanged();
+        lastCurrentID = currentID;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("b", baseID);
+        data.Set("c", currentID);
+        data.Set("l", lastCurrentID);
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        data?.Get("b", ref baseID);
+        data?.Get("c", ref currentID);
+        data?.Get("l", ref lastCurrentID);
+    }
 }
 
 /// <summary>What is added to the kinds of one attribute, or what they would be in a preview.</summary>
@@ -132,9 +253,14 @@ public class AttributeChange : ISaveData
 
     public bool HasBonus() => Array.Exists(bonus, static value => value != 0);
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("bonus", bonus);
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data) => data?.Fill("bonus", bonus);
 }
 
 /// <summary>Chooses a kind of an attribute, or leaves it alone.</summary>
@@ -155,5 +281,36 @@ public class StatusValueAttributeChange : BaseData
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] attackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
-    public void GetChange(ref float change, Combatant user, Combatant target) => throw new NotImplementedException();
+    /// <summary>The target's own percentage counts for the kind of attack, the user's for what kind the target is of.</summary>
+    public void GetChange(ref float change, Combatant user, Combatant target)
+    {
+        var ofEffects = useEffectAttributes ? user.Status.GetEffectAttackAttributes() : null;
+        for (var i = 0; i < attackAttribute.Length && i < Tarv.AttackAttributes.Count; i++)
+        {
+            if (!attackAttribute[i].setAttribute)
+                continue;
+            var kind = ofEffects != null && ofEffects[i] != -1 ? ofEffects[i] : attackAttribute[i].attribute;
+            if (user.IsPlayerControlled())
+                Tarv.Game.Bestiary.SetAttackAttribute(target, i, kind);
+            if (!Scale(ref change, target.Status.GetAttackAttribute(i).GetValue(kind)))
+                Tarv.AttackAttributes.Get(i).ShowImmunityNotification(target, kind);
+        }
+        for (var i = 0; i < Tarv.DefenceAttributes.Count; i++)
+        {
+            if (i < ignoreDefenceAttribute.Length && ignoreDefenceAttribute[i])
+                continue;
+            var kind = target.Status.GetDefenceAttributeID(i).GetID();
+            if (target.IsPlayerControlled())
+                Tarv.Game.Bestiary.SetDefenceAttribute(user, i, kind);
+            if (!Scale(ref change, user.Status.GetDefenceAttribute(i).GetValue(kind)))
+                Tarv.DefenceAttributes.Get(i).ShowImmunityNotification(target, kind);
+        }
+    }
+
+    /// <summary>Answers false where nothing is left by design.</summary>
+    private static bool Scale(ref float change, float percent)
+    {
+        change *= percent / 100;
+        return percent != 0;
+    }
 }

@@ -15,17 +15,41 @@ public class AutoEffects : BaseData
     /// <summary>On who uses an ability or item on the combatant.</summary>
     public StatusEffectCast[] defenceEffect = [];
 
-    public bool CanApplyEffect(Combatant combatant, int effectID) => throw new NotImplementedException();
+    public bool CanApplyEffect(Combatant combatant, int effectID) => !Casts(EffectCast.Remove, effectID, combatant);
 
-    public bool CanRemoveEffect(Combatant combatant, int effectID) => throw new NotImplementedException();
+    public bool CanRemoveEffect(Combatant combatant, int effectID) => !Casts(EffectCast.Add, effectID, combatant);
 
-    public void ChangeEffects(Combatant user, Combatant target, object? source) => throw new NotImplementedException();
+    private bool Casts(EffectCast kind, int effectID, Combatant combatant)
+    {
+        foreach (var cast in effect)
+            if (cast.effectID == effectID && cast.effectCast == kind && cast.CheckRequirements(combatant, combatant))
+                return true;
+        return false;
+    }
 
-    public void RemoveEffects(Combatant target, object? source) => throw new NotImplementedException();
+    public void ChangeEffects(Combatant user, Combatant target, object? source)
+    {
+        foreach (var cast in effect)
+            cast.ChangeEffect(user, target, true, source);
+    }
 
-    public void UseAttackEffects(Combatant user, Combatant target) => throw new NotImplementedException();
+    public void RemoveEffects(Combatant target, object? source)
+    {
+        foreach (var cast in effect)
+            cast.RemoveEffect(target, source);
+    }
 
-    public void UseDefenceEffects(Combatant user, Combatant target) => throw new NotImplementedException();
+    public void UseAttackEffects(Combatant user, Combatant target)
+    {
+        foreach (var cast in attackEffect)
+            cast.ChangeEffect(user, target, false, null);
+    }
+
+    public void UseDefenceEffects(Combatant user, Combatant target)
+    {
+        foreach (var cast in defenceEffect)
+            cast.ChangeEffect(user, target, false, null);
+    }
 }
 
 /// <summary>A status value that soaks up part of the damage aimed at another one.</summary>
@@ -40,11 +64,35 @@ public class BarrierStatusValue : BaseData
     /// <summary>The barrier takes its whole share, even beyond what it has left.</summary>
     public bool fullConsume;
 
+    /// <summary>Takes its share of damage to another value; the amount is what remains of it.</summary>
     public void Consume(
-        Combatant combatant, ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool showNotification, bool showConsole) =>
-        throw new NotImplementedException();
+        Combatant combatant, ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool showNotification, bool showConsole)
+    {
+        var share = GetShare(combatant, add);
+        if (share == 0)
+            return;
+        combatant.Status[statusID].AddValue(share, isCritical, checkDeath, checkLevelUp, false, showNotification, showConsole);
+        add -= share;
+    }
 
-    public void ConsumePreview(Combatant combatant, ref int add, int[] statusValue) => throw new NotImplementedException();
+    public void ConsumePreview(Combatant combatant, ref int add, int[] statusValue)
+    {
+        var share = GetShare(combatant, add);
+        if (share == 0)
+            return;
+        combatant.Status[statusID].AddValuePreview(share, statusValue, false);
+        add -= share;
+    }
+
+    private int GetShare(Combatant combatant, int add)
+    {
+        var potential = combatant.Status[statusID].GetConsumePotential();
+        var percent = Math.Min(100, consumedDamage.GetValue(combatant, combatant));
+        if (potential < 1 || percent <= 0)
+            return 0;
+        var share = (int)(percent * add / 100);
+        return fullConsume ? share : Math.Max(share, -potential);
+    }
 }
 
 /// <summary>An object that a combatant carries while it has a status effect.</summary>
@@ -59,9 +107,23 @@ public class EffectPrefab : BaseData
     /// <summary>Seconds after the end of the effect.</summary>
     public float destroyAfter;
 
-    public WorldObject? Create(Combatant combatant) => throw new NotImplementedException();
+    public WorldObject? Create(Combatant combatant)
+    {
+        if (!prefab.IsAlive() || !combatant.SpawnedObject.IsAlive())
+            return null;
+        var spawned = HaldenWrapper.Instantiate(prefab);
+        mount.MountTo(combatant.SpawnedObject.Transform, spawned.Transform);
+        return spawned;
+    }
 
-    public void Destroy(WorldObject? spawned) => throw new NotImplementedException();
+    public void Destroy(WorldObject? spawned)
+    {
+        if (!spawned.IsAlive())
+            return;
+        if (stopParticles)
+            ComponentHelper.EmitParticles(spawned, false);
+        HaldenWrapper.Destroy(spawned, Math.Max(0, destroyAfter));
+    }
 }
 
 /// <summary>What a new level brings besides higher values.</summary>
@@ -78,5 +140,13 @@ public class LevelUpBonus : BaseData
     public bool onlyPlayer;
     public StatusEffectCast[] effect = [];
 
-    public void LevelUp(Combatant combatant) => throw new NotImplementedException();
+    public void LevelUp(Combatant combatant)
+    {
+        if (recover)
+            combatant.Status.Regenerate(false);
+        foreach (var cast in effect)
+            cast.ChangeEffect(combatant, combatant, false, null);
+        if (eventAsset.IsAlive() && (!onlyPlayerGroup || combatant.IsPlayerControlled() && (!onlyPlayer || combatant.IsLeader)))
+            Tarv.Core.RootObject!.Add<GameEventTicker>().StartEvent(eventAsset, null, combatant.SpawnedObject, null, false);
+    }
 }

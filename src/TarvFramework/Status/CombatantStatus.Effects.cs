@@ -1,116 +1,291 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
 public partial class CombatantStatus
 {
-    public event StatusEffectChanged StatusEffectChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>Sorted by priority, then by id; equal ones keep the order in which they came.</summary>
+    private readonly List<StatusEffect> effect = [];
+    private readonly List<int> beingApplied = [];
+
+    public event StatusEffectChanged? StatusEffectChanged;
 
     /// <summary>The list itself, to read only.</summary>
-    public List<StatusEffect> Effects => throw new NotImplementedException();
+    public List<StatusEffect> Effects => effect;
 
     /// <summary>Applies the effect once more, or adds a further one. The source is what it came from, if anything.</summary>
-    public void AddEffect(
-        int effectID, Combatant? user, StatusEffectCast? cast, bool force, bool isAutoEffect, object? source) => throw new NotImplementedException();
+    public void AddEffect(int effectID, Combatant? user, StatusEffectCast? cast, bool force, bool isAutoEffect, object? source)
+    {
+        if (isAutoEffect && source != null)
+            AdoptLoaded(effectID, source);
+        if (IsEffectSet(effectID) && !IsEffectStackable(effectID, user, source))
+            ReApply(effectID, user, cast, isAutoEffect);
+        else if (Tarv.StatusEffects.Create(effectID) is { } added && Applies(added, user, cast, force, source))
+            Enter(added);
+    }
 
-    public bool IsEffectSet(int effectID) => throw new NotImplementedException();
+    private bool Applies(StatusEffect added, Combatant? user, StatusEffectCast? cast, bool force, object? source)
+    {
+        beingApplied.Add(added.RealID);
+        try
+        {
+            return added.ApplyEffect(user, owner, cast, force, source);
+        }
+        finally
+        {
+            beingApplied.Remove(added.RealID);
+        }
+    }
 
-    public bool IsEffectStackable(int effectID, Combatant? user, object? source) => throw new NotImplementedException();
+    /// <summary>What the effect changes at its start can meet its own conditions before it stands in the list.</summary>
+    internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
-    public int GetStackedEffectCount(int effectID) => throw new NotImplementedException();
+    /// <summary>
+    /// A saved game doesn't tell what its effects came from. The first automatic cast after loading takes over the one
+    /// that it had made before, instead of adding another.
+    /// </summary>
+    private void AdoptLoaded(int effectID, object source)
+    {
+        StatusEffect? orphan = null;
+        foreach (var applied in effect)
+        {
+            if (applied.RealID != effectID)
+                continue;
+            if (source.Equals(applied.Source))
+                return;
+            if (applied.IsLoaded && applied.Source == null)
+                orphan ??= applied;
+        }
+        orphan?.Source = source;
+    }
 
-    public bool IsEffectTypeSet(int typeID) => throw new NotImplementedException();
+    private void Enter(StatusEffect added)
+    {
+        var setting = added.Setting;
+        // From the end, so that it comes after its equals.
+        var place = effect.Count;
+        while (place > 0 && StatusEffectSorter.Order(effect[place - 1], added) > 0)
+            place--;
+        effect.Insert(place, added);
+        setting.ShowAddText(owner);
+        added.AddPrefabs(owner);
+        ChangeEffectCounters(setting, +1);
+        TellEffectChange(added, setting.ownConsoleApply, setting.consoleApply, Tarv.ConsoleSettings.statusApplyEffect);
+    }
 
-    public void RemoveEffect(int effectID, bool force, bool single, object? source) => throw new NotImplementedException();
+    /// <summary>One application is renewed; of an effect that everybody can apply once, the user's own.</summary>
+    private void ReApply(int effectID, Combatant? user, StatusEffectCast? cast, bool isAutoEffect)
+    {
+        var applied = effect.Find(candidate => candidate.RealID == effectID
+            && (candidate.Setting.stackable != EffectStacking.OncePerCombatant || candidate.User == user));
+        if (applied == null)
+            return;
+        applied.ReApply(user, cast);
+        if (!isAutoEffect)
+            Print(applied, applied.Setting.ownConsoleReapply, applied.Setting.consoleReapply, Tarv.ConsoleSettings.statusReapplyEffect);
+    }
 
-    public void RemoveEffect(StatusEffect effect) => throw new NotImplementedException();
+    private void Print(StatusEffect about, bool own, ConsoleTextStatusEffect? ownText, ConsoleTextStatusEffect text)
+    {
+        if (Tarv.ConsoleSettings.displayStatus)
+            OwnOrDefault.Of(own, ownText, text).Print(owner, about);
+    }
 
-    public void CheckEffectsTime(float t) => throw new NotImplementedException();
+    private void TellEffectChange(StatusEffect changed, bool own, ConsoleTextStatusEffect? ownText, ConsoleTextStatusEffect text)
+    {
+        owner.MarkResetStatus();
+        Print(changed, own, ownText, text);
+        StatusEffectChanged.Tell((owner, changed.RealID), static (listener, news) => listener(news.owner, news.RealID));
+        owner.FireChanged();
+    }
 
-    public void CheckEffectsTurn(bool turnStart) => throw new NotImplementedException();
+    public bool IsEffectSet(int effectID) => GetStackedEffectCount(effectID) > 0;
 
-    public void EndBattle() => throw new NotImplementedException();
+    public bool IsEffectStackable(int effectID, Combatant? user, object? source)
+    {
+        var setting = Tarv.StatusEffects.Get(effectID);
+        if (setting.stackable == EffectStacking.None)
+            return false;
+        foreach (var applied in effect)
+            if (applied.RealID == effectID && (applied.Source != null && applied.Source.Equals(source)
+                || setting.stackable == EffectStacking.OncePerCombatant && applied.User == user))
+                return false;
+        return !setting.setMaxStack || GetStackedEffectCount(effectID) < setting.maxStack;
+    }
 
-    public void CheckEffectEndAttack() => throw new NotImplementedException();
+    public int GetStackedEffectCount(int effectID)
+    {
+        var count = 0;
+        foreach (var applied in effect)
+            if (applied.RealID == effectID)
+                count++;
+        return count;
+    }
 
-    public void CheckEffectEndAbility(int abilityID, int typeID) => throw new NotImplementedException();
+    public bool IsEffectTypeSet(int typeID)
+    {
+        foreach (var applied in effect)
+            if (applied.TypeID == typeID)
+                return true;
+        return false;
+    }
 
-    public void CheckEffectEndItem(int itemID, int typeID) => throw new NotImplementedException();
+    public void RemoveEffect(int effectID, bool force, bool single, object? source)
+    {
+        var setting = Tarv.StatusEffects.Get(effectID);
+        var stacks = setting.stackable != EffectStacking.None;
+        var chosen = effect.FindAll(applied => applied.RealID == effectID);
+        if (chosen.Count > 1 && (single || !stacks))
+            chosen.RemoveRange(1, chosen.Count - 1);
+        foreach (var applied in chosen)
+            applied.RemoveEffect(owner, force || stacks && applied.Source != null && applied.Source.Equals(source));
+    }
 
-    public void CheckEffectEndDeath() => throw new NotImplementedException();
+    /// <summary>For the effect that ends.</summary>
+    public void RemoveEffect(StatusEffect ended)
+    {
+        if (!effect.Remove(ended))
+            return;
+        var setting = ended.Setting;
+        setting.ShowRemoveText(owner);
+        ended.DestroyPrefabs();
+        ChangeEffectCounters(setting, -1);
+        TellEffectChange(ended, setting.ownConsoleRemove, setting.consoleRemove, Tarv.ConsoleSettings.statusRemoveEffect);
+    }
+
+    // Checks that can end effects. Each walks a copy, since the end of one effect can end others or bring new ones.
+
+    public void CheckEffectsTime(float t) => ForEach(t, static (applied, t) => applied.TimeCheck(t));
+
+    public void CheckEffectsTurn(bool turnStart) => ForEach(turnStart, static (applied, turnStart) => applied.TurnCheck(turnStart));
+
+    private void ForEach<T>(T what, Action<StatusEffect, T> check)
+    {
+        var count = effect.Count;
+        if (count == 0)
+            return;
+        var copy = ArrayPool<StatusEffect>.Shared.Rent(count);
+        effect.CopyTo(copy);
+        try
+        {
+            foreach (var applied in copy.AsSpan(0, count))
+                if (effect.Contains(applied))
+                    check(applied, what);
+        }
+        finally
+        {
+            ArrayPool<StatusEffect>.Shared.Return(copy, clearArray: true);
+        }
+    }
+
+    public void EndBattle() => End(static setting => setting.endWithBattle);
+
+    public void CheckEffectEndAttack() => End(static setting => setting.endOnAttack);
+
+    public void CheckEffectEndAbility(int abilityID, int typeID) => End(setting => setting.EndOnAbility(abilityID, typeID));
+
+    public void CheckEffectEndItem(int itemID, int typeID) => End(setting => setting.EndOnItem(itemID, typeID));
+
+    public void CheckEffectEndDeath() => End(static setting => setting.endOnDeath);
+
+    private void End(Predicate<StatusEffectSetting> ends)
+    {
+        foreach (var applied in effect.FindAll(applied => ends(applied.Setting)))
+            if (effect.Contains(applied))
+                applied.RemoveEffect(owner, false);
+    }
 
     /// <summary>Every effect spawns its objects on the combatant.</summary>
-    public void AddComponents() => throw new NotImplementedException();
+    public void AddComponents()
+    {
+        foreach (var applied in effect)
+            applied.AddPrefabs(owner);
+    }
 
-    public void SetStartEffects() => throw new NotImplementedException();
+    public void SetStartEffects() =>
+        ForEach(owner, static (applied, owner) => applied.Setting.autoEffects.ChangeEffects(owner, owner, applied));
 
-    public bool CanApplyEffect(int effectID) => throw new NotImplementedException();
+    public bool CanApplyEffect(int effectID)
+    {
+        foreach (var applied in effect)
+            if (!applied.Setting.autoEffects.CanApplyEffect(owner, effectID))
+                return false;
+        return true;
+    }
 
-    public bool CanRemoveEffect(int effectID) => throw new NotImplementedException();
+    public bool CanRemoveEffect(int effectID)
+    {
+        foreach (var applied in effect)
+            if (!applied.Setting.autoEffects.CanRemoveEffect(owner, effectID))
+                return false;
+        return true;
+    }
 
-    public void UseAttackEffects(Combatant target) => throw new NotImplementedException();
+    public void UseAttackEffects(Combatant target) =>
+        ForEach((owner, target), static (applied, sides) => applied.Setting.autoEffects.UseAttackEffects(sides.owner, sides.target));
 
-    public void UseDefenceEffects(Combatant target) => throw new NotImplementedException();
+    public void UseDefenceEffects(Combatant target) =>
+        ForEach((owner, target), static (applied, sides) => applied.Setting.autoEffects.UseDefenceEffects(sides.owner, sides.target));
 
-    public bool StopMove => throw new NotImplementedException();
-
-    public bool StopMovement => throw new NotImplementedException();
-
-    public bool AutoAttack => throw new NotImplementedException();
-
-    public bool AttackAllies => throw new NotImplementedException();
-
-    public bool Reflect => throw new NotImplementedException();
-
-    public bool NoTurnOrderChange => throw new NotImplementedException();
-
-    public bool NoTurnRemove => throw new NotImplementedException();
-
-    public bool ForceAIControlled => throw new NotImplementedException();
-
-    public bool BlockAttack => throw new NotImplementedException();
-
-    public bool BlockAbilities => throw new NotImplementedException();
-
-    public bool BlockItems => throw new NotImplementedException();
-
-    public bool BlockEquipmentChange => throw new NotImplementedException();
-
-    public bool BlockCommand => throw new NotImplementedException();
-
-    public bool BlockDefend => throw new NotImplementedException();
-
-    public bool BlockEscape => throw new NotImplementedException();
-
-    public void ChangeStopMovement(int add) => throw new NotImplementedException();
-
-    public bool IsAbilityTypeBlocked(int typeID) => throw new NotImplementedException();
-
-    public bool IsAbilityUseBlocked(int abilityID, int typeID) => throw new NotImplementedException();
-
-    public bool IsItemTypeBlocked(int typeID) => throw new NotImplementedException();
-
-    public bool IsItemUseBlocked(int itemID, int typeID) => throw new NotImplementedException();
-
-    public bool IsAttackChangesBlocked() => throw new NotImplementedException();
-
-    public bool IsAbilityChangesBlocked(int abilityID, int typeID) => throw new NotImplementedException();
-
-    public bool IsItemChangesBlocked(int itemID, int typeID) => throw new NotImplementedException();
-
-    public bool CanChangeStatusValue(int index, int change) => throw new NotImplementedException();
+    public bool CanChangeStatusValue(int index, int change)
+    {
+        foreach (var applied in effect)
+            if (!applied.CanChangeStatusValue(index, change))
+                return false;
+        return true;
+    }
 
     /// <summary>Percent.</summary>
-    public float GetEffectAbsorb(int index, int change) => throw new NotImplementedException();
+    public float GetEffectAbsorb(int index, int change)
+    {
+        foreach (var applied in effect)
+            if (applied.GetEffectAbsorb(index, change) is not 0 and var absorb)
+                return absorb;
+        return 0;
+    }
 
-    public int GetHUDEffectsCount() => throw new NotImplementedException();
+    public int GetHUDEffectsCount()
+    {
+        var count = 0;
+        foreach (var applied in effect)
+            if (!applied.Setting.hidden)
+                count++;
+        return count;
+    }
 
     /// <summary>A new list without hidden effects, of the given types only if any.</summary>
-    public List<StatusEffect> GetHUDEffects(bool combineStacked, List<int>? types = null) => throw new NotImplementedException();
+    public List<StatusEffect> GetHUDEffects(bool combineStacked, List<int>? types = null)
+    {
+        List<StatusEffect> shown = [];
+        foreach (var applied in effect)
+            if (!applied.Setting.hidden && types?.Contains(applied.TypeID) != false
+                && !(combineStacked && shown.Exists(other => other.RealID == applied.RealID)))
+                shown.Add(applied);
+        return shown;
+    }
 
-    public void GetAnimationSettings(List<AnimationSetting> list) => throw new NotImplementedException();
+    public void GetAnimationSettings(List<AnimationSetting> list)
+    {
+        foreach (var applied in effect)
+        {
+            if (applied.Setting.ownAnimsBattle && owner.Battle.InBattle)
+                list.Add(Tarv.Animations.Get(applied.Setting.animationBattleID));
+            if (applied.Setting.ownAnims)
+                list.Add(Tarv.Animations.Get(applied.Setting.animationID));
+        }
+    }
 
     /// <summary>The kinds of each attack attribute that effects choose; −1 for none.</summary>
-    public int[] GetEffectAttackAttributes() => throw new NotImplementedException();
+    public int[] GetEffectAttackAttributes()
+    {
+        var kinds = PerEntry.Of(TarvDataType.AttackAttributes, -1);
+        foreach (var applied in effect)
+            for (var i = 0; i < kinds.Length && i < applied.Setting.setAttackAttribute.Length; i++)
+                if (kinds[i] == -1 && applied.Setting.setAttackAttribute[i].setAttribute)
+                    kinds[i] = applied.Setting.setAttackAttribute[i].attribute;
+        return kinds;
+    }
 }

@@ -5,94 +5,132 @@ namespace TarvFramework;
 /// <summary>Everything that describes a combatant's condition: its status values, attributes, chances and status effects.</summary>
 public partial class CombatantStatus : ISaveData
 {
-    public CombatantStatus(Combatant owner) => throw new NotImplementedException();
+    private readonly Combatant owner;
+    private readonly StatusValue[] value;
+    private readonly DefAttrID[] defAttrID;
+
+    // Empty before Init, which knows the difficulty's factors.
+    private AttackAttribute[] attackAttribute = [];
+    private DefenceAttribute[] defenceAttribute = [];
+
+    public CombatantStatus(Combatant owner)
+    {
+        this.owner = owner;
+        value = new StatusValue[Tarv.StatusValues.Count];
+        for (var i = 0; i < value.Length; i++)
+            value[i] = new(i, owner);
+        defAttrID = new DefAttrID[Tarv.DefenceAttributes.Count];
+        for (var i = 0; i < defAttrID.Length; i++)
+            defAttrID[i] = new(i, owner);
+    }
+
+    /// <summary>The values are those of a living combatant; effects and bonuses before that would meet nothing but zeros.</summary>
+    internal bool IsInitialized { get; private set; }
 
     /// <summary>The status value of that definition.</summary>
-    public StatusValue this[int statusID] => throw new NotImplementedException();
+    public StatusValue this[int statusID] => value[statusID];
 
     /// <summary>Sets everything to the combatant's level and class level.</summary>
-    public void Init(StatusDevelopment? classStatDev) => throw new NotImplementedException();
+    public void Init(StatusDevelopment? classStatDev)
+    {
+        baseDevSV = null;
+        classDevSV = null;
+        var factors = Tarv.Difficulties.Get(Tarv.Game.Difficulty).GetMultipliers(owner.Group.FactionID);
+        InitGrownValues(classStatDev, factors?.statusMultiplier);
+        InitConsumables(classStatDev, factors?.statusMultiplier);
+        attackAttribute = new AttackAttribute[Tarv.AttackAttributes.Count];
+        for (var i = 0; i < attackAttribute.Length; i++)
+            attackAttribute[i] = new(Tarv.AttackAttributes.Get(i), owner, FactorAt(factors?.atkAttrMultiplier, i));
+        defenceAttribute = new DefenceAttribute[Tarv.DefenceAttributes.Count];
+        for (var i = 0; i < defenceAttribute.Length; i++)
+            defenceAttribute[i] = new(Tarv.DefenceAttributes.Get(i), owner, FactorAt(factors?.defAttrMultiplier, i));
+        for (var i = 0; i < defAttrID.Length; i++)
+            defAttrID[i].InitID(i < owner.Setting.defenceAttributeID.Length ? owner.Setting.defenceAttributeID[i] : 0);
+        IsInitialized = true;
+    }
 
-    public int GetValueAtLevel(int statusID, int level) => throw new NotImplementedException();
+    private void InitGrownValues(StatusDevelopment? classStatDev, float[]? factors)
+    {
+        var (baseRecord, classRecord) = (new int[value.Length], new int[value.Length]);
+        for (var i = 0; i < value.Length; i++)
+        {
+            if (value[i].IsConsumable())
+                continue;
+            // Each part is cut off for itself, so that a change of class can take back exactly what it gave.
+            var own = Scaled(GetStart(value[i], classStatDev), factors, i);
+            var ofClass = value[i].IsNormal() && classStatDev != null
+                ? Scaled(classStatDev.GetValueAtLevel(owner, i, owner.ClassLevel, false), factors, i) : 0;
+            value[i].InitValue(own + ofClass);
+            if (value[i].IsNormal())
+                (baseRecord[i], classRecord[i]) = (own, ofClass);
+        }
+        SetBaseDevelopmentAtLevel(owner.Level, baseRecord);
+        SetClassDevelopmentAtLevel(owner.ClassID, owner.ClassLevel, classRecord);
+    }
 
-    public void SetBaseDevelopmentAtLevel(int level, int[] values) => throw new NotImplementedException();
+    private int GetStart(StatusValue start, StatusDevelopment? classStatDev)
+    {
+        var setting = start.Setting;
+        var followsLevel = start.IsNormal() || setting.initExpToLevel && (start.IsNoneLevel() || !setting.expFromMinimum);
+        if (classStatDev != null && (start.IsClassLevel() || start.IsNoneLevel() && setting.expNoneClassDev))
+            return followsLevel ? classStatDev.GetValueAtLevel(owner, start.RealID, owner.ClassLevel, false) : setting.minValue;
+        return followsLevel || owner.Setting.noStatusDevelopment ? GetValueAtLevel(start.RealID, owner.Level) : setting.minValue;
+    }
 
-    public bool GetBaseDevelopmentAtLevel(out int value, int level, int statusID) => throw new NotImplementedException();
+    /// <summary>They begin full; <see cref="SetConsumableStartValues"/> follows once all bonuses are known.</summary>
+    private void InitConsumables(StatusDevelopment? classStatDev, float[]? factors)
+    {
+        foreach (var consumable in value)
+            if (consumable.IsConsumable())
+            {
+                var maximum = consumable.Setting.maxStatusID;
+                var start = GetValueAtLevel(maximum, owner.Level) + (classStatDev?.GetValueAtLevel(owner, maximum, owner.ClassLevel, false) ?? 0);
+                consumable.InitValue(Scaled(start, factors, maximum));
+            }
+    }
 
-    public bool GetBaseDevelopmentBonus(ref int value, int level, int statusID) => throw new NotImplementedException();
+    private static int Scaled(int amount, float[]? factors, int index) => factors == null ? amount : (int)(amount * FactorAt(factors, index));
 
-    public void SetClassDevelopmentAtLevel(int classID, int level, int[] values) => throw new NotImplementedException();
+    private static float FactorAt(float[]? factors, int index) => factors != null && index < factors.Length ? factors[index] : 1;
 
-    public bool GetClassDevelopmentAtLevel(out int value, int classID, int level, int statusID) => throw new NotImplementedException();
+    public void CheckStatusBounds()
+    {
+        foreach (var entry in value)
+            entry.CheckBounds(false, false);
+        owner.CheckDeath();
+        owner.CheckLevelUp();
+    }
 
-    public bool GetClassDevelopmentBonus(ref int value, int classID, int level, int statusID) => throw new NotImplementedException();
+    /// <summary>Refills what is used up. The dead stay as they are unless they are to be revived and can be.</summary>
+    public void Regenerate(bool revive)
+    {
+        if (owner.Dead && (!revive || owner.Setting.noRevive))
+            return;
+        foreach (var entry in value)
+            if (entry.IsConsumable() && !entry.Setting.noRegeneration)
+                entry.SetValue(entry.GetMaxValue(), false, false, false, true, false, false);
+        if (revive)
+            owner.Dead = false;
+    }
 
-    public void CheckStatusBounds() => throw new NotImplementedException();
+    public void SetConsumableStartValues()
+    {
+        foreach (var entry in value)
+        {
+            if (!entry.IsConsumable())
+                continue;
+            var start = entry.Setting.startValue;
+            entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)(entry.GetMaxValue() * (start / 100f)));
+            entry.CheckBounds(true, false);
+        }
+    }
 
-    /// <summary>Refills the consumable values.</summary>
-    public void Regenerate(bool revive) => throw new NotImplementedException();
+    public AttackAttribute GetAttackAttribute(int index) => attackAttribute[index];
 
-    public void SetConsumableStartValues() => throw new NotImplementedException();
+    public DefenceAttribute GetDefenceAttribute(int index) => defenceAttribute[index];
 
-    /// <summary>Sums all bonuses anew.</summary>
-    public void ResetStatus(bool checkDeath) => throw new NotImplementedException();
-
-    /// <summary>The sum of all bonuses, with other equipment than the worn one if given.</summary>
-    public StatusPreviewInformation GetStatusChanges(EquipPartSlot[]? equipment) => throw new NotImplementedException();
-
-    public float GetHitBonus() => throw new NotImplementedException();
-
-    public float GetCounterBonus() => throw new NotImplementedException();
-
-    public float GetCriticalBonus() => throw new NotImplementedException();
-
-    public float GetBlockBonus() => throw new NotImplementedException();
-
-    public float GetEscapeBonus() => throw new NotImplementedException();
-
-    public float GetWalkBonus() => throw new NotImplementedException();
-
-    public float GetRunBonus() => throw new NotImplementedException();
-
-    public float GetSprintBonus() => throw new NotImplementedException();
-
-    public float GetItemStealBonus() => throw new NotImplementedException();
-
-    public float GetMoneyStealBonus() => throw new NotImplementedException();
-
-    public float GetItemLimitBonus() => throw new NotImplementedException();
-
-    public float GetRandomBattleBonus() => throw new NotImplementedException();
-
-    public float GetExperienceFactorBonus() => throw new NotImplementedException();
-
-    public float GetGridMoveRangeBonus() => throw new NotImplementedException();
-
-    /// <summary>Percent.</summary>
-    public float GetPositiveChangeModifier(int statusID) => throw new NotImplementedException();
-
-    public float GetNegativeChangeModifier(int statusID) => throw new NotImplementedException();
-
-    public AttackAttribute GetAttackAttribute(int index) => throw new NotImplementedException();
-
-    public DefenceAttribute GetDefenceAttribute(int index) => throw new NotImplementedException();
-
-    public DefAttrID GetDefenceAttributeID(int index) => throw new NotImplementedException();
+    public DefAttrID GetDefenceAttributeID(int index) => defAttrID[index];
 
     /// <summary>A new list of the kinds that the combatant is of at the moment.</summary>
-    public int[] GetDefenceAttributeIDs() => throw new NotImplementedException();
-
-    public bool PreviewAvailable => throw new NotImplementedException();
-
-    public StatusPreview? Preview => throw new NotImplementedException();
-
-    public void SelectedShortcutChanged(PreviewSelection? selectedPreview) => throw new NotImplementedException();
-
-    public void UpdatePreview() => throw new NotImplementedException();
-
-    public void ResetPreview(StatusPreviewInformation? info) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public int[] GetDefenceAttributeIDs() => Array.ConvertAll(defAttrID, static id => id.GetID());
 }

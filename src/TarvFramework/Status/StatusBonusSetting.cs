@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 public class StatusBonus : BaseIndexData
@@ -38,17 +36,78 @@ public class StatusBonusSetting : BaseData
     public AtkAttrBonus[] atkAttrBonus = [];
     public DefAttrBonus[] defAttrBonus = [];
 
-    // Each adds its part into the sum.
+    // Each adds its part into the sum. What points outside the project's definitions counts for nothing.
 
-    public void GetChanceBonus(float[] chance) => throw new NotImplementedException();
+    public void GetChanceBonus(float[] chance)
+    {
+        chance[0] += hitBonus;
+        chance[1] += counterBonus;
+        chance[2] += criticalBonus;
+        chance[3] += blockBonus;
+        chance[4] += escapeBonus;
+        chance[5] += walkBonus;
+        chance[6] += runBonus;
+        chance[7] += sprintBonus;
+        chance[8] += itemStealBonus;
+        chance[9] += moneyStealBonus;
+        chance[10] += itemLimitBonus;
+        chance[11] += randomBattleBonus;
+        chance[12] += expFactorBonus;
+        chance[13] += gridMoveRangeBonus;
+    }
 
-    public void GetStatusBonus(int[] status, float[] statusPercent) => throw new NotImplementedException();
+    public void GetStatusBonus(int[] status, float[] statusPercent)
+    {
+        foreach (var entry in statusBonus)
+            if (DefinitionList.Has(status, entry.statusID))
+            {
+                status[entry.statusID] += entry.bonus;
+                statusPercent[entry.statusID] += entry.bonusPercent;
+            }
+    }
 
-    public void GetAttackAttributeBonus(AttributeChange[] bonus) => throw new NotImplementedException();
+    public void GetAttackAttributeBonus(AttributeChange[] bonus)
+    {
+        foreach (var entry in atkAttrBonus)
+            Add(bonus, entry.attributeID, entry.bonus);
+    }
 
-    public void GetDefenceAttributeBonus(AttributeChange[] bonus) => throw new NotImplementedException();
+    public void GetDefenceAttributeBonus(AttributeChange[] bonus)
+    {
+        foreach (var entry in defAttrBonus)
+            Add(bonus, entry.attributeID, entry.bonus);
+    }
 
-    public void GetConsumableChangeModifiers(float[] positiveChange, float[] negativeChange) => throw new NotImplementedException();
+    private static void Add(AttributeChange[] sum, int attributeID, float[] added)
+    {
+        if (!DefinitionList.Has(sum, attributeID))
+            return;
+        var kinds = sum[attributeID].bonus;
+        for (var i = 0; i < kinds.Length && i < added.Length; i++)
+            kinds[i] += added[i];
+    }
+
+    public void GetConsumableChangeModifiers(float[] positiveChange, float[] negativeChange)
+    {
+        foreach (var entry in statusChangeModifier)
+        {
+            if (!DefinitionList.Has(positiveChange, entry.statusID))
+                continue;
+            if (entry.changeType is ChangeBlock.Positive or ChangeBlock.All)
+                positiveChange[entry.statusID] += entry.bonusPercent;
+            if (entry.changeType is ChangeBlock.Negative or ChangeBlock.All)
+                negativeChange[entry.statusID] += entry.bonusPercent;
+        }
+    }
+
+    internal void AddTo(StatusPreviewInformation info)
+    {
+        GetStatusBonus(info.statusValue, info.statusValuePercent);
+        GetChanceBonus(info.chanceBonus);
+        GetAttackAttributeBonus(info.atkAttr);
+        GetDefenceAttributeBonus(info.defAttr);
+        GetConsumableChangeModifiers(info.positiveChange, info.negativeChange);
+    }
 }
 
 public class StatusValueBonus : BaseData
@@ -92,7 +151,13 @@ public class BonusSettings : BaseData
     public StatusBonusSetting? custom;
     public DifficultyBonus[] bonuses = [];
 
-    public void GetBonus(StatusPreviewInformation info) => throw new NotImplementedException();
+    public void GetBonus(StatusPreviewInformation info)
+    {
+        if (useCustomBonus)
+            custom?.AddTo(info);
+        foreach (var entry in bonuses)
+            entry.GetStatusBonus()?.setting.AddTo(info);
+    }
 }
 
 /// <summary>A shared bonus, perhaps for one difficulty only.</summary>
@@ -103,7 +168,7 @@ public class DifficultyBonus : BaseData
     [TarvEditorInfo(TarvDataType.Difficulty)] public int difficultyID;
 
     /// <summary>None at another difficulty.</summary>
-    public StatusBonus? GetStatusBonus() => throw new NotImplementedException();
+    public StatusBonus? GetStatusBonus() => useDifficulty && Tarv.Game.Difficulty != difficultyID ? null : Tarv.StatusBonuses.Get(bonusID);
 }
 
 public class StatusBonusesSettings(TarvProjectAsset project) : ListSettings<StatusBonus>(project)

@@ -66,36 +66,99 @@ public enum StatusConditionSetOn { Apply = 0, Remove = 1, TurnStart = 2, TurnEnd
 public enum StatusConditionExecution { Cast = 0, Turn = 1, Time = 2 }
 
 /// <summary>What a condition of an applied effect has done so far.</summary>
-public class StatusCondition : ISaveData
+public class StatusCondition(StatusConditionSetting setting) : ISaveData
 {
-    public StatusCondition(StatusConditionSetting s) => Setting = s;
+    private float setAfter;
 
-    public StatusConditionSetting Setting { get; }
+    /// <summary>What it has added to the value in all, or what it last set the value to.</summary>
+    private int changeDone;
+
+    /// <summary>What rounding cut off.</summary>
+    private float overflow;
+
+    public StatusConditionSetting Setting => setting;
 
     /// <summary>Seconds until the next change.</summary>
-    public float SetAfter { get; set; }
+    public float SetAfter { get => setAfter; set => setAfter = value; }
 
-    public bool IsChangeStatus() => Setting.changeBlock == ChangeBlock.None && !Setting.absorb;
+    public bool IsChangeStatus() => setting.changeBlock == ChangeBlock.None && !setting.absorb;
 
-    public bool OnApply() => Setting.setOn == StatusConditionSetOn.Apply;
+    public bool OnApply() => setting.setOn == StatusConditionSetOn.Apply;
 
-    public bool OnRemove() => Setting.setOn == StatusConditionSetOn.Remove;
+    public bool OnRemove() => setting.setOn == StatusConditionSetOn.Remove;
 
-    public bool OnTurnStart() => Setting.setOn == StatusConditionSetOn.TurnStart;
+    public bool OnTurnStart() => setting.setOn == StatusConditionSetOn.TurnStart;
 
-    public bool OnTurnEnd() => Setting.setOn == StatusConditionSetOn.TurnEnd;
+    public bool OnTurnEnd() => setting.setOn == StatusConditionSetOn.TurnEnd;
 
-    public bool OnTime() => Setting.setOn == StatusConditionSetOn.Time;
+    public bool OnTime() => setting.setOn == StatusConditionSetOn.Time;
 
-    public int GetChange(Combatant user, Combatant target) => throw new NotImplementedException();
+    public int GetChange(Combatant? user, Combatant target)
+    {
+        setAfter = setting.time;
+        if (!setting.keepOverflow)
+            overflow = 0;
+        var change = setting.value.GetValue(user, target);
+        if (setting.setter == ValueSetter.Percent)
+        {
+            var status = target.Status[setting.statusID];
+            change *= (status.IsConsumable() ? status.GetMaxValue() : status.GetValue()) / 100f;
+        }
+        if (setting.useAttributeChanges && user != null)
+            setting.attributeChanges?.GetChange(ref change, user, target);
+        overflow += change;
+        var whole = (int)overflow;
+        overflow -= whole;
+        return whole;
+    }
 
-    public void SetChange(Combatant user, Combatant target) => throw new NotImplementedException();
+    public void SetChange(Combatant? user, Combatant target)
+    {
+        var (add, status) = (GetChange(user, target), target.Status[setting.statusID]);
+        if (setting.simpleOperator == SimpleOperator.Set)
+        {
+            var lowers = add < status.GetValue();
+            status.SetValue(add, false, false, false, setting.ignoreBarrier, setting.showText, setting.showConsole);
+            changeDone = add;
+            if (lowers)
+                PlayDamageAnimation(target);
+            return;
+        }
+        if (setting.simpleOperator == SimpleOperator.Sub)
+            add = -add;
+        status.AddValue(add, false, false, false, setting.ignoreBarrier, setting.showText, setting.showConsole);
+        changeDone += add;
+        if (add < 0)
+            PlayDamageAnimation(target);
+    }
 
-    public void PlayDamageAnimation(Combatant target) => throw new NotImplementedException();
+    public void PlayDamageAnimation(Combatant target)
+    {
+        if (setting.animateDamage && Tarv.DamageTypes.Get(setting.damageTypeID) is { useDamage: true } type)
+            target.Animations.Play(type.damageAnimationTypeID);
+    }
 
-    public void ResetChange(Combatant target) => throw new NotImplementedException();
+    /// <summary>Puts the change back into a value that was summed anew; only normal ones are.</summary>
+    public void ResetChange(Combatant target)
+    {
+        var status = target.Status[setting.statusID];
+        if (status.IsNormal())
+            status.Restore(setting.simpleOperator == SimpleOperator.Set ? changeDone : status.RealValue + changeDone);
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("setAfter", setAfter);
+        data.Set("changeDone", changeDone);
+        data.Set("overflow", overflow);
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        data?.Get("setAfter", ref setAfter);
+        data?.Get("changeDone", ref changeDone);
+        data?.Get("overflow", ref overflow);
+    }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Text;
 
 namespace TarvFramework;
 
@@ -25,10 +26,72 @@ public class StatusDevelopment : BaseIndexData
                 statusValue[i] = null;
     }
 
-    public int GetValueAtLevel(Combatant user, int statusID, int lvl, bool isBaseLevel) => throw new NotImplementedException();
+    /// <param name="isBaseLevel">The level is the combatant's own, not that of its class.</param>
+    public int GetValueAtLevel(Combatant user, int statusID, int lvl, bool isBaseLevel)
+    {
+        if (!DefinitionList.Has(statusValue, statusID) || statusValue[statusID] is not { } growth)
+            return 0;
+        return growth.type switch
+        {
+            StatDevType.Curve => growth.AtCurve(lvl - minLevel),
+            StatDevType.Formula => AtFormula(growth, user, statusID, lvl, isBaseLevel),
+            _ => growth.initValue,
+        };
+    }
 
-    /// <summary>Answers the text that lists the changes.</summary>
-    public string IncreaseStatus(Combatant user, int lvl, bool isBaseLevelUp) => throw new NotImplementedException();
+    /// <summary>A level that was reached gives what it gave then.</summary>
+    private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
+    {
+        var status = user.Status;
+        if (isBaseLevel ? status.GetBaseDevelopmentAtLevel(out var recorded, lvl, statusID)
+            : status.GetClassDevelopmentAtLevel(out recorded, user.ClassID, lvl, statusID))
+            return recorded;
+        var sum = growth.initValue;
+        for (var level = minLevel; level < lvl; level++)
+            sum += growth.Calculate(user);
+        return sum;
+    }
+
+    /// <summary>Gives what the level just reached brings, and answers the text that lists it.</summary>
+    public string IncreaseStatus(Combatant user, int lvl, bool isBaseLevelUp)
+    {
+        var changes = PerEntry.Of(TarvDataType.StatusValue, 0);
+        for (var i = 0; i < changes.Length; i++)
+            changes[i] = GetIncrease(user, user.Status[i], lvl, isBaseLevelUp);
+        var text = new StringBuilder();
+        for (var i = 0; i < changes.Length; i++)
+        {
+            if (changes[i] == 0)
+                continue;
+            user.Status[i].AddBaseValue(changes[i]);
+            user.Status[i].AddValue(changes[i], false, true, false, false, true, true);
+            if (Tarv.BattleEnd.GetStatusValueText(user, i, changes[i]) is { Length: > 0 } line)
+                text.Append(line).Append('\n');
+        }
+        if (isBaseLevelUp)
+            user.Status.SetBaseDevelopmentAtLevel(lvl, changes);
+        else
+            user.Status.SetClassDevelopmentAtLevel(user.ClassID, lvl, changes);
+        return text.ToString();
+    }
+
+    private int GetIncrease(Combatant user, StatusValue value, int lvl, bool isBaseLevelUp)
+    {
+        var (id, setting) = (value.RealID, value.Setting);
+        if (value.IsNormal())
+            return !DefinitionList.Has(statusValue, id) || statusValue[id] is not { } growth ? 0 : growth.type switch
+            {
+                StatDevType.Curve => Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp) - GetValueAtLevel(user, id, lvl - 1, isBaseLevelUp)),
+                StatDevType.Formula => growth.Calculate(user),
+                _ => 0,
+            };
+        if (setting.expFromMinimum && (isBaseLevelUp ? value.IsBaseLevel() : value.IsClassLevel()))
+            value.AddValue(-GetValueAtLevel(user, id, lvl, isBaseLevelUp), false, false, false, true, false, false);
+        else if (value.IsNoneLevel() && setting.expEarnOnLevelUp)
+            return Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp)
+                - (setting.expFromMinimum ? setting.minValue : GetValueAtLevel(user, id, lvl - 1, isBaseLevelUp)));
+        return 0;
+    }
 
     public void AdjustLevel(ref int level) => level = Math.Clamp(level, minLevel, maxLevel);
 
@@ -49,6 +112,11 @@ public class LearnStatusValue : BaseData
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
     public float initialValueFormula;
+
+    /// <summary>Nothing below the first level, and the last entry above the last.</summary>
+    internal int AtCurve(int index) => index < 0 || levelValue.Length == 0 ? 0 : levelValue[Math.Min(index, levelValue.Length - 1)];
+
+    internal int Calculate(Combatant user) => (int)Tarv.Formulas.Get(formulaID).Calculate(new(initialValueFormula, user, user));
 }
 
 public enum StatDevType { None = 0, Curve = 1, Formula = 2 }

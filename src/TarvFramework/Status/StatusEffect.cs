@@ -4,53 +4,213 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A status effect that a combatant has at the moment.</summary>
+/// <summary>A status effect that a combatant has at the moment: a buff, a debuff, a poison.</summary>
 public class StatusEffect : IContent, ISaveData
 {
-    public StatusEffect(int index) => throw new NotImplementedException();
+    private StatusCondition[] condition = [];
+
+    /// <summary>Turns or seconds that remain.</summary>
+    private float endAfter;
+
+    private Combatant? target;
+
+    /// <summary>Time passes only for effects that took hold.</summary>
+    private bool applied;
+
+    /// <summary>One for each of the definition's templates.</summary>
+    private WorldObject?[] spawnedPrefabs = [];
+
+    public StatusEffect(int index) => Begin(index);
 
     /// <summary>From a saved game.</summary>
-    public StatusEffect(DataObject data, Combatant owner) => throw new NotImplementedException();
+    public StatusEffect(DataObject data, Combatant owner)
+    {
+        User = target = owner;
+        IsLoaded = true;
+        LoadGame(data);
+    }
 
-    public StatusEffectSetting Setting => throw new NotImplementedException();
+    public StatusEffectSetting Setting { get; private set; } = null!;
 
     /// <summary>Who applied it.</summary>
-    public Combatant? User => throw new NotImplementedException();
+    public Combatant? User { get; private set; }
 
     /// <summary>What it came from, as an ability or equipment.</summary>
-    public object? Source => throw new NotImplementedException();
+    public object? Source { get; internal set; }
+
+    /// <summary>From a saved game, which keeps no source.</summary>
+    internal bool IsLoaded { get; }
+
+    private void Begin(int index)
+    {
+        RealID = index;
+        Setting = Tarv.StatusEffects.Get(index);
+        condition = Array.ConvertAll(Setting.condition, static setting => new StatusCondition(setting));
+    }
 
     /// <summary>False when the effect has missed or something keeps it away.</summary>
-    public bool ApplyEffect(Combatant? user, Combatant target, StatusEffectCast? cast, bool force, object? source) => throw new NotImplementedException();
+    public bool ApplyEffect(Combatant? user, Combatant target, StatusEffectCast? cast, bool force, object? source)
+    {
+        if (!force && !target.CanApplyEffect(RealID) || Setting.AutoRemove(target) || !Hits(user, target, cast))
+            return false;
+        (Source, User, this.target, applied) = (source, user, target, true);
+        Change(target, static entry => entry.OnApply());
+        if (Setting.endAfter != EndAfterType.None)
+            endAfter = GetDuration(user);
+        return true;
+    }
 
-    public void ReApply(Combatant? user, StatusEffectCast? cast) => throw new NotImplementedException();
+    private bool Hits(Combatant? user, Combatant target, StatusEffectCast? cast)
+    {
+        if (cast is { ownHitChance: true })
+            return cast.CheckHit(user, target);
+        return !Setting.useHitChance || Setting.hitChance == null || Tarv.GameSettings.CheckRandom(Setting.hitChance.GetValue(user, target));
+    }
+
+    private float GetDuration(Combatant? user)
+    {
+        var outlastsTurn = Setting.endAfter == EndAfterType.TurnEnd && Setting.endUserExtraTurn && user == target;
+        return (Setting.endAfterDuration?.GetValue(user, target) ?? 0) + (outlastsTurn ? 1 : 0);
+    }
+
+    public void ReApply(Combatant? user, StatusEffectCast? cast)
+    {
+        if (Setting.endAfter == EndAfterType.None || !Hits(user, target!, cast))
+            return;
+        if (Setting.effectRecast == EffectRecast.Add)
+            endAfter += Setting.endAfterDuration?.GetValue(user, target) ?? 0;
+        else if (Setting.effectRecast == EffectRecast.Reset)
+            endAfter = GetDuration(user);
+    }
 
     /// <summary>Ends it unless something keeps it on.</summary>
-    public void RemoveEffect(Combatant target, bool force) => throw new NotImplementedException();
+    public void RemoveEffect(Combatant target, bool force)
+    {
+        if (force || Source == null || target.CanRemoveEffect(RealID) || Setting.AutoRemove(target))
+            StopEffect(target);
+    }
 
-    public void StopEffect(Combatant target) => throw new NotImplementedException();
+    public void StopEffect(Combatant target)
+    {
+        target.Status.RemoveEffect(this);
+        Change(target, static entry => entry.OnRemove());
+        foreach (var cast in Setting.endCast)
+            cast.ChangeEffect(target, target, false, null);
+        Setting.UseEndAction(target);
+    }
+
+    private bool Change(Combatant target, Predicate<StatusCondition> isDue)
+    {
+        var changed = false;
+        foreach (var entry in condition)
+            if (entry.IsChangeStatus() && isDue(entry))
+            {
+                entry.SetChange(User, target);
+                changed = true;
+            }
+        return changed;
+    }
 
     /// <summary>Puts its changes back after the combatant's values were summed anew.</summary>
-    public void ResetChange(Combatant target) => throw new NotImplementedException();
+    public void ResetChange(Combatant target)
+    {
+        if (condition.Length == 0)
+            return;
+        foreach (var entry in condition)
+            if (entry.IsChangeStatus())
+                entry.ResetChange(target);
+        target.MarkStatusBoundsCheck();
+    }
 
-    public void TurnCheck(bool turnStart) => throw new NotImplementedException();
+    public void TurnCheck(bool turnStart)
+    {
+        if (target == null)
+            return;
+        if (turnStart ? Change(target, static entry => entry.OnTurnStart()) : Change(target, static entry => entry.OnTurnEnd()))
+            target.MarkStatusBoundsCheck();
+        if (Setting.endAfter != (turnStart ? EndAfterType.TurnStart : EndAfterType.TurnEnd))
+            return;
+        CountDown(1);
+        if (endAfter <= 0 && Tarv.GameSettings.CheckRandom(Setting.endChance))
+            RemoveEffect(target, false);
+    }
 
-    public void TimeCheck(float t) => throw new NotImplementedException();
+    /// <param name="t">Seconds.</param>
+    public void TimeCheck(float t)
+    {
+        if (!applied || target == null || Tarv.Game.Paused)
+            return;
+        var changed = false;
+        foreach (var entry in condition)
+            if (entry.IsChangeStatus() && entry.OnTime() && (entry.SetAfter -= t) <= 0)
+            {
+                entry.SetChange(User, target);
+                changed = true;
+            }
+        if (changed)
+            target.MarkStatusBoundsCheck();
+        if (Setting.endAfter != EndAfterType.Time)
+            return;
+        CountDown(t);
+        if (endAfter <= 0)
+            RemoveEffect(target, false);
+    }
 
-    public bool CanChangeStatusValue(int index, int change) => throw new NotImplementedException();
+    private void CountDown(float step)
+    {
+        if (endAfter <= 0)
+            return;
+        endAfter -= step;
+        target!.MarkHUDUpdate();
+    }
+
+    public bool CanChangeStatusValue(int index, int change)
+    {
+        foreach (var entry in condition)
+            if (!entry.Setting.CanChange(index, change))
+                return false;
+        return true;
+    }
 
     /// <summary>Percent.</summary>
-    public float GetEffectAbsorb(int index, int change) => throw new NotImplementedException();
+    public float GetEffectAbsorb(int index, int change)
+    {
+        foreach (var entry in condition)
+            if (entry.Setting.Absorbs(index, change))
+                return entry.Setting.absorbePercent;
+        return 0;
+    }
 
-    public int GetStackedCount() => throw new NotImplementedException();
+    public int GetStackedCount() => target?.Status.GetStackedEffectCount(RealID) ?? 0;
 
-    public string RemainingTimeHUD(int decimals, string noTimeText) => throw new NotImplementedException();
+    public string RemainingTimeHUD(int decimals, string noTimeText)
+    {
+        var left = Math.Max(0, endAfter);
+        return Setting.endAfter switch
+        {
+            EndAfterType.None => noTimeText,
+            EndAfterType.Time when decimals is 1 or 2 => left.ToString(decimals == 1 ? "0.0" : "0.00", System.Globalization.CultureInfo.InvariantCulture),
+            EndAfterType.Time => Culture.Text((int)left),
+            _ => left.ToString("0", System.Globalization.CultureInfo.InvariantCulture),
+        };
+    }
 
-    public void AddPrefabs(Combatant c) => throw new NotImplementedException();
+    /// <summary>Spawns its objects on the combatant, anew if there were any.</summary>
+    public void AddPrefabs(Combatant c)
+    {
+        DestroyPrefabs();
+        if (Setting.prefab.Length > 0)
+            spawnedPrefabs = Array.ConvertAll(Setting.prefab, entry => entry.Create(c));
+    }
 
-    public void DestroyPrefabs() => throw new NotImplementedException();
+    public void DestroyPrefabs()
+    {
+        for (var i = 0; i < spawnedPrefabs.Length; i++)
+            Setting.prefab[i].Destroy(spawnedPrefabs[i]);
+        spawnedPrefabs = [];
+    }
 
-    public int RealID => throw new NotImplementedException();
+    public int RealID { get; private set; } = -1;
 
     public int ID => RealID;
 
@@ -70,14 +230,37 @@ public class StatusEffect : IContent, ISaveData
 
     public GuiContent GetContent() => Setting.GetContent();
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("realID", RealID);
+        data.Set("endAfter", endAfter);
+        data.Set("applied", applied);
+        if (condition.Length > 0)
+            data.Set("condition", Array.ConvertAll(condition, static entry => entry.SaveGame()));
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        Begin(data.Get("realID", -1));
+        data.Get("endAfter", ref endAfter);
+        data.Get("applied", ref applied);
+        var saved = data.GetFileArray("condition") ?? [];
+        for (var i = 0; i < condition.Length && i < saved.Length; i++)
+            condition[i].LoadGame(saved[i]);
+        if (target != null)
+            AddPrefabs(target);
+    }
 }
 
 /// <summary>By priority, then by the effects' order in the project.</summary>
 public class StatusEffectSorter : IComparer<StatusEffect>
 {
-    public int Compare(StatusEffect? x, StatusEffect? y) =>
-        x!.Setting.priority.CompareTo(y!.Setting.priority) is not 0 and var order ? order : x.RealID.CompareTo(y.RealID);
+    public int Compare(StatusEffect? x, StatusEffect? y) => Order(x!, y!);
+
+    internal static int Order(StatusEffect x, StatusEffect y) =>
+        x.Setting.priority.CompareTo(y.Setting.priority) is not 0 and var order ? order : x.RealID.CompareTo(y.RealID);
 }

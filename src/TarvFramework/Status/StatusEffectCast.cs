@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>Adds, removes or toggles a status effect.</summary>
@@ -29,16 +27,56 @@ public class StatusEffectCast : BaseData
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 
-    public void ChangeEffect(Combatant? user, Combatant target, bool isAutoEffect, object? source) => throw new NotImplementedException();
+    public void ChangeEffect(Combatant? user, Combatant target, bool isAutoEffect, object? source)
+    {
+        if (!CheckRequirements(user, target))
+            return;
+        if (!useType)
+        {
+            Change(effectID, user, target, isAutoEffect, source);
+            return;
+        }
+        foreach (var effect in Tarv.StatusEffects.data)
+            if (effect.typeID == typeID)
+                Change(effect.RealID, user, target, isAutoEffect, source);
+    }
 
-    public void Change(int id, Combatant? user, Combatant target, bool isAutoEffect, object? source) => throw new NotImplementedException();
+    public void Change(int id, Combatant? user, Combatant target, bool isAutoEffect, object? source)
+    {
+        var status = target.Status;
+        if (effectCast == EffectCast.Remove)
+            status.RemoveEffect(id, force, removeSingle, source);
+        else if (effectCast == EffectCast.Toggle && status.IsEffectSet(id))
+            status.RemoveEffect(id, force, false, source);
+        else if (effectCast != EffectCast.None)
+            status.AddEffect(id, user, ownHitChance ? this : null, force, isAutoEffect, source);
+    }
 
     /// <summary>Takes back what it added.</summary>
-    public void RemoveEffect(Combatant target, object? source) => throw new NotImplementedException();
+    public void RemoveEffect(Combatant target, object? source)
+    {
+        if (effectCast != EffectCast.Add)
+            return;
+        if (!useType)
+        {
+            target.Status.RemoveEffect(effectID, force, false, source);
+            return;
+        }
+        foreach (var effect in Tarv.StatusEffects.data)
+            if (effect.typeID == typeID)
+                target.Status.RemoveEffect(effect.RealID, force, false, source);
+    }
 
-    public bool CheckRequirements(Combatant user, Combatant target) => throw new NotImplementedException();
+    /// <summary>A switched-on requirement that the data lacks fails.</summary>
+    public bool CheckRequirements(Combatant? user, Combatant? target) => requirementType switch
+    {
+        RequirementTargetType.User => requirement?.Check(user) == true,
+        RequirementTargetType.Target => requirement?.Check(target) == true,
+        _ => true,
+    };
 
-    public bool CheckHit(Combatant user, Combatant target) => throw new NotImplementedException();
+    public bool CheckHit(Combatant? user, Combatant target) =>
+        !useHitChance || hitChance == null || Tarv.GameSettings.CheckRandom(hitChance.GetValue(user, target));
 }
 
 public enum EffectCast { None = 0, Add = 1, Remove = 2, Toggle = 3 }

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -183,23 +184,60 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool EndOnItem(int itemID, int typeID) => endOnItems || endOnItemUse.Contains(itemID, typeID);
 
     /// <summary>Writes the kinds that this effect chooses into the list.</summary>
-    public void GetDefenceAttributeIDs(int[] ids) => throw new NotImplementedException();
+    public void GetDefenceAttributeIDs(int[] ids)
+    {
+        for (var i = 0; i < ids.Length && i < setDefenceAttribute.Length; i++)
+            if (setDefenceAttribute[i].setAttribute)
+                ids[i] = setDefenceAttribute[i].attribute;
+    }
 
-    public override string GetDescription() => throw new NotImplementedException();
+    public override string GetDescription() => StatusPreviewInformation.Describe(base.GetDescription(), bonus);
 
     /// <summary>What removes the effect by itself holds.</summary>
-    public bool AutoRemove(Combatant c) => throw new NotImplementedException();
+    public bool AutoRemove(Combatant c) => autoRemove && StatusRequirement.Check(c, removeRequirement, removeNeeded);
 
-    public void UseEndAction(Combatant user) => throw new NotImplementedException();
+    public void UseEndAction(Combatant user)
+    {
+        if (useEndAction && endAction != null)
+            user.Actions.AddNextAction(endAction.GetAction(user, false, true, endActionBlockBattleCamera), endActionChange);
+    }
 
-    public void ShowAddText(Combatant combatant) => throw new NotImplementedException();
+    public void ShowAddText(Combatant combatant)
+    {
+        var general = Tarv.BattleTexts;
+        ShowText(combatant, general.useEffectNotification, general.effectTextSettings, useNotification, textSettings);
+    }
 
-    public void ShowRemoveText(Combatant combatant) => throw new NotImplementedException();
+    public void ShowRemoveText(Combatant combatant)
+    {
+        var general = Tarv.BattleTexts;
+        ShowText(combatant, general.useEffectRemoveNotification, general.effectRemoveTextSettings, useRemoveNotification, removeTextSettings);
+    }
+
+    private void ShowText(Combatant combatant, bool use, DisplayTextSettings? text, bool useOwn, DisplayTextSettings? ownText)
+    {
+        if (ownNotification)
+            (use, text) = (useOwn, ownText);
+        if (use && text != null && !combatant.Setting.blockNotificationsStatusEffect && combatant.SpawnedObject.IsAlive())
+            text.ShowText(GetName(), combatant.SpawnedObject);
+    }
 
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckAuto(combatant);
 
     /// <summary>Applies or removes the effect as its automatic conditions say.</summary>
-    public void CheckAuto(Combatant combatant) => throw new NotImplementedException();
+    public void CheckAuto(Combatant combatant)
+    {
+        var status = combatant.Status;
+        if (!autoApply && !autoRemove || status.IsBeingApplied(RealID))
+            return;
+        if (AutoRemove(combatant))
+        {
+            if (status.IsEffectSet(RealID))
+                status.RemoveEffect(RealID, false, false, null);
+        }
+        else if (autoApply && !status.IsEffectSet(RealID) && StatusRequirement.Check(combatant, applyRequirement, applyNeeded))
+            status.AddEffect(RealID, combatant, null, false, true, null);
+    }
 }
 
 /// <summary>Whether a combatant can have it several times.</summary>
@@ -243,7 +281,17 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
             effect.CheckAuto(c);
     }
 
-    public void RegisterStatusChanges(Combatant c) => throw new NotImplementedException();
+    /// <summary>Lets every effect that comes or goes by itself watch what its conditions depend on.</summary>
+    public void RegisterStatusChanges(Combatant c)
+    {
+        foreach (var effect in data)
+        {
+            if (effect.autoApply)
+                Array.ForEach(effect.applyRequirement, entry => entry.RegisterStatusChanges(c, effect));
+            if (effect.autoRemove)
+                Array.ForEach(effect.removeRequirement, entry => entry.RegisterStatusChanges(c, effect));
+        }
+    }
 }
 
 public class StatusEffectTypesSettings(TarvProjectAsset project) : LanguageListSettings<StatusEffectType>(project)

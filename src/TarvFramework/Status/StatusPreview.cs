@@ -54,5 +54,15 @@ public class StatusPreviewInformation
             defIDs[i] = combatant.Status.GetDefenceAttributeID(i).GetBaseID();
     }
 
-    public string GetBonusTexts(string text) => throw new NotImplementedException();
+    public string GetBonusTexts(string text) => text.Replace("%bonus", Tarv.TextDisplaySettings.bonusDisplay.GetText(this));
+
+    /// <summary>Puts the bonuses of a definition into its text, where the text asks for them.</summary>
+    internal static string Describe(string text, BonusSettings? bonus)
+    {
+        if (!text.Contains("%bonus"))
+            return text;
+        var info = new StatusPreviewInformation(null);
+        bonus?.GetBonus(info);
+        return info.GetBonusTexts(text);
+    }
 }

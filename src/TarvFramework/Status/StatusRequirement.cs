@@ -35,15 +35,46 @@ public class StatusRequirement : BaseData
     public static bool CheckBestiary(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementBestiary(combatant));
 
-    public bool CheckRequirement(Combatant? combatant) => throw new NotImplementedException();
+    public bool CheckRequirement(Combatant? combatant) => requirementType switch
+    {
+        StatusRequirementType.Status => status?.CheckRequirement(combatant) == true,
+        StatusRequirementType.Requirements => Check(combatant, req, needed),
+        _ => Tarv.StatusRequirementTemplates.Get(templateID).CheckRequirement(combatant),
+    };
 
-    public bool CheckRequirementPreview(Combatant? combatant) => throw new NotImplementedException();
+    public bool CheckRequirementPreview(Combatant? combatant) => requirementType switch
+    {
+        StatusRequirementType.Status => status?.CheckRequirementPreview(combatant) == true,
+        StatusRequirementType.Requirements => CheckPreview(combatant, req, needed),
+        _ => Tarv.StatusRequirementTemplates.Get(templateID).CheckRequirementPreview(combatant),
+    };
 
-    public bool CheckRequirementBestiary(Combatant? combatant) => throw new NotImplementedException();
+    public bool CheckRequirementBestiary(Combatant? combatant) => requirementType switch
+    {
+        StatusRequirementType.Status => status?.CheckRequirementBestiary(combatant) == true,
+        StatusRequirementType.Requirements => CheckBestiary(combatant, req, needed),
+        _ => Tarv.StatusRequirementTemplates.Get(templateID).CheckRequirementBestiary(combatant),
+    };
 
-    public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify) => throw new NotImplementedException();
+    public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify)
+    {
+        if (requirementType == StatusRequirementType.Status)
+            status?.RegisterStatusChanges(combatant, notify);
+        else if (requirementType == StatusRequirementType.Template)
+            Tarv.StatusRequirementTemplates.Get(templateID).RegisterStatusChanges(combatant, notify);
+        else
+            Array.ForEach(req, entry => entry.RegisterStatusChanges(combatant, notify));
+    }
 
-    public void UnregisterStatusChanges(Combatant? combatant, IStatusChanged notify) => throw new NotImplementedException();
+    public void UnregisterStatusChanges(Combatant? combatant, IStatusChanged notify)
+    {
+        if (requirementType == StatusRequirementType.Status)
+            status?.UnregisterStatusChanges(combatant, notify);
+        else if (requirementType == StatusRequirementType.Template)
+            Tarv.StatusRequirementTemplates.Get(templateID).UnregisterStatusChanges(combatant, notify);
+        else
+            Array.ForEach(req, entry => entry.UnregisterStatusChanges(combatant, notify));
+    }
 
     public string GetInfoText() => "";
 }
@@ -102,7 +133,8 @@ public class SimpleCombatantRequirement : BaseData
 
     public VariableCondition condition = new();
 
-    public bool Check(Combatant? combatant) => throw new NotImplementedException();
+    public bool Check(Combatant? combatant) =>
+        combatant != null && StatusRequirement.Check(combatant, req, needed) && CheckVariables(combatant);
 
     /// <summary>Data that held the conditions beside what they were for.</summary>
     internal void ReadOlder(Needed needed, DataObject?[]? conditions)
@@ -117,14 +149,27 @@ public class SimpleCombatantRequirement : BaseData
         }
     }
 
-    public bool CheckVariables(Combatant? combatant) => throw new NotImplementedException();
+    public bool CheckVariables(Combatant? combatant) =>
+        GetUsedVariableHandler(combatant) is { } store && condition.CheckVariables(store);
 
-    public VariableHandler? GetUsedVariableHandler(Combatant? combatant) => throw new NotImplementedException();
+    public VariableHandler? GetUsedVariableHandler(Combatant? combatant) => useObjectVariable ? combatant?.Variables : Tarv.Game.Variables;
 
     /// <summary>Removes those who don't meet the conditions.</summary>
-    public void FilterList(List<Combatant> list) => throw new NotImplementedException();
+    public void FilterList(List<Combatant> list) => list.RemoveAll(combatant => !Check(combatant));
 
-    public void RegisterChanges(Combatant? combatant, IStatusChanged statusChanged, Notify variablesChanged) => throw new NotImplementedException();
+    public void RegisterChanges(Combatant? combatant, IStatusChanged statusChanged, Notify variablesChanged)
+    {
+        foreach (var entry in req)
+            entry.RegisterStatusChanges(combatant, statusChanged);
+        if (condition.gameVariable.Length > 0 && GetUsedVariableHandler(combatant) is { } store)
+            store.Changed += variablesChanged;
+    }
 
-    public void UnregisterChanges(Combatant? combatant, IStatusChanged statusChanged, Notify variablesChanged) => throw new NotImplementedException();
+    public void UnregisterChanges(Combatant? combatant, IStatusChanged statusChanged, Notify variablesChanged)
+    {
+        foreach (var entry in req)
+            entry.UnregisterStatusChanges(combatant, statusChanged);
+        if (condition.gameVariable.Length > 0 && GetUsedVariableHandler(combatant) is { } store)
+            store.Changed -= variablesChanged;
+    }
 }

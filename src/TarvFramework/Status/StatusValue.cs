@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>Which value of a status value is read.</summary>
@@ -8,37 +6,57 @@ public enum StatusValueGetValue
     CurrentValue = 0, BaseValue = 1, MinValue = 2, MaxValue = 3, DisplayValue = 4, PreviewValue = 5, PreviewMaxValue = 6, PreviewMinValue = 7,
 }
 
-/// <summary>One status value of one combatant.</summary>
-public class StatusValue : ISaveData
+/// <summary>One status value of one combatant: a stat, health, experience.</summary>
+public partial class StatusValue(int realID, Combatant owner) : ISaveData
 {
-    public StatusValue(int realID, Combatant owner) => throw new NotImplementedException();
+    private int baseValue;
+    private int currentValue;
 
-    public event StatusValueChanged Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>Follows the current amount, at once or by counting.</summary>
+    private int displayValue;
 
-    public int RealID => throw new NotImplementedException();
+    /// <summary>The current amount as last announced.</summary>
+    private int lastCurrentValue;
 
-    public StatusValueSetting Setting => throw new NotImplementedException();
+    public event StatusValueChanged? Changed;
+
+    public int RealID => realID;
+
+    public StatusValueSetting Setting { get; } = Tarv.StatusValues.Get(realID);
 
     /// <summary>The current amount, even where <see cref="GetValue"/> answers the one still being counted.</summary>
-    public int RealValue => throw new NotImplementedException();
+    public int RealValue => currentValue;
 
-    public int GetValue() => throw new NotImplementedException();
+    public int GetValue() => Setting.realValueCount ? displayValue : currentValue;
 
-    public int GetBaseValue() => throw new NotImplementedException();
+    public int GetBaseValue() => baseValue;
 
-    public int GetDisplayValue() => throw new NotImplementedException();
+    public int GetDisplayValue() => displayValue;
 
-    public int GetMinValue() => throw new NotImplementedException();
+    public int GetTypeValue(StatusValueGetValue getType) => getType switch
+    {
+        StatusValueGetValue.CurrentValue => GetValue(),
+        StatusValueGetValue.BaseValue => baseValue,
+        StatusValueGetValue.MinValue => GetMinValue(),
+        StatusValueGetValue.MaxValue => GetMaxValue(),
+        StatusValueGetValue.DisplayValue => displayValue,
+        StatusValueGetValue.PreviewValue => GetPreviewValue(false),
+        StatusValueGetValue.PreviewMaxValue => GetPreviewMaxValue(),
+        StatusValueGetValue.PreviewMinValue => GetPreviewMinValue(),
+        _ => 0,
+    };
 
-    public int GetMaxValue() => throw new NotImplementedException();
+    public bool CompareTo(StatusValueGetValue getType, float checkValue, ValueCheck comparison, ValueSetter setter)
+    {
+        var amount = GetTypeValue(getType);
+        return ValueHelper.CheckValue(setter == ValueSetter.Percent ? (int)PercentOf(amount, GetMaxValue()) : amount, checkValue, comparison);
+    }
 
-    public int GetTypeValue(StatusValueGetValue getType) => throw new NotImplementedException();
+    public float Percent => PercentOf(GetValue(), GetMaxValue());
 
-    public bool CompareTo(StatusValueGetValue getType, float checkValue, ValueCheck comparison, ValueSetter setter) => throw new NotImplementedException();
+    public float PercentPreview => PercentOf(GetPreviewValue(false), GetPreviewMaxValue());
 
-    public float Percent => throw new NotImplementedException();
-
-    public float PercentPreview => throw new NotImplementedException();
+    private static float PercentOf(int amount, int maximum) => maximum == 0 ? 0 : amount / (maximum / 100f);
 
     public bool IsNormal() => Setting.IsNormal();
 
@@ -52,87 +70,94 @@ public class StatusValue : ISaveData
 
     public bool IsNoneLevel() => IsExperience() && Setting.expType == ExperienceType.None;
 
-    public bool MaxReached() => throw new NotImplementedException();
+    public bool MaxReached() => !IsExperience() && currentValue >= GetMaxValue();
 
     /// <summary>The value has reached the bound that kills its owner.</summary>
-    public bool IsDead() => throw new NotImplementedException();
+    public bool IsDead() => IsConsumable() && Setting.deathOn switch
+    {
+        StatusValueDeathType.OnMinimum => GetValue() <= GetMinValue(),
+        StatusValueDeathType.OnMaximum => GetValue() >= GetMaxValue(),
+        _ => false,
+    };
 
     /// <summary>What can still be taken, barriers included.</summary>
-    public int GetConsumePotential() => throw new NotImplementedException();
+    public int GetConsumePotential()
+    {
+        if (!IsConsumable())
+            return 0;
+        var potential = GetValue() - GetMinValue();
+        foreach (var barrier in Setting.barrier)
+            potential += owner.Status[barrier.statusID].GetConsumePotential();
+        return potential;
+    }
 
-    public void AddValue(
-        int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole) =>
-        throw new NotImplementedException();
+    /// <summary>What bounds a consumable value. One that names itself or another consumable has bounds of its own.</summary>
+    private StatusValue? Maximum =>
+        IsConsumable() && owner.Status[Setting.maxStatusID] is var maximum && !maximum.IsConsumable() ? maximum : null;
 
-    public void SetValue(
-        int val, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole) =>
-        throw new NotImplementedException();
+    public int GetMinValue()
+    {
+        if (Maximum is { } maximum)
+            return maximum.GetMinValue();
+        if (IsClassLevel() && !Setting.expFromMinimum)
+            return AtClassLevel(0);
+        if (IsBaseLevel() && !Setting.expFromMinimum)
+            return AtLevel(0);
+        return IsNormal() && Setting.useOtherMinMax ? owner.Status[Setting.otherMinID].GetValue() : Setting.minValue;
+    }
 
-    public void InitValue(int val) => throw new NotImplementedException();
+    public int GetMaxValue()
+    {
+        if (Maximum is { } maximum)
+            return maximum.GetValue();
+        if (IsExperience())
+            return GetMaxExperience();
+        return IsNormal() && Setting.useOtherMinMax ? owner.Status[Setting.otherMaxID].GetValue() : Setting.maxValue;
+    }
 
-    public void ResetValue(int bonus, bool checkBounds) => throw new NotImplementedException();
+    private int GetMaxExperience()
+    {
+        if (Setting.expType == ExperienceType.Level)
+            return AtLevel(1);
+        if (Setting.expType == ExperienceType.ClassLevel)
+            return AtClassLevel(1);
+        if (Setting.expNoneMaxType == NoneExperienceMaxType.MaxValue)
+            return Setting.maxValue;
+        var levels = Setting.expNoneMaxType == NoneExperienceMaxType.NextLevel ? 1 : 0;
+        return Setting.expNoneClassDev ? AtClassLevel(levels) : AtLevel(levels);
+    }
 
-    /// <summary>Puts the formula of a combined value into effect, after all bonuses.</summary>
-    public void FinalValue(float percentBonus) => throw new NotImplementedException();
+    /// <summary>What the owner's development gives so many levels above its own.</summary>
+    private int AtLevel(int levels) => owner.Status.GetValueAtLevel(realID, owner.Level + levels);
 
-    public void SetBaseValue(int val) => throw new NotImplementedException();
+    /// <summary>The same for the class level; a class without development leaves it to the owner's.</summary>
+    private int AtClassLevel(int levels) => Tarv.Classes.Get(owner.ClassID).GetStatusDevelopment() is { } development
+        ? development.GetValueAtLevel(owner, realID, owner.ClassLevel + levels, false) : AtLevel(levels);
 
-    public void AddBaseValue(int add) => throw new NotImplementedException();
+    /// <summary>The threshold of the next level doesn't bound experience that can still reach it.</summary>
+    private bool LeadsToLevel =>
+        IsBaseLevel() && owner.Level < owner.MaxLevel || IsClassLevel() && owner.ClassLevel < owner.MaxClassLevel;
 
-    public void CheckBounds(bool checkDeath, bool checkLevelUp) => throw new NotImplementedException();
+    /// <summary>Where the bounds cross, the lower one holds.</summary>
+    private static int Limit(int amount, int min, int max) => amount < min ? min : amount > max ? max : amount;
 
-    public void ShowBlockNotification() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("realID", realID);
+        data.Set("b", baseValue);
+        data.Set("c", currentValue);
+        data.Set("l", lastCurrentValue);
+        return data;
+    }
 
-    public void Tick(float t) => throw new NotImplementedException();
-
-    public int GetPreviewValue(bool display) => throw new NotImplementedException();
-
-    public int GetPreviewValueMax(bool display) => throw new NotImplementedException();
-
-    public int GetPreviewMinValue() => throw new NotImplementedException();
-
-    public int GetPreviewMaxValue() => throw new NotImplementedException();
-
-    public void FinalPreviewValue(float percentBonus) => throw new NotImplementedException();
-
-    public bool CompareToPreview(float checkValue, ValueCheck comparison, ValueSetter setter) => throw new NotImplementedException();
-
-    public void AddValuePreview(int add, int[] statusValue, bool ignoreBarrier) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-}
-
-/// <summary>Changes a consumable status value.</summary>
-public class StatusValueSetter : BaseData
-{
-    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
-    public SimpleOperator simpleOperator;
-    public int value;
-
-    /// <summary>Percent of the value's maximum, or the amount itself.</summary>
-    public ValueSetter setIn = ValueSetter.Value;
-
-    public bool ignoreBarrier;
-    public bool showText = true;
-    public bool showConsole = true;
-
-    public void Change(Combatant target) => throw new NotImplementedException();
-}
-
-/// <summary>The range within which an action or a preview changes each status value.</summary>
-public class StatusValueChangeInformation
-{
-    public int[] minValue = PerEntry.Of(TarvDataType.StatusValue, 0);
-    public int[] maxValue = PerEntry.Of(TarvDataType.StatusValue, 0);
-
-    public bool HasChanges => Array.Exists(minValue, static change => change != 0) || Array.Exists(maxValue, static change => change != 0);
-
-    /// <summary>Sorts each pair, the smaller change first.</summary>
-    public void CheckValues() => throw new NotImplementedException();
-
-    public int GetValueMin(Combatant combatant, int index) => throw new NotImplementedException();
-
-    public int GetValueMax(Combatant combatant, int index) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        data.Get("b", ref baseValue);
+        data.Get("c", ref currentValue);
+        data.Get("l", ref lastCurrentValue);
+        displayValue = currentValue;
+    }
 }

@@ -142,7 +142,15 @@ public class StatusValueSetting : BaseContentData, IContent
     public string GetInfo(Combatant? c) => "";
 
     /// <summary>What the receiver gets of a defeated combatant's experience; the differences are the receiver's level minus the other's.</summary>
-    public int GetExperience(int exp, int baseDifference, int classDifference) => throw new NotImplementedException();
+    public int GetExperience(int exp, int baseDifference, int classDifference)
+    {
+        var difference = lvlDiffClass ? classDifference : baseDifference;
+        LevelDifferenceFactor? nearest = null;
+        foreach (var factor in expLevelFactor)
+            if (nearest == null || Math.Abs(factor.levelDifference - difference) < Math.Abs(nearest.levelDifference - difference))
+                nearest = factor;
+        return useLevelDifference && nearest != null ? nearest.GetExperience(exp) : exp;
+    }
 }
 
 public enum StatusValueType { Normal = 0, Consumable = 1, Experience = 2 }
@@ -181,6 +189,9 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
     protected override string Word => "StatusValue";
 
     protected override StatusValueSetting NewEntry() => new("New");
+
+    /// <summary>None for an index outside the list.</summary>
+    public StatusValue? Create(int index, Combatant owner) => DefinitionList.Has(data, index) ? new(index, owner) : null;
 
     public int GetFirstConsumable() => Array.FindIndex(data, static value => value.IsConsumable());
 }

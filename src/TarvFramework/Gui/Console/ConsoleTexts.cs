@@ -14,6 +14,13 @@ public abstract class BaseConsoleText : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] text;
 
     protected BaseConsoleText(string text = "") => this.text = PerLanguage.Text(text);
+
+    /// <summary>Without consoles nobody reads the line.</summary>
+    protected void Print()
+    {
+        if (enabled && (Tarv.ConsoleSettings.useConsole || Tarv.ConsoleSettings.useCombatantConsoles))
+            throw new NotImplementedException();
+    }
 }
 
 /// <summary>An ability or item that is used. "%un" … the user, "%tn" … the targets, "%tsv" how their status changes.</summary>
@@ -28,7 +35,7 @@ public class ConsoleTextActionPreview : BaseConsoleText
 
     public void Print(
         Combatant user, List<Combatant>? targets, Dictionary<Combatant, StatusChangeInformation>? statusChanges,
-        IContent? content) => throw new NotImplementedException();
+        IContent? content) => Print();
 }
 
 /// <summary>An action without a target.</summary>
@@ -38,7 +45,7 @@ public class ConsoleTextActionSimple : BaseConsoleText
 
     public ConsoleTextActionSimple(string text) : base(text) { }
 
-    public void Print(Combatant user) => throw new NotImplementedException();
+    public void Print(Combatant user) => Print();
 }
 
 /// <summary>An action with one target, "%tn" ….</summary>
@@ -48,7 +55,7 @@ public class ConsoleTextActionSingle : BaseConsoleText
 
     public ConsoleTextActionSingle(string text) : base(text) { }
 
-    public void Print(Combatant user, Combatant target) => throw new NotImplementedException();
+    public void Print(Combatant user, Combatant target) => Print();
 }
 
 /// <summary>An AI behaviour or ruleset of the player's; "%tn" … its type, "%" how many.</summary>
@@ -58,7 +65,7 @@ public class ConsoleTextAI : BaseConsoleText
 
     public ConsoleTextAI(string text) : base(text) { }
 
-    public void Print(IContent content, int quantity) => throw new NotImplementedException();
+    public void Print(IContent content, int quantity) => Print();
 }
 
 /// <summary>"%tn" … the type of a combatant, "%cn" … its class, "%lvl" and "%clvl" their levels.</summary>
@@ -68,7 +75,7 @@ public class ConsoleTextCombatant : BaseConsoleText
 
     public ConsoleTextCombatant(string text) : base(text) { }
 
-    public void Print(Combatant combatant) => throw new NotImplementedException();
+    public void Print(Combatant combatant) => Print();
 }
 
 /// <summary>"%tn" … the type of a recipe, "%" how many.</summary>
@@ -78,11 +85,11 @@ public class ConsoleTextCrafting : BaseConsoleText
 
     public ConsoleTextCrafting(string text) : base(text) { }
 
-    public void PrintNoRange(Combatant user, IContent? content, int quantity) => throw new NotImplementedException();
+    public void PrintNoRange(Combatant user, IContent? content, int quantity) => Print();
 
-    public void PrintLearnRange(Combatant user, IContent? content, int quantity) => throw new NotImplementedException();
+    public void PrintLearnRange(Combatant user, IContent? content, int quantity) => Print();
 
-    public void PrintForgetRange(Combatant user, IContent? content, int quantity) => throw new NotImplementedException();
+    public void PrintForgetRange(Combatant user, IContent? content, int quantity) => Print();
 }
 
 /// <summary>"%" the durability of a piece, "%c" its change, "%m" the most that it can have; "%1" and "%2" and the like with decimals.</summary>
@@ -95,7 +102,7 @@ public class ConsoleTextDurability : BaseConsoleText
 
     public ConsoleTextDurability(string text) : base(text) { }
 
-    public void Print(Combatant combatant, EquipShortcut equip, float change) => throw new NotImplementedException();
+    public void Print(Combatant combatant, EquipShortcut equip, float change) => Print();
 }
 
 /// <summary>"%un" all members of a group.</summary>
@@ -105,11 +112,11 @@ public class ConsoleTextGroupLearning : BaseConsoleText
 
     public ConsoleTextGroupLearning(string text) : base(text) { }
 
-    public void PrintNoRange(List<Combatant> owners, IContentSimple content, bool isLearning) => throw new NotImplementedException();
+    public void PrintNoRange(List<Combatant> owners, IContentSimple content, bool isLearning) => Print();
 
-    public void PrintLearnRange(List<Combatant> owners, IContentSimple content) => throw new NotImplementedException();
+    public void PrintLearnRange(List<Combatant> owners, IContentSimple content) => Print();
 
-    public void PrintForgetRange(List<Combatant> owners, IContentSimple content) => throw new NotImplementedException();
+    public void PrintForgetRange(List<Combatant> owners, IContentSimple content) => Print();
 }
 
 /// <summary>"%un" whose inventory it is, "%" how many.</summary>
@@ -119,9 +126,9 @@ public class ConsoleTextInventory : BaseConsoleText
 
     public ConsoleTextInventory(string text) : base(text) { }
 
-    public void Print(Combatant owner, IContentSimple content, int quantity) => throw new NotImplementedException();
+    public void Print(Combatant owner, IContentSimple content, int quantity) => Print();
 
-    public void Print(List<Combatant> owners, IContentSimple content, int quantity) => throw new NotImplementedException();
+    public void Print(List<Combatant> owners, IContentSimple content, int quantity) => Print();
 }
 
 /// <summary>Learning and forgetting, quests and research trees.</summary>
@@ -131,11 +138,11 @@ public class ConsoleTextLearning : BaseConsoleText
 
     public ConsoleTextLearning(string text) : base(text) { }
 
-    public void PrintNoRange(Combatant? user, IContentSimple? content) => throw new NotImplementedException();
+    public void PrintNoRange(Combatant? user, IContentSimple? content) => Print();
 
-    public void PrintLearnRange(Combatant? user, IContentSimple? content) => throw new NotImplementedException();
+    public void PrintLearnRange(Combatant? user, IContentSimple? content) => Print();
 
-    public void PrintForgetRange(Combatant? user, IContentSimple? content) => throw new NotImplementedException();
+    public void PrintForgetRange(Combatant? user, IContentSimple? content) => Print();
 }
 
 /// <summary>"%" the new level.</summary>
@@ -145,7 +152,7 @@ public class ConsoleTextLevelUp : BaseConsoleText
 
     public ConsoleTextLevelUp(string text) : base(text) { }
 
-    public void Print(Combatant user, IContentSimple content, int level) => throw new NotImplementedException();
+    public void Print(Combatant user, IContentSimple content, int level) => Print();
 }
 
 /// <summary>A status effect that comes or goes.</summary>
@@ -155,7 +162,7 @@ public class ConsoleTextStatusEffect : BaseConsoleText
 
     public ConsoleTextStatusEffect(string text) : base(text) { }
 
-    public void Print(Combatant user, IContentSimple? content) => throw new NotImplementedException();
+    public void Print(Combatant user, IContentSimple? content) => Print();
 }
 
 /// <summary>"%" the change of a status value.</summary>
@@ -165,7 +172,7 @@ public class ConsoleTextStatusValue : BaseConsoleText
 
     public ConsoleTextStatusValue(string text) : base(text) { }
 
-    public void Print(Combatant user, IContentSimple? content, int change) => throw new NotImplementedException();
+    public void Print(Combatant user, IContentSimple? content, int change) => Print();
 }
 
 /// <summary>Research that starts and ends.</summary>
@@ -175,5 +182,5 @@ public class ConsoleTextResearchItem : BaseConsoleText
 
     public ConsoleTextResearchItem(string text) : base(text) { }
 
-    public void Print(Combatant user, ResearchItem item) => throw new NotImplementedException();
+    public void Print(Combatant user, ResearchItem item) => Print();
 }

@@ -39,7 +39,14 @@ public class MarkNewContent : BaseData
 
     public bool MarkEachChange(IMarkNewContent content) => Mark(content, MarkNewContentType.EachChange);
 
-    private bool Mark(IMarkNewContent content, MarkNewContentType occasion) => throw new NotImplementedException();
+    /// <summary>A rule for later occasions marks on the earlier ones too.</summary>
+    private bool Mark(IMarkNewContent content, MarkNewContentType occasion)
+    {
+        if (markType < occasion)
+            return false;
+        content.IsNewContent = true;
+        return true;
+    }
 
     public bool UnmarkView(IMarkNewContent content, int unmarkID) => throw new NotImplementedException();
 

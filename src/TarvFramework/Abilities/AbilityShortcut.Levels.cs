@@ -1,0 +1,142 @@
+using System;
+using System.Text;
+
+namespace TarvFramework;
+
+// The learned level, what leads to the next one, and the level chosen for use. The points of all levels add up.
+public partial class AbilityShortcut
+{
+    private int level = 1;
+    private int useLevel = 1;
+    private int lvlPoints;
+
+    /// <summary>The learned level, from 1.</summary>
+    public int Level
+    {
+        get => level;
+        set
+        {
+            if (value == level)
+                return;
+            level = value;
+            LimitLevel();
+            useLevel = level;
+        }
+    }
+
+    private void LimitLevel()
+    {
+        level = Math.Min(level, Setting.level.Length);
+        lvlPoints = Setting.GetLevel(level - 1).lvlPoints;
+        InitVariables();
+    }
+
+    public int LevelPoints => lvlPoints;
+
+    public virtual int MinLevelPoints => CanLevelUp() ? Setting.level[level - 1].lvlPoints : 0;
+
+    public virtual int MaxLevelPoints => CanLevelUp() ? Setting.level[level].lvlPoints : 0;
+
+    public virtual void UsesExperience(Combatant combatant, int points)
+    {
+        if (Setting.lvlType == LevelUpType.Uses)
+            CheckLevelUp(combatant, points);
+    }
+
+    public virtual void CheckLevelUp(Combatant combatant, int points)
+    {
+        var levels = Setting.level;
+        if (IsTemporary || level >= levels.Length)
+            return;
+        lvlPoints += points;
+        while (level < levels.Length && lvlPoints >= levels[level].lvlPoints)
+            LevelUp(combatant);
+    }
+
+    private void LevelUp(Combatant combatant)
+    {
+        useLevel = ++level;
+        InitVariables();
+        combatant.MarkResetStatus();
+        if (Tarv.ConsoleSettings.displayLevelUp)
+            OwnOrDefault.Of(Setting.ownConsoleLevelUp, Setting.consoleLevelUp, Tarv.ConsoleSettings.levelUpAbility).Print(combatant, this, level);
+        // What is left over at the last level is lost.
+        if (level == Setting.level.Length)
+            lvlPoints = Setting.level[^1].lvlPoints;
+    }
+
+    public virtual bool CanLevelUp() => !IsTemporary && Setting.lvlType != LevelUpType.None && level < Setting.level.Length;
+
+    public virtual bool CanLevelUpSpend(Combatant combatant) =>
+        Setting.lvlType == LevelUpType.Spend && CanLevelUp() && combatant.Status[Setting.expID].GetValue() >= NextCost;
+
+    private int NextCost => Setting.level[level].lvlPoints - lvlPoints;
+
+    public virtual void SpendExperience(Combatant combatant)
+    {
+        if (!CanLevelUpSpend(combatant))
+            return;
+        var cost = NextCost;
+        CheckLevelUp(combatant, cost);
+        combatant.Status[Setting.expID].AddValue(-cost, false, false, false, false, false, false);
+    }
+
+    public override string GetLevelUpCostString(Combatant combatant)
+    {
+        if (!CanLevelUp())
+            return "";
+        var text = new StringBuilder();
+        Tarv.TextDisplaySettings.useCostDisplay.Add(text, Setting.lvlType == LevelUpType.Uses ? -1 : Setting.expID, NextCost, false);
+        return text.ToString();
+    }
+
+    /// <summary>Lets the ability grow with the combatant's experience; needs its <see cref="UnregisterStatusChanges"/>.</summary>
+    public virtual void RegisterStatusChanges(Combatant? c)
+    {
+        if (GrowsWithExperience && c != null)
+            c.Status[Setting.expID].Changed += StatusValueChanged;
+    }
+
+    public virtual void UnregisterStatusChanges(Combatant? c)
+    {
+        if (GrowsWithExperience && c != null)
+            c.Status[Setting.expID].Changed -= StatusValueChanged;
+    }
+
+    private bool GrowsWithExperience => !IsTemporary && Setting.lvlType == LevelUpType.Auto;
+
+    public virtual void StatusValueChanged(Combatant c, int id, int change)
+    {
+        if (id == Setting.expID)
+            CheckLevelUp(c, change);
+    }
+
+    private bool CanChooseLevel => Setting.allowLvlChange && Setting.useableIn != UseableIn.None;
+
+    public void SetUseLevel(int lvl)
+    {
+        if (CanChooseLevel)
+            useLevel = Math.Clamp(lvl, 1, level);
+    }
+
+    /// <summary>Answers whether the use level has changed.</summary>
+    public bool ChangeUseLevel(int change, bool loop)
+    {
+        if (!CanChooseLevel)
+            return false;
+        var (before, wanted) = (useLevel, useLevel + change);
+        useLevel = !loop ? Math.Clamp(wanted, 1, level) : wanted < 1 ? level : wanted > level ? 1 : wanted;
+        return useLevel != before;
+    }
+
+    /// <summary>The highest that the combatant can use now, or the learned one if it can use none.</summary>
+    public void SetHighestUseLevel(Combatant c)
+    {
+        if (!CanChooseLevel)
+            return;
+        for (useLevel = level; useLevel > 0; useLevel--)
+            if (CanUse(c, true, true))
+                return;
+        useLevel = level;
+    }
+}

@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+// Abilities for a while, and those that worn equipment lends.
+public partial class CombatantAbilities
+{
+    /// <param name="endAfter">With a time it is taken away again; more of the same begin the time anew.</param>
+    public void AddTemporaryAbility(int id, int level, EndAfter endAfter, float time)
+    {
+        if (!RaiseTemporary(id, level))
+        {
+            var ability = new AbilityShortcut(id, level, AbilityActionType.Ability);
+            AddTemporary(ability);
+            AutoAddShortcut(ability);
+        }
+        SetRemoval(id, endAfter, time);
+    }
+
+    public void AddTemporaryAbility(AbilityShortcut ability, EndAfter endAfter, float time)
+    {
+        if (!RaiseTemporary(ability.ID, ability.Level))
+            AddTemporary((AbilityShortcut)ability.GetCopy(-1));
+        SetRemoval(ability.ID, endAfter, time);
+    }
+
+    private bool RaiseTemporary(int id, int level)
+    {
+        if (temporary.Find(ability => ability.ID == id) is not { } known)
+            return false;
+        if (known.Level < level)
+        {
+            known.Level = level;
+            MarkNewContent.Ability.MarkEachChange(known);
+        }
+        return true;
+    }
+
+    private void AddTemporary(AbilityShortcut ability)
+    {
+        ability.IsTemporary = true;
+        temporary.Add(ability);
+        CheckAddNew(ability);
+        CreateAbilities();
+        owner.MarkResetStatus();
+    }
+
+    /// <summary>Without a limit it stays, whatever an earlier grant said.</summary>
+    private void SetRemoval(int id, EndAfter endAfter, float time)
+    {
+        if (endAfter != EndAfter.None && time > 0)
+            owner.Battle.AddAutoRemoveTemporaryAbility(new(id, time, endAfter));
+        else
+            owner.Battle.RemoveAutoRemoveTemporaryAbility(id);
+    }
+
+    public void RemoveTemporaryAbility(int id)
+    {
+        owner.Battle.RemoveAutoRemoveTemporaryAbility(id);
+        if (temporary.Find(ability => ability.ID == id) is not { } known)
+            return;
+        temporary.Remove(known);
+        CreateAbilities();
+        owner.MarkResetStatus();
+    }
+
+    public void ClearTemporaryAbilities()
+    {
+        temporary.Clear();
+        owner.Battle.ClearAutoRemoveTemporaryAbility();
+        CreateAbilities();
+        owner.MarkResetStatus();
+    }
+
+    public bool HasTemporary(int id, int level) => temporary.Exists(ability => ability.ID == id && ability.Level >= level);
+
+    public EquipAbilityShortcut? GetEquipmentAbility(EquipmentAbility ability) => throw new NotImplementedException();
+
+    public void AddEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability, int index) => throw new NotImplementedException();
+
+    public void RemoveEquipmentAbility(EquipmentAbility ability) => throw new NotImplementedException();
+
+    /// <summary>Asks each worn piece anew what it lends.</summary>
+    public void ResetEquipmentAbilities()
+    {
+        foreach (var ability in equip)
+            ability.UnregisterStatusChanges(owner);
+        equip.Clear();
+        for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
+            owner.Equipment[i].Equipment?.CheckAbilities(owner);
+        CreateAbilities();
+    }
+}

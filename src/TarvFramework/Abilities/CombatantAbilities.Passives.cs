@@ -1,0 +1,64 @@
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+// What passive abilities do for the combatant without being used.
+public partial class CombatantAbilities
+{
+    public void SetStartEffects()
+    {
+        foreach (var ability in passive)
+            ability.SetStartEffects(owner);
+    }
+
+    public void RemoveStartEffects()
+    {
+        foreach (var ability in passive)
+            ability.RemoveStartEffects(owner);
+    }
+
+    public void GetStatusChanges(StatusPreviewInformation info)
+    {
+        foreach (var ability in passive)
+            ability.GetPassiveLevel()?.bonus.GetBonus(info);
+    }
+
+    public bool CanApplyEffect(int effectID)
+    {
+        foreach (var ability in passive)
+            if (ability.GetPassiveLevel()?.autoEffects.CanApplyEffect(owner, effectID) == false)
+                return false;
+        return true;
+    }
+
+    public bool CanRemoveEffect(int effectID)
+    {
+        foreach (var ability in passive)
+            if (ability.GetPassiveLevel()?.autoEffects.CanRemoveEffect(owner, effectID) == false)
+                return false;
+        return true;
+    }
+
+    public void UseAttackEffects(Combatant target)
+    {
+        foreach (var ability in passive)
+            ability.GetPassiveLevel()?.autoEffects.UseAttackEffects(owner, target);
+    }
+
+    public void UseDefenceEffects(Combatant attacker)
+    {
+        foreach (var ability in passive)
+            ability.GetPassiveLevel()?.autoEffects.UseDefenceEffects(owner, attacker);
+    }
+
+    /// <summary>Parts of the body that passive abilities add and take away.</summary>
+    internal void GetEquipmentParts(List<int> added, List<int> blocked)
+    {
+        foreach (var ability in passive)
+            if (ability.GetPassiveLevel() is { } level)
+            {
+                added.AddRange(level.addEquipmentPart);
+                blocked.AddRange(level.blockedEquipmentPart);
+            }
+    }
+}

@@ -1,0 +1,213 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+// Every change takes the same way: what blocks and absorbs it, texts, bounds, death and levels, and then the listeners.
+public partial class StatusValue
+{
+    private SimpleFader? fader;
+    private float counted;
+
+    public void AddValue(
+        int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
+    {
+        if (!Change(ref add, isCritical, checkDeath, checkLevelUp, ignoreBarrier, showNotification, showConsole))
+            return;
+        if (showConsole && Tarv.ConsoleSettings.displayStatus)
+            PrintChange(add);
+        CheckBounds(checkDeath, checkLevelUp);
+    }
+
+    public void SetValue(
+        int val, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
+    {
+        var add = Saturated((long)val - currentValue);
+        if (!Change(ref add, isCritical, checkDeath, checkLevelUp, ignoreBarrier, showNotification, showConsole))
+            return;
+        if (showConsole && Tarv.ConsoleSettings.displayStatus)
+            OwnOrDefault.Of(Setting.ownConsoleSet, Setting.consoleSet, Tarv.ConsoleSettings.statusSetSV).Print(owner, Setting, currentValue);
+        CheckBounds(checkDeath, checkLevelUp);
+    }
+
+    /// <summary>Answers false when an effect blocks it. What barriers absorb is taken from the amount.</summary>
+    private bool Change(
+        ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
+    {
+        if (!owner.Status.CanChangeStatusValue(realID, add))
+        {
+            ShowBlockNotification();
+            return false;
+        }
+        if (add < 0 && !ignoreBarrier && IsConsumable())
+            foreach (var barrier in Setting.barrier)
+                barrier.Consume(owner, ref add, isCritical, checkDeath, checkLevelUp, showNotification, showConsole);
+        if (showNotification)
+            ShowNotification(add, isCritical);
+        currentValue = Saturated((long)currentValue + add);
+        KeepCountFromKilling();
+        return true;
+    }
+
+    /// <summary>A fortune in experience stays one instead of turning into a debt.</summary>
+    private static int Saturated(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
+
+    private void PrintChange(int add)
+    {
+        var console = Tarv.ConsoleSettings;
+        if (add > 0)
+            OwnOrDefault.Of(Setting.ownConsoleIncrease, Setting.consoleIncrease, console.statusIncreaseSV).Print(owner, Setting, add);
+        else if (add < 0 || !Setting.consoleIgnoreZeroDamage)
+            OwnOrDefault.Of(Setting.ownConsoleDecrease, Setting.consoleDecrease, console.statusDecreaseSV).Print(owner, Setting, -add);
+    }
+
+    private void ShowNotification(int add, bool isCritical)
+    {
+        if (owner.Setting.blockNotificationsStatusValue)
+            return;
+        if (add > 0)
+        {
+            if (isCritical && Setting.ownCriticalRefresh)
+                Show(add, Setting.useCritAddNotification, Setting.critAddText, Setting.critAddFlashHUD, Setting.critAddHUD);
+            else
+                Show(add, Setting.useAddNotification, Setting.addText, Setting.addFlashHUD, Setting.addHUD);
+        }
+        else if (isCritical && Setting.ownCriticalDamage)
+        {
+            if (add != 0 || !Setting.critSubIgnoreZero)
+                Show(-add, Setting.useCritSubNotification, Setting.critSubText, Setting.critSubFlashHUD, Setting.critSubHUD);
+        }
+        else if (add != 0 || !Setting.subIgnoreZero)
+            Show(-add, Setting.useSubNotification, Setting.subText, Setting.subFlashHUD, Setting.subHUD);
+    }
+
+    private void Show(int amount, bool useText, DisplayTextSettings? text, bool flashes, FadeColorSettings? flash)
+    {
+        if (useText && text != null && owner.SpawnedObject.IsAlive())
+        {
+            if (text.countToValue)
+                text.ShowNumber(amount, owner.SpawnedObject);
+            else
+                text.ShowText(Culture.Text(amount), owner.SpawnedObject);
+        }
+        if (flashes && flash != null)
+            owner.HUDStartFade(flash, false);
+    }
+
+    public void ShowBlockNotification()
+    {
+        if (owner.Setting.blockNotificationsBlocking || !owner.SpawnedObject.IsAlive())
+            return;
+        var (use, text) = Setting.ownBlockNotification
+            ? (Setting.useBlockNotification, Setting.blockTextSettings)
+            : (Tarv.BattleTexts.useBlockNotification, Tarv.BattleTexts.blockTextSettings);
+        if (use)
+            text?.ShowText("", owner.SpawnedObject);
+    }
+
+    /// <summary>Sets all amounts without telling anybody.</summary>
+    public void InitValue(int val)
+    {
+        baseValue = currentValue = displayValue = lastCurrentValue = val;
+        if (Maximum is { } maximum)
+            (Setting.minValue, Setting.maxValue) = (maximum.Setting.minValue, maximum.Setting.maxValue);
+    }
+
+    public void SetBaseValue(int val)
+    {
+        baseValue = val;
+        if (IsNormal())
+            owner.MarkResetStatus();
+    }
+
+    public void AddBaseValue(int add) => SetBaseValue(Saturated((long)baseValue + add));
+
+    public void ResetValue(int bonus, bool checkBounds)
+    {
+        currentValue = Saturated((long)baseValue + bonus);
+        if (checkBounds)
+            CheckBounds(true, false);
+    }
+
+    /// <summary>
+    /// Moves the amount within its bounds while all bonuses are summed anew. Nobody is told before the sum stands.
+    /// </summary>
+    internal void Restore(int amount) => currentValue = Limit(amount, GetMinValue(), GetMaxValue());
+
+    /// <summary>Puts the formula of a combined value into effect, after all bonuses.</summary>
+    public void FinalValue(float percentBonus)
+    {
+        if (!IsNormal() || !Setting.combined)
+            return;
+        var result = (int)Tarv.Formulas.Get(Setting.combinedFormulaID).Calculate(new(Setting.initialValueCombined, owner, owner));
+        currentValue = Limit(result + (int)(result * (percentBonus / 100)), GetMinValue(), GetMaxValue());
+        KeepCountFromKilling();
+        UpdateDisplay();
+    }
+
+    /// <summary>
+    /// Where the counted amount is the one that counts, it may have reached the deadly bound although the owner was
+    /// healed meanwhile.
+    /// </summary>
+    private void KeepCountFromKilling()
+    {
+        if (!IsConsumable() || !Setting.realValueCount)
+            return;
+        if (Setting.deathOn == StatusValueDeathType.OnMinimum && displayValue <= GetMinValue() && currentValue > GetMinValue())
+            displayValue = GetMinValue() + 1;
+        else if (Setting.deathOn == StatusValueDeathType.OnMaximum && displayValue >= GetMaxValue() && currentValue < GetMaxValue())
+            displayValue = GetMaxValue() - 1;
+    }
+
+    public void CheckBounds(bool checkDeath, bool checkLevelUp)
+    {
+        var (min, max) = (GetMinValue(), LeadsToLevel ? Setting.maxValue : GetMaxValue());
+        currentValue = Limit(currentValue, min, max);
+        baseValue = Limit(baseValue, min, max);
+        if (checkDeath && IsConsumable() && Setting.deathOn != StatusValueDeathType.None)
+            owner.CheckDeath();
+        if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
+            owner.CheckLevelUp();
+        if (currentValue == lastCurrentValue)
+            return;
+        TellChanged(currentValue - lastCurrentValue);
+        UpdateDisplay();
+        lastCurrentValue = currentValue;
+        owner.FireChanged();
+    }
+
+    private void TellChanged(int change) =>
+        Changed.Tell((owner, realID, change), static (changed, news) => changed(news.owner, news.realID, news.change));
+
+    private void UpdateDisplay()
+    {
+        if (!Setting.countToValue)
+        {
+            displayValue = currentValue;
+            return;
+        }
+        counted = displayValue;
+        fader ??= new(Setting.countInterpolate, Setting.countTime);
+        fader.Start(counted, currentValue);
+    }
+
+    /// <param name="t">Real seconds: the display counts on in a paused game.</param>
+    public void Tick(float t)
+    {
+        if (fader is not { Fading: true })
+            return;
+        fader.Fade(ref counted, t);
+        var shown = (int)MathF.Round(counted);
+        if (shown == displayValue)
+            return;
+        displayValue = shown;
+        if (!Setting.realValueCount)
+        {
+            owner.MarkHUDUpdate();
+            return;
+        }
+        CheckBounds(true, true);
+        TellChanged(0);
+        owner.FireChanged();
+    }
+}

@@ -1,0 +1,50 @@
+namespace TarvFramework;
+
+// What the value would be if the player used what is selected.
+public partial class StatusValue
+{
+    private StatusPreview? Preview => owner.Status.Preview;
+
+    public int GetPreviewValue(bool display) => Preview?.statusValue.minValue[realID] ?? (display ? displayValue : currentValue);
+
+    public int GetPreviewValueMax(bool display) => Preview?.statusValue.maxValue[realID] ?? (display ? displayValue : currentValue);
+
+    public int GetPreviewMinValue()
+    {
+        if (Maximum is { } maximum)
+            return maximum.GetPreviewMinValue();
+        return IsNormal() && Setting.useOtherMinMax ? owner.Status[Setting.otherMinID].GetPreviewValue(false) : GetMinValue();
+    }
+
+    public int GetPreviewMaxValue()
+    {
+        if (Maximum is { } maximum)
+            return maximum.GetPreviewValue(false);
+        if (IsExperience())
+            return IsClassLevel() || IsNoneLevel() && Setting.expNoneClassDev ? AtClassLevel(1) : AtLevel(1);
+        return IsNormal() && Setting.useOtherMinMax ? owner.Status[Setting.otherMaxID].GetPreviewValue(false) : Setting.maxValue;
+    }
+
+    public void FinalPreviewValue(float percentBonus)
+    {
+        if (!IsNormal() || !Setting.combined || Preview is not { } preview)
+            return;
+        var result = (int)Tarv.Formulas.Get(Setting.combinedFormulaID).CalculatePreview(new(Setting.initialValueCombined, owner, owner));
+        preview.statusValue.minValue[realID] = result + (int)(result * (percentBonus / 100));
+    }
+
+    public bool CompareToPreview(float checkValue, ValueCheck comparison, ValueSetter setter) =>
+        ValueHelper.CheckValue(setter == ValueSetter.Percent ? (int)PercentPreview : GetPreviewValue(false), checkValue, comparison);
+
+    /// <summary>Changes one of several previewed amounts as <see cref="AddValue"/> would change the value.</summary>
+    public void AddValuePreview(int add, int[] statusValue, bool ignoreBarrier)
+    {
+        if (!owner.Status.CanChangeStatusValue(realID, add))
+            return;
+        if (add < 0 && !ignoreBarrier && IsConsumable())
+            foreach (var barrier in Setting.barrier)
+                barrier.ConsumePreview(owner, ref add, statusValue);
+        var max = LeadsToLevel ? Setting.maxValue : GetPreviewMaxValue();
+        statusValue[realID] = Limit(Saturated((long)statusValue[realID] + add), GetPreviewMinValue(), max);
+    }
+}

@@ -1,0 +1,54 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>Changes a consumable status value.</summary>
+public class StatusValueSetter : BaseData
+{
+    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+    public SimpleOperator simpleOperator;
+    public int value;
+
+    /// <summary>Percent of the value's maximum, or the amount itself.</summary>
+    public ValueSetter setIn = ValueSetter.Value;
+
+    public bool ignoreBarrier;
+    public bool showText = true;
+    public bool showConsole = true;
+
+    public void Change(Combatant target)
+    {
+        var status = target.Status[statusID];
+        if (!status.IsConsumable())
+            return;
+        var amount = setIn == ValueSetter.Percent ? (int)((long)value * status.GetMaxValue() / 100) : value;
+        if (simpleOperator == SimpleOperator.Set)
+            status.SetValue(amount, false, false, false, ignoreBarrier, showText, showConsole);
+        else
+            status.AddValue(simpleOperator == SimpleOperator.Sub ? -amount : amount, false, false, false, ignoreBarrier, showText, showConsole);
+    }
+}
+
+/// <summary>The range within which an action or a preview changes each status value.</summary>
+public class StatusValueChangeInformation
+{
+    public int[] minValue = PerEntry.Of(TarvDataType.StatusValue, 0);
+    public int[] maxValue = PerEntry.Of(TarvDataType.StatusValue, 0);
+
+    public bool HasChanges => Array.Exists(minValue, static change => change != 0) || Array.Exists(maxValue, static change => change != 0);
+
+    /// <summary>Sorts each pair, the smaller change first.</summary>
+    public void CheckValues()
+    {
+        for (var i = 0; i < minValue.Length; i++)
+            if (Math.Abs((long)maxValue[i]) < Math.Abs((long)minValue[i]))
+                (minValue[i], maxValue[i]) = (maxValue[i], minValue[i]);
+    }
+
+    public int GetValueMin(Combatant combatant, int index) => After(combatant.Status[index], minValue[index]);
+
+    public int GetValueMax(Combatant combatant, int index) => After(combatant.Status[index], maxValue[index]);
+
+    private static int After(StatusValue value, int change) =>
+        Math.Max(Math.Min(value.GetValue() + change, value.GetMaxValue()), value.GetMinValue());
+}
