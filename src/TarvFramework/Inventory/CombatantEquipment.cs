@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -52,15 +53,25 @@ public class EquipPartSlot : ISaveData
 /// <summary>What a combatant wears, and where.</summary>
 public class CombatantEquipment : ISaveData
 {
-    public CombatantEquipment(Combatant owner) => throw new NotImplementedException();
+    private readonly Combatant owner;
+    private readonly EquipPartSlot[] slots = PerEntry.New<EquipPartSlot>(TarvDataType.EquipmentPart);
+
+    // What events and items have given and taken.
+    private readonly List<int> addedParts = [];
+    private readonly List<int> blockedParts = [];
+    private readonly List<int> blockedViewers = [];
+
+    public CombatantEquipment(Combatant owner) => this.owner = owner;
 
     /// <summary>Told after each change.</summary>
-    public event CombatantChanged? Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event CombatantChanged? Changed;
 
     /// <summary>By the part's index.</summary>
-    public EquipPartSlot this[int partID] => throw new NotImplementedException();
+    public EquipPartSlot this[int partID] => slots[partID];
 
-    public AvailableEquipment Settings => throw new NotImplementedException();
+    /// <summary>What the combatant may wear: its own settings, or those of its class.</summary>
+    public AvailableEquipment Settings =>
+        OwnOrDefault.Of(owner.Setting.ownEquipment, owner.Setting.equipment, Tarv.Classes.Get(owner.ClassID).equipment);
 
     /// <summary>Puts one of a stack on.</summary>
     /// <param name="partID">−1 chooses one.</param>
@@ -76,56 +87,176 @@ public class CombatantEquipment : ISaveData
 
     public void UnequipAll(Inventory? inventory) => throw new NotImplementedException();
 
-    public void CheckAvailableParts(bool reset) => throw new NotImplementedException();
+    /// <summary>Finds out anew which parts the combatant has, and takes off what is worn where it has none any more.</summary>
+    public void CheckAvailableParts(bool reset)
+    {
+        var parts = GetParts();
+        var changed = false;
+        for (var i = 0; i < slots.Length; i++)
+        {
+            if (slots[i].Available == parts[i])
+                continue;
+            if (!parts[i] && slots[i].Equipped)
+                Unequip(i, owner.Inventory, false);
+            slots[i].Available = parts[i];
+            changed = true;
+        }
+        if (!changed)
+            return;
+        FireChanged();
+        if (reset)
+            owner.MarkResetStatus();
+    }
+
+    /// <summary>Everything that gives parts comes before everything that takes some.</summary>
+    private bool[] GetParts()
+    {
+        var parts = PerEntry.Of(TarvDataType.EquipmentPart, false);
+        var ofSettings = Settings.equipPart;
+        Array.Copy(ofSettings, parts, Math.Min(ofSettings.Length, parts.Length));
+        List<int> added = [.. addedParts], blocked = [.. blockedParts];
+        foreach (var slot in slots)
+            if (slot is { Available: true, Equipment: { } piece } && piece.GetEquipmentLevel() is { } level)
+            {
+                added.AddRange(level.addEquipmentPart);
+                blocked.AddRange(level.blockedEquipmentPart);
+            }
+        owner.Abilities.GetEquipmentParts(added, blocked);
+        foreach (var effect in owner.Status.Effects)
+        {
+            added.AddRange(effect.Setting.addEquipmentPart);
+            blocked.AddRange(effect.Setting.blockedEquipmentPart);
+        }
+        Mark(added, true);
+        Mark(blocked, false);
+        return parts;
+
+        void Mark(List<int> ids, bool has)
+        {
+            foreach (var id in ids)
+                if (DefinitionList.Has(parts, id))
+                    parts[id] = has;
+        }
+    }
 
     public void CheckViewerBlocks(bool notify) => throw new NotImplementedException();
 
     public bool CanEquip(EquipType equipType, bool[] parts) => throw new NotImplementedException();
 
-    public bool IsPartLocked(int partID) => throw new NotImplementedException();
+    public bool IsPartLocked(int partID) => DefinitionList.Has(slots, partID) && slots[slots[partID].GetRealPartID(partID)].Locked;
 
-    public bool IsEquipped(EquipSet equipSet, int id, int level) => throw new NotImplementedException();
+    public bool IsEquipped(EquipSet equipSet, int id, int level) => Array.Exists(slots, slot =>
+        slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.ID == id && piece.Level >= level);
 
-    public bool IsTypeEquipped(EquipSet equipSet, int typeID) => throw new NotImplementedException();
+    public bool IsTypeEquipped(EquipSet equipSet, int typeID) => Array.Exists(slots, slot =>
+        slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
 
-    public List<int> GetAvailableParts() => throw new NotImplementedException();
+    public List<int> GetAvailableParts()
+    {
+        List<int> parts = [];
+        for (var i = 0; i < slots.Length; i++)
+            if (slots[i].Available)
+                parts.Add(i);
+        return parts;
+    }
 
-    public void LockAll(bool lockParts) => throw new NotImplementedException();
+    public void LockAll(bool lockParts)
+    {
+        foreach (var slot in slots)
+            slot.Locked = lockParts;
+    }
 
     // What events and items give and take.
 
-    public void AddEquipmentPart(int id) => throw new NotImplementedException();
+    public void AddEquipmentPart(int id) => Add(addedParts, id);
 
-    public void RemoveEquipmentPart(int id) => throw new NotImplementedException();
+    public void RemoveEquipmentPart(int id) => Remove(addedParts, id);
 
-    public void AddBlockedEquipmentPart(int id) => throw new NotImplementedException();
+    public void AddBlockedEquipmentPart(int id) => Add(blockedParts, id);
 
-    public void RemoveBlockedEquipmentPart(int id) => throw new NotImplementedException();
+    public void RemoveBlockedEquipmentPart(int id) => Remove(blockedParts, id);
+
+    private void Add(List<int> parts, int id)
+    {
+        if (parts.Contains(id))
+            return;
+        parts.Add(id);
+        CheckAvailableParts(true);
+    }
+
+    private void Remove(List<int> parts, int id)
+    {
+        if (parts.Remove(id))
+            CheckAvailableParts(true);
+    }
 
     public void AddBlockedViewer(int id) => throw new NotImplementedException();
 
     public void RemoveBlockedViewer(int id) => throw new NotImplementedException();
 
-    public void GetStatusChanges(StatusPreviewInformation info) => throw new NotImplementedException();
+    public void GetStatusChanges(StatusPreviewInformation info) => GetStatusChanges(slots, info);
 
-    public static void GetStatusChanges(EquipPartSlot[] slots, StatusPreviewInformation info) => throw new NotImplementedException();
+    public static void GetStatusChanges(EquipPartSlot[] slots, StatusPreviewInformation info)
+    {
+        foreach (var slot in slots)
+            slot.Equipment?.GetStatusChanges(info);
+    }
 
     /// <summary>The parts as they would be with the piece, for previews; none takes off what is there.</summary>
     public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip) => throw new NotImplementedException();
 
-    public void SetStartEffects() => throw new NotImplementedException();
+    public void SetStartEffects()
+    {
+        foreach (var slot in slots)
+            slot.Equipment?.SetStartEffects(owner);
+    }
 
-    public bool CanApplyEffect(int effectID) => throw new NotImplementedException();
+    public bool CanApplyEffect(int effectID)
+    {
+        foreach (var slot in slots)
+            if (slot.Equipment?.CanApplyEffect(owner, effectID) == false)
+                return false;
+        return true;
+    }
 
-    public bool CanRemoveEffect(int effectID) => throw new NotImplementedException();
+    public bool CanRemoveEffect(int effectID)
+    {
+        foreach (var slot in slots)
+            if (slot.Equipment?.CanRemoveEffect(owner, effectID) == false)
+                return false;
+        return true;
+    }
 
-    public void UseAttackEffects(Combatant target) => throw new NotImplementedException();
+    public void UseAttackEffects(Combatant target)
+    {
+        foreach (var slot in slots)
+            slot.Equipment?.GetEquipmentLevel()?.autoEffects.UseAttackEffects(owner, target);
+    }
 
-    public void UseDefenceEffects(Combatant target) => throw new NotImplementedException();
+    public void UseDefenceEffects(Combatant target)
+    {
+        foreach (var slot in slots)
+            slot.Equipment?.GetEquipmentLevel()?.autoEffects.UseDefenceEffects(owner, target);
+    }
 
-    public void GetAnimationSettings(List<AnimationSetting> list) => throw new NotImplementedException();
+    public void GetAnimationSettings(List<AnimationSetting> list)
+    {
+        foreach (var slot in slots)
+        {
+            if (slot.Equipment?.Setting is not Weapon weapon)
+                continue;
+            if (weapon.ownAnimsBattle && owner.Battle.InBattle)
+                list.Add(Tarv.Animations.Get(weapon.animationBattleID));
+            if (weapon.ownAnims)
+                list.Add(Tarv.Animations.Get(weapon.animationID));
+        }
+    }
 
-    public void FireChanged() => throw new NotImplementedException();
+    public void FireChanged()
+    {
+        Changed.Tell(owner, static (changed, combatant) => changed(combatant));
+        owner.FireChanged();
+    }
 
     public DataObject SaveGame() => throw new NotImplementedException();
 

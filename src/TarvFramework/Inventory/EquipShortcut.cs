@@ -111,6 +111,9 @@ public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
 
     public void CheckStatus(Combatant c) => throw new NotImplementedException();
 
+    /// <summary>Adds what the piece does for its wearer.</summary>
+    public void GetStatusChanges(StatusPreviewInformation info) => throw new NotImplementedException();
+
     /// <summary>Lends its wearer what it can use now, and takes back the rest.</summary>
     public void CheckAbilities(Combatant c) => throw new NotImplementedException();
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -7,139 +8,208 @@ namespace TarvFramework;
 public delegate void InventoryChanged(Inventory inventory, ItemDropType type, int id, int level, int quantity);
 
 /// <summary>What a group or a combatant owns, apart from what is worn: money, stacks, recipes and AIs.</summary>
-public class Inventory : ISaveData
+public partial class Inventory : ISaveData
 {
+    // Many games never use most of them, so each is made when first asked for.
+    private SubInventory? items;
+    private SubInventory? weapons;
+    private SubInventory? armors;
+    private CraftingHandler? craftingHandler;
+    private AICollectionHandler? aiCollectionHandler;
+
     /// <summary>Belongs to nobody and has no limits.</summary>
-    public Inventory() => throw new NotImplementedException();
+    public Inventory() { }
 
-    public Inventory(Combatant c) => throw new NotImplementedException();
+    public Inventory(Combatant c)
+    {
+        Owner = c;
+        CheckSpace(0, false);
+    }
 
-    public Inventory(Group g) => throw new NotImplementedException();
+    public Inventory(Group g)
+    {
+        Group = g;
+        CheckSpace(0, false);
+    }
 
-    /// <summary>Told once in the next frame, whatever has changed.</summary>
-    public event Notify? Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public SubInventory Items => items ??= new(this, SubInventoryType.Item);
 
-    public event InventoryChanged? ContentChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public SubInventory Weapons => weapons ??= new(this, SubInventoryType.Weapon);
 
-    public SubInventory Items => throw new NotImplementedException();
+    public SubInventory Armors => armors ??= new(this, SubInventoryType.Armor);
 
-    public SubInventory Weapons => throw new NotImplementedException();
+    public CraftingHandler Crafting => craftingHandler ??= new(this);
 
-    public SubInventory Armors => throw new NotImplementedException();
+    public AICollectionHandler AICollection => aiCollectionHandler ??= new(this);
 
-    public CraftingHandler Crafting => throw new NotImplementedException();
+    public Combatant? Owner { get; }
 
-    public AICollectionHandler AICollection => throw new NotImplementedException();
-
-    public Combatant? Owner => throw new NotImplementedException();
-
-    public Group? Group => throw new NotImplementedException();
+    public Group? Group { get; }
 
     /// <summary>The owner, or the leader of the group that owns it.</summary>
-    public Combatant? GetOwner() => throw new NotImplementedException();
+    public Combatant? GetOwner() => Owner ?? Group?.Leader;
 
-    public bool IsPlayerOwned() => throw new NotImplementedException();
+    public bool HasOwners => Owner != null || Group != null;
+
+    public bool IsPlayerOwned() => (Owner?.Group ?? Group) is { } group && group == Tarv.Game.ActiveGroup;
 
     /// <summary>Set for the inventory of the player's own group alone.</summary>
     public bool ShowNotifications { get; set; }
 
-    public bool IsEmpty => throw new NotImplementedException();
+    public bool IsEmpty => MoneyCount == 0 && items is null or { IsEmpty: true } && weapons is null or { IsEmpty: true } && armors is null or { IsEmpty: true };
 
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>Tells nobody, and leaves the effects of its weight for the next look at the space.</summary>
+    public void Clear()
+    {
+        money.Clear();
+        items?.Clear();
+        weapons?.Clear();
+        armors?.Clear();
+        craftingHandler?.Clear();
+        aiCollectionHandler?.Clear();
+        (Space, TotalSpace, Full) = (0, 0, false);
+    }
 
-    public int GetMoney(int id) => throw new NotImplementedException();
+    /// <summary>Where the stacks of this kind lie; none for what is kept otherwise.</summary>
+    private SubInventory? Of(IShortcut? item) => item switch
+    {
+        ItemShortcut => Items,
+        EquipShortcut { Type: EquipSet.Weapon } => Weapons,
+        EquipShortcut { Type: EquipSet.Armor } => Armors,
+        _ => null,
+    };
 
-    public void AddMoney(int id, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public void SubMoney(int id, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public void SetMoney(int id, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public bool HasEnoughMoney(int id, int quantity) => throw new NotImplementedException();
+    /// <summary>What a shop sells stands for the thing itself.</summary>
+    private static IShortcut? Unwrapped(IShortcut? item) => item is ShopWrapperShortcut wrapper ? wrapper.Shortcut : item;
 
     /// <returns>False when it was refused for lack of space or by its limit.</returns>
-    public bool Add(IShortcut item, bool showNotification, bool showConsole, bool markNewContent) => throw new NotImplementedException();
+    public bool Add(IShortcut? item, bool showNotification, bool showConsole, bool markNewContent)
+    {
+        switch (item = Unwrapped(item))
+        {
+            case MoneyShortcut:
+                AddMoney(item.ID, item.Quantity, showNotification, showConsole);
+                return true;
+            case AIBehaviourShortcut:
+                AICollection.AddAIBehaviour(item.ID, item.Quantity, showNotification, showConsole, markNewContent);
+                return true;
+            case AIRulesetShortcut:
+                AICollection.AddAIRuleset(item.ID, item.Quantity, showNotification, showConsole, markNewContent);
+                return true;
+            case CraftingRecipeShortcut:
+                Crafting.AddRecipe(item.ID, item.Quantity, showNotification, showConsole);
+                return true;
+            default:
+                return Of(item)?.Add((IInventoryShortcut)item!, showNotification, showConsole, markNewContent) ?? false;
+        }
+    }
 
-    public void Add(List<IShortcut> list, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public bool AddEquipment(EquipShortcut equip, bool showNotification, bool showConsole, bool markNewContent) =>
+        Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
+
+    public void Add(List<IShortcut> list, bool showNotification, bool showConsole)
+    {
+        foreach (var item in list)
+            Add(item, showNotification, showConsole, true);
+    }
 
     /// <summary>Each with its own chance, here and below.</summary>
-    public void Add(ItemGain[] list, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void Add(ItemGain[] list, bool showNotification, bool showConsole)
+    {
+        foreach (var gain in list)
+            gain.Add(this, true, showNotification, showConsole);
+    }
 
-    /// <summary>Moves everything from there to here.</summary>
-    public void Add(Inventory inventory) => throw new NotImplementedException();
+    /// <summary>Moves everything from there to here, but recipes and AIs.</summary>
+    public void Add(Inventory? inventory)
+    {
+        if (inventory == null)
+            return;
+        foreach (var (id, amount) in inventory.money)
+            AddMoney(id, amount, false, false);
+        if (inventory.items != null)
+            Items.Add(inventory.items);
+        if (inventory.weapons != null)
+            Weapons.Add(inventory.weapons);
+        if (inventory.armors != null)
+            Armors.Add(inventory.armors);
+        inventory.Clear();
+    }
 
     /// <param name="quantity">−1 takes as many as the stack holds, here and below.</param>
-    public void Remove(IShortcut item, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void Remove(IShortcut? item, int quantity, bool showNotification, bool showConsole)
+    {
+        item = Unwrapped(item);
+        if (item == null)
+            return;
+        if (quantity == -1)
+            quantity = item.Quantity;
+        switch (item)
+        {
+            case MoneyShortcut:
+                SubMoney(item.ID, quantity, showNotification, showConsole);
+                break;
+            case AIBehaviourShortcut:
+                AICollection.RemoveAIBehaviour(item.ID, quantity, showNotification, showConsole);
+                break;
+            case AIRulesetShortcut:
+                AICollection.RemoveAIRuleset(item.ID, quantity, showNotification, showConsole);
+                break;
+            case CraftingRecipeShortcut:
+                Crafting.RemoveRecipe(item.ID, quantity, showNotification, showConsole);
+                break;
+            default:
+                Of(item)?.Remove((IInventoryShortcut)item, quantity, showNotification, showConsole);
+                break;
+        }
+    }
 
-    public void Remove(ItemGain[] list, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void Remove(List<IShortcut> list, bool showNotification, bool showConsole)
+    {
+        foreach (var item in list)
+            Remove(item, -1, showNotification, showConsole);
+    }
+
+    public void Remove(ItemGain[] list, bool showNotification, bool showConsole)
+    {
+        foreach (var gain in list)
+            gain.Remove(this, true, showNotification, showConsole);
+    }
 
     public void RemoveItemType(
-        int typeID, bool removeSubTypes, bool removeMoney, bool removeItems, bool removeWeapons, bool removeArmor,
-        bool showNotification, bool showConsole) => throw new NotImplementedException();
+        int typeID, bool removeSubTypes, bool removeMoney, bool removeItems, bool removeWeapons, bool removeArmor, bool showNotification, bool showConsole)
+    {
+        if (removeMoney)
+            foreach (var id in GetCurrencies(typeID, removeSubTypes))
+                SetMoney(id, 0, showNotification, showConsole);
+        if (removeItems)
+            items?.RemoveItemType(typeID, removeSubTypes, showNotification, showConsole);
+        if (removeWeapons)
+            weapons?.RemoveItemType(typeID, removeSubTypes, showNotification, showConsole);
+        if (removeArmor)
+            armors?.RemoveItemType(typeID, removeSubTypes, showNotification, showConsole);
+    }
 
-    /// <summary>Puts it into the scene.</summary>
-    public void Drop(IShortcut item, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    /// <summary>Puts it into the scene, where the owner or the first member that is there stands.</summary>
+    public void Drop(IShortcut? item, int quantity, bool showNotification, bool showConsole)
+    {
+        if (item == null || !HasOwners)
+            return;
+        if (quantity == -1)
+            quantity = item.Quantity;
+        var place = Owner?.SpawnedObject ?? Group?.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
+        // Without anybody in the scene a group keeps it, while a combatant's own thing is gone.
+        if (Owner == null && !place.IsAlive() || !Has(item, quantity))
+            return;
+        Remove(item, quantity, showNotification, showConsole);
+        if (place.IsAlive())
+            Tarv.Game.Scene.Drop(place.Transform.Position, item.GetCopy(quantity));
+    }
 
-    public void Drop(ItemGain[] list, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public bool Has(IShortcut? item, int quantity) => throw new NotImplementedException();
-
-    public bool Has(ItemGain item) => throw new NotImplementedException();
-
-    public bool Has(ItemGain[] list) => throw new NotImplementedException();
-
-    public int GetCount(IShortcut? item) => throw new NotImplementedException();
-
-    public int GetCount(ItemGain item) => throw new NotImplementedException();
-
-    /// <summary>How many more may be added; −1 for any number.</summary>
-    public int GetAllowedCount(IShortcut? item) => throw new NotImplementedException();
-
-    public bool CanCollect(IShortcut? item) => throw new NotImplementedException();
-
-    /// <summary>Whether there is room; <c>add</c> also takes it.</summary>
-    public bool CheckSpace(float space, bool add) => throw new NotImplementedException();
-
-    public void AddOccupiedSpace(IInventoryShortcut shortcut) => throw new NotImplementedException();
-
-    public float Space => throw new NotImplementedException();
-
-    public float TotalSpace => throw new NotImplementedException();
-
-    public bool Full => throw new NotImplementedException();
-
-    public IShortcut? GetItem(int id) => throw new NotImplementedException();
-
-    /// <summary>The stack that equals the given one.</summary>
-    public EquipShortcut? GetEquipment(EquipShortcut equip) => throw new NotImplementedException();
-
-    public List<EquipShortcut> GetEquipmentByPart(int partID, bool weapons, bool armors) => throw new NotImplementedException();
-
-    public bool HasEquipment() => throw new NotImplementedException();
-
-    public List<IShortcut> GetContent(
-        bool addMoney, bool addItems, bool addWeapons, bool addArmors, int typeID,
-        bool checkParent) => throw new NotImplementedException();
-
-    /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
-    public List<int> GetItemTypes(
-        int parentType, bool addMoney, bool addItems, bool addWeapons, bool addArmor) => throw new NotImplementedException();
-
-    public List<IShortcut> GetStealable(bool addItems, bool addWeapons, bool addArmors) => throw new NotImplementedException();
-
-    public void GetSellable(
-        List<ShopWrapperShortcut> list, bool addItems, bool addWeapons, bool addArmors,
-        List<int>? itemTypes) => throw new NotImplementedException();
-
-    /// <summary>For what the crafting and AI collections change.</summary>
-    public void FireChanged(ItemDropType type, int id, int level, int quantity) => throw new NotImplementedException();
-
-    public void MarkFireChanged() => throw new NotImplementedException();
-
-    /// <summary>Called once in each frame.</summary>
-    public void FireChanged() => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void Drop(ItemGain[] list, bool showNotification, bool showConsole)
+    {
+        foreach (var gain in list)
+            if (gain.CheckChance())
+                Drop(gain.CreateShortcut(), -1, showNotification, showConsole);
+    }
 }

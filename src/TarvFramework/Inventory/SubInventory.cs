@@ -6,15 +6,34 @@ namespace TarvFramework;
 public enum SubInventoryType { Item = 0, Weapon = 1, Armor = 2 }
 
 /// <summary>An inventory's stacks of one kind.</summary>
-public class SubInventory : ISaveData
+public class SubInventory(Inventory inventory, SubInventoryType type) : ISaveData
 {
-    public SubInventory(Inventory inventory, SubInventoryType type) => throw new NotImplementedException();
+    private readonly List<IInventoryShortcut> stacks = [];
 
-    public bool IsEmpty => throw new NotImplementedException();
+    /// <summary>What menus list has changed.</summary>
+    private bool dataChanged;
 
-    public void Clear() => throw new NotImplementedException();
+    public bool IsEmpty => stacks.Count == 0;
 
-    public void MarkDataChanged(bool fireChanged) => throw new NotImplementedException();
+    public void Clear()
+    {
+        stacks.Clear();
+        dataChanged = true;
+    }
+
+    public void MarkDataChanged(bool fireChanged)
+    {
+        dataChanged = true;
+        if (fireChanged)
+            inventory.MarkFireChanged();
+    }
+
+    /// <summary>For menus that come back to the front.</summary>
+    public void CheckDataChanged()
+    {
+        if (dataChanged)
+            inventory.MarkFireChanged();
+    }
 
     /// <returns>False when it was refused.</returns>
     public bool Add(
@@ -33,19 +52,27 @@ public class SubInventory : ISaveData
     public void RemoveItemType(
         int typeID, bool removeSubTypes, bool showNotification, bool showConsole) => throw new NotImplementedException();
 
-    public bool Has(int id) => throw new NotImplementedException();
+    public bool Has(int id) => Get(id) != null;
 
-    public bool Has(int id, int quantity) => throw new NotImplementedException();
+    /// <summary>Without any stack of it the answer is false even for a quantity of 0.</summary>
+    public bool Has(int id, int quantity) => Has(id) && GetCount(id) >= quantity;
 
-    public int GetCount(int id) => throw new NotImplementedException();
+    public int GetCount(int id)
+    {
+        var count = 0;
+        foreach (var stack in stacks)
+            if (stack.ID == id)
+                count += stack.Quantity;
+        return count;
+    }
 
     /// <summary>How many more may be added; −1 for any number.</summary>
     public int GetAllowedCount(int id) => throw new NotImplementedException();
 
-    public IInventoryShortcut? Get(int id) => throw new NotImplementedException();
+    public IInventoryShortcut? Get(int id) => stacks.Find(stack => stack.ID == id);
 
     /// <summary>The stack that equals the given one.</summary>
-    public IShortcut? Get(IShortcut shortcut) => throw new NotImplementedException();
+    public IShortcut? Get(IShortcut shortcut) => stacks.Find(shortcut.IsEqual);
 
     // An item type of −1 means all; with checkParent, sub types count too.
 

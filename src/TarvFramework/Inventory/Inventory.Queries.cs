@@ -1,0 +1,186 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+public partial class Inventory
+{
+    public bool Has(IShortcut? item, int quantity = -1)
+    {
+        if (item != null && quantity == -1)
+            quantity = item.Quantity;
+        return item switch
+        {
+            MoneyShortcut => HasEnoughMoney(item.ID, quantity),
+            ItemShortcut => Items.Has(item.ID, quantity),
+            EquipShortcut equip => Of(equip)?.HasEquip(equip.ID, equip.Level, quantity) ?? false,
+            AIBehaviourShortcut => AICollection.HasAIBehaviour(item.ID, quantity),
+            AIRulesetShortcut => AICollection.HasAIRuleset(item.ID, quantity),
+            CraftingRecipeShortcut => Crafting.HasRecipe(item.ID, quantity),
+            _ => false,
+        };
+    }
+
+    public bool Has(List<IShortcut> list) => list.TrueForAll(item => Has(item));
+
+    public bool Has(ItemGain item) => item.type switch
+    {
+        ItemDropType.Item => Items.Has(item.id, item.quantity),
+        ItemDropType.Weapon => Weapons.HasEquip(item.id, item.level, item.quantity),
+        ItemDropType.Armor => Armors.HasEquip(item.id, item.level, item.quantity),
+        ItemDropType.Currency => HasEnoughMoney(item.id, item.quantity),
+        ItemDropType.AIBehaviour => AICollection.HasAIBehaviour(item.id, item.quantity),
+        ItemDropType.AIRuleset => AICollection.HasAIRuleset(item.id, item.quantity),
+        ItemDropType.CraftingRecipe => Crafting.HasRecipe(item.id, item.quantity),
+        _ => false,
+    };
+
+    public bool Has(ItemGain[] list) => Array.TrueForAll(list, item => !item.CheckChance() || Has(item));
+
+    /// <summary>Of all levels.</summary>
+    public int GetCount(IShortcut? item)
+    {
+        item = Unwrapped(item);
+        return item switch
+        {
+            MoneyShortcut => GetMoney(item.ID),
+            AIBehaviourShortcut => AICollection.GetAIBehaviourQuantity(item.ID),
+            AIRulesetShortcut => AICollection.GetAIRulesetQuantity(item.ID),
+            CraftingRecipeShortcut => Crafting.GetRecipeQuantity(item.ID),
+            _ => Of(item)?.GetCount(item!.ID) ?? 0,
+        };
+    }
+
+    public int GetCount(ItemGain item) => item.type switch
+    {
+        ItemDropType.Item => Items.GetCount(item.id),
+        ItemDropType.Weapon => Weapons.GetCount(item.id),
+        ItemDropType.Armor => Armors.GetCount(item.id),
+        ItemDropType.Currency => GetMoney(item.id),
+        ItemDropType.AIBehaviour => AICollection.GetAIBehaviourQuantity(item.id),
+        ItemDropType.AIRuleset => AICollection.GetAIRulesetQuantity(item.id),
+        ItemDropType.CraftingRecipe => Crafting.GetRecipeQuantity(item.id),
+        _ => 0,
+    };
+
+    public MoneyShortcut GetMoneyShortcut(int id) => new(id, GetMoney(id));
+
+    public IShortcut? GetItem(int id) => Items.Get(id);
+
+    /// <summary>The stack that equals the given one.</summary>
+    public EquipShortcut? GetEquipment(EquipShortcut equip) => Of(equip)?.Get(equip) as EquipShortcut;
+
+    public EquipShortcut? GetEquipment(int id, ItemDropType type) => EquipmentOf(type)?.Get(id) as EquipShortcut;
+
+    public EquipShortcut? GetEquipment(int id, int level, ItemDropType type) => EquipmentOf(type)?.GetEquipment(id, level);
+
+    private SubInventory? EquipmentOf(ItemDropType type) => type switch
+    {
+        ItemDropType.Weapon => Weapons,
+        ItemDropType.Armor => Armors,
+        _ => null,
+    };
+
+    public List<EquipShortcut> GetEquipmentByPart(int partID, bool weapons, bool armors)
+    {
+        List<EquipShortcut> list = [];
+        if (weapons)
+            Weapons.GetEquipmentByPart(partID, list);
+        if (armors)
+            Armors.GetEquipmentByPart(partID, list);
+        return list;
+    }
+
+    public bool HasEquipment() => !Weapons.IsEmpty || !Armors.IsEmpty;
+
+    /// <summary>Somebody who shares it wears something.</summary>
+    public bool HasEquippedEquipment() => CountWorn(static _ => true) > 0;
+
+    public int GetEquippedWeaponCount(int id) => CountWorn(piece => piece.Type == EquipSet.Weapon && piece.ID == id);
+
+    public int GetEquippedArmorCount(int id) => CountWorn(piece => piece.Type == EquipSet.Armor && piece.ID == id);
+
+    private int CountWorn(Predicate<EquipShortcut> counts)
+    {
+        var count = 0;
+        ForOwners(member =>
+        {
+            for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
+                if (member.Equipment[i].Equipment is { } piece && counts(piece))
+                    count++;
+        });
+        return count;
+    }
+
+    private IEnumerable<SubInventory> From(bool items, bool weapons, bool armors)
+    {
+        if (items)
+            yield return Items;
+        if (weapons)
+            yield return Weapons;
+        if (armors)
+            yield return Armors;
+    }
+
+    /// <summary>Money in new stacks, one for each currency that was ever held.</summary>
+    public List<IShortcut> GetContent(bool addMoney, bool addItems, bool addWeapons, bool addArmors, int typeID, bool checkParent)
+    {
+        List<IShortcut> list = [];
+        if (addMoney)
+            foreach (var id in GetCurrencies(typeID, checkParent))
+                list.Add(GetMoneyShortcut(id));
+        foreach (var stacks in From(addItems, addWeapons, addArmors))
+            stacks.GetContent(typeID, checkParent, list);
+        return list;
+    }
+
+    /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    public List<int> GetItemTypes(int parentType, bool addMoney, bool addItems, bool addWeapons, bool addArmor)
+    {
+        List<int> types = [];
+        if (addMoney)
+            foreach (var id in money.Keys)
+                Tarv.ItemTypes.Get(Tarv.Currencies.Get(id).typeID).AddTypeToList(parentType, types);
+        foreach (var stacks in From(addItems, addWeapons, addArmor))
+            stacks.GetItemTypes(parentType, types);
+        return types;
+    }
+
+    public bool HasNewItemTypes(bool checkParent, List<int> types, bool addItems, bool addWeapons, bool addArmor)
+    {
+        foreach (var stacks in From(addItems, addWeapons, addArmor))
+            if (stacks.HasNewItemTypes(checkParent, types))
+                return true;
+        return false;
+    }
+
+    public bool HasItemType(bool checkParent, int typeID, bool addMoney, bool addItems, bool addWeapons, bool addArmor, bool checkNewContent)
+    {
+        foreach (var stacks in From(addItems, addWeapons, addArmor))
+            if (stacks.HasItemType(checkParent, typeID, checkNewContent))
+                return true;
+        return addMoney && !checkNewContent && GetCurrencies(typeID, checkParent).Exists(id => GetMoney(id) > 0);
+    }
+
+    public List<IShortcut> GetStealable(bool addItems, bool addWeapons, bool addArmors)
+    {
+        List<IShortcut> list = [];
+        foreach (var stacks in From(addItems, addWeapons, addArmors))
+            stacks.GetStealable(list);
+        return list;
+    }
+
+    public bool HasSellable(bool addItems, bool addWeapons, bool addArmors, List<int>? itemTypes)
+    {
+        foreach (var stacks in From(addItems, addWeapons, addArmors))
+            if (stacks.HasSellable(itemTypes))
+                return true;
+        return false;
+    }
+
+    public void GetSellable(List<ShopWrapperShortcut> list, bool addItems, bool addWeapons, bool addArmors, List<int>? itemTypes)
+    {
+        foreach (var stacks in From(addItems, addWeapons, addArmors))
+            stacks.GetSellable(list, itemTypes);
+    }
+}
