@@ -19,9 +19,9 @@ public class EquipAbilityShortcut : AbilityShortcut
 
     public override string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
 
-    public override void RegisterStatusChanges(Combatant c) => throw new NotImplementedException();
+    public override void RegisterStatusChanges(Combatant? c) => throw new NotImplementedException();
 
-    public override void UnregisterStatusChanges(Combatant c) => throw new NotImplementedException();
+    public override void UnregisterStatusChanges(Combatant? c) => throw new NotImplementedException();
 
     public override void StatusValueChanged(Combatant c, int id, int change) => throw new NotImplementedException();
 }

@@ -67,7 +67,16 @@ public class SubInventory(Inventory inventory, SubInventoryType type) : ISaveDat
     }
 
     /// <summary>How many more may be added; −1 for any number.</summary>
-    public int GetAllowedCount(int id) => throw new NotImplementedException();
+    public int GetAllowedCount(int id)
+    {
+        var limit = type switch
+        {
+            SubInventoryType.Weapon => Tarv.Weapons.Get(id).GetQuantityLimit(),
+            SubInventoryType.Armor => Tarv.Armors.Get(id).GetQuantityLimit(),
+            _ => Tarv.Items.Get(id).GetQuantityLimit(),
+        };
+        return limit < 1 ? -1 : Math.Max(0, limit - GetCount(id));
+    }
 
     public IInventoryShortcut? Get(int id) => stacks.Find(stack => stack.ID == id);
 
