@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -12,17 +13,48 @@ public enum InteractionType
 /// <summary>Knows all interactions of the scene.</summary>
 public class InteractionHandler
 {
-    public void Add(BaseInteraction interaction) => throw new NotImplementedException();
+    // By the type that each had when it came; a forwarder's changes with its target.
+    private readonly OrderedDictionary<InteractionType, List<BaseInteraction>> interactions = [];
 
-    public void Remove(BaseInteraction interaction) => throw new NotImplementedException();
+    public void Add(BaseInteraction interaction)
+    {
+        if (!interactions.TryGetValue(interaction.Type, out var list))
+            interactions.Add(interaction.Type, list = []);
+        if (!list.Contains(interaction))
+            list.Add(interaction);
+    }
+
+    public void Remove(BaseInteraction interaction)
+    {
+        foreach (var list in interactions.Values)
+            list.Remove(interaction);
+    }
 
     /// <summary>Forgets those that no longer exist.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear()
+    {
+        foreach (var list in interactions.Values)
+            list.RemoveAll(static interaction => !interaction.IsAlive());
+    }
 
     /// <summary>A new list.</summary>
-    public List<BaseInteraction> GetAll() => throw new NotImplementedException();
+    public List<BaseInteraction> GetAll()
+    {
+        var all = new List<BaseInteraction>();
+        foreach (var list in interactions.Values)
+            all.AddRange(list);
+        return all;
+    }
 
-    public List<BaseInteraction> Get(InteractionType type, string customType) => throw new NotImplementedException();
+    /// <param name="customType">Chooses among custom ones; empty means all of them.</param>
+    public List<BaseInteraction> Get(InteractionType type, string customType)
+    {
+        if (type == InteractionType.Any)
+            return GetAll();
+        var list = interactions.GetValueOrDefault(type, []);
+        return type == InteractionType.Custom && customType != ""
+            ? list.FindAll(interaction => interaction.IsAlive() && interaction.customType == customType) : [.. list];
+    }
 }
 
 /// <summary>A choice of kinds of interactions.</summary>

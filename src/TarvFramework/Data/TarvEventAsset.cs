@@ -18,6 +18,9 @@ public abstract class TarvEventAsset : DataAsset
     public TarvDataFile GetData() => data ?? new TarvDataFile("", false);
 
     public void SetData(TarvDataFile file) => data = file;
+
+    /// <summary>Gives an event its steps and settings.</summary>
+    public void Fill(BaseEvent target) => target.SetData(GetData().ToDataObject());
 }
 
 /// <summary>Interactions, global events, menu screens, quest tasks, equipment, factions, zones and other general events.</summary>

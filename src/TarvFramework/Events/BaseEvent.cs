@@ -22,7 +22,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private bool endAfterContinue;
     private bool isStopped;
 
-    /// <summary>A step has failed, or the event's object is gone.</summary>
+    /// <summary>This run is being broken off.</summary>
     private bool isBroken;
 
     private int currentStep;
@@ -105,6 +105,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Every end begins with this: false while something is still to be continued. The end then comes again.</summary>
     protected bool Finish()
     {
+        if (isBroken)
+            continueSteps.Clear();
         endAfterContinue = continueSteps.Count > 0;
         if (endAfterContinue)
             return false;
@@ -135,24 +137,31 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public virtual void StopEvent() => isStopped = true;
 
     /// <summary>
-    /// Brings this run to its end although nobody may answer any more: boxes close, what is still awaited is passed by, and all
-    /// that steps have raised is given back.
+    /// Ends this run at once, since a step has failed or the event's object is gone: its boxes close, whatever is awaited is
+    /// passed by, and all that it has raised is given back.
     /// </summary>
     public void BreakOff()
     {
+        if (!Executing || isBroken)
+            return;
         isBroken = true;
         calledEvent?.BreakOff();
-        foreach (var box in guiBox.ToArray())
-            if (GUIBox.IsActive(box))
-                box.InitOut();
+        CloseAllGUIBoxes();
+        for (var round = 0; Executing && round <= step.Length; round++)
+        {
+            // After a wait the next step is known already; else somebody would have told the event to go on.
+            var next = wait != null || deferred ? currentStep : Slot(step, currentStep)?.GetNext(0) ?? -1;
+            wait = null;
+            StepFinished(next);
+        }
+        if (Executing)
+            EndEvent();
     }
 
     private void Fail(Exception error)
     {
         EngineLog.Error(error, StarterObject);
-        // The step may have failed after the event had ended within it.
-        if (Executing)
-            BreakOff();
+        BreakOff();
     }
 
     /// <summary>Runs the current step, or passes it by.</summary>
@@ -209,17 +218,18 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
         // What is continued may ask to be continued again.
         for (var i = 0; i < continueSteps.Count;)
-            if (continueSteps[i].DoContinue(delta, this))
-                continueSteps.RemoveAt(i);
+        {
+            var current = continueSteps[i];
+            if (current.DoContinue(delta, this))
+                continueSteps.Remove(current);
             else
                 i++;
+        }
         if (endAfterContinue && continueSteps.Count == 0)
         {
             endAfterContinue = false;
             EndEvent();
         }
-        if (isBroken && Executing && !IsUnderWay)
-            SkipStep(Slot(step, currentStep)?.GetNext(0) ?? -1);
     }
 
     private bool IsOver(EventWait wait, float delta)
@@ -231,12 +241,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         catch (Exception error)
         {
             Fail(error);
-            return true;
+            return false;
         }
     }
-
-    /// <summary>It will go on by itself; otherwise somebody else must tell it.</summary>
-    private bool IsUnderWay => deferred || wait != null || calledEvent is { Executing: true } || continueSteps.Count > 0 || guiBox.Count > 0;
 
     // How a step hands on
 
@@ -305,7 +312,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        called.SetData(asset.GetData().ToDataObject());
+        asset.Fill(called);
         if (shareVariables)
             called.Variables = Variables;
         if (shareSelectedData)

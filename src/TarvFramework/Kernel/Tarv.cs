@@ -26,6 +26,8 @@ public sealed partial class Tarv
     private MusicHandler? musicHandler;
     private ScreenFader? screenFader;
 
+    private int clearCount;
+
     /// <summary>The start went through to its end; without a project it can't.</summary>
     private bool isReady;
 
@@ -146,7 +148,15 @@ public sealed partial class Tarv
     /// </summary>
     /// <param name="control">Also the state of the player's controls.</param>
     /// <param name="initVariables">Also the game's variables.</param>
-    public static void Clear(bool control, bool initVariables) => Game.Clear(initVariables);
+    public static void Clear(bool control, bool initVariables)
+    {
+        Instance.clearCount++;
+        GameEventTicker.EndAll();
+        Game.Clear(initVariables);
+    }
+
+    /// <summary>Another number means that another game runs: what the earlier one began must not change it.</summary>
+    internal static int GameNumber => Instance.clearCount;
 
     /// <summary>What stands only once a project is loaded.</summary>
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -24,15 +23,55 @@ public abstract class BaseConditionComponent : SceneID
     public VariableSetter variableSetter = new();
     public QuestCondition questCondition = new();
 
+    private bool isChecking;
+
+    /// <summary>None without a component that holds them.</summary>
+    private VariableHandler? ObjectVariables => WorldObject.InChildren<ObjectVariablesComponent>()?.GetHandler();
+
+    protected override void WhenStarted() => CheckAutoDestroy();
+
     public bool CheckConditions() => CheckVariables() && questCondition.Check();
 
-    public bool CheckVariables() => throw new NotImplementedException();
+    public bool CheckVariables() => checkObjectVariables
+        ? ObjectVariables is { } store && variableCondition.CheckVariables(store) : variableCondition.CheckVariables();
 
-    public void SetVariables() => throw new NotImplementedException();
+    public void SetVariables()
+    {
+        if (setObjectVariables)
+            variableSetter.SetVariables(ObjectVariables);
+        else
+            variableSetter.SetVariables();
+    }
 
     /// <summary>Answers whether it destroyed the object.</summary>
-    public bool CheckAutoDestroy() => throw new NotImplementedException();
+    public bool CheckAutoDestroy()
+    {
+        if (!autoDestroy)
+            return false;
+        if (!CheckConditions())
+        {
+            HaldenWrapper.Destroy(WorldObject);
+            return true;
+        }
+        if (repeatDestroy && !isChecking)
+        {
+            isChecking = true;
+            CallEvery(nameof(AutoDestroy), destroyCheckTime, destroyCheckTime);
+        }
+        return false;
+    }
+
+    /// <summary>The repeated look at the conditions.</summary>
+    public void AutoDestroy()
+    {
+        if (CheckAutoDestroy())
+            StopAutoDestroy();
+    }
 
     /// <summary>Before the component does its work: the object must outlive it.</summary>
-    protected void StopAutoDestroy() => throw new NotImplementedException();
+    protected void StopAutoDestroy()
+    {
+        CancelCalls(nameof(AutoDestroy));
+        isChecking = false;
+    }
 }

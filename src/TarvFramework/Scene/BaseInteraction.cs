@@ -1,4 +1,5 @@
-using System;
+using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -71,31 +72,242 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool useLeft = true;
     public bool useRight = true;
 
+    private bool registered;
+
+    // Contacts begun minus contacts ended, of those that count.
+    private int isInTrigger;
+    private int isColliding;
+
     public abstract InteractionType Type { get; }
 
     /// <summary>Its work is under way.</summary>
     public bool EventStarted { get; protected set; }
 
     /// <summary>How far before it the player stops.</summary>
-    public float MoveDestinationOffset => throw new NotImplementedException();
+    public float MoveDestinationOffset =>
+        (overrideInteractionRadius ? interactionRadius : MoveTo.defaultInteractionRadius)
+        + (overrideStopDistance ? stopDistance : MoveTo.defaultStopDistance);
+
+    private static MoveToInteractionSettings MoveTo => Tarv.GameControls.interaction.moveToInteraction;
+
+    protected override void WhenEnabled() => Register();
+
+    protected override void WhenDisabled()
+    {
+        if (registered && Tarv.Instantiated)
+            Tarv.Game.Interactions.Remove(this);
+        registered = false;
+    }
+
+    private void Register()
+    {
+        if (registered || !Tarv.Instantiated)
+            return;
+        Tarv.Game.Interactions.Add(this);
+        registered = true;
+    }
+
+    protected override void WhenStarted()
+    {
+        if (!CheckAutoDestroy())
+            AutoStart();
+    }
+
+    protected override void EveryFrame()
+    {
+        Register();
+        KeyPress();
+    }
 
     /// <summary>Does its work, whatever the conditions.</summary>
     public virtual void StartEvent(WorldObject? startingObject) { }
 
-    public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => throw new NotImplementedException();
+    private IEnumerator<Wait> StartLater(WorldObject startingObject)
+    {
+        yield return Wait.Seconds(autoStartAfter);
+        StartEvent(startingObject);
+    }
+
+    protected virtual void AutoStart() => AutoStart(repeats: false, pause: 0);
+
+    /// <param name="repeats">Looks again while the conditions don't hold.</param>
+    /// <param name="pause">Seconds between two looks.</param>
+    protected void AutoStart(bool repeats, float pause)
+    {
+        if (startType != EventStartType.Autostart)
+            return;
+        if (CheckConditions())
+            DoAutoStart();
+        else if (repeats)
+            StartRoutine(LookAgain(pause));
+    }
+
+    private IEnumerator<Wait> LookAgain(float pause)
+    {
+        yield return Wait.Seconds(pause > 0 ? pause : 0.1f);
+        AutoStart();
+    }
+
+    /// <summary>Deactivates the object, or makes ready for the next run.</summary>
+    protected void FinishRun(bool deactivates, bool repeats)
+    {
+        EventStarted = false;
+        if (deactivates)
+            WorldObject.Active = false;
+        // First, since a new run takes back the repeated look at the conditions.
+        else if ((!repeatDestroy || !CheckAutoDestroy()) && repeats)
+            AutoStart();
+    }
+
+    protected void DoAutoStart()
+    {
+        if (autoStartAfter > 0)
+            StartRoutine(StartLater(WorldObject));
+        else
+            StartEvent(WorldObject);
+    }
+
+    #region Who may start it
+
+    public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType
+        && (inBlockedControl || Tarv.Control.CanInteract) && CheckOrientation(startingObject) && CheckConditions()
+        && WorldObject.ActiveInHierarchy;
+
+    private bool CheckOrientation(WorldObject? obj) =>
+        !obj.IsAlive() || VectorHelper.GetOrientation(Transform, obj.Transform, horizontalPlane) switch
+        {
+            Orientation.Front => useFront,
+            Orientation.Back => useBack,
+            Orientation.Left => useLeft,
+            Orientation.Right => useRight,
+            _ => true,
+        };
+
+    private bool CheckStartObject(WorldObject? obj)
+    {
+        if (!obj.IsAlive())
+            return false;
+        return useOtherObject ? startObjectCheck.CheckObject(obj)
+            : Tarv.Game.GetPlayer().Alive() is { } player && obj.Transform.Root == player.Transform.Root;
+    }
+
+    #endregion
 
     /// <summary>The player's interaction; answers whether something came of it.</summary>
-    public virtual bool Interact() => throw new NotImplementedException();
+    public virtual bool Interact()
+    {
+        var player = Tarv.Game.GetPlayer();
+        if (!CanInteract(EventStartType.Interact, player))
+            return false;
+        StartMoveToInteraction(player);
+        return true;
+    }
 
     /// <summary>A click on the object.</summary>
-    public virtual void TouchInteract() => throw new NotImplementedException();
+    public virtual void TouchInteract()
+    {
+        var player = Tarv.Game.GetPlayer();
+        if (CanInteract(EventStartType.Interact, player) && allowClick && IsInClickDistance(player))
+            StartMoveToInteraction(player);
+    }
 
-    public virtual bool DropInteract(DragInfo drag) => throw new NotImplementedException();
+    private bool IsInClickDistance(WorldObject? player)
+    {
+        var limit = overrideClickDistance ? maxClickDistance : Tarv.GameControls.interaction.maxClickDistance;
+        return limit == -1 || limit > 0 && player.IsAlive() && Vector3.Distance(player.Transform.Position, Transform.Position) < limit;
+    }
 
-    public virtual void UIStart() => throw new NotImplementedException();
+    private void StartMoveToInteraction(WorldObject? player)
+    {
+        if (!useMoveToInteraction || !MoveTo.useMoveToInteraction || !player.IsAlive())
+        {
+            StartEvent(player);
+            return;
+        }
+        var walk = player.Get<MoveToInteractionComponent>();
+        if (!walk.IsAlive())
+        {
+            walk = player.Add<MoveToInteractionComponent>();
+            if (Tarv.Game.ActiveGroup.Leader is { } leader)
+                walk.Init(leader);
+        }
+        walk.MoveToInteraction(this);
+    }
 
-    public virtual void UIStart(WorldObject? startingObject) => throw new NotImplementedException();
+    public virtual bool DropInteract(DragInfo drag)
+    {
+        var player = Tarv.Game.GetPlayer();
+        if (!CanInteract(EventStartType.Drop, player) || !CheckDrop(drag))
+            return false;
+        StartEvent(player);
+        return true;
+    }
+
+    private bool CheckDrop(DragInfo drag)
+    {
+        if (!dropItem.CheckDrop(drag.Shortcut))
+            return false;
+        if (consumeDrop && dropItem.CheckChance())
+            Tarv.Game.ActiveGroup.Inventory.Remove(drag.Shortcut, 1, true, true);
+        drag.Origin?.Dropped(drag);
+        return true;
+    }
+
+    public virtual void UIStart() => UIStart(Tarv.Game.GetPlayer());
+
+    public virtual void UIStart(WorldObject? startingObject)
+    {
+        if (CanInteract(EventStartType.UI, startingObject))
+            StartEvent(startingObject);
+    }
+
+    /// <summary>Asked in every frame.</summary>
+    protected void KeyPress()
+    {
+        if (startType != EventStartType.KeyPress || Tarv.Game.Paused
+            || keyPressInTrigger && isInTrigger <= 0 || keyPressWhileColliding && isColliding <= 0)
+            return;
+        var player = Tarv.Game.GetPlayer();
+        if (CanInteract(EventStartType.KeyPress, player) && Tarv.InputKeys.Get(keyToPress).GetButton())
+            StartEvent(player);
+    }
+
+    #region Contacts
+
+    protected override void WhenInContact(Contact contact) => ForwardContact(contact);
 
     /// <summary>For an <see cref="InteractionForwarder"/>, whose contacts count as this one's.</summary>
-    public void ForwardContact(Contact contact) => throw new NotImplementedException();
+    public void ForwardContact(Contact contact)
+    {
+        if (!IsActiveAndEnabled || !Counts(contact))
+            return;
+        var change = contact.Phase switch { ContactPhase.Enter => 1, ContactPhase.Exit => -1, _ => 0 };
+        if (contact.IsTrigger)
+            isInTrigger += change;
+        else
+            isColliding += change;
+        // Who was switched off or destroyed has not gone anywhere.
+        if (!contact.Vanished && CanInteract(StartOf(contact), contact.OtherObject))
+            StartEvent(contact.OtherObject);
+    }
+
+    private bool Counts(Contact contact)
+    {
+        var other = contact.IsTrigger ? contact.Other : contact.OtherBody.Alive() ?? contact.Other;
+        return (!startByRootObject || other.Transform.Parent == null)
+            && (!contact.IsTrigger || (contact.Other.IsTrigger ? startByTrigger : startByCollider))
+            && CheckStartObject(contact.OtherObject);
+    }
+
+    private static EventStartType StartOf(Contact contact) => (contact.IsTrigger, contact.Phase) switch
+    {
+        (true, ContactPhase.Enter) => EventStartType.TriggerEnter,
+        (true, ContactPhase.Exit) => EventStartType.TriggerExit,
+        (true, _) => EventStartType.TriggerStay,
+        (_, ContactPhase.Enter) => EventStartType.CollisionEnter,
+        (_, ContactPhase.Exit) => EventStartType.CollisionExit,
+        _ => EventStartType.CollisionStay,
+    };
+
+    #endregion
 }

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -30,21 +32,167 @@ public class EventInteraction : BaseInteraction, IEventStarter
     /// <summary>Seconds; also between two looks at the conditions of an autostart.</summary>
     public float timeAfter;
 
+    private GameEvent? gameEvent;
+
+    /// <summary>The game in which the event began.</summary>
+    private int gameNumber;
+
+    /// <summary>The object was kept for the event's scene change.</summary>
+    private bool isKept;
+    private bool sceneHasChanged;
+    private bool ticksFromAfar;
+
     public override InteractionType Type => interactionType;
 
-    public bool EventFound => throw new NotImplementedException();
+    public bool EventFound => gameEvent != null;
 
     public WorldObject? StarterObject => WorldObject;
 
-    public void LoadEvent() => throw new NotImplementedException();
+    protected override void WhenStarted()
+    {
+        if (CheckAutoDestroy())
+            return;
+        LoadEvent();
+        AutoStart();
+    }
 
-    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    public void LoadEvent()
+    {
+        gameEvent = null;
+        if (eventAsset.IsAlive())
+            eventAsset.Fill(gameEvent = new());
+    }
 
-    public void EventEnded() => throw new NotImplementedException();
+    protected override void AutoStart() => AutoStart(repeatExecution, timeAfter);
 
-    public void DontDestroy() => throw new NotImplementedException();
+    public override void StartEvent(WorldObject? startingObject)
+    {
+        StopAutoDestroy();
+        StartRoutine(Run(startingObject));
+    }
 
-    public void OnSceneLoaded() => throw new NotImplementedException();
+    private IEnumerator<Wait> Run(WorldObject? startingObject)
+    {
+        if (EventStarted || gameEvent == null || gameEvent.blockingEvent && !Tarv.Control.CanInteract)
+            yield break;
+        EventStarted = true;
+        gameNumber = Tarv.GameNumber;
+        TurnToEachOther(startingObject.Alive() ?? Tarv.Game.GetPlayer());
+        if (timeBefore > 0)
+            yield return Wait.Seconds(timeBefore);
+        gameEvent.StartEvent(this, startingObject);
+    }
+
+    private void TurnToEachOther(WorldObject? other)
+    {
+        if (!other.IsAlive())
+            return;
+        if (turnToEvent)
+            Turn(other.Transform, Transform.Position);
+        if (turnToPlayer)
+            Turn(Transform, other.Transform.Position);
+    }
+
+    /// <summary>About the upright axis alone.</summary>
+    private static void Turn(Transform who, Vector3 to)
+    {
+        to = Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY ? to with { Z = who.Position.Z } : to with { Y = who.Position.Y };
+        if (!Near.Equal(who.Position, to))
+            who.Rotation = VectorHelper.LookAt(who.Position, to);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!Tarv.Game.Paused && EventStarted && gameEvent is { Executing: true })
+            gameEvent.Tick(Tarv.Game.DeltaTime);
+        else
+            base.EveryFrame();
+    }
+
+    public void EventEnded()
+    {
+        SetTicksFromAfar(false);
+        if (WorldObject.ActiveInHierarchy)
+            StartRoutine(EndRun());
+        else
+            Tarv.StartRoutine(EndRun());
+    }
+
+    private IEnumerator<Wait> EndRun()
+    {
+        yield return Wait.Seconds(Math.Max(timeAfter, 0));
+        if (!this.IsAlive())
+            yield break;
+        if (gameNumber == Tarv.GameNumber)
+            SetVariables();
+        FinishRun(deactivateAfter, repeatExecution);
+        LeaveKeptObject();
+    }
+
+    #region Scene changes
+
+    public void DontDestroy()
+    {
+        (isKept, sceneHasChanged) = (true, false);
+        Transform.Parent = null;
+        WorldObject.KeepAcrossLoads();
+    }
+
+    public void OnSceneLoaded() => sceneHasChanged = isKept;
+
+    /// <summary>It belonged to the old scene and goes with it; where none was loaded it stays in its own.</summary>
+    private void LeaveKeptObject()
+    {
+        if (!isKept)
+            return;
+        isKept = false;
+        if (sceneHasChanged)
+            HaldenWrapper.Destroy(WorldObject);
+        else
+            WorldObject.GiveBackToScene();
+    }
+
+    #endregion
+
+    #region While the object is switched off or gone
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        SetTicksFromAfar(false);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        SetTicksFromAfar(gameEvent is { Executing: true });
+    }
+
+    protected override void WhenDestroyed()
+    {
+        SetTicksFromAfar(false);
+        gameEvent?.BreakOff();
+    }
+
+    private void SetTicksFromAfar(bool on)
+    {
+        if (ticksFromAfar == on)
+            return;
+        ticksFromAfar = on;
+        if (on)
+            Tarv.Core.Join(TarvFramework.Turn.GlobalEvents, TickFromAfar);
+        else
+            Tarv.Core.Leave(TarvFramework.Turn.GlobalEvents, TickFromAfar);
+    }
+
+    /// <summary>Whoever vanishes in the middle of his talk would leave the player without control.</summary>
+    private void TickFromAfar()
+    {
+        if (!Tarv.Game.Paused && gameEvent is { Executing: true, BlocksControl: true })
+            gameEvent.Tick(Tarv.Game.DeltaTime);
+    }
+
+    #endregion
 }
 
 /// <summary>Only changes its variables.</summary>
@@ -62,24 +210,95 @@ public class VariableEvent : BaseInteraction
 
     public override InteractionType Type => InteractionType.VariableEvent;
 
-    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    protected override void AutoStart() => AutoStart(repeatExecution, timeAfter);
+
+    public override void StartEvent(WorldObject? startingObject)
+    {
+        StopAutoDestroy();
+        if (EventStarted)
+            return;
+        EventStarted = true;
+        StartRoutine(Run());
+    }
+
+    private IEnumerator<Wait> Run()
+    {
+        if (timeBefore > 0)
+            yield return Wait.Seconds(timeBefore);
+        SetVariables();
+        yield return Wait.Seconds(Math.Max(timeAfter, 0));
+        FinishRun(deactivateAfter, repeatExecution);
+    }
 }
 
-/// <summary>Runs a game event for somebody who is no component of the scene. Code adds it to an object.</summary>
+/// <summary>Runs a game event for somebody who is no component of the scene. Code adds it to an object, and it goes with its event.</summary>
 public class GameEventTicker : Script, IEventStarter
 {
-    public bool IsExecuting => throw new NotImplementedException();
+    private GameEvent? gameEvent;
+    private IEventStarter? starter;
+    private Notify? finished;
+    private bool inPause;
 
-    public WorldObject? StarterObject => throw new NotImplementedException();
+    public bool IsExecuting => gameEvent is { Executing: true };
 
+    public WorldObject? StarterObject => (starter.Alive()?.StarterObject).Alive() ?? WorldObject;
+
+    /// <param name="eventAsset">Without one all is over at once.</param>
     /// <param name="inPause">The event goes on while the game is paused.</param>
-    public void StartEvent(TarvGameEvent eventAsset, IEventStarter? starter, object? startingObject, SelectedDataHandler? selectedData, bool inPause) => throw new NotImplementedException();
+    public void StartEvent(TarvGameEvent? eventAsset, IEventStarter? starter, object? startingObject, SelectedDataHandler? selectedData, bool inPause)
+    {
+        this.starter = starter;
+        Begin(eventAsset, startingObject, selectedData, inPause);
+    }
 
-    public void StartEvent(TarvGameEvent eventAsset, object? startingObject, SelectedDataHandler? selectedData, bool inPause, Notify? finishedCallback) => throw new NotImplementedException();
+    public void StartEvent(TarvGameEvent? eventAsset, object? startingObject, SelectedDataHandler? selectedData, bool inPause, Notify? finishedCallback)
+    {
+        finished = finishedCallback;
+        Begin(eventAsset, startingObject, selectedData, inPause);
+    }
 
-    public void EventEnded() => throw new NotImplementedException();
+    private void Begin(TarvGameEvent? eventAsset, object? startingObject, SelectedDataHandler? selectedData, bool inPause)
+    {
+        this.inPause = inPause;
+        if (!eventAsset.IsAlive())
+        {
+            EventEnded();
+            return;
+        }
+        eventAsset.Fill(gameEvent = new());
+        if (selectedData != null)
+            gameEvent.SelectedData = selectedData;
+        gameEvent.StartEvent(this, startingObject);
+    }
 
-    public void DontDestroy() => throw new NotImplementedException();
+    protected override void EveryFrame()
+    {
+        if (IsExecuting && (inPause || !Tarv.Game.Paused))
+            gameEvent!.Tick(Tarv.Game.DeltaTime);
+    }
 
-    public void OnSceneLoaded() => throw new NotImplementedException();
+    public void EventEnded()
+    {
+        EngineObject.Destroy(this);
+        if (starter.IsAlive())
+            starter.EventEnded();
+        else
+            finished.Tell();
+    }
+
+    public void DontDestroy() => starter.Alive()?.DontDestroy();
+
+    public void OnSceneLoaded() => starter.Alive()?.OnSceneLoaded();
+
+    protected override void WhenDestroyed() => gameEvent?.BreakOff();
+
+    /// <summary>The game that began the events is over. Nobody hears of their end, since nobody of that game is left.</summary>
+    internal static void EndAll()
+    {
+        foreach (var ticker in Tarv.Core.RootObject.Alive()?.GetAll<GameEventTicker>() ?? [])
+        {
+            (ticker.starter, ticker.finished) = (null, null);
+            ticker.gameEvent?.BreakOff();
+        }
+    }
 }

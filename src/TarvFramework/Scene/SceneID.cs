@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -23,10 +22,33 @@ public class ObjectVariablesComponent : SceneID
     public bool alwaysInitialize;
     public VariableSetter initialVariables = new();
 
-    public virtual VariableHandler GetHandler() => throw new NotImplementedException();
+    private VariableHandler? handler;
 
-    public bool HandlerExists() => throw new NotImplementedException();
+    private bool IsLocal => localVariables || objectID == "";
+
+    protected override void WhenStarted()
+    {
+        if (alwaysInitialize || !HandlerExists())
+            initialVariables.SetVariables(GetHandler());
+    }
+
+    public virtual VariableHandler GetHandler()
+    {
+        if (!IsLocal)
+            return Tarv.Game.Scene.ObjectVariablesExist(objectID)
+                ? Tarv.Game.Scene.GetObjectVariables(objectID) : Initialize(Tarv.Game.Scene.GetObjectVariables(objectID));
+        // Kept before it is filled, since the changes may ask for it.
+        return handler ?? Initialize(handler = new());
+    }
+
+    private VariableHandler Initialize(VariableHandler store)
+    {
+        initialVariables.SetVariables(store);
+        return store;
+    }
+
+    public bool HandlerExists() => IsLocal ? handler != null : Tarv.Game.Scene.ObjectVariablesExist(objectID);
 
     /// <summary>For combatants, which share their variables with their object.</summary>
-    public void SetHandler(VariableHandler handler) => throw new NotImplementedException();
+    public void SetHandler(VariableHandler handler) => this.handler = handler;
 }
