@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -45,7 +44,28 @@ public class CameraPosition : BaseIndexData
 
     public CameraPosition(string name) => this.name = name;
 
-    public void Use(Transform camera, Transform target) => throw new NotImplementedException();
+    public void Use(Transform camera, Transform target)
+    {
+        var (place, turn) = GetPlace(camera, target);
+        camera.SetPlace(place, turn);
+        if (setFoV)
+            camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = fieldOfView;
+    }
+
+    /// <summary>Where the camera would stand, and how it would be turned.</summary>
+    public (Vector3 Position, Quaternion Rotation) GetPlace(Transform camera, Transform target)
+    {
+        target = TransformHelper.GetChild(childName, target)!;
+        var place = localSpace ? target.PointToWorld(position) : target.Position + position;
+        var angles = rotationIsOffset ? rotation + target.EulerAngles : rotation;
+        if (lookAt)
+            return (place, VectorHelper.LookAt(place, target.Position) * Maths.FromEuler(Choose(angles, Vector3.Zero)));
+        return (place, Maths.FromEuler(Choose(camera.EulerAngles, angles)));
+    }
+
+    /// <summary>Axis by axis; to ignore one means to keep the camera's own angle, or to turn it further when it looks at the target.</summary>
+    private Vector3 Choose(Vector3 ignored, Vector3 used) => new(
+        ignoreXRotation ? ignored.X : used.X, ignoreYRotation ? ignored.Y : used.Y, ignoreZRotation ? ignored.Z : used.Z);
 }
 
 /// <summary>A view that turns round its target.</summary>
@@ -57,5 +77,9 @@ public class CamPosRotation : BaseData
     /// <summary>Degrees per second; 0 doesn't turn.</summary>
     public float speed;
 
-    public void Rotate(Transform camera, Vector3 position) => throw new NotImplementedException();
+    public void Rotate(Transform camera, Vector3 position)
+    {
+        if (speed != 0)
+            camera.CircleAround(position, axis, speed * Clock.Delta);
+    }
 }

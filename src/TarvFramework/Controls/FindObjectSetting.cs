@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -38,5 +37,40 @@ public class FindObjectSetting : BaseData
         return list;
     }
 
-    public void Find(WorldObject? user, List<WorldObject> list) => throw new NotImplementedException();
+    /// <summary>Adds to the list what it finds.</summary>
+    /// <param name="user">From whom the range counts.</param>
+    public void Find(WorldObject? user, List<WorldObject> list)
+    {
+        if (!multiple && !useRange && type == FindObjectType.Name)
+        {
+            if (World.Current.Find(name).Alive() is { } named)
+                list.Add(named);
+            return;
+        }
+        foreach (var candidate in GetAll())
+        {
+            if (useRange && !(VectorHelper.Distance(user, candidate, ignoreHeightDistance) <= range))
+                continue;
+            list.Add(candidate);
+            if (!multiple && !(useRange && useNearest))
+                return;
+        }
+        if (!multiple && TransformHelper.GetNearestObject(user, list).Alive() is { } nearest)
+        {
+            list.Clear();
+            list.Add(nearest);
+        }
+    }
+
+    private List<WorldObject> GetAll()
+    {
+        if (type == FindObjectType.Tag)
+            return World.Current.FindAllWithTag(name);
+        var component = type == FindObjectType.Component ? Tarv.Core.TypeHandler.GetType(name, typeof(Component)) : null;
+        var found = new List<WorldObject>();
+        foreach (var thing in World.Current.Objects)
+            if (type == FindObjectType.Name ? thing.Name == name : component != null && thing.Get(component).IsAlive())
+                found.Add(thing);
+        return found;
+    }
 }

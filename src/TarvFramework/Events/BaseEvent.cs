@@ -355,6 +355,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             {
                 box.Content?.ControlInterface = null;
                 box.InitOut();
+                // One that still waits for its turn never opens.
+                Tarv.GUI.Withdraw(box);
             }
         guiBox.Clear();
     }

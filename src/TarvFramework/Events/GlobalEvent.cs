@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -29,11 +30,22 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public GameState? gameState;
     public VariableCondition? variables;
 
+    private GameEvent? gameEvent;
+    private bool isStarted;
+    private bool isFinished;
+
+    /// <summary>Since the last look at an automatic event's conditions.</summary>
+    private float timer;
+
     public GlobalEvent() { }
 
     public GlobalEvent(string name) => this.name = name;
 
-    public void LoadEvent() => throw new NotImplementedException();
+    public void LoadEvent()
+    {
+        if (gameEvent == null && eventAsset.IsAlive())
+            eventAsset.Fill(gameEvent = new());
+    }
 
     public bool IsCallType() => type == GlobalEventType.Call;
 
@@ -44,17 +56,47 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public bool IsSceneType() => type == GlobalEventType.Scene;
 
     /// <summary>It has run to its end at least once.</summary>
-    public bool IsFinished() => throw new NotImplementedException();
+    public bool IsFinished() => isFinished;
 
-    public void Tick(float delta) => throw new NotImplementedException();
+    public void Tick(float delta)
+    {
+        if (isStarted)
+            gameEvent!.Tick(delta);
+        else if (IsKeyType() && Tarv.InputKeys.Get(keyID).GetButton() && CheckConditions())
+            Call();
+        else if (IsAutoType() && (timer += delta) >= timeout)
+        {
+            if (CheckConditions())
+                Call();
+            timer = 0;
+        }
+    }
+
+    private bool CheckConditions() => gameState?.Check() != false && CheckVariables();
+
+    internal bool CheckVariables() => variables?.CheckVariables() != false;
 
     /// <summary>Starts it for the player's object; false when it can't start now.</summary>
-    public bool Call() => throw new NotImplementedException();
+    public bool Call() => Call(null);
 
     /// <param name="startingObject">A scene object, a combatant, or an array or list of these; none means the player's object.</param>
-    public bool Call(object? startingObject) => throw new NotImplementedException();
+    public bool Call(object? startingObject)
+    {
+        if (isStarted)
+            return false;
+        LoadEvent();
+        if (gameEvent == null || gameEvent.blockingEvent && Tarv.Control.InEvent)
+            return false;
+        // Before the start, in which the event may already end.
+        isStarted = true;
+        gameEvent.StartEvent(this, startingObject ?? Tarv.Game.GetPlayer());
+        return true;
+    }
 
-    public void EventEnded() => throw new NotImplementedException();
+    /// <summary>Ends it with the game to which it belongs.</summary>
+    internal void BreakOff() => gameEvent?.BreakOff();
+
+    public void EventEnded() => (isStarted, isFinished) = (false, true);
 
     public void DontDestroy() { }
 
@@ -76,15 +118,68 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
 
     protected override string NameOf(GlobalEvent entry) => entry.name;
 
+    // The running game's copies: those that start by themselves or with a key, those of scene changes, and one for each call.
+    private GlobalEvent[] own = [];
+    private GlobalEvent[] ofScenes = [];
+    private readonly List<GlobalEvent> called = [];
+
     /// <summary>Makes the running game's copies of all events that start by themselves.</summary>
-    public void InitGlobalEvents() => throw new NotImplementedException();
+    public void InitGlobalEvents()
+    {
+        own = Copy(static entry => entry.IsAutoType() || entry.IsKeyType());
+        ofScenes = Copy(static entry => entry.IsSceneType());
+    }
 
-    public void ClearGlobalEvents() => throw new NotImplementedException();
+    private GlobalEvent[] Copy(Predicate<GlobalEvent> which)
+    {
+        var copies = new List<GlobalEvent>();
+        for (var i = 0; i < data.Length; i++)
+            if (which(data[i]))
+                copies.Add(GetCopy(i));
+        return [.. copies];
+    }
 
-    public void CallGlobalEvent(int index, object? startingObject) => throw new NotImplementedException();
+    public void ClearGlobalEvents()
+    {
+        GlobalEvent[] old = [.. own, .. ofScenes, .. called];
+        (own, ofScenes) = ([], []);
+        called.Clear();
+        // What they block would stay blocked.
+        foreach (var running in old)
+            running.BreakOff();
+    }
+
+    /// <param name="startingObject">A scene object, a combatant, or an array or list of these; none means the player's object.</param>
+    public void CallGlobalEvent(int index, object? startingObject)
+    {
+        if (index < 0 || index >= data.Length)
+            return;
+        var copy = GetCopy(index);
+        if (copy.Call(startingObject))
+            called.Add(copy);
+    }
 
     /// <summary>Starts the events of a scene change that belong to its present moment.</summary>
-    public void SceneChangeEvents(bool inOldScene, bool beforeFade, SceneLoadType loadType) => throw new NotImplementedException();
+    public void SceneChangeEvents(bool inOldScene, bool beforeFade, SceneLoadType loadType)
+    {
+        foreach (var one in ofScenes)
+            if (one.inOldScene == inOldScene && one.beforeFade == beforeFade
+                && (one.sceneLoadType == SceneLoadType.All || one.sceneLoadType == loadType) && one.CheckVariables())
+                one.Call();
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    public void Tick()
+    {
+        var delta = Tarv.Game.DeltaTime;
+        // An event may have these arrays made anew.
+        foreach (var one in own)
+            one.Tick(delta);
+        foreach (var one in ofScenes)
+            one.Tick(delta);
+        for (var i = 0; i < called.Count;)
+            if (called[i].IsFinished())
+                called.RemoveAt(i);
+            else
+                called[i++].Tick(delta);
+    }
 }

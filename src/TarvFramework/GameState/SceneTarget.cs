@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -34,11 +33,53 @@ public class SceneTarget : BaseData, ISaveData
     public bool Exists() => sceneName != "" && GetSceneName() != "";
 
     /// <summary>Answers whether the scene joins the present ones.</summary>
-    public bool LoadScene() => throw new NotImplementedException();
+    public bool LoadScene()
+    {
+        if (loadAsync)
+            HaldenWrapper.LoadSceneAsync(GetSceneName(), loadSceneMode);
+        else
+            HaldenWrapper.LoadScene(GetSceneName(), loadSceneMode);
+        return loadSceneMode == LoadSceneMode.Additive;
+    }
 
-    public void SpawnPlayer() => throw new NotImplementedException();
+    /// <summary>The place, and the turn about the upright axis where one is known.</summary>
+    private (Vector3 Position, float? Turn) GetPlace() => type switch
+    {
+        SceneTargetType.Position => (position, yRot),
+        SceneTargetType.ScenePosition => Tarv.Game.Scene.GetScenePosition(GetSceneName()) is { } kept ? (kept.position, kept.yRot) : default,
+        _ => (Tarv.Game.Variables.GetVector3(variableKey), null),
+    };
 
-    public void Spawn(WorldObject obj) => throw new NotImplementedException();
+    public void SpawnPlayer()
+    {
+        if (type == SceneTargetType.SpawnID)
+        {
+            if (spawnID >= 0)
+                Tarv.Game.PlayerHandler.SpawnPlayer(spawnID);
+            return;
+        }
+        var (place, turn) = GetPlace();
+        Tarv.Game.PlayerHandler.SpawnPlayer(place, turn != null, turn ?? 0, false, Vector3.One);
+    }
+
+    public void Spawn(WorldObject obj)
+    {
+        if (type != SceneTargetType.SpawnID)
+        {
+            var (place, turn) = GetPlace();
+            // Who comes where nobody has stood yet looks ahead.
+            Put(obj, place, type == SceneTargetType.ScenePosition ? turn ?? 0 : turn);
+        }
+        else if (spawnID >= 0 && SpawnPoint.GetSpawnPoint(spawnID).Alive() is { } point)
+            Put(obj, point.Transform.Position, point.Transform.EulerAngles.Y);
+    }
+
+    private static void Put(WorldObject obj, Vector3 place, float? turn)
+    {
+        obj.Transform.Position = place;
+        if (turn is { } yaw)
+            obj.Transform.EulerAngles = obj.Transform.EulerAngles with { Y = yaw };
+    }
 
     public SceneTarget GetCopy()
     {

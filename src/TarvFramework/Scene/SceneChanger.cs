@@ -1,4 +1,5 @@
-using System;
+using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -36,16 +37,214 @@ public class SceneChanger : BaseInteraction
     /// <summary>Place the player one frame after the scene has loaded.</summary>
     public bool delayLoaded;
 
+    private DataObject? saveGameData;
+    private bool newGame;
+    private IEventStarter? eventStarter;
+
+    /// <summary>Somebody made it for this one change.</summary>
+    private bool isTemporary;
+    private int targetIndex;
+    private Held? change;
+
     public override InteractionType Type => InteractionType.SceneChange;
 
-    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    private SceneTarget? Target => target.ElementAtOrDefault(targetIndex);
+
+    private SceneLoadType Kind => newGame ? SceneLoadType.NewGame
+        : saveGameData != null ? SceneLoadType.LoadGame
+        : eventStarter is ArenaEvent or BattleEvent or PhaseChangeEvent ? SceneLoadType.Battle
+        : SceneLoadType.SceneChange;
 
     /// <param name="starter">Told when the player stands in the new scene, and when all is over.</param>
-    public void SetStarter(IEventStarter? starter) => throw new NotImplementedException();
+    public void SetStarter(IEventStarter? starter) => (eventStarter, isTemporary) = (starter, true);
 
     /// <summary>The change finishes the loading of a saved game.</summary>
-    public void LoadSaveGame(string sceneName, DataObject data, int spawnID) => throw new NotImplementedException();
+    public void LoadSaveGame(string sceneName, DataObject data, int spawnID)
+    {
+        var menu = Tarv.SaveGameMenu;
+        saveGameData = data;
+        Prepare(new(sceneName, spawnID) { loadSceneMode = menu.loadSceneMode, loadAsync = menu.loadAsync },
+            menu.useFadeOut, menu.fadeOut, menu.useFadeIn, menu.fadeIn);
+    }
 
     /// <summary>The change begins a new game.</summary>
-    public void NewGameScene() => throw new NotImplementedException();
+    public void NewGameScene()
+    {
+        var menu = Tarv.MainMenu;
+        newGame = true;
+        Prepare(new(menu.newGameScene, -1) { loadSceneMode = menu.newGameLoadSceneMode, loadAsync = menu.newGameLoadAsync },
+            menu.useFadeOut, menu.fadeOut, menu.useFadeIn, menu.fadeIn);
+    }
+
+    private void Prepare(SceneTarget target, bool useFadeOut, FadeColorSettings fadeOut, bool useFadeIn, FadeColorSettings fadeIn)
+    {
+        isTemporary = true;
+        this.target = [target];
+        (this.useFadeOut, this.fadeOut, this.useFadeIn, this.fadeIn) = (useFadeOut, fadeOut, useFadeIn, fadeIn);
+    }
+
+    public override void StartEvent(WorldObject? startingObject)
+    {
+        StopAutoDestroy();
+        if (EventStarted)
+            return;
+        targetIndex = Chance.Int(0, target.Length);
+        if (!CanGo())
+        {
+            GiveUp();
+            return;
+        }
+        EventStarted = true;
+        if (saveGameData != null)
+            Tarv.Control.Clear();
+        if (eventStarter == null)
+            Tarv.Battle.ClearBattle();
+        StartRoutine(Leave());
+    }
+
+    private bool CanGo() => Target is { } chosen && chosen.Exists()
+        && (Tarv.GameSettings.haldenWrapper.useCustomLoadScene || Scenes.Exists(chosen.GetSceneName()));
+
+    /// <summary>Before anything has changed. Whoever waits for the change goes on without it.</summary>
+    private void GiveUp()
+    {
+        EngineLog.Warning($"There is no scene \"{Target?.GetSceneName()}\" to change to.");
+        if (isTemporary)
+            HaldenWrapper.Destroy(WorldObject);
+        TellStarter();
+    }
+
+    private void TellStarter()
+    {
+        var starter = eventStarter;
+        eventStarter = null;
+        starter.Alive()?.EventEnded();
+    }
+
+    #region In the old scene
+
+    private IEnumerator<Wait> Leave()
+    {
+        Transform.Parent = null;
+        WorldObject.KeepAcrossLoads();
+        change = new(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this);
+        change.Raise();
+        if (audioClip.IsAlive())
+        {
+            PlaySound(audioClip);
+            if (waitForAudio)
+                yield return Wait.Seconds(audioClip.Length);
+        }
+        Tell(inOldScene: true, beforeFade: true);
+        if (useFadeOut)
+        {
+            Tarv.ScreenFader.FadeScreen(fadeOut);
+            yield return Wait.Seconds(fadeOut.time);
+        }
+        Tell(inOldScene: true, beforeFade: false);
+        yield return Wait.Frame;
+        // Whatever fails from here on, the picture and the control come back.
+        Guard.Run(this, this, static changer => changer.ForgetScenes());
+        if (!Guard.Run(this, this, static changer => changer.Load()))
+            StartRoutine(Arrive());
+    }
+
+    private void PlaySound(SoundClip clip)
+    {
+        var source = WorldObject.Get<SoundSource>();
+        if (!source.IsAlive())
+        {
+            source = WorldObject.Add<SoundSource>();
+            source.PlaysAtStart = false;
+        }
+        source.PlayOneShot(clip, volume * Tarv.Game.SoundVolume);
+    }
+
+    private void Tell(bool inOldScene, bool beforeFade) => Tarv.Control.FireSceneChangeInfo(inOldScene, beforeFade, Kind);
+
+    private void ForgetScenes()
+    {
+        if (clear is SceneChangeClear.Current or SceneChangeClear.Both)
+            Forget(Scenes.Active.Name);
+        if (clear is SceneChangeClear.Next or SceneChangeClear.Both)
+            Forget(Target!.GetSceneName());
+        if (Tarv.GameControls.playerControl.sceneChangeDestroyPlayer)
+            HaldenWrapper.Destroy(Tarv.Game.GetPlayer());
+    }
+
+    private void Forget(string scene) =>
+        Tarv.Game.Scene.ClearScene(scene, clearDrops, clearCollects, clearBattles, clearPosition, clearSpawner);
+
+    private void Load()
+    {
+        if (Target!.LoadScene())
+        {
+            delayLoaded = true;
+            StartRoutine(Arrive());
+            Tarv.Core.FireSceneLoaded();
+        }
+        else
+            Tarv.Core.SceneLoaded += WhenLoaded;
+    }
+
+    private void WhenLoaded()
+    {
+        Tarv.Core.SceneLoaded -= WhenLoaded;
+        if (this.IsAlive())
+            StartRoutine(Arrive());
+    }
+
+    #endregion
+
+    #region In the new scene
+
+    private IEnumerator<Wait> Arrive()
+    {
+        if (delayLoaded)
+            yield return Wait.Frame;
+        Guard.Run(this, this, static changer => changer.SetVariables());
+        Guard.Run(this, this, static changer => changer.FinishGame());
+        Guard.Run(this, this, static changer => changer.PlacePlayer());
+        Guard.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
+        if (!useFadeIn || !waitFaidIn)
+            change!.GiveBack();
+        Tell(inOldScene: false, beforeFade: true);
+        if (useFadeIn)
+        {
+            Tarv.ScreenFader.FadeScreen(fadeIn);
+            if (waitFaidIn)
+                yield return Wait.Seconds(fadeIn.time);
+            change!.GiveBack();
+        }
+        Tell(inOldScene: false, beforeFade: false);
+        yield return Wait.Frame;
+        HaldenWrapper.Destroy(WorldObject);
+        TellStarter();
+    }
+
+    private void FinishGame()
+    {
+        if (newGame)
+        {
+            Tarv.GlobalEvents.InitGlobalEvents();
+            Tarv.Game.Running = true;
+            Tarv.Game.CallStartEvent();
+        }
+        else if (saveGameData != null)
+        {
+            Tarv.SaveGame.Loaded(saveGameData);
+            Tarv.Game.Running = true;
+            Tarv.Game.Scene.SceneLoaded();
+        }
+    }
+
+    private void PlacePlayer()
+    {
+        if (eventStarter is BattleStartEvent { StarterObject: { } starter } && starter.IsAlive())
+            Target!.Spawn(starter);
+        else
+            Target!.SpawnPlayer();
+    }
+
+    #endregion
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -17,8 +16,30 @@ public class SpawnPoint : SceneID
     public bool useYRotation = true;
     public bool useScale;
 
-    /// <summary>None when no scene has one of that number.</summary>
-    public static SpawnPoint? GetSpawnPoint(int spawnID) => throw new NotImplementedException();
+    private bool isPlaced;
 
-    public void SetOnGround() => throw new NotImplementedException();
+    protected override void WhenStarted() => SetOnGround();
+
+    /// <summary>One of those with that number, by lot; the active scene's go first. None when no scene has one.</summary>
+    public static SpawnPoint? GetSpawnPoint(int spawnID)
+    {
+        var points = World.Current.FindAll<SpawnPoint>().FindAll(point => point.sceneID == spawnID);
+        if (points.FindAll(static point => point.WorldObject.Scene == Scenes.Active) is { Count: > 0 } near)
+            points = near;
+        if (points.Count == 0)
+            return null;
+        var chosen = points[Chance.Int(0, points.Count)];
+        chosen.SetOnGround();
+        return chosen;
+    }
+
+    /// <summary>Once, at the start or when somebody needs it earlier.</summary>
+    public void SetOnGround()
+    {
+        if (isPlaced)
+            return;
+        isPlaced = true;
+        if (onGround && RaycastHelper.Raycast(Transform.Position, -Vector3.UnitY, out var ground, distance, layerMask))
+            Transform.Position = ground.point + offset;
+    }
 }

@@ -1,32 +1,63 @@
-using System;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-// Both leave a running change at once for a new one, and tell nobody when they have ended.
-
 /// <summary>Turns its object over time, by differences, so that other motions add to it.</summary>
-public class ActorEventRotator : Script
+public class ActorEventRotator : TimedMotion
 {
     /// <summary>Turns about the upright axis until the actor faces the position.</summary>
-    public void RotateToPosition(Transform actor, Vector3 position, EaseType interpolation, float time) => throw new NotImplementedException();
+    public void RotateToPosition(Transform actor, Vector3 position, EaseType interpolation, float time)
+    {
+        var way = position - actor.Position;
+        if (Near.Equal(way with { Y = 0 }, Vector3.Zero))
+            End();
+        else
+            Rotation(actor, time, new(0, Maths.DeltaAngle(actor.EulerAngles.Y, Maths.ToEuler(VectorHelper.LookAt(Vector3.Zero, way)).Y), 0), interpolation);
+    }
 
     /// <param name="direction">Degrees a second.</param>
-    public void Rotation(Transform actor, float time, Vector3 direction) => throw new NotImplementedException();
+    public void Rotation(Transform actor, float time, Vector3 direction) => Begin(time, delta => Turn(actor, direction * delta));
 
     /// <param name="rotation">Degrees in all.</param>
-    public void Rotation(Transform actor, float time, Vector3 rotation, EaseType interpolation) => throw new NotImplementedException();
+    public void Rotation(Transform actor, float time, Vector3 rotation, EaseType interpolation)
+    {
+        var turned = Vector3.Zero;
+        if (Interpolate.Ease(interpolation) is { } ease)
+            Begin(time, _ => TurnTo(actor, Interpolate.Ease(ease, Vector3.Zero, rotation, Elapsed, time), ref turned));
+    }
 
-    public void RotateByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, float time) => throw new NotImplementedException();
+    public void RotateByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, float time)
+    {
+        var turned = Vector3.Zero;
+        Begin(time, _ => TurnTo(actor, new(xCurve?.At(Elapsed) ?? 0, yCurve?.At(Elapsed) ?? 0, zCurve?.At(Elapsed) ?? 0), ref turned));
+    }
 
-    public void StopMoving() => throw new NotImplementedException();
+    private static void TurnTo(Transform actor, Vector3 angles, ref Vector3 turned)
+    {
+        Turn(actor, angles - turned);
+        turned = angles;
+    }
+
+    /// <summary>About the actor's own axes.</summary>
+    private static void Turn(Transform actor, Vector3 angles)
+    {
+        if (actor.IsAlive())
+            actor.Rotation *= Maths.FromEuler(angles);
+    }
+
+    public void StopMoving() => End();
 }
 
 /// <summary>Scales its object over time.</summary>
-public class ActorEventScaler : Script
+public class ActorEventScaler : TimedMotion
 {
-    public void Scale(Transform actor, float time, Vector3 scale, EaseType interpolation) => throw new NotImplementedException();
+    public void Scale(Transform actor, float time, Vector3 scale, EaseType interpolation)
+    {
+        var start = actor.LocalScale;
+        if (Interpolate.Ease(interpolation) is { } ease)
+            Begin(time, _ => actor.Alive()?.LocalScale = Interpolate.Ease(ease, start, scale - start, Elapsed, time));
+    }
 
-    public void StopMoving() => throw new NotImplementedException();
+    public void StopMoving() => End();
 }
