@@ -264,6 +264,15 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Waits, then goes on.</summary>
     public void StartTime(float seconds, int next) => Wait(new(seconds), next);
 
+    /// <summary>Waits if it is asked to and there is something to wait for, then goes on.</summary>
+    public void Pause(bool waits, float seconds, int next)
+    {
+        if (waits && seconds > 0)
+            StartTime(seconds, next);
+        else
+            StepFinished(next);
+    }
+
     /// <param name="id">The input keys; none means any key.</param>
     /// <param name="seconds">−1 waits for ever.</param>
     /// <param name="next">Where each key leads.</param>
@@ -406,6 +415,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             (cameraTag ? one.WorldObject.Tag : one.WorldObject.Name) == cameraName);
         return camera = found.Alive()?.Transform;
     }
+
+    /// <summary>What the camera sees with; none when its object only stands for one.</summary>
+    [Living] public Camera? Lens => GetCamera().Alive()?.WorldObject.Get<Camera>().Alive();
 
     /// <summary>Whether steps may move the camera.</summary>
     public virtual bool PerformCamera => true;

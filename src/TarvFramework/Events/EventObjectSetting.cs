@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -68,6 +69,10 @@ public class EventObjectSetting : BaseData
     };
 
     public Combatant? GetFirstCombatant(BaseEvent baseEvent) => GetCombatant(baseEvent) is [var first, ..] ? first : null;
+
+    /// <summary>Whether a component of that class on any of the objects passes.</summary>
+    public bool HasComponent(BaseEvent baseEvent, string className, Predicate<Component> passes) => GetObject(baseEvent).Exists(thing =>
+        ComponentHelper.Get(thing, className).Alive() is { } component && passes(component));
 
     public string GetInfoText() => type switch
     {

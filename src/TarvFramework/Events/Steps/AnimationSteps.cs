@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -17,7 +18,17 @@ public class LegacyAnimationStep : PerObjectStep
 
     public override bool ExecuteOnStop => legacy.playType == LegacyAnimationPlayMode.Stop;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var longest = 0f;
+        ForEach(baseEvent, animate.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        {
+            if (!(ComponentHelper.GetInChildren<ClipPlayer>(thing) is { } player))
+                return;
+            legacy.Init(ComponentHelper.GetCombatant(thing), player);
+            longest = MathF.Max(longest, legacy.Play(player, randomTime).length);
+        }, () => baseEvent.Pause(wait, longest, next));
+    }
 }
 
 [TarvEditorHelp("Corvane Animation"), TarvNodeInfo("Animation + Audio/Animation")]
@@ -38,7 +49,19 @@ public class CorvaneAnimationStep : PerObjectStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, animate.GetObject(baseEvent), timeBetween, waitBetween, Animate);
+
+    private void Animate(WorldObject thing)
+    {
+        if (!(ComponentHelper.GetInChildren<StateAnimator>(thing) is { } animator))
+            return;
+        foreach (var one in parameter)
+            one.Set(animator);
+        if (usePlay && setNormalizedTime)
+            animator.Play(name, layer, normalizedTime);
+        else if (usePlay)
+            animator.Play(name, layer);
+    }
 }
 
 [TarvEditorHelp("Combatant Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
@@ -51,7 +74,17 @@ public class CombatantAnimationStep : PerObjectStep
     public bool wait;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var longest = 0f;
+        ForEach(baseEvent, animate.GetCombatant(baseEvent), timeBetween, waitBetween, combatant =>
+        {
+            if (stop)
+                combatant.Animations.Stop(typeID);
+            else
+                longest = MathF.Max(longest, combatant.Animations.Play(typeID).length);
+        }, () => baseEvent.Pause(wait && !stop, longest, next));
+    }
 }
 
 [TarvEditorHelp("Death Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
@@ -62,7 +95,22 @@ public class DeathAnimationEventStep : BaseEventStep
     public bool wait;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var types = Tarv.AnimationTypes;
+        var longest = 0f;
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (combatant.Dead)
+            {
+                if (stopMoveAnimations)
+                    foreach (var type in (int[])[types.sprintID, types.runID, types.walkID, types.idleID])
+                        combatant.Animations.Stop(type);
+                if (stopAutoAnimation)
+                    combatant.Animations.AutoMoveAnimation = false;
+                longest = MathF.Max(longest, combatant.Animations.Play(types.deathID).length);
+            }
+        baseEvent.Pause(wait, longest, next);
+    }
 }
 
 [TarvEditorHelp("Revive Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
@@ -72,7 +120,18 @@ public class ReviveAnimationEventStep : BaseEventStep
     public bool wait;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var longest = 0f;
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (combatant.Dead)
+            {
+                if (startAutoAnimation)
+                    combatant.Animations.AutoMoveAnimation = true;
+                longest = MathF.Max(longest, combatant.Animations.Play(Tarv.AnimationTypes.reviveID).length);
+            }
+        baseEvent.Pause(wait, longest, next);
+    }
 }
 
 [TarvEditorHelp("Auto Animation"), TarvNodeInfo("Animation + Audio/Animation")]
@@ -81,5 +140,10 @@ public class AutoAnimationEventStep : BaseEventStep
     public bool autoMoveAnimation;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Animations.AutoMoveAnimation = autoMoveAnimation;
+        baseEvent.StepFinished(next);
+    }
 }

@@ -1,11 +1,43 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
 
+/// <summary>Base of steps that lead the camera from one target to the next.</summary>
+public abstract class CameraTargetStep : PerObjectStep
+{
+    /// <param name="waits">After the last target, until the camera is there.</param>
+    /// <param name="seconds">For each target.</param>
+    protected void Visit(BaseEvent baseEvent, EventObjectSetting targets, bool useCenter, bool useAll, float timeBetween,
+        bool waitBetween, bool waits, float seconds, Action<Transform, Transform> move)
+    {
+        if (!baseEvent.PerformCamera)
+            GoOn();
+        else if (baseEvent.GetCamera().Alive() is { } camera && Choose(targets.GetObject(baseEvent), useCenter, useAll, seconds) is { Count: > 0 } chosen)
+            ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target => move(camera, target.Transform), GoOn);
+        else
+            baseEvent.StepFinished(next);
+
+        void GoOn() => baseEvent.Pause(waits, seconds, next);
+    }
+
+    private static List<WorldObject> Choose(List<WorldObject> targets, bool useCenter, bool useAll, float seconds)
+    {
+        if (targets.Count < 2 || useAll && !useCenter)
+            return targets;
+        if (!useCenter)
+            return [targets[0]];
+        // It ends by itself, with the motion that follows it.
+        var center = World.Current.Add("_CenterObj");
+        center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds);
+        return [center];
+    }
+}
+
 [TarvEditorHelp("Change Camera Position"), TarvNodeInfo("Game Object/Camera")]
-public class ChangeCameraPositionStep : PerObjectStep
+public class ChangeCameraPositionStep : CameraTargetStep
 {
     /// <summary>Follows the target object's own place instead of a camera position.</summary>
     public bool useObject;
@@ -31,11 +63,40 @@ public class ChangeCameraPositionStep : PerObjectStep
     public bool wait;
     public EaseType interpolation;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
+        Visit(baseEvent, onObject, useCenter, useAll, timeBetween, waitBetween, fade && wait, seconds, (camera, target) =>
+        {
+            if (useObject)
+                FollowObject(camera, target, seconds);
+            else if (fade)
+                Mover(camera).SetTargetData(Tarv.CameraPositions.Get(id), camera, target, interpolation, seconds);
+            else
+                Tarv.CameraPositions.Get(id).Use(camera, target);
+        });
+    }
+
+    private static CameraEventMover Mover(Transform camera) => camera.WorldObject.GetOrAdd<CameraEventMover>();
+
+    private void FollowObject(Transform camera, Transform target, float seconds)
+    {
+        var lens = camera.WorldObject.Get<Camera>();
+        var position = !setPosition ? camera.Position : localSpace ? target.PointToWorld(pOffset) : target.Position + pOffset;
+        var rotation = setRotation ? Maths.FromEuler(target.EulerAngles + rOffset) : camera.Rotation;
+        if (fade)
+        {
+            Mover(camera).SetTargetData(position, rotation, setFoV ? fov : lens.Alive()?.FieldOfView ?? 40, camera, interpolation, seconds);
+            return;
+        }
+        camera.SetPlace(position, rotation);
+        if (setFoV)
+            lens.Alive()?.FieldOfView = fov;
+    }
 }
 
 [TarvEditorHelp("Rotate Camera Around"), TarvNodeInfo("Game Object/Camera")]
-public class RotateCameraAroundStep : PerObjectStep
+public class RotateCameraAroundStep : CameraTargetStep
 {
     public EventObjectSetting onObject = new();
     public bool useCenter;
@@ -51,7 +112,12 @@ public class RotateCameraAroundStep : PerObjectStep
     /// <summary>The axis.</summary>
     public Vector3 angles = Vector3.UnitY;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time.GetValue(baseEvent);
+        Visit(baseEvent, onObject, useCenter, useAll, timeBetween, waitBetween, wait, seconds, (camera, target) =>
+            camera.WorldObject.GetOrAdd<CameraEventMover>().CameraRotate(camera, target, angles, seconds, speed));
+    }
 }
 
 [TarvEditorHelp("Change Camera Options"), TarvNodeInfo("Game Object/Camera")]
@@ -83,7 +149,30 @@ public class ChangeCameraOptionsStep : BaseEventStep
     /// <summary>0 default, 1 perspective, 2 orthographic, 3 own axis.</summary>
     public int transparencySortMode;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent.Lens is { } camera)
+            Change(camera);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Change(Camera camera)
+    {
+        if (changeBGColor)
+            camera.Background = bgColor;
+        if (changeClearFlags)
+            camera.Clear = clearFlags;
+        if (changeCullingMask)
+            camera.Mask = cullingMask;
+        if (changeDepthTextureMode)
+            camera.DepthTextureMode = depthTextureMode;
+        if (changeEventMask)
+            camera.EventMask = eventMask;
+        if (changeRenderingPath)
+            camera.RenderingPath = renderingPath;
+        if (changeTransparencySortMode)
+            camera.TransparencySortMode = transparencySortMode;
+    }
 }
 
 [TarvEditorHelp("Initial Camera Position"), TarvNodeInfo("Game Object/Camera")]
@@ -94,7 +183,22 @@ public class InitialCameraPositionStep : BaseEventStep
     public bool wait;
     public EaseType interpolation;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time?.GetValue(baseEvent) ?? 0;
+        if (baseEvent.PerformCamera && baseEvent.GetCamera().Alive() is { } camera)
+        {
+            if (!fade)
+                baseEvent.ResetCameraPosition();
+            else
+            {
+                camera.Parent = baseEvent.InitialCamParent.Alive();
+                camera.WorldObject.GetOrAdd<CameraEventMover>().SetTargetData(baseEvent.InitialCamPosition,
+                    baseEvent.InitialCamRotation, baseEvent.InitialFieldOfView, camera, interpolation, seconds);
+            }
+        }
+        baseEvent.Pause(fade && wait, seconds, next);
+    }
 }
 
 [TarvEditorHelp("Shake Camera"), TarvNodeInfo("Game Object/Camera")]
@@ -110,7 +214,14 @@ public class ShakeCameraStep : BaseEventStep
     public float zIntensity = 0.2f;
     public float speed = 75;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time.GetValue(baseEvent);
+        if (baseEvent.PerformCamera && baseEvent.GetCamera().Alive() is { } camera)
+            camera.WorldObject.GetOrAdd<ShakeEventMover>().StartShake(camera, seconds,
+                xShake ? intensity : 0, yShake ? yIntensity : 0, zShake ? zIntensity : 0, speed);
+        baseEvent.Pause(wait, seconds, next);
+    }
 }
 
 [TarvEditorHelp("Collision Camera"), TarvNodeInfo("Game Object/Camera")]
@@ -118,7 +229,12 @@ public class CollisionCameraStep : BaseEventStep
 {
     public bool enable;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent.GetCamera().Alive() is { } camera)
+            ComponentHelper.EnableComponent(camera.WorldObject.InChildren<CollisionCamera>(), enable);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Mount Camera"), TarvNodeInfo("Game Object/Camera")]
@@ -128,7 +244,17 @@ public class MountCameraStep : BaseEventStep
     public EventObjectSetting? targetObject;
     public MountSettings? mountSettings;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent.PerformCamera && baseEvent.GetCamera().Alive() is { } camera)
+        {
+            if (!mount)
+                camera.Parent = null;
+            else if (targetObject?.GetFirstObject(baseEvent).Alive() is { } target)
+                (mountSettings ?? new()).MountTo(target.Transform, camera);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Orthographic Camera"), TarvNodeInfo("Game Object/Camera")]
@@ -139,11 +265,21 @@ public class OrthographicCameraStep : BaseEventStep
     /// <summary>Half the height of the view.</summary>
     public EventFloat orthographicSize = new(5);
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent.PerformCamera && baseEvent.Lens is { } camera)
+        {
+            camera.Orthographic = orthographic;
+            if (orthographic)
+                camera.OrthographicSize = orthographicSize.GetValue(baseEvent);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Is Camera Orthographic"), TarvNodeInfo("Game Object/Camera", "Check/Game Object")]
 public class IsCameraOrthographicStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(baseEvent.Lens is { Orthographic: true } ? next : nextFail);
 }

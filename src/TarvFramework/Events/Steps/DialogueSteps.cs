@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -12,11 +14,24 @@ public class ShowDialogueStep : ForkStep
 {
     public DialogueChoice dialogue = new();
 
-    protected override int BranchCount => throw new NotImplementedException();
+    private int CancelCount => dialogue.allowCancel ? 1 : 0;
 
-    protected override ref int Branch(int index) => throw new NotImplementedException();
+    protected override int BranchCount => CancelCount + (dialogue.type == DialogueType.Choice ? dialogue.choiceOption.Length : 0);
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected override ref int Branch(int index)
+    {
+        if (index < CancelCount)
+            return ref dialogue.cancelNext;
+        return ref dialogue.choiceOption[index - CancelCount].next;
+    }
+
+    public override string GetNextName(int index)
+    {
+        var option = index - 1 - CancelCount;
+        return index == 0 ? "Next" : option < 0 ? "Cancel" : $"Choice {option}: {dialogue.choiceOption[option].content[0].name}";
+    }
+
+    public override void Execute(BaseEvent baseEvent) => dialogue.Show(baseEvent, next);
 }
 
 [TarvEditorHelp("Value Input Dialogue"), TarvNodeInfo("UI/Dialogue")]
@@ -29,11 +44,17 @@ public class ValueInputDialogueStep : ForkStep
     public string objectID = "";
     public ValueInputChoice dialogue = new();
 
-    protected override int BranchCount => throw new NotImplementedException();
+    protected override int BranchCount => dialogue.allowCancel ? 1 : 0;
 
-    protected override ref int Branch(int index) => throw new NotImplementedException();
+    protected override ref int Branch(int index) => ref dialogue.cancelNext;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override string GetNextName(int index) => index == 0 ? "Next" : "Cancel";
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var objects = useObject ? () => fromObject?.GetObject(baseEvent) : (Func<List<WorldObject>?>?)null;
+        dialogue.Show(baseEvent, baseEvent.GetStore(origin, selectedKey, objects, objectID), next);
+    }
 }
 
 [TarvEditorHelp("Combatant Selection Dialogue"), TarvNodeInfo("UI/Dialogue", "Combatant/Combatant")]
@@ -48,7 +69,39 @@ public class CombatantSelectionDialogueStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "Next", 1 => "Cancel", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        List<Combatant> offered = [];
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            Add(combatant, offered);
+        if (offered.Count == 0)
+            baseEvent.StepFinished(nextFail);
+        else
+            Tarv.CombatantSelections.Get(selectionID).ShowSelect(offered, chosen => Take(baseEvent, chosen), canCancel);
+    }
+
+    private void Add(Combatant combatant, List<Combatant> offered)
+    {
+        var group = combatant.Group;
+        switch (type)
+        {
+            case CombatantSelectionDialogueType.Defined: offered.Add(combatant); break;
+            case CombatantSelectionDialogueType.BattleGroup: group.GetBattle(offered); break;
+            case CombatantSelectionDialogueType.NonBattleGroup: group.GetNonBattle(offered); break;
+            case CombatantSelectionDialogueType.LockedBattleGroup: group.GetLockedBattle(offered); break;
+            case CombatantSelectionDialogueType.Members: group.GetGroup(offered); break;
+            case CombatantSelectionDialogueType.InactiveMembers: group.GetInactiveGroup(offered); break;
+            case CombatantSelectionDialogueType.HiddenMembers: group.GetHiddenGroup(offered); break;
+        }
+    }
+
+    /// <param name="chosen">None when the player has cancelled.</param>
+    private void Take(BaseEvent baseEvent, Combatant? chosen)
+    {
+        if (chosen != null)
+            baseEvent.SelectedData.Change(selectedKey.GetValue(), chosen, changeType);
+        baseEvent.StepFinished(chosen != null ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Bestiary Dialogue"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "UI/Dialogue")]
@@ -56,7 +109,7 @@ public class BestiaryDialogueStep : BaseEventStep
 {
     public BestiaryEventChoice dialogue = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => dialogue.Show(baseEvent, next);
 }
 
 [TarvEditorHelp("Show Notification"), TarvNodeInfo("UI/Dialogue")]
@@ -73,11 +126,25 @@ public class ShowNotificationStep : PerObjectStep
     public EventInteger? value;
     public DisplayTextSettings textSettings = new() { text = PerLanguage.Text("") };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var same = showNumber && allSame ? value?.GetValue(baseEvent) : null;
+        ForEach(baseEvent, usedObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        {
+            if (showNumber)
+                textSettings.ShowNumber(same ?? value?.GetValue(baseEvent) ?? 0, thing);
+            else
+                textSettings.ShowText("", thing);
+        });
+    }
 }
 
 [TarvEditorHelp("Close All Dialogues"), TarvNodeInfo("UI/Dialogue")]
 public class CloseAllDialoguesStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        baseEvent.CloseAllGUIBoxes();
+        baseEvent.StepFinished(next);
+    }
 }

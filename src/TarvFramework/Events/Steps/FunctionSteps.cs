@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -18,12 +19,49 @@ public class MessageStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (name == "")
+            baseEvent.StepFinished(next);
+        else
+            ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, Send);
+    }
+
+    private void Send(WorldObject thing)
+    {
+        var value = addParameter ? parameter?.GetValue() : null;
+        if (broadcast)
+            thing.Broadcast(name, value);
+        else
+            thing.Send(name, value);
+    }
+}
+
+/// <summary>Base of steps that act on components whose class they know only by name, or on that class itself.</summary>
+public abstract class NamedComponentStep : PerObjectStep
+{
+    /// <param name="isSet">Whether there is anything to do.</param>
+    protected void Act(BaseEvent baseEvent, bool isSet, bool isStatic, string className, EventObjectSetting objects, float timeBetween,
+        bool waitBetween, Action<Component> act, Action actStatic)
+    {
+        if (isSet && !isStatic)
+        {
+            ForEach(baseEvent, objects.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+            {
+                if (ComponentHelper.Get(thing, className).Alive() is { } component)
+                    act(component);
+            });
+            return;
+        }
+        if (isSet)
+            actStatic();
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Calls a method of one component, or a static one.</summary>
 [TarvNodeInfo("Function")]
-public class CallFunctionStep : PerObjectStep
+public class CallFunctionStep : NamedComponentStep
 {
     /// <summary>The component's class, or the class of the static method.</summary>
     public string name = "";
@@ -34,11 +72,12 @@ public class CallFunctionStep : PerObjectStep
     public bool waitBetween = true;
     public CallMethod method = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => Act(baseEvent, name != "" && method.functionName != "", isStatic, name,
+        onObject, timeBetween, waitBetween, component => method.Call(component), () => method.CallStatic(name));
 }
 
 [TarvNodeInfo("Function")]
-public class ChangeFieldsStep : PerObjectStep
+public class ChangeFieldsStep : NamedComponentStep
 {
     /// <summary>The component's class, or the class of the static fields.</summary>
     public string name = "";
@@ -49,7 +88,8 @@ public class ChangeFieldsStep : PerObjectStep
     public bool waitBetween = true;
     public ChangeFields fields = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => Act(baseEvent, name != "" && fields.field.Length > 0, isStatic, name,
+        onObject, timeBetween, waitBetween, fields.Change, () => fields.ChangeStatic(name));
 }
 
 [TarvNodeInfo("Function")]
@@ -60,7 +100,8 @@ public class CheckFieldsStep : BaseEventCheckStep
     public EventObjectSetting onObject = new();
     public CheckFields fields = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(name != "" && fields.field.Length > 0
+        && (isStatic ? fields.CheckStatic(name) : onObject.HasComponent(baseEvent, name, fields.Check)) ? next : nextFail);
 }
 
 [TarvNodeInfo("Function")]
@@ -71,5 +112,6 @@ public class CheckFunctionStep : BaseEventCheckStep
     public EventObjectSetting onObject = new();
     public CheckMethod method = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(name != "" && method.functionName != ""
+        && (isStatic ? method.CheckStatic(name) : onObject.HasComponent(baseEvent, name, method.Check)) ? next : nextFail);
 }
