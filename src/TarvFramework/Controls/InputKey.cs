@@ -19,12 +19,30 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
 
     protected override string NameOf(InputKey entry) => entry.name;
 
-    public void Tick() => throw new NotImplementedException();
+    /// <summary>Keys that are made of others come last.</summary>
+    public void Tick()
+    {
+        foreach (var key in data)
+            key.Tick();
+        foreach (var key in data)
+            key.TickCollection();
+    }
 
-    public void ResetAxisHUD() => throw new NotImplementedException();
+    public void ResetAxisHUD()
+    {
+        foreach (var key in data)
+            key.SetAxisHUD(0);
+    }
 
     /// <summary>Forgets all presses, so that one never serves twice.</summary>
-    public void ResetInputAxes(bool resetHaldenInputs) => throw new NotImplementedException();
+    public void ResetInputAxes(bool resetHaldenInputs)
+    {
+        Tarv.Game.Drag.CancelDrag();
+        if (resetHaldenInputs)
+            Input.Reset();
+        foreach (var key in data)
+            key.Received = false;
+    }
 }
 
 /// <summary>An input by its name: a key, a button, an axis, a gesture, or several of them.</summary>
@@ -95,32 +113,131 @@ public class InputKey : BaseIndexData
     public InputKey(string name, Key positiveKey, Key negativeKey, InputHandling handling) =>
         (this.name, type, this.positiveKey, this.negativeKey, this.handling) = (name, InputKeyType.KeyCode, positiveKey, negativeKey, handling);
 
-    public bool GetButton() => throw new NotImplementedException();
+    // What displays and code hold down, from −1 to 1.
+    private float hudAxis, codeAxis;
 
-    public float GetAxis() => throw new NotImplementedException();
+    // Real time: of the last press that counted, and since when the present one is held.
+    private double lastReceived = double.NegativeInfinity, heldSince = double.NegativeInfinity;
+
+    public bool GetButton() => Received || hudAxis != 0 || codeAxis != 0;
+
+    public float GetAxis()
+    {
+        if (Blocked || IsBlockedByBox)
+            return 0;
+        if ((hudAxis != 0 ? hudAxis : codeAxis) is not (var injected and not 0))
+            return type != InputKeyType.TarvInputKey ? UpdateAxis : Received ? Manipulate(AxisOfParts()) : 0;
+        if (IsTooEarly)
+            return 0;
+        lastReceived = Clock.ExactRealNow;
+        return Manipulate(injected);
+    }
 
     /// <summary>Pressed in this frame; who has used the press takes it away.</summary>
     public bool Received { get; set; }
 
     /// <summary>Setting it also ends what displays and code hold down.</summary>
-    public bool Blocked { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public bool Blocked
+    {
+        get;
+        set
+        {
+            field = value;
+            hudAxis = codeAxis = 0;
+        }
+    }
 
     /// <summary>Holds the key from code, from −1 to 1, until it is set to 0.</summary>
-    public void SetAxis(float value) => throw new NotImplementedException();
+    public void SetAxis(float value) => codeAxis = Math.Clamp(value, -1, 1);
 
     /// <summary>The same for controls on the screen, which set it anew in each frame.</summary>
-    public void SetAxisHUD(float value) => throw new NotImplementedException();
+    public void SetAxisHUD(float value) => hudAxis = Math.Clamp(value, -1, 1);
 
-    public void SetDownTime() => throw new NotImplementedException();
+    public void SetDownTime() => heldSince = Clock.ExactRealNow;
 
-    public void ReleaseDownTime() => throw new NotImplementedException();
+    public void ReleaseDownTime() => heldSince = double.NegativeInfinity;
 
-    public float UpdateAxis { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public float UpdateAxis { get; set => field = Manipulate(value); }
 
-    public void Tick() => throw new NotImplementedException();
+    private bool IsBlockedByBox => uiBlocksInput && Tarv.GUI.IsCursorOver;
+
+    private bool IsTooEarly => Clock.ExactRealNow < lastReceived + inputTimeout || Clock.ExactRealNow < heldSince + inputHoldTime;
+
+    private float Manipulate(float value)
+    {
+        value *= invertAxis ? -axisFactor : axisFactor;
+        return !limitAxis ? value : value < minAxis ? minAxis : value > maxAxis ? maxAxis : value;
+    }
+
+    public void Tick()
+    {
+        (Received, UpdateAxis) = (false, 0);
+        var isWaiting = Blocked || IsBlockedByBox || IsTooEarly;
+        switch (type)
+        {
+            case InputKeyType.KeyCode:
+                ReadKeys(isWaiting);
+                break;
+            case not (InputKeyType.None or InputKeyType.TarvInputKey):
+                throw new NotImplementedException($"Input key {name}: {type}");
+        }
+        if (!isWaiting && !Received && (hudAxis != 0 || codeAxis != 0))
+            Receive();
+    }
+
+    private void Receive() => (Received, lastReceived) = (true, Clock.ExactRealNow);
+
+    private void ReadKeys(bool isWaiting)
+    {
+        if (inputHoldTime > 0 && (Input.KeyUp(positiveKey) || Input.KeyUp(negativeKey)))
+        {
+            ReleaseDownTime();
+            if (handling == InputHandling.Hold)
+                return;
+        }
+        if (isWaiting)
+            return;
+        if (inputHoldTime > 0 && (Input.KeyDown(positiveKey) || Input.KeyDown(negativeKey)))
+        {
+            SetDownTime();
+            return;
+        }
+        var value = IsPressed(positiveKey) ? 1 : IsPressed(negativeKey) ? -1 : 0;
+        if (value == 0)
+            return;
+        UpdateAxis = value;
+        Receive();
+    }
+
+    private bool IsPressed(Key key) => key != Key.None && handling switch
+    {
+        InputHandling.Down => Input.KeyDown(key),
+        InputHandling.Hold => Input.KeyHeld(key),
+        InputHandling.Up => Input.KeyUp(key),
+        _ => Input.KeyDown(key) || Input.KeyHeld(key) || Input.KeyUp(key),
+    };
 
     /// <summary>Reads a key that is made of other keys, after those.</summary>
-    public void TickCollection() => throw new NotImplementedException();
+    public void TickCollection()
+    {
+        if (type != InputKeyType.TarvInputKey)
+            return;
+        var pressed = 0;
+        foreach (var id in inputKeyID)
+            if (Tarv.InputKeys.Get(id).GetButton())
+                pressed++;
+        if ((needed == Needed.All ? pressed == inputKeyID.Length : pressed > 0) || hudAxis != 0 || codeAxis != 0)
+            Receive();
+    }
+
+    /// <summary>Of the first one that has a value. Collections of collections would go round in circles.</summary>
+    private float AxisOfParts()
+    {
+        foreach (var id in inputKeyID)
+            if (Tarv.InputKeys.Get(id) is { type: not InputKeyType.TarvInputKey } key && key.GetAxis() is var axis and not 0)
+                return axis;
+        return 0;
+    }
 }
 
 public enum InputKeyType
@@ -142,5 +259,11 @@ public class ToggleKeySetting : BaseData
     public bool onlyWhileKey;
 
     /// <summary>Answers the state that follows the given one.</summary>
-    public bool GetToggleState(bool state) => throw new NotImplementedException();
+    public bool GetToggleState(bool state)
+    {
+        if (!useKey)
+            return state;
+        var isPressed = Tarv.InputKeys.Get(keyID).GetButton();
+        return onlyWhileKey ? isPressed == toggleStartState : isPressed != state;
+    }
 }

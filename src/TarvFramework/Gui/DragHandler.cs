@@ -17,8 +17,16 @@ public class DragHandler
 
     public void CheckCancelDragKey() => throw new NotImplementedException();
 
+    /// <summary>What is being dragged. Nothing can be until <see cref="StartDrag"/> is built.</summary>
+    private DragInfo? drag;
+
     /// <summary>Ends any drag or half-done click.</summary>
-    public void CancelDrag() => throw new NotImplementedException();
+    public void CancelDrag()
+    {
+        if (drag != null)
+            StopDrag();
+        drag = null;
+    }
 
     public void StartDrag(DragInfo info) => throw new NotImplementedException();
 

@@ -171,7 +171,7 @@ public partial class GUIBox
             moveOutEnd += change;
     }
 
-    public void SetBaseToCursor() => SetBasePosition(guiLayer.GetPoint(Tarv.Control.MousePosition) + settings.boxBounds.Position);
+    public void SetBaseToCursor() => SetBasePosition(guiLayer.GetPoint(Tarv.GUI.MousePosition) + settings.boxBounds.Position);
 
     /// <summary>Drags the box.</summary>
     public void MoveBasePosition(Vector2 change)
@@ -280,7 +280,8 @@ public partial class GUIBox
     /// <param name="last">The last button of the content, after which a press that hit none is forgotten.</param>
     public bool Button(Rect buttonBounds, bool showButton, int index, bool last)
     {
-        if (!Focused || !IsOpened)
+        // The press that only brought the focus is not yet one on a button.
+        if (!Focused || unfocusedClick || !IsOpened)
         {
             if (showButton)
                 Gui.Box(buttonBounds, "", Gui.Skin.button);
@@ -308,7 +309,7 @@ public partial class GUIBox
 
     private bool IsUnderPointer(Rect buttonBounds)
     {
-        var point = guiLayer.GetPoint(Tarv.Control.MousePosition);
+        var point = guiLayer.GetPoint(Tarv.GUI.MousePosition);
         Content!.GetInBoxPosition(ref point);
         return buttonBounds.Contains(point);
     }
@@ -318,7 +319,7 @@ public partial class GUIBox
     /// <summary>The pointer is over something in the box that previews the shortcut.</summary>
     public static bool IsHoveringOver(GUIBox? box, IShortcut? shortcut)
     {
-        if (shortcut == null || box?.Content?.GetTooltip(box.guiLayer.GetPoint(Tarv.Control.MousePosition)) is not PreviewSelection preview)
+        if (shortcut == null || box?.Content?.GetTooltip(box.guiLayer.GetPoint(Tarv.GUI.MousePosition)) is not PreviewSelection preview)
             return false;
         return (preview.Shortcut is AbilityLinkShortcut link ? link.Shortcut : preview.Shortcut) == shortcut;
     }

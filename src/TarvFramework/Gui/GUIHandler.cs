@@ -210,6 +210,8 @@ public partial class GUIHandler
             return;
         if (Gui.Event is { Kind: GuiEventKind.Press, Button: 0 })
             CheckUnfocusedClick(Gui.Event.MousePosition);
+        if (Gui.Event is { Kind: GuiEventKind.Release, Button: 0 } && focus != null)
+            focus.unfocusedClick = false;
         var matrix = Gui.Matrix;
         for (var i = 0; i < levels.Length; i++)
         {

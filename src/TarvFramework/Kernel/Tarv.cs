@@ -104,6 +104,7 @@ public sealed partial class Tarv
         SetUpScaling();
         screenFader = TarvFramework.ScreenFader.Instance;
         battle = TarvFramework.Battle.Instance;
+        TarvCore.Instance.Join(Turn.InputKeys, static () => InputKeys.Tick());
         guiHandler = GUIHandler.Instance;
         controlHandler = ControlHandler.Instance;
         menuHandler = MenuHandler.Instance;

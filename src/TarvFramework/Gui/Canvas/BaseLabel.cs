@@ -83,6 +83,10 @@ public class TextLabel : BaseLabel
 
     public TextLabel(string text, Rect bounds, TextFormat textFormat) => (this.text, this.bounds, format) = (text, bounds, textFormat);
 
+    public string Text => text;
+
+    public TextFormat Format => format;
+
     public override int Length => text.Length;
 
     public void Update(string text, Rect bounds, TextFormat textFormat) =>

@@ -65,6 +65,16 @@ public class MultiContent
             piece.Show(style);
     }
 
+    /// <summary>How often the typing has paused.</summary>
+    internal int PausesPassed { get; private set; }
+
+    /// <summary>The text was laid out anew while it was typed: these pauses are over.</summary>
+    internal void PassPauses(int count)
+    {
+        for (; PausesPassed < count && label.Find(piece => piece is WaitLabel) is { } pause; PausesPassed++)
+            label.Remove(pause);
+    }
+
     /// <summary>Draws what is typed so far. A pause holds the typing up once, and the last label ends it.</summary>
     /// <param name="typed">The letters that are typed.</param>
     /// <param name="interval">Seconds until the next letter.</param>
@@ -87,6 +97,7 @@ public class MultiContent
                 interval = soundInterval = wait.Time;
                 typed--;
                 label.RemoveAt(i);
+                PausesPassed++;
                 return true;
             }
             piece.Show(style);

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -70,22 +72,178 @@ public class DialogueChoice : BaseData, IChoice
     /// <summary>The event waits until it has closed.</summary>
     public bool wait;
 
+    private BaseEvent? baseEvent;
+    private GUIBox? box;
+
+    /// <summary>The event's step after the dialogue.</summary>
+    private int next;
+    private bool isCanceled;
+
+    /// <summary>The options that are shown, and the one that was taken.</summary>
+    private readonly List<ChoiceOption> shown = [];
+    private ChoiceOption? taken;
+
+    /// <summary>Where the clip plays, and what the box stands at.</summary>
+    private WorldObject? playedAt, shownAt;
+    private bool isAtSpeaker;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead(nameof(time), out float seconds))
+            time = new() { type = NumberValueType.Value, value = seconds };
+    }
+
     /// <param name="next">The event's step after the dialogue, unless a choice leads elsewhere.</param>
-    public void Show(BaseEvent baseEvent, int next) => throw new NotImplementedException();
+    public void Show(BaseEvent baseEvent, int next)
+    {
+        (this.baseEvent, this.next, isCanceled, isAtSpeaker, playedAt) = (baseEvent, next, false, false, null);
+        Show();
+    }
 
-    public void Show() => throw new NotImplementedException();
+    public void Show()
+    {
+        if (baseEvent == null)
+            return;
+        var seconds = time?.GetValue(baseEvent) ?? 0;
+        if (useAudio && Play() is { } length && afterAudio)
+            seconds = length;
+        var opened = box = Tarv.GUIBoxes.Create(guiBoxID);
+        baseEvent.AddGUIBox(box);
+        var choices = CreateChoices();
+        if (ClosesItself)
+            box.CloseAfter(seconds, !blockAccept);
+        var text = TextHelper.ReplaceActorSpecials(message.Spoken(), baseEvent);
+        if (outputToConsole && Tarv.Game.Console.Enabled)
+            Tarv.Game.Console.AddLine(text, consoleTypeID);
+        var portrait = useSpeaker && speakerPortrait ? baseEvent.GetActorPortrait(actorID, portraitType) : null;
+        var content = new DialogueContent(text, GetName(), choices, this, defaultSelection?.GetValue(baseEvent) ?? 0, portrait);
+        box.Content = content;
+        if (type == DialogueType.Choice)
+            content.Header = headerTexts?.GetContent();
+        if (useSpeaker && speakerPortrait && ownPortraitPosition)
+            content.SetPortraitPosition(portraitPosition);
+        if (useSpeaker && atActorPosition)
+            PlaceAtSpeaker();
+        if (type == DialogueType.QueuedNotification)
+            Tarv.GUI.EventNotification(queuedKey?.GetValue() ?? "", opened);
+        else
+            opened.InitIn();
+        if (!WaitsForClosing)
+            baseEvent.StepFinished(next);
+    }
 
-    public string GetInfoText() => throw new NotImplementedException();
+    private bool ClosesItself => type is DialogueType.AutoClose or DialogueType.QueuedNotification;
 
-    public bool ShowOKButton(GUIBox origin) => !blockAccept || type is DialogueType.Message or DialogueType.Choice;
+    private bool WaitsForClosing => type switch
+    {
+        DialogueType.Message => waitClose,
+        DialogueType.Choice => true,
+        DialogueType.AutoClose => wait,
+        _ => false,
+    };
+
+    /// <summary>Answers the clip's length; none when nothing plays.</summary>
+    private float? Play()
+    {
+        if (baseEvent!.GetAudioClip(clipID) is not { } clip || !clip.IsAlive())
+            return null;
+        playedAt = useSpeaker && onSpeaker ? Speaker : TarvCore.Instance.RootObject;
+        return playedAt.IsAlive() ? (audio ?? new()).PlayAudio(playedAt, clip) : null;
+    }
+
+    [Living]
+    private WorldObject? Speaker => baseEvent!.GetActorObject(actorID).Find(static speaker => speaker.IsAlive());
+
+    /// <summary>None for dialogues without choices; also where no option can be shown, since there is nothing to select.</summary>
+    private ChoiceContent[]? CreateChoices()
+    {
+        shown.Clear();
+        taken = null;
+        if (type != DialogueType.Choice)
+            return null;
+        if (choiceOption.Length == 0)
+            EngineLog.Warning("Warning: Choice dialogue without choices.");
+        var choices = new List<ChoiceContent>();
+        foreach (var option in choiceOption)
+        {
+            var isAvailable = option.Available(baseEvent!);
+            if (!isAvailable && !option.showInactive)
+                continue;
+            var choice = option.GetContent(baseEvent!);
+            choice.Active = isAvailable;
+            choices.Add(choice);
+            shown.Add(option);
+        }
+        return choices.Count == 0 ? null : [.. choices];
+    }
+
+    private string GetName()
+    {
+        var speaker = useSpeaker && (speakerName || useTitle) ? baseEvent!.GetActorName(actorID) : "";
+        return useSpeaker && speakerName ? speaker : useTitle ? title.Spoken().Replace("%n", speaker, StringComparison.Ordinal) : "";
+    }
+
+    /// <summary>While there is no speaker the box stays where it is, and looks for him again.</summary>
+    private void PlaceAtSpeaker()
+    {
+        if (Speaker is not { } speaker)
+            return;
+        isAtSpeaker = true;
+        shownAt = TransformHelper.GetChildObject(posChildName, speaker);
+        (box!.BaseOffset, box.AtObject) = (posOff, shownAt);
+    }
+
+    public string GetInfoText()
+    {
+        var text = message.Length > 0 ? message[0] : "";
+        return useSpeaker && speakerName ? $"Actor {actorID}: {text}" : useTitle && title.Length > 0 ? $"{title[0]}: {text}" : text;
+    }
+
+    public bool ShowOKButton(GUIBox origin) => !blockAccept || !ClosesItself;
 
     public bool ShowCancelButton(GUIBox origin) => allowCancel;
 
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
+    public bool Tick(GUIBox origin)
+    {
+        // The speaker's object is gone; he may have another one.
+        if (origin == box && isAtSpeaker && !shownAt.IsAlive())
+            PlaceAtSpeaker();
+        return false;
+    }
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (origin == box && index >= 0 && index < shown.Count)
+            taken = shown[index];
+        origin.InitOut();
+    }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        if (origin == box && (type != DialogueType.Choice || !allowCancel))
+            return;
+        if (origin == box)
+        {
+            origin.Audio.PlayCancel();
+            isCanceled = true;
+        }
+        origin.InitOut();
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        baseEvent?.RemoveGUIBox(origin);
+        // An earlier box of a dialogue that was shown again continues nothing.
+        if (origin != box || baseEvent == null)
+            return;
+        box = null;
+        var step = isCanceled ? cancelNext : taken?.next ?? next;
+        if (!isCanceled && taken is { addItem: true })
+            taken.item.Add(Tarv.Game.ActiveGroup.Inventory, true, true, true);
+        if (useAudio && stopAudio && playedAt.IsAlive())
+            playedAt.Get<SoundSource>().Alive()?.Stop();
+        if (WaitsForClosing)
+            baseEvent.StepFinished(step);
+    }
 }

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -7,13 +9,54 @@ namespace TarvFramework;
 /// Shows a text, which can type itself and run over several pages, and choices below it. What a choice means is up to the
 /// controller.
 /// </summary>
-public class DialogueContent : GUIBoxContent
+public partial class DialogueContent : GUIBoxContent
 {
+    private string text;
+    private MultiContent? content;
+    private HeaderContent? header;
+    private ChoiceContent[] choices;
+    private int selection;
+
+    /// <summary>The next layout scrolls to the selected choice.</summary>
+    private bool resetScroll = true;
+
+    /// <summary>What is displayed has changed: the same text is laid out again, as far as it is typed.</summary>
+    private bool markUpdate, keepsTyping;
+
+    // The letters that are typed, and seconds until the next ones and until the next sound.
+    private bool isTyping;
+    private int typed;
+    private float typingInterval, typingSoundInterval;
+
+    private IPortrait? speakerPortrait, portrait;
+    private PortraitPosition? ownPortraitPosition, portraitPosition;
+
+    /// <summary>Real time of the last move by the axes.</summary>
+    private double lastMove = double.NegativeInfinity;
+    private ChoiceCircleTurn turn;
+
+    // Exactly what this content has subscribed to.
+    private readonly List<HUDWrapper> subscribed = [];
+    private bool hearsHUDUpdates;
+
     /// <param name="choice">None for a text alone.</param>
-    public DialogueContent(string text, string name, ChoiceContent[]? choice, IChoice? controller, int startSelection = 0, IPortrait? speakerPortrait = null) => throw new NotImplementedException();
+    public DialogueContent(string text, string name, ChoiceContent[]? choice, IChoice? controller, int startSelection = 0, IPortrait? speakerPortrait = null)
+    {
+        (this.text, choices, ControlInterface, this.speakerPortrait) = (text, choice ?? [], controller, speakerPortrait);
+        SetName(name);
+        selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
+    }
 
     /// <summary>Stands above the choices.</summary>
-    public HeaderContent? Header { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public HeaderContent? Header
+    {
+        get => header;
+        set
+        {
+            header = value;
+            NewContent = true;
+        }
+    }
 
     /// <summary>A HUD's elements above the text.</summary>
     public HUDWrapper? Data { get; set; }
@@ -21,54 +64,219 @@ public class DialogueContent : GUIBoxContent
     /// <summary>The selection keeps its icon also while nothing can be chosen.</summary>
     public bool DisabledChoiceIcon { get; set; }
 
-    public override int Selection { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    private ChoiceContent? Selected => selection >= 0 && selection < choices.Length ? choices[selection] : null;
 
-    public void Update(string text, string name, ChoiceContent[]? choice, int startSelection, IPortrait? speakerPortrait, bool resetScrollPosition) => throw new NotImplementedException();
+    public void Update(string text, string name, ChoiceContent[]? choice, int startSelection, IPortrait? speakerPortrait, bool resetScrollPosition)
+    {
+        StorePortraitsUpdate();
+        (this.text, choices, this.speakerPortrait) = (text, choice ?? [], speakerPortrait);
+        SetName(name);
+        selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
+        (resetScroll, NewContent, keepsTyping) = (resetScrollPosition, true, false);
+    }
 
-    public void UpdateChoice(ChoiceContent[]? choice, bool resetScrollPosition) => throw new NotImplementedException();
+    public void UpdateChoice(ChoiceContent[]? choice, bool resetScrollPosition)
+    {
+        choices = choice ?? [];
+        selection = Math.Min(selection, choices.Length - 1);
+        (resetScroll, NewContent) = (resetScrollPosition, true);
+    }
 
-    public override void SetTabs(ChoiceContent[] tabs, int selection) => throw new NotImplementedException();
+    public override void SetTabs(ChoiceContent[] tabs, int selection) => (this.tabs, tabsSelection) = (tabs, selection);
 
     /// <summary>Goes before the positions that portrait and box ask for.</summary>
-    public void SetPortraitPosition(PortraitPosition? position) => throw new NotImplementedException();
+    public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
     /// <summary>The combatant whose HUD stands in a choice.</summary>
-    public Combatant? GetChoiceCombatant(int index) => throw new NotImplementedException();
+    public Combatant? GetChoiceCombatant(int index) =>
+        index >= 0 && index < choices.Length ? (choices[index].data as CombatantHUDWrapper)?.Combatant : null;
 
     /// <summary>Lays the content out anew at the next tick.</summary>
-    public void Recalculate() => throw new NotImplementedException();
+    public void Recalculate() => markUpdate = true;
 
-    public override void Tick() => throw new NotImplementedException();
+    public override void Init(GUIBox box)
+    {
+        if (!NewContent && content != null)
+            return;
+        Box = box;
+        UnregisterUpdates();
+        var width = BeginLayout(box);
+        CalculateContent(width, isSecondPass: false);
+        RegisterUpdates();
+        UpdatePortrait();
+        ClearPortraitsUpdate();
+        NewContent = keepsTyping = false;
+        if (resetScroll)
+            ScrollToSelection();
+        resetScroll = false;
+    }
 
-    public override void Closed() => throw new NotImplementedException();
+    #region What is displayed changes
 
-    public override void Init(GUIBox box) => throw new NotImplementedException();
+    private void RegisterUpdates()
+    {
+        Register(Data);
+        foreach (var choice in choices)
+            Register(choice.data);
+        if (hearsHUDUpdates)
+            Tarv.GUI.UpdateHUD += Recalculate;
+    }
 
-    public override void ShowBefore() => throw new NotImplementedException();
+    private void Register(HUDWrapper? data)
+    {
+        if (data == null || subscribed.Contains(data))
+            return;
+        hearsHUDUpdates |= data.RegisterDisplayUpdate(Recalculate);
+        subscribed.Add(data);
+    }
 
-    public override void ShowAfter() => throw new NotImplementedException();
+    private void UnregisterUpdates()
+    {
+        foreach (var data in subscribed)
+            data.UnregisterDisplayUpdate(Recalculate);
+        subscribed.Clear();
+        if (hearsHUDUpdates)
+            Tarv.GUI.UpdateHUD -= Recalculate;
+        hearsHUDUpdates = false;
+    }
 
-    public override void ShowWindow() => throw new NotImplementedException();
+    private bool NeedsUpdate()
+    {
+        if (markUpdate || Data?.CheckTickUpdate() == true)
+            return true;
+        foreach (var choice in choices)
+            if (choice.data?.CheckTickUpdate() == true)
+                return true;
+        return false;
+    }
 
-    public override void CreateNewUI() => throw new NotImplementedException();
+    #endregion
 
-    public override void OkPressed(bool fireOnClick) => throw new NotImplementedException();
+    #region Each frame
 
-    public override void CancelPressed(bool fireOnClick) => throw new NotImplementedException();
+    public override void Tick()
+    {
+        base.Tick();
+        if (Box == null)
+            return;
+        if (NeedsUpdate())
+        {
+            keepsTyping = !NewContent || keepsTyping;
+            (markUpdate, NewContent) = (false, true);
+        }
+        Type(Box.settings, TarvCore.Instance.GUITimeDelta);
+        if (turn.IsRunning && Box.settings.circleInterpolation is { } timing)
+        {
+            turn.Tick(timing);
+            PlaceOnCircle(turn.Offset);
+        }
+        if (ShowsIcon)
+            Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
+        TakeInput();
+    }
 
-    public override void ShowSelectionIcon() => throw new NotImplementedException();
+    private bool ShowsIcon => Selected != null && (DisabledChoiceIcon || Box is { disableChoice: false, Controlable: true });
 
-    public override void FocusGained() => throw new NotImplementedException();
+    private void Type(GUIBoxSetting settings, float t)
+    {
+        var speed = Tarv.Game.TextSpeed;
+        if (!isTyping || !settings.useTextTyping || speed <= 0)
+            return;
+        if (typingInterval > 0)
+            typingInterval -= t;
+        else
+        {
+            typed += settings.typingIncrease;
+            typingInterval = settings.typingInterval / speed;
+        }
+        if (!settings.typingClip.IsAlive())
+            return;
+        if (typingSoundInterval > 0)
+        {
+            typingSoundInterval -= t;
+            return;
+        }
+        MenuAudioClips.Play(settings.typingClip, settings.typingVolume);
+        typingSoundInterval = settings.typingAudioInterval / speed;
+    }
 
-    public override ChoiceContent? GetDragOnPosition(Vector2 position) => throw new NotImplementedException();
+    private void TakeInput()
+    {
+        if (turn.IsRunning && Box!.settings.circleInterpolation is { block: true } || IsInterfaceTick() || !Box!.Controlable)
+            return;
+        var controls = Box.Controls;
+        if (!Box.disableChoice)
+        {
+            if (Tarv.InputKeys.Get(controls.acceptKeyID).GetButton())
+                OkPressed(true);
+            else if (choices.Length > 0 && Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
+                MoveSelection(controls);
+        }
+        if (Tarv.InputKeys.Get(controls.cancelKeyID).GetButton())
+            CancelPressed(true);
+        else if (!controls.useScrollAxis && (choices.Length == 0 || Box.disableChoice) && ReadAxis(controls.verticalAxisID) is var axis and not 0)
+            ScrollBy(-axis * Box.ScrollSpeed);
+    }
 
-    public override bool CheckDrop(DragInfo drag, Vector2 position) => throw new NotImplementedException();
+    /// <summary>0 near the middle.</summary>
+    private static float ReadAxis(int key) => Tarv.InputKeys.Get(key).GetAxis() is var axis && MathF.Abs(axis) > 0.3f ? axis : 0;
 
-    public override IContentSimple? GetTooltip(Vector2 position) => throw new NotImplementedException();
+    #endregion
 
-    public override IContentSimple? GetSelectedTooltip() => throw new NotImplementedException();
+    #region Accept, cancel and close
 
-    public override bool MouseOverSelection(Vector2 position) => throw new NotImplementedException();
+    public override void OkPressed(bool fireOnClick)
+    {
+        Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
+        if (Box == null || ControlInterface == null)
+            return;
+        if (choices.Length > 0 && Selected is not { Active: true })
+        {
+            Box.Audio.PlayFail();
+            ControlInterface.SelectionChanged(selection, Box);
+            return;
+        }
+        Box.Audio.PlayAccept();
+        if (fireOnClick)
+            (Selected ?? ok)?.FireOnClick();
+        if (isTyping)
+            isTyping = false;
+        else if (choices.Length == 0 && content is { RemainingText: not "" })
+            (text, NewContent) = (content.RemainingText, true);
+        else
+            ControlInterface.ChoiceSelected(selection, Box);
+    }
 
-    public override bool CheckClick(Vector2 position) => throw new NotImplementedException();
+    public override void CancelPressed(bool fireOnClick)
+    {
+        Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
+        if (Box == null || ControlInterface == null)
+            return;
+        if (fireOnClick)
+            cancel?.FireOnClick();
+        ControlInterface.Canceled(Box);
+    }
+
+    public override void Closed()
+    {
+        UnregisterUpdates();
+        base.Closed();
+    }
+
+    #endregion
+
+    #region The portrait of the selected choice, or of the speaker
+
+    private void UpdatePortrait()
+    {
+        portrait = Selected?.portrait ?? speakerPortrait;
+        InitializePortrait(portrait);
+        if (portrait is not { Image: { } image } || !image.IsAlive())
+            return;
+        image.Clamp = true;
+        portraitPosition = ownPortraitPosition ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)
+            ?? OwnOrDefault.Of(Box!.settings.ownPortraitPosition, Box.settings.portraitPosition, Tarv.MenuSettings.portraitPosition);
+    }
+
+    #endregion
 }

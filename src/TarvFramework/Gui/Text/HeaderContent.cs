@@ -27,12 +27,33 @@ public class HeaderContent(string title, string content, string info)
     /// <summary>None takes the box's.</summary>
     public IconSizeSetting? IconSize { get; set; }
 
+    private MultiContent? titleLabel, contentLabel, infoLabel;
+
     /// <summary>The height of the highest text that was laid out.</summary>
-    public float Height => throw new NotImplementedException();
+    public float Height => MathF.Max(titleLabel?.bounds.Height ?? 0, MathF.Max(contentLabel?.bounds.Height ?? 0, infoLabel?.bounds.Height ?? 0));
 
-    public void InitTitle(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) => throw new NotImplementedException();
+    public void InitTitle(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) =>
+        titleLabel = Lay(Title, textBounds, settings, alignment, vAlignment);
 
-    public void InitContent(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) => throw new NotImplementedException();
+    public void InitContent(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) =>
+        contentLabel = Lay(Content, textBounds, settings, alignment, vAlignment);
 
-    public void InitInfo(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) => throw new NotImplementedException();
+    public void InitInfo(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) =>
+        infoLabel = Lay(Info, textBounds, settings, alignment, vAlignment);
+
+    private MultiContent? Lay(string text, Rect bounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment)
+    {
+        var padding = settings.padding;
+        var area = new Rect(bounds.X + padding.X, bounds.Y + padding.Y, bounds.Width - padding.X - padding.Z, bounds.Height - padding.Y - padding.W);
+        return text == "" ? null
+            : new(text, null, null, area, settings.lineSpacing, alignment, vAlignment, BoxHeightAdjustment.Auto, settings.oneline, settings.textFormat, IconSize);
+    }
+
+    /// <summary>Draws the row in the immediate GUI.</summary>
+    public void Show()
+    {
+        titleLabel?.Show();
+        contentLabel?.Show();
+        infoLabel?.Show();
+    }
 }

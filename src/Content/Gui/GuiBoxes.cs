@@ -1,0 +1,132 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>Paper with a border of ink; what is chosen has a vermilion one, as the stages' cards and buttons have.</summary>
+internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
+{
+    protected override void Fill(GUIBoxesSettings section) => section.data = ById<GUIBoxID, GUIBoxSetting>(new()
+    {
+        [GUIBoxID.Speech] = Speech(),
+        [GUIBoxID.HUD] = Hud(),
+        [GUIBoxID.Choice] = Choice(),
+        [GUIBoxID.Notice] = Notice(),
+        [GUIBoxID.Information] = Information(),
+    });
+
+    /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
+    private static GUIBoxSetting Speech() => Rising(new("Speech")
+    {
+        layerID = (int)GUILayerID.Boxes,
+        boxBounds = new(960, 1040, 1280, 230),
+        boxAnchor = TextAnchor.LowerCenter,
+        boxPadding = new(48, 44, 120, 30),
+        textFormat = Text(36),
+        lineSpacing = 8,
+        useTextTyping = true,
+        typingInterval = 0.02f,
+        nameBounds = new(40, 24, 200, 56),
+        nameAdjWidth = true,
+        nameAdjHeight = true,
+        namePadding = new(24, 8, 24, 8),
+        nameTextFormat = Text(32, ColorID.Paper),
+        ownButtons = true,
+        buttons = new() { useCancel = false, ok = NextButton() },
+    });
+
+    /// <summary>A strip beside the button that leads back.</summary>
+    private static GUIBoxSetting Hud() => new("HUD")
+    {
+        layerID = (int)GUILayerID.HUD,
+        cursorOver = false,
+        boxBounds = new(136, 34, 480, 84),
+        boxPadding = new(20, 12, 20, 12),
+        textFormat = Text(28),
+        openBoxBehaviour = new() { useFade = true },
+        closeBoxBehaviour = new(closes: true) { useFade = true },
+    };
+
+    private static GUIBoxSetting Choice() => Rising(new("Choice")
+    {
+        layerID = (int)GUILayerID.Boxes,
+        boxBounds = new(960, 500, 720, 120),
+        boxAnchor = TextAnchor.MiddleCenter,
+        boxPadding = new(40, 36, 40, 36),
+        heightAdjustment = BoxHeightAdjustment.Auto,
+        textFormat = Text(36),
+        alignment = TextAlignment.Center,
+        choiceOffsetToText = 28,
+        choiceSpacing = new(16, 16),
+        loop = true,
+        buttonSettings = Button(),
+    });
+
+    /// <summary>A band of ink that comes from above and goes by itself.</summary>
+    private static GUIBoxSetting Notice() => new("Notice")
+    {
+        layerID = (int)GUILayerID.Front,
+        cursorOver = false,
+        boxBounds = new(960, 150, 900, 84),
+        boxAnchor = TextAnchor.UpperCenter,
+        boxPadding = new(32, 20, 32, 20),
+        heightAdjustment = BoxHeightAdjustment.Auto,
+        textFormat = Text(36, ColorID.Paper),
+        alignment = TextAlignment.Center,
+        ownSkins = true,
+        skins = new() { skin = Assets.Load<GuiSkin>("Skins/ink.skin") },
+        openBoxBehaviour = Slide(new(), -60),
+        closeBoxBehaviour = Slide(new(closes: true), -60),
+    };
+
+    private static GUIBoxSetting Information() => Rising(new("Information")
+    {
+        layerID = (int)GUILayerID.Boxes,
+        boxBounds = new(960, 500, 900, 220),
+        boxAnchor = TextAnchor.MiddleCenter,
+        boxPadding = new(48, 44, 48, 100),
+        heightAdjustment = BoxHeightAdjustment.Auto,
+        useAutoMinHeight = true,
+        textFormat = Text(34),
+        nameBounds = new(40, 24, 200, 56),
+        nameAdjWidth = true,
+        nameAdjHeight = true,
+        namePadding = new(24, 8, 24, 8),
+        nameTextFormat = Text(32, ColorID.Paper),
+        ownButtons = true,
+        buttons = new() { useCancel = false, ok = NextButton() },
+    });
+
+    /// <summary>Text in one flat colour, as it is printed on paper.</summary>
+    internal static TextFormat Text(int size, ColorID color = ColorID.Ink) => new((int)color, -1) { fontSize = size };
+
+    internal static ButtonSettings Button() => new()
+    {
+        padding = new(28, 14, 28, 14), alignment = TextAlignment.Center, vAlignment = VerticalTextAlignment.Middle, textFormat = Text(34),
+    };
+
+    /// <summary>A seal in the lower right corner that leads on.</summary>
+    private static GUIBoxButton NextButton()
+    {
+        var button = new GUIBoxButton(new(-100, -76, 72, 52), "") { settings = new() { padding = new(18, 8, 18, 8), textFormat = Text(30, ColorID.Paper) } };
+        foreach (var language in button.content.button)
+            language.icon = Assets.Load<Texture>("Pictures/arrow-right.png");
+        return button;
+    }
+
+    private static GUIBoxSetting Rising(GUIBoxSetting box)
+    {
+        Slide(box.openBoxBehaviour, 30);
+        Slide(box.closeBoxBehaviour, 30);
+        return box;
+    }
+
+    /// <param name="way">Pixels down from the box's place.</param>
+    private static GUIBoxFade Slide(GUIBoxFade fade, float way)
+    {
+        (fade.useFade, fade.useMove, fade.moveRelative, fade.movePosition) = (true, true, true, new Vector2(0, way));
+        (fade.fade.time, fade.moveTime, fade.moveInterpolation) = (0.2f, 0.2f, EaseType.EaseOutCubic);
+        return fade;
+    }
+}

@@ -1,0 +1,22 @@
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+internal sealed class Menus : SectionContent<MenuSettings>
+{
+    /// <summary>The looks, sounds and buttons of all boxes that have no own ones.</summary>
+    protected override void Fill(MenuSettings section)
+    {
+        section.guiSystemType = GUISystemType.LegacyGUI;
+        section.newUI.defaultFont = Assets.Load<Font>("Fonts/Mokuhan.ttf");
+        section.defaultIconSize = new() { type = IconSizeType.HeightScale, height = 36 };
+        section.skins.skin = Assets.Load<GuiSkin>("Skins/paper.skin");
+        section.skins.selectSkin = Assets.Load<GuiSkin>("Skins/paper-chosen.skin");
+        section.skins.okSkin = section.skins.nameSkin = Assets.Load<GuiSkin>("Skins/seal.skin");
+        section.audio.cursorMoveAudio = Assets.Load<SoundClip>("Resources/sound/StepWood1.wav");
+        section.audio.acceptAudio = section.audio.cancelAudio = Assets.Load<SoundClip>("Resources/sound/StepWood3.wav");
+        (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
+        section.headerSettings.textFormat = GuiBoxes.Text(28);
+    }
+}

@@ -1,0 +1,258 @@
+using System.Numerics;
+using Halden;
+using TarvFramework.Menu.Parts;
+
+namespace TarvFramework;
+
+// Drawing in the immediate GUI, and what the pointer does.
+public partial class DialogueContent
+{
+    public override void ShowBefore() => ShowPortrait(PortraitBoxPosition.Behind);
+
+    public override void ShowAfter() => ShowPortrait(PortraitBoxPosition.InFront);
+
+    private void ShowPortrait(PortraitBoxPosition position)
+    {
+        if (Box != null && portrait != null && portraitPosition?.boxPosition == position)
+            portraitPosition.Show(portrait, Box.windowRect);
+    }
+
+    public override void ShowWindow()
+    {
+        if (Box == null)
+            return;
+        Gui.Color = Box.doFlash ? Box.flashColor : Box.color;
+        if (Box is { controlable: true, focusable: true, Focused: false })
+            Box.InactiveColor.SetColors();
+        ShowPortrait(PortraitBoxPosition.Within);
+        BeginContent();
+        Data?.Show(Box, MultiContent.LabelStyle);
+        if (isTyping)
+            isTyping = content!.ShowTyped(ref typed, ref typingInterval, ref typingSoundInterval);
+        else
+            content!.Show();
+        if (choices.Length > 0)
+            header?.Show();
+        var isAccepted = false;
+        var selected = selection;
+        // The controller may put other choices in their place when the selection changes.
+        var shown = choices;
+        for (var i = 0; i < shown.Length; i++)
+            isAccepted |= ShowChoice(shown[i], i, i == shown.Length - 1, selected);
+        EndContent();
+        if (tabs.Length > 0)
+            ShowTabs();
+        if (isAccepted)
+            OkPressed(false);
+    }
+
+    /// <returns>Whether a click has accepted it.</returns>
+    private bool ShowChoice(ChoiceContent choice, int index, bool isLast, int selected)
+    {
+        var (settings, skin, isAccepted) = (Box!.settings, Gui.Skin, false);
+        choice.ShowTitle();
+        choice.SetInactiveAlpha(Box, isTab: false);
+        SetSkin(choice, index == selection, isTab: false);
+        if (choice.isButton && Box.Button(choice.buttonBounds, settings.buttonSettings.showButton, index, isLast) && TakesClicks)
+        {
+            isAccepted = choice.clickCount <= 0 && !(settings.selectFirst && index != selected);
+            Selection = index;
+        }
+        ShowInside(choice, skin);
+        return isAccepted;
+    }
+
+    private bool TakesClicks => Box is { disableChoice: false, Works: true };
+
+    private void SetSkin(ChoiceContent choice, bool isSelected, bool isTab)
+    {
+        if (Box!.disableChoice || !choice.isButton)
+            return;
+        if (isSelected)
+            choice.SetSelectedSkin(Box, isTab);
+        else
+            choice.SetCustomSkin();
+    }
+
+    /// <summary>Draws what the button holds, and takes back its skin and tint.</summary>
+    private void ShowInside(ChoiceContent choice, GuiSkin skin)
+    {
+        Gui.BeginGroup(choice.buttonBounds);
+        choice.ShowContent(Box!);
+        Gui.EndGroup();
+        Gui.Skin = skin;
+        Gui.Color = Box!.color;
+    }
+
+    #region Tabs
+
+    private void ShowTabs()
+    {
+        var skin = Gui.Skin;
+        if (Box!.Skins.tabsSkin.IsAlive())
+            Gui.Skin = Box.Skins.tabsSkin;
+        Gui.BeginGroup(tabsContentBounds);
+        Gui.BeginGroup(tabsBounds);
+        for (var i = 0; i < tabs.Length; i++)
+            if (ShowTab(tabs[i], i == tabsSelection))
+                ClickTab(i);
+        Gui.EndGroup();
+        Gui.EndGroup();
+        if (hasArrows)
+        {
+            tabsLeftArrow!.Active = tabsScrollOffset > 0;
+            tabsRightArrow!.Active = tabsScrollOffset < tabs.Length - 1;
+            if (ShowTab(tabsLeftArrow, false) && tabsLeftArrow.Active)
+                ScrollTabs(-1);
+            if (ShowTab(tabsRightArrow, false) && tabsRightArrow.Active)
+                ScrollTabs(1);
+        }
+        Gui.Skin = skin;
+    }
+
+    /// <returns>Whether it was clicked.</returns>
+    private bool ShowTab(ChoiceContent tab, bool isSelected)
+    {
+        var skin = Gui.Skin;
+        tab.SetInactiveAlpha(Box!, isTab: true);
+        SetSkin(tab, isSelected, isTab: true);
+        var isClicked = tab.isButton && Box!.TabButton(tab.buttonBounds) && TakesClicks;
+        ShowInside(tab, skin);
+        return isClicked;
+    }
+
+    private void ClickTab(int index)
+    {
+        if (!tabs[index].Active)
+        {
+            Box!.Audio.PlayFail();
+            return;
+        }
+        Box!.Audio.PlayAccept();
+        tabsSelection = index;
+        (ControlInterface as ITabChoice)?.TabChanged(index, Box);
+    }
+
+    private void ScrollTabs(int way)
+    {
+        Box!.Audio.PlayCursorMove();
+        tabsBounds.X -= way * tabs[way > 0 ? tabsScrollOffset : tabsScrollOffset - 1].buttonBounds.Width;
+        tabsScrollOffset += way;
+    }
+
+    #endregion
+
+    public override void ShowSelectionIcon()
+    {
+        if (!ShowsIcon || !Box!.ChoiceIcon.showUnfocused && !Box.Focused)
+            return;
+        var button = Selected!.buttonBounds;
+        button.Position += new Vector2(Box.boxPadding.X, Box.boxPadding.Y + tabsTopOffset - Scroll.Y);
+        if (button.YMax < contentBounds.Y || button.Y >= contentBounds.YMax)
+            return;
+        button.Position += Box.windowRect.Position;
+        DrawChoiceIcon(button);
+    }
+
+    #region The pointer
+
+    public override ChoiceContent? GetDragOnPosition(Vector2 position)
+    {
+        if (Box is not { Controlable: true })
+            return null;
+        if (!Box.Focused)
+        {
+            Box.SetFocus();
+            if (!Box.Focused)
+                return null;
+            Box.unfocusedClick = true;
+        }
+        GetInBoxPosition(ref position);
+        for (var i = 0; i < choices.Length; i++)
+        {
+            var choice = choices[i];
+            if (!(choice.Active || choice.dragInactive) || !(choice.isDragable || choice.clickCount > 0) || !choice.buttonBounds.Contains(position))
+                continue;
+            if (choice.data is DragInfo drag)
+                drag.BoxOrigin = Box;
+            if (Tarv.MenuSettings.dragSetSelection)
+                Selection = i;
+            return choice;
+        }
+        return null;
+    }
+
+    public override bool CheckDrop(DragInfo drag, Vector2 position)
+    {
+        if (!base.CheckDrop(drag, position))
+            return false;
+        GetInBoxPosition(ref position);
+        if (ControlInterface is IChoiceDrop controller)
+        {
+            var index = System.Array.FindIndex(choices, choice => choice.Active && choice.buttonBounds.Contains(position));
+            controller.ChoiceDropped(index, Box!, drag);
+            if (index >= 0)
+            {
+                if (Tarv.MenuSettings.dropSetSelection)
+                    Selection = index;
+                return true;
+            }
+        }
+        Data?.CheckDrop(drag, position);
+        return true;
+    }
+
+    public override IContentSimple? GetTooltip(Vector2 position)
+    {
+        if (Box == null || Box.IsClosing)
+            return null;
+        GetInBoxPosition(ref position);
+        if (Data?.GetTooltip(position) is { } tooltip)
+            return tooltip;
+        foreach (var choice in choices)
+        {
+            if (!choice.isTooltip || choice.data == null || !choice.buttonBounds.Contains(position))
+                continue;
+            var inside = position;
+            choice.GetInButtonPosition(ref inside);
+            if ((PreviewOf(choice) ?? choice.data.GetTooltip(inside)) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public override IContentSimple? GetSelectedTooltip() => Selected is { isTooltip: true } choice ? PreviewOf(choice) : null;
+
+    private PreviewSelection? PreviewOf(ChoiceContent choice) =>
+        choice.data is DragInfo drag ? new(drag.User, drag.Shortcut, true, Box) : null;
+
+    public override bool MouseOverSelection(Vector2 position)
+    {
+        if (Box == null || Box.settings.choiceBlockMouseOver || choices.Length == 0 || ControlInterface is null or CombatantMenuPart
+            || Box.IsClosing || !InContentBounds(position))
+            return false;
+        GetInBoxPosition(ref position);
+        for (var i = 0; i < choices.Length; i++)
+            if (i != selection && choices[i].buttonBounds.Contains(position))
+            {
+                Box.Audio.PlayCursorMove();
+                Selection = i;
+            }
+        return true;
+    }
+
+    public override bool CheckClick(Vector2 position)
+    {
+        if (Box == null || ControlInterface == null || Box.IsClosing)
+            return false;
+        GetInBoxPosition(ref position);
+        if (Data?.CheckClick(position) == true)
+            return true;
+        foreach (var choice in choices)
+            if (choice.buttonBounds.Contains(position) && choice.CheckClick(position))
+                break;
+        return true;
+    }
+
+    #endregion
+}

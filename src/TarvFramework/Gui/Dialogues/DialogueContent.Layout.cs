@@ -1,0 +1,308 @@
+using System;
+using System.Numerics;
+using Halden;
+using TarvFramework.Menu.Parts;
+
+namespace TarvFramework;
+
+// Where text, choices and tabs stand in the box, by the rules of its template.
+public partial class DialogueContent
+{
+    /// <summary>Choices in one run of the fill direction: in a row for horizontal fill, in a column for vertical; and the number of runs.</summary>
+    private int runLength = 1, runs = 1;
+
+    /// <summary>Degrees between two choices on the circle.</summary>
+    private float choiceAngle;
+    private Vector2 circlePosition;
+
+    /// <param name="isSecondPass">The scroll bar has taken its part of the width.</param>
+    private void CalculateContent(float width, bool isSecondPass)
+    {
+        var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
+        var tabsHeight = LayTabs();
+        var area = new Rect(0, 0, (width - settings.textColumnSpacing * (settings.textColumns - 1)) / settings.textColumns,
+            box.bounds.Height - padding.Y - padding.W - tabsContentBounds.Height);
+        LayText(area);
+        var height = content!.bounds.Height;
+        if (Data != null)
+        {
+            var place = area with { Height = 0 };
+            Data.CreateHUDContent(box, false, true, ref place);
+            if (settings.heightAdjustment != BoxHeightAdjustment.None || place.Height <= area.Height)
+                height = MathF.Max(height, place.Height);
+        }
+        if (choices.Length > 0)
+            LayChoices(new(0, height > 0 ? height + settings.choiceOffsetToText : 0, width, area.Height), ref height);
+        var scrollBar = SetContentHeight(width, height, tabsHeight);
+        if (scrollBar > 0 && !isSecondPass)
+        {
+            CalculateContent(width - scrollBar, isSecondPass: true);
+            return;
+        }
+        if (choices.Length == 0 || ControlInterface is CombatantMenuPart)
+            CalculateButtons();
+        PlaceTabs();
+        AdjustVerticalContentPosition(contentBounds.Height - height);
+        box.ContentUpdated();
+    }
+
+    private void LayText(Rect area)
+    {
+        var settings = Box!.settings;
+        var pauses = keepsTyping && content != null ? content.PausesPassed : 0;
+        text = TextHelper.ReplaceSpecials(text);
+        content = new(text, null, null, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
+            settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
+        content.PassPauses(pauses);
+        if (keepsTyping)
+            return;
+        var speed = Tarv.Game.TextSpeed;
+        isTyping = settings.useTextTyping && speed > 0;
+        (typed, typingSoundInterval) = (0, 0);
+        typingInterval = isTyping ? settings.typingInterval / speed : 0;
+    }
+
+    #region Choices
+
+    /// <param name="height">Grows to the lower edge of the lowest one.</param>
+    private void LayChoices(Rect area, ref float height)
+    {
+        var settings = Box!.settings;
+        selection = Math.Clamp(selection, 0, choices.Length - 1);
+        var titleWidth = LayTitles(area);
+        var listed = settings.choiceMode switch
+        {
+            ChoiceButtonMode.List => choices.Length,
+            ChoiceButtonMode.Position => Math.Max(0, choices.Length - settings.choicePosition.Length),
+            _ => 0,
+        };
+        var width = area.Width;
+        area.Width = SetGrid(listed, width, titleWidth);
+        var highest = 0f;
+        for (var i = 0; i < choices.Length; i++)
+        {
+            if (FixedSize(i) is { } size)
+                choices[i].InitContent(Box, new(area.Position, size), settings.buttonSettings, false);
+            else
+                choices[i].InitContent(Box, area, settings.buttonSettings, true);
+            highest = MathF.Max(highest, choices[i].buttonBounds.Height);
+        }
+        foreach (var choice in choices)
+        {
+            if (settings.choiceDefineHeight || settings.cAdjustHeight)
+                choice.SetHeight(settings.choiceDefineHeight ? settings.choiceHeight : highest);
+            choice.AdjustVerticalContentPosition(settings.choiceTitleVerticalAlignment, settings.buttonSettings);
+        }
+        switch (settings.choiceMode)
+        {
+            case ChoiceButtonMode.List:
+                LayHeader(ref area);
+                PlaceList(0, area.Position, area.Width + titleWidth);
+                break;
+            case ChoiceButtonMode.Circle:
+                PlaceCircle(width, area.Y, highest);
+                break;
+            default:
+                PlaceAtPositions(area, area.Width + titleWidth);
+                break;
+        }
+        foreach (var choice in choices)
+            height = MathF.Max(height, choice.buttonBounds.YMax);
+        Selected!.MoveX(settings.selectedChoiceOffset);
+    }
+
+    /// <summary>Gives all titles the width of the widest; answers what they take, with the space behind them.</summary>
+    private float LayTitles(Rect area)
+    {
+        var (settings, widest) = (Box!.settings, 0f);
+        for (var i = 0; i < choices.Length; i++)
+        {
+            choices[i].iconSize ??= Box.IconSize;
+            choices[i].InitTitle(area, settings.buttonSettings, settings.choiceTitlePadding, settings.choiceSetTitleWidth ? settings.choiceTitleWidth : -1,
+                settings.alignmentTitle, settings.vAlignmentTitle, FixedSize(i) == null);
+            if (choices[i].HasTitle)
+                widest = MathF.Max(widest, choices[i].titleBounds.Width);
+        }
+        foreach (var choice in choices)
+            choice.titleBounds.Width = widest;
+        return widest > 0 ? widest + settings.choiceSpacing.X : 0;
+    }
+
+    private Vector2? FixedSize(int choice) =>
+        Box!.settings is { choiceMode: ChoiceButtonMode.Position } settings && choice < settings.choicePosition.Length && settings.choicePosition[choice].setSize
+            ? settings.choicePosition[choice].size : null;
+
+    /// <summary>Sorts the listed choices into rows and columns, and answers the width of a button.</summary>
+    private float SetGrid(int listed, float width, float titleWidth)
+    {
+        var settings = Box!.settings;
+        var columns = Math.Max(1, settings.choiceColumns);
+        (runLength, runs) = (1, 1);
+        if (listed > 0)
+        {
+            var rows = (listed + columns - 1) / columns;
+            (runLength, runs) = settings.columnFill == ColumnFill.Horizontal ? (columns, rows) : (rows, columns);
+        }
+        if (settings.choiceDefineWidth)
+            return settings.choiceWidth;
+        if (listed == 0)
+            return width;
+        if (listed == 1)
+            columns = 1;
+        return (width - (columns - 1) * settings.choiceSpacing.X) / columns - titleWidth;
+    }
+
+    private void LayHeader(ref Rect area)
+    {
+        if (header == null)
+            return;
+        var (settings, headers, first) = (Box!.settings, Box.Headers, choices[0]);
+        header.IconSize ??= Box.IconSize;
+        if (Array.Exists(choices, choice => choice.HasTitle))
+            header.InitTitle(first.titleBounds with { Y = area.Y }, headers, settings.alignmentTitle, settings.vAlignmentTitle);
+        var button = first.buttonBounds with { Y = area.Y };
+        header.InitContent(button, headers, settings.buttonSettings.alignment, settings.buttonSettings.vAlignment);
+        if (Array.Exists(choices, choice => choice.HasInfo))
+            header.InitInfo(button, headers, settings.buttonSettings.alignmentInfo, settings.buttonSettings.vAlignmentInfo);
+        area.Y = header.Height + headers.padding.W;
+    }
+
+    /// <param name="width">Of a button with its title.</param>
+    private void PlaceList(int first, Vector2 origin, float width)
+    {
+        var (settings, isHorizontal) = (Box!.settings, Box.settings.columnFill == ColumnFill.Horizontal);
+        var (offset, space) = (settings.choiceDefineWidth ? settings.choiceOffsetX : 0, settings.choiceSpacing);
+        var (at, run, inRun, height) = (origin, 0, 0, 0f);
+        for (var i = first; i < choices.Length; i++, inRun++)
+        {
+            if (inRun == runLength)
+            {
+                (run, inRun) = (run + 1, 0);
+                at = isHorizontal ? new(origin.X + run * offset, at.Y + height + space.Y) : new(origin.X + run * (width + space.X), origin.Y);
+                height = 0;
+            }
+            else if (i > first && isHorizontal)
+                at.X += width + space.X;
+            else if (i > first)
+                (at, height) = (new(at.X + offset, at.Y + height + space.Y), 0);
+            choices[i].SetPosition(at);
+            height = MathF.Max(height, choices[i].buttonBounds.Height);
+        }
+    }
+
+    private void PlaceCircle(float width, float top, float highest)
+    {
+        var settings = Box!.settings;
+        // A single choice has no neighbour.
+        choiceAngle = choices.Length == 1 ? 0 : settings.circleDegree < 360 ? settings.circleDegree / (choices.Length - 1) : 360f / choices.Length;
+        circlePosition = new(width / 2, top + settings.circleRadius + GUIHelper.GetRectAnchor(new(0, 0, 0, highest), settings.circleChoiceAnchor).Y);
+        var turned = settings.circleRotateSelection ? selection * choiceAngle * (settings.circleInverse ? -1 : 1) : 0;
+        PlaceOnCircle(180 - settings.circleFirstOffset + turned);
+    }
+
+    /// <summary>Choices beyond the given positions stand in a list below the lowest one.</summary>
+    private void PlaceAtPositions(Rect area, float width)
+    {
+        var settings = Box!.settings;
+        var (placed, bottom) = (Math.Min(choices.Length, settings.choicePosition.Length), area.Y);
+        for (var i = 0; i < placed; i++)
+        {
+            choices[i].SetPosition(area.Position + settings.choicePosition[i].position, settings.choicePosition[i].anchor);
+            bottom = MathF.Max(bottom, choices[i].buttonBounds.YMax + settings.choiceSpacing.Y);
+        }
+        PlaceList(placed, new(area.X, bottom), width);
+        // The keys go through all of them in order.
+        (runLength, runs) = (1, 1);
+    }
+
+    #endregion
+
+    #region Tabs
+
+    private ChoiceContent[] tabs = [];
+    private int tabsSelection;
+
+    /// <summary>The visible part of the row of tabs, in the box; and the whole row, in that part.</summary>
+    private Rect tabsContentBounds, tabsBounds;
+
+    /// <summary>Tabs that are scrolled out on the left. The arrows are there when the row is wider than the box.</summary>
+    private int tabsScrollOffset;
+    private ChoiceContent? tabsLeftArrow, tabsRightArrow;
+    private bool hasArrows;
+
+    /// <summary>Answers the height of the tabs with their padding.</summary>
+    private float LayTabs()
+    {
+        (tabsContentBounds, tabsBounds, hasArrows) = (default, default, false);
+        if (tabs.Length == 0)
+            return 0;
+        var (settings, padding) = (Box!.settings, Box.settings.tabsPadding);
+        var area = new Rect(0, 0, Box.bounds.Width - padding.X - padding.Z, Box.bounds.Height - padding.Y - padding.W);
+        var (largest, x) = (Vector2.Zero, 0f);
+        foreach (var tab in tabs)
+        {
+            LayTab(tab, area);
+            tab.CheckBiggestContent(ref largest);
+        }
+        foreach (var tab in tabs)
+        {
+            tab.SetHeight(largest.Y);
+            tab.SetPosition(new Vector2(x, 0));
+            tab.AdjustVerticalContentPosition(VerticalTextAlignment.Top, settings.tabsButtonSettings);
+            if (settings.tabsSetWidth || settings.tabsAdjustWidth)
+                tab.buttonBounds.Width = settings.tabsSetWidth ? settings.tabsWidth : largest.X;
+            x += tab.buttonBounds.Width + settings.tabsSpacing;
+        }
+        tabsContentBounds = new(padding.X, padding.Y, x, largest.Y);
+        tabsBounds = new(0, 0, x, largest.Y);
+        tabsSelection = Math.Clamp(tabsSelection, 0, tabs.Length - 1);
+        tabsScrollOffset = Math.Clamp(tabsScrollOffset, 0, tabs.Length - 1);
+        hasArrows = area.Width < x;
+        if (hasArrows)
+            LayArrows(area);
+        else
+            tabsScrollOffset = 0;
+        return tabsContentBounds.Height + padding.Y + padding.W;
+    }
+
+    private void LayTab(ChoiceContent tab, Rect area)
+    {
+        tab.iconSize ??= Box!.IconSize;
+        tab.InitContent(Box!, area, Box!.settings.tabsButtonSettings, true);
+        tab.SetToContentSize(Box.settings.tabsButtonSettings.padding);
+    }
+
+    private void LayArrows(Rect area)
+    {
+        var settings = Box!.settings;
+        tabsLeftArrow ??= settings.tabsLeftArrow.GetChoiceContent();
+        tabsRightArrow ??= settings.tabsRightArrow.GetChoiceContent();
+        LayTab(tabsLeftArrow, area);
+        LayTab(tabsRightArrow, area);
+        var (left, right, space) = (tabsLeftArrow.buttonBounds.Width, tabsRightArrow.buttonBounds.Width, settings.tabsSpacing);
+        var shown = tabsContentBounds.Width = area.Width - left - right;
+        (float leftX, float rightX, float tabsX) = settings.tabsArrowPosition switch
+        {
+            ArrowButtonPosition.Left => (0f, left + space, left + right + 2 * space),
+            ArrowButtonPosition.LeftRight => (0f, left + shown + space, left + space),
+            _ => (shown + space, left + shown + 2 * space, 0f),
+        };
+        tabsContentBounds.X += tabsX;
+        tabsLeftArrow.SetPosition(new Vector2(settings.tabsPadding.X + leftX, settings.tabsPadding.Y));
+        tabsRightArrow.SetPosition(new Vector2(settings.tabsPadding.X + rightX, settings.tabsPadding.Y));
+        for (var i = 0; i < tabsScrollOffset; i++)
+            tabsBounds.X -= tabs[i].buttonBounds.Width;
+    }
+
+    /// <summary>Tabs at the bottom stand there once the height of the box is known.</summary>
+    private void PlaceTabs()
+    {
+        if (tabs.Length == 0 || Box!.settings.tabsPosition == TabsPosition.Top)
+            return;
+        tabsContentBounds.Y = Box.bounds.Height - tabsContentBounds.Height - Box.settings.tabsPadding.W;
+        if (hasArrows)
+            tabsLeftArrow!.buttonBounds.Y = tabsRightArrow!.buttonBounds.Y = tabsContentBounds.Y;
+    }
+
+    #endregion
+}

@@ -1,0 +1,142 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// Moving through the choices.
+public partial class DialogueContent
+{
+    /// <summary>Writing tells the controller, also when nothing changes.</summary>
+    public override int Selection
+    {
+        get => selection;
+        set
+        {
+            if (value != selection && value >= 0 && value < choices.Length)
+                Select(value);
+            if (Box != null)
+                ControlInterface?.SelectionChanged(selection, Box);
+        }
+    }
+
+    private void Select(int value)
+    {
+        if (Box == null)
+        {
+            selection = value;
+            return;
+        }
+        Selected?.MoveX(-Box.settings.selectedChoiceOffset);
+        if (Box.settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: true })
+            TurnCircle(value);
+        selection = value;
+        ScrollToSelection();
+        Selected!.MoveX(Box.settings.selectedChoiceOffset);
+        UpdatePortrait();
+    }
+
+    private void MoveSelection(MenuControls controls)
+    {
+        var (settings, isHorizontal) = (Box!.settings, Box.settings.columnFill == ColumnFill.Horizontal);
+        var isList = settings.choiceMode == ChoiceButtonMode.List;
+        var (rows, columns) = isHorizontal ? (runs, runLength) : (runLength, runs);
+        var up = isList && rows < 2 ? 0 : ReadAxis(controls.verticalAxisID);
+        var right = isList && columns < 2 ? 0 : ReadAxis(controls.horizontalAxisID);
+        if (settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: false, circleRadialSelection: true })
+            SelectByAngle(right, up);
+        else if (up != 0)
+            Step(-MathF.Sign(up) * (isHorizontal ? runLength : 1));
+        else if (right != 0)
+            Step(MathF.Sign(right) * (isHorizontal ? 1 : runLength));
+    }
+
+    private void SelectByAngle(float right, float up)
+    {
+        if (choiceAngle == 0 || right == 0 && up == 0)
+            return;
+        var value = (int)MathF.Round(InputHelper.JoystickToAngle(right, up, Box!.settings.circleFirstOffset) / choiceAngle);
+        value = value < 0 ? choices.Length - 1 : value >= choices.Length ? 0 : value;
+        if (value == selection)
+            return;
+        Box.Audio.PlayCursorMove();
+        Selection = value;
+    }
+
+    private void Step(int add)
+    {
+        Box!.Audio.PlayCursorMove();
+        ChangeSelection(add);
+        lastMove = Clock.ExactRealNow;
+    }
+
+    /// <summary>Steps of one stay in their row or column and go round there; longer ones go round over all of them.</summary>
+    private void ChangeSelection(int add)
+    {
+        if (runLength < 1 || choices.Length == 0)
+            return;
+        var (target, count) = (selection + add, choices.Length);
+        if (add is 1 or -1)
+        {
+            var isInside = runLength > 1 && target >= 0 && target < count;
+            if (isInside && add < 0 && (target + 1) % runLength == 0)
+                target += runLength;
+            else if (isInside && add > 0 && target % runLength == 0)
+                target -= runLength;
+        }
+        else if (target < 0)
+            target += runLength * runs;
+        else if (target >= count)
+            target -= runLength * runs;
+        Selection = Box!.settings.loop ? target < 0 ? count - 1 : target >= count ? 0 : target : Math.Clamp(target, 0, count - 1);
+    }
+
+    /// <summary>Scrolls just as far as the selected choice needs.</summary>
+    private void ScrollToSelection()
+    {
+        if (Selected == null || Box!.settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: true, circleInterpolate: true })
+            return;
+        var button = Selected.buttonBounds;
+        var y = selection == 0 ? 0 : button.Y < Scroll.Y ? button.Y : MathF.Max(Scroll.Y, button.YMax - contentBounds.Height);
+        Scroll = new(Scroll.X, y);
+    }
+
+    #region Choices on a circle that turns
+
+    /// <summary>Brings a choice to the first one's place.</summary>
+    private void TurnCircle(int value)
+    {
+        var settings = Box!.settings;
+        var way = settings.circleInverse ? -1 : 1;
+        var first = 180 - settings.circleFirstOffset;
+        if (settings is { circleInterpolate: true, circleInterpolation: not null })
+            turn.Start(first + way * choiceAngle * selection, way * TurnDistance(value));
+        else
+            PlaceOnCircle(first + way * choiceAngle * value);
+    }
+
+    /// <summary>The shorter way round, in degrees.</summary>
+    private float TurnDistance(int value)
+    {
+        var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);
+        // On a part of a circle the first and the last choice have more than one step between them.
+        if (steps < 0 && steps + count < -steps)
+            return gap > 0 ? choiceAngle * (steps + count - 1) + gap : choiceAngle * (steps + count);
+        if (steps > 0 && count - steps < steps)
+            return gap > 0 ? choiceAngle * (steps - count + 1) - gap : choiceAngle * (steps - count);
+        return choiceAngle * steps;
+    }
+
+    /// <param name="angle">Of the first choice; 0 points down.</param>
+    private void PlaceOnCircle(float angle)
+    {
+        var settings = Box!.settings;
+        for (var i = 0; i < choices.Length; i++)
+        {
+            var own = angle + (settings.circleInverse ? i : -i) * choiceAngle;
+            choices[i].SetPosition(VectorHelper.CirclePosition(circlePosition, settings.circleRadius, own), settings.circleChoiceAnchor);
+        }
+    }
+
+    #endregion
+}
