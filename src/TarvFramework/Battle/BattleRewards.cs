@@ -113,5 +113,9 @@ public class StealChance : BaseData
     public bool fixMoney;
     public int money;
 
-    public void Steal(Combatant user, Combatant target, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void Steal(Combatant user, Combatant target, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        if (stealItem || stealMoney)
+            throw new NotImplementedException();
+    }
 }

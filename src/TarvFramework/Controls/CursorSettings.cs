@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
@@ -34,43 +35,195 @@ public class CursorSettings : BaseData
     public CursorChange inAttackRange = new();
     public CursorChange outOfAttackRange = new();
 
-    // The showing ones answer whether the cursor has changed.
+    /// <summary>The reasons that there are now; the last one shows, which has the highest priority.</summary>
+    private readonly List<CursorType> current = [];
 
-    public bool ShowCursor(CursorType type) => throw new NotImplementedException();
+    /// <summary>Cursors of others, the newest last.</summary>
+    private readonly List<CursorChange> customCursors = [];
+    private readonly List<Combatant> attackRangeCombatants = [];
+    private bool isInAttackRange;
 
-    public void RemoveCursor(CursorType type) => throw new NotImplementedException();
+    // The showing ones answer whether their cursor shows.
 
-    public bool ShowCurrentCursor() => throw new NotImplementedException();
+    public bool ShowCursor(CursorType type)
+    {
+        if (current.Contains(type))
+            return true;
+        if (type == CursorType.Default)
+        {
+            current.Clear();
+            customCursors.Clear();
+            return ShowCurrentCursor();
+        }
+        if (IsTargetSelection(type))
+            current.RemoveAll(IsTargetSelection);
+        Add(type);
+        return ShowCurrentCursor();
+    }
 
-    public void ShowDefaultCursor() => throw new NotImplementedException();
+    private static bool IsTargetSelection(CursorType type) => type is >= CursorType.TargetSelfValid and <= CursorType.TargetAllNone;
 
-    public void Reset() => throw new NotImplementedException();
+    private void Add(CursorType type)
+    {
+        var index = 0;
+        while (index < current.Count && current[index] >= type)
+            index++;
+        current.Insert(index, type);
+    }
 
-    public bool ShowTargetValid(TargetSettings targetSettings) => throw new NotImplementedException();
+    public void RemoveCursor(CursorType type)
+    {
+        if (current.Remove(type))
+            ShowCurrentCursor();
+    }
 
-    public bool ShowTargetInvalid(TargetSettings targetSettings) => throw new NotImplementedException();
+    public bool ShowCurrentCursor()
+    {
+        var type = current.Count > 0 ? current[^1] : CursorType.Default;
+        // Where range cursors are switched off, the present one stays.
+        if (type == CursorType.AttackRange && !showAttackRangeCursor || type == CursorType.Custom && customCursors.Count == 0)
+            return false;
+        if (type != CursorType.Default && Get(type).SetCursor())
+            return true;
+        ShowDefaultCursor();
+        return type == CursorType.Default && defaultCursor.texture.IsAlive();
+    }
 
-    public bool ShowTargetNone(TargetSettings targetSettings) => throw new NotImplementedException();
+    private CursorChange Get(CursorType type) => type switch
+    {
+        CursorType.Custom => customCursors[^1],
+        CursorType.TargetSelfValid => targetSelfValid,
+        CursorType.TargetAllyValid => targetAllyValid,
+        CursorType.TargetEnemyValid => targetEnemyValid,
+        CursorType.TargetAllValid => targetAllValid,
+        CursorType.TargetSelfInvalid => targetSelfInvalid,
+        CursorType.TargetAllyInvalid => targetAllyInvalid,
+        CursorType.TargetEnemyInvalid => targetEnemyInvalid,
+        CursorType.TargetAllInvalid => targetAllInvalid,
+        CursorType.TargetSelfNone => targetSelfNone,
+        CursorType.TargetAllyNone => targetAllyNone,
+        CursorType.TargetEnemyNone => targetEnemyNone,
+        CursorType.TargetAllNone => targetAllNone,
+        CursorType.AttackRange => isInAttackRange ? inAttackRange : outOfAttackRange,
+        CursorType.InActionPlayer => inActionPlayer,
+        CursorType.InActionAlly => inActionAlly,
+        CursorType.InActionEnemy => inActionEnemy,
+        _ => defaultCursor,
+    };
+
+    public void ShowDefaultCursor()
+    {
+        if (!defaultCursor.SetCursor())
+            Reset();
+    }
+
+    /// <summary>Back to the system's cursor.</summary>
+    public void Reset() => MouseCursor.Set(null);
+
+    #region Targets
+
+    public bool ShowTargetValid(TargetSettings? targetSettings) => ShowTarget(targetSettings, CursorType.TargetSelfValid);
+
+    public bool ShowTargetInvalid(TargetSettings? targetSettings) => ShowTarget(targetSettings, CursorType.TargetSelfInvalid);
+
+    public bool ShowTargetNone(TargetSettings? targetSettings) => ShowTarget(targetSettings, CursorType.TargetSelfNone);
+
+    /// <param name="first">Each of the three groups follows the order of the target types.</param>
+    private bool ShowTarget(TargetSettings? targetSettings, CursorType first) =>
+        targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
     public bool ShowTargetOverBox(Combatant user, IShortcut shortcut) => throw new NotImplementedException();
 
-    public void RemoveTargetSelection() => throw new NotImplementedException();
+    public void RemoveTargetSelection()
+    {
+        current.RemoveAll(IsTargetSelection);
+        ShowCurrentCursor();
+    }
 
-    public bool ShowInAction(BaseAction action) => throw new NotImplementedException();
+    #endregion
 
-    public void RemoveInAction(BaseAction action) => throw new NotImplementedException();
+    #region Actions
 
-    public bool ShowAttackRange(Combatant combatant) => throw new NotImplementedException();
+    public bool ShowInAction(BaseAction? action) => GetInAction(action) is { } type && ShowCursor(type);
 
-    public void RemoveAttackRange(Combatant combatant) => throw new NotImplementedException();
+    public void RemoveInAction(BaseAction? action)
+    {
+        if (GetInAction(action) is { } type)
+            RemoveCursor(type);
+    }
 
-    public bool ShowAttackRangeCursorOver(Combatant combatant, Combatant target) => throw new NotImplementedException();
+    private CursorType? GetInAction(BaseAction? action) => action?.User == null || inActionIgnoreDeath && action is DeathAction
+        ? null : CursorType.InActionPlayer + (int)action.ActionAffiliation;
 
-    public void RemoveAttackRangeCursorOver(Combatant combatant) => throw new NotImplementedException();
+    #endregion
 
-    public bool ShowCustomCursor(CursorChange cursor) => throw new NotImplementedException();
+    #region Attack range
 
-    public void RemoveCustomCursor(CursorChange cursor) => throw new NotImplementedException();
+    public bool ShowAttackRange(Combatant combatant)
+    {
+        if (!showAttackRangeCursor || attackRangeCursorOver || !IsPlayers(combatant))
+            return false;
+        if (attackRangeCombatants.Contains(combatant))
+            current.Remove(CursorType.AttackRange);
+        else
+            attackRangeCombatants.Add(combatant);
+        return ShowAttackRange(combatant, static (combatant, attack) => attack.HasPossibleTargets(combatant, null));
+    }
+
+    private static bool IsPlayers(Combatant combatant) => combatant.IsPlayerControlled() && !combatant.IsAIControlled();
+
+    private bool ShowAttackRange(Combatant combatant, Func<Combatant, AbilityShortcut, bool> reaches)
+    {
+        isInAttackRange = combatant.Abilities.GetCurrentBaseAttack() is { } attack
+            && attack.CanUse(combatant, attack.Type != AbilityActionType.CounterAttack, true) && (attack.NoneTarget() || reaches(combatant, attack));
+        return ShowCursor(CursorType.AttackRange);
+    }
+
+    public void RemoveAttackRange(Combatant combatant)
+    {
+        if (!showAttackRangeCursor || attackRangeCursorOver || !attackRangeCombatants.Remove(combatant))
+            return;
+        RemoveCursor(CursorType.AttackRange);
+        if (attackRangeCombatants.Count > 0)
+            ShowAttackRange(attackRangeCombatants[^1]);
+    }
+
+    public bool ShowAttackRangeCursorOver(Combatant? combatant, Combatant? target)
+    {
+        if (!showAttackRangeCursor || !attackRangeCursorOver || combatant == null || target == null || !IsPlayers(combatant))
+            return false;
+        attackRangeCombatants.Clear();
+        attackRangeCombatants.Add(combatant);
+        RemoveCursor(CursorType.AttackRange);
+        return combatant.Abilities.GetCurrentBaseAttack()?.CanTarget(combatant, target) == true
+            && ShowAttackRange(combatant, (combatant, attack) => attack.InRange(combatant, target));
+    }
+
+    public void RemoveAttackRangeCursorOver(Combatant combatant)
+    {
+        if (!showAttackRangeCursor || !attackRangeCursorOver || !attackRangeCombatants.Contains(combatant))
+            return;
+        attackRangeCombatants.Clear();
+        RemoveCursor(CursorType.AttackRange);
+    }
+
+    #endregion
+
+    public bool ShowCustomCursor(CursorChange cursor)
+    {
+        if (customCursors.Contains(cursor))
+            return false;
+        customCursors.Add(cursor);
+        Add(CursorType.Custom);
+        ShowCurrentCursor();
+        return true;
+    }
+
+    public void RemoveCustomCursor(CursorChange cursor)
+    {
+        if (customCursors.Remove(cursor))
+            RemoveCursor(CursorType.Custom);
+    }
 }
 
 /// <summary>A picture for the mouse cursor.</summary>
@@ -84,9 +237,21 @@ public class CursorChange : BaseData
     /// <summary>1 draws the cursor by software.</summary>
     public int cursorMode;
 
-    public bool SetCursor() => throw new NotImplementedException();
+    /// <summary>False without a picture, which changes nothing.</summary>
+    public bool SetCursor()
+    {
+        if (!texture.IsAlive())
+            return false;
+        MouseCursor.Set(texture, hotSpot, cursorMode);
+        return true;
+    }
 
-    public void ResetCursor() => throw new NotImplementedException();
+    /// <summary>Back to the system's cursor, if this was another.</summary>
+    public void ResetCursor()
+    {
+        if (texture.IsAlive())
+            MouseCursor.Set(null);
+    }
 }
 
 /// <summary>In the order of their priority.</summary>

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -14,7 +13,39 @@ public class SimpleMove : Script
     public float speedSmoothing = 10;
     public float rotationDamping = 6;
 
-    public void MoveTo(float speed, Vector3 position) => throw new NotImplementedException();
+    private CharacterMover? mover;
+    private Vector3 aim;
+    private float maxSpeed;
+    private float moveSpeed;
+    private bool isMoving;
 
-    public void Stop() => throw new NotImplementedException();
+    protected override void WhenStarted() => mover = Transform.Root.WorldObject.InChildren<CharacterMover>();
+
+    /// <summary>It goes on until <see cref="Stop"/>, also past the point.</summary>
+    public void MoveTo(float speed, Vector3 position) => (maxSpeed, aim, isMoving) = (speed, position, true);
+
+    public void Stop()
+    {
+        if (!isMoving)
+            return;
+        isMoving = false;
+        mover.Alive()?.Move(Vector3.Zero);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!isMoving)
+            return;
+        var (place, delta) = (Transform.Position, Tarv.Game.DeltaMovementTime);
+        if (ignoreHeightDistance)
+            aim = Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY ? aim with { Z = place.Z } : aim with { Y = place.Y };
+        var look = Near.Equal(aim, place) ? Transform.Rotation : VectorHelper.LookAt(place, aim);
+        Transform.Rotation = smooth ? Maths.Slerp(Transform.Rotation, look, delta * rotationDamping) : look;
+        moveSpeed = smooth ? Maths.Lerp(moveSpeed, maxSpeed, delta * speedSmoothing) : maxSpeed;
+        var way = Transform.Forward * moveSpeed;
+        if (mover.IsAlive())
+            mover.Move((way + Physics.Gravity) * delta);
+        else
+            Transform.Position += way * delta;
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -33,7 +32,36 @@ public class PlayAudioSettings : BaseData
     public float pan;
 
     /// <summary>Answers the sound's length in seconds.</summary>
-    public float PlayAudio(WorldObject obj, SoundClip clip) => throw new NotImplementedException();
+    public float PlayAudio(WorldObject obj, SoundClip clip)
+    {
+        var source = obj.Get<SoundSource>() ?? AddSource(obj);
+        var loudness = volume * Tarv.Game.SoundVolume;
+        if (advSet)
+            SetUp(source, loudness);
+        if (oneShot)
+            source.PlayOneShot(clip, loudness);
+        else
+        {
+            source.Clip = clip;
+            source.Play();
+        }
+        return clip.Length;
+    }
+
+    private static SoundSource AddSource(WorldObject obj)
+    {
+        var source = obj.Add<SoundSource>();
+        source.PlaysAtStart = false;
+        return source;
+    }
+
+    private void SetUp(SoundSource source, float loudness)
+    {
+        (source.Volume, source.Pitch, source.Loop, source.IgnoresListenerVolume) = (loudness, pitch, loop, ignoreLV);
+        (source.MinDistance, source.MaxDistance, source.RollOff) = (minD, maxD, rolloff);
+        if (setPan)
+            (source.SpatialBlend, source.Pan) = (panLevel, pan);
+    }
 }
 
 public class PlayAudioCombatant : BaseData
@@ -44,5 +72,10 @@ public class PlayAudioCombatant : BaseData
     public SoundClip? audioClip;
     public float volume = 1;
 
-    public void Play(Combatant? combatant) => throw new NotImplementedException();
+    public void Play(Combatant? combatant)
+    {
+        var clip = useSoundType ? combatant?.Animations.GetAudioClip(soundTypeID) : audioClip;
+        if (clip.IsAlive() && combatant?.GetAudioSource().Alive() is { } source)
+            source.PlayOneShot(clip, volume * Tarv.Game.SoundVolume);
+    }
 }

@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -32,7 +32,22 @@ public class AIFloat : BaseData
 
     public AIFloat(float value) => this.value = value;
 
-    public float GetValue(Combatant? user, Combatant? target) => throw new NotImplementedException();
+    /// <summary>A formula needs both.</summary>
+    public float GetValue(Combatant? user, Combatant? target) => type switch
+    {
+        NumberValueType.Value => value,
+        NumberValueType.Formula when user == null || target == null => 0,
+        _ => AsValue.GetValue(user, target),
+    };
+
+    private FloatValue AsValue => new()
+    {
+        type = type, name = name, isInt = isInt, id = id, initialValue = initialValue, offset = offset, isUTC = isUTC,
+        value = value, value2 = value2, rounding = rounding,
+    };
+
+    /// <summary>For editors.</summary>
+    public string GetInfoText() => AsValue.GetInfoText();
 }
 
 /// <summary>How long an AI thinks, in seconds, drawn between two bounds.</summary>
@@ -41,5 +56,5 @@ public class AIDecisionTime : BaseData
     public FloatValue minTime = new();
     public FloatValue maxTime = new();
 
-    public float GetTime(Combatant combatant) => throw new NotImplementedException();
+    public float GetTime(Combatant combatant) => Chance.Float(minTime.GetValue(combatant, combatant), maxTime.GetValue(combatant, combatant));
 }

@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -7,11 +7,122 @@ namespace TarvFramework;
 // What it does without a target: waypoints, patrols and idle events.
 public partial class MoveAIComponent
 {
-    public void SetWaypoints(IReadOnlyList<WorldObject?> wp, bool randomOrder) => throw new NotImplementedException();
+    /// <summary>How often it looks for a place to patrol to that isn't forbidden.</summary>
+    private const int PatrolDraws = 50;
 
-    public void ClearWaypoints() => throw new NotImplementedException();
+    private readonly List<Vector3> waypoint = [];
+    private int waypointIndex;
 
-    public void EventEnded() => throw new NotImplementedException();
+    /// <summary>The only waypoint is a place that it has drawn itself.</summary>
+    private bool useRandomWaypoints = true;
+    private bool waypointRandomOrder;
+    private int idleEventIndex = -1;
+    private MoveEvent? idleMoveEvent;
+
+    public void SetWaypoints(IReadOnlyList<WorldObject?> wp, bool randomOrder)
+    {
+        waypoint.Clear();
+        foreach (var place in wp)
+            if (place.IsAlive())
+                waypoint.Add(place.Transform.Position);
+        (waypointIndex, useRandomWaypoints, waypointRandomOrder) = (-1, false, randomOrder);
+        NextWaypoint();
+    }
+
+    public void ClearWaypoints()
+    {
+        waypoint.Clear();
+        (waypointIndex, useRandomWaypoints) = (-1, true);
+    }
+
+    private void TickWithoutTarget()
+    {
+        CheckFollowLeader(combatant!);
+        if (TargetObject.IsAlive() || idleMoveEvent != null)
+            return;
+        if (mode == MoveAIMode.Waypoint && !StaysWithLeader)
+            CheckNextWaypoint();
+        if (mode == MoveAIMode.Idle && idleMoveEvent == null)
+            PerformIdle();
+    }
+
+    private bool StaysWithLeader => Settings is { followLeader: true, leaderNoWaypoint: true } && !IsLeader;
+
+    private void CheckNextWaypoint()
+    {
+        if (waypoint.Count > 0)
+        {
+            var distance = VectorHelper.Distance(Transform.Position, waypoint[waypointIndex], true)
+                - (Settings.waypointIgnoreRadius ? 0 : combatant!.BoxRadius);
+            if (distance <= Settings.waypointStopDistance || Clock.Now > combatant!.Component.Alive()?.LastMoveTime + Settings.waypointResetTime)
+                PerformIdle();
+        }
+        else if (Settings.randomPatrol)
+        {
+            useRandomWaypoints = true;
+            NextWaypoint();
+        }
+    }
+
+    private void PerformIdle()
+    {
+        Stop();
+        mode = MoveAIMode.Idle;
+        if (Settings.GetIdleEvent(ref idleEventIndex) is not { } asset || combatant?.SpawnedObject.Alive() is not { } body)
+        {
+            idleMoveEvent = null;
+            NextWaypoint();
+            return;
+        }
+        idleMoveEvent = new MoveEvent([body]);
+        idleMoveEvent.SetData(asset.GetData().ToDataObject());
+        idleMoveEvent.StartEvent(this, body);
+    }
+
+    /// <summary>The event ends with one of its next frames.</summary>
+    private void StopIdle()
+    {
+        if (idleMoveEvent is { Stopping: false })
+            idleMoveEvent.StopEvent();
+    }
+
+    public void EventEnded()
+    {
+        idleMoveEvent = null;
+        NextWaypoint();
+    }
+
+    private void NextWaypoint()
+    {
+        if (StaysWithLeader)
+            return;
+        if (useRandomWaypoints && Settings.randomPatrol)
+            DrawPatrolPoint();
+        else
+            waypointIndex = waypointRandomOrder ? Chance.Int(0, waypoint.Count) : waypointIndex + 1;
+        if (waypointIndex < 0 || waypointIndex >= waypoint.Count)
+            waypointIndex = 0;
+        if (waypoint.Count == 0)
+            return;
+        SetMode(MoveAIMode.Waypoint);
+        SetMovePosition(waypoint[waypointIndex]);
+        combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
+    }
+
+    /// <summary>Where all places around are forbidden, it stays where it is.</summary>
+    private void DrawPatrolPoint()
+    {
+        var (centre, radius) = (Settings.patrolFromCurrent ? Transform.Position : startPosition, Settings.patrolRadius);
+        waypoint.Clear();
+        waypointIndex = 0;
+        for (var draws = 0; draws < PatrolDraws && waypoint.Count == 0; draws++)
+        {
+            var (x, other) = (Chance.Float(-radius, radius), Chance.Float(-radius, radius));
+            var point = centre + (Settings.horizontalPlane == HorizontalPlaneType.XY ? new Vector3(x, other, 0) : new Vector3(x, 0, other));
+            if (!Tarv.Game.Scene.WithinNoRandomPatrol(point))
+                waypoint.Add(point);
+        }
+    }
 
     public void DontDestroy() { }
 

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -37,61 +36,190 @@ public partial class MoveAIComponent : Script, IEventStarter
     internal float targetLostTimeout = -1;
     internal float fleeTimeout = -1;
 
+    private MoveAIMode mode;
+
+    public MoveAIMode Mode => mode;
+
+    private float detectionTimeout = -1;
+
+    /// <summary>What it goes on with once it can act again.</summary>
+    private (WorldObject Object, Combatant? Combatant, MoveAIMode Mode)? remembered;
+
+    private MoveAIMover? mover;
+    private readonly MoveAIEscape escape = new();
+    private Vector3 movePosition;
+    private MoveSpeed? speed;
+    private bool isMoving;
+
+    /// <summary>Since when it has been beside its aim, in seconds since the start; −1 while it is farther away.</summary>
+    private float stopTime;
+
     public WorldObject? StarterObject => WorldObject;
 
-    public WorldObject? TargetObject => throw new NotImplementedException();
+    private MoveAIMover Mover => mover ??= new(WorldObject);
 
-    /// <summary>None also while the target is a bare object.</summary>
-    public Combatant? TargetCombatant => throw new NotImplementedException();
+    private MoveAISetting Settings => settings ??= Tarv.MoveAIs.Get(originalMoveID);
 
-    /// <summary>The nearest first.</summary>
-    public List<Combatant> DetectedTargets => throw new NotImplementedException();
+    private bool IsLeader => combatant!.IsLeader;
 
-    /// <summary>How near it goes: into the range of its next action, if it has one.</summary>
-    public Range? HuntStopRange => throw new NotImplementedException();
+    internal static float Delta => Tarv.Game.DeltaMovementTime;
 
-    public Range? CautionStopRange => throw new NotImplementedException();
+    protected override void WhenStarted() => startPosition = Transform.Position;
 
-    public bool CanUse() => throw new NotImplementedException();
+    public void ChangeMoveAI(int moveID)
+    {
+        if (settings?.RealID == moveID)
+            return;
+        settings = Tarv.MoveAIs.Get(moveID);
+        Mover.Prepare(settings);
+    }
 
-    public void ChangeMoveAI(int moveID) => throw new NotImplementedException();
+    /// <summary>Who leads the player's group is moved by the player.</summary>
+    public bool CanUse() => combatant != null && !blocked && !Tarv.Control.MoveAIBlocked
+        && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
-    /// <summary>It stands still, but keeps its target.</summary>
-    public void Stop() => throw new NotImplementedException();
+    protected override void EveryFrame()
+    {
+        if (combatant is not { } own)
+            return;
+        if (!CanUse())
+        {
+            Rest();
+            return;
+        }
+        var detects = Settings.IsDetectionEnabled();
+        if (detects)
+            Detect(own);
+        if (own.Dead || own.Status.StopMovement || own.Actions.ActionState != CombatantActionState.Available && !own.Actions.CanCastMove())
+        {
+            // Whoever comes too near can break off a cast.
+            if (!own.Dead && TargetCombatant != null && Settings.caution is { enabled: true, criticalCancelCasting: true } && own.Actions.CanCancelCast())
+                Settings.caution.CheckCritical(this);
+            else
+                Rest();
+            return;
+        }
+        Resume();
+        RenewTarget();
+        TickWay(own);
+        if (IsOutOfMoveRange())
+            GoHome();
+        else if (detects && useMode != MoveAIUseMode.Idle && mode is not (MoveAIMode.Hunt or MoveAIMode.CautionHunt or MoveAIMode.CautionFlee))
+            ChooseTarget(own);
+        if (!TargetObject.IsAlive())
+            TickWithoutTarget();
+        else if (idleMoveEvent == null)
+            TickTarget(own);
+    }
 
-    /// <param name="remember">Go on with the target once it can act again.</param>
-    public void ClearTarget(bool remember) => throw new NotImplementedException();
+    /// <summary>It can't act, and remembers what it was about.</summary>
+    private void Rest()
+    {
+        if (mode != MoveAIMode.Idle)
+            ClearTarget(true);
+    }
 
-    public void SetTarget(Combatant? target, MoveAIMode mode) => throw new NotImplementedException();
+    private void Resume()
+    {
+        if (remembered is not { } last)
+            return;
+        remembered = null;
+        if (last.Object.IsAlive())
+            (TargetObject, TargetCombatant, mode) = (last.Object, last.Combatant, last.Mode);
+    }
 
-    public void SetTarget(WorldObject? target, MoveAIMode mode) => throw new NotImplementedException();
+    /// <summary>The target's object can have gone, or been exchanged for another.</summary>
+    private void RenewTarget()
+    {
+        if (TargetObject.IsAlive())
+            return;
+        TargetObject = TargetCombatant?.SpawnedObject.Alive();
+        if (!TargetObject.IsAlive() && mode is not (MoveAIMode.Idle or MoveAIMode.Waypoint))
+            ClearTarget(false);
+    }
 
-    public bool IsTarget(Combatant? target) => throw new NotImplementedException();
+    private void TickWay(Combatant own)
+    {
+        if (idleMoveEvent != null)
+        {
+            idleMoveEvent.Tick(Tarv.Game.DeltaTime);
+            return;
+        }
+        if (!isMoving || !Settings.autoStop)
+            return;
+        var distance = TargetCombatant != null ? Range.Distance(own, TargetCombatant, true, false) : Vector3.Distance(Transform.Position, movePosition);
+        if (distance >= Settings.stopDistance)
+            stopTime = -1;
+        else if (stopTime == -1)
+            stopTime = Clock.Now;
+        else if (Clock.Now > stopTime + Settings.stopTime)
+        {
+            Stop();
+            if (Settings.stopClear)
+                ClearTarget(false);
+        }
+    }
 
-    public bool IsTargetLost() => throw new NotImplementedException();
+    public bool IsInMoveRange() => !Settings.useMoveRange || Settings.moveRange?.InRange(startPosition, combatant) != false;
 
-    public void SetMode(MoveAIMode mode) => throw new NotImplementedException();
+    public bool IsOutOfMoveRange() => Settings.useMoveRange && Settings.moveRange?.OutOfRange(startPosition, combatant) == true;
 
-    public void SetMovePosition(Vector3 position) => throw new NotImplementedException();
+    internal void GoHome()
+    {
+        targetLostTimeout = fleeTimeout = -1;
+        ClearTarget(false);
+        SetMode(MoveAIMode.Waypoint);
+        SetMovePosition(startPosition);
+    }
 
-    /// <param name="force">Also before the next check is due.</param>
-    public void UpdateTargetPosition(bool force) => throw new NotImplementedException();
+    public void SetMode(MoveAIMode mode)
+    {
+        StopIdle();
+        if (this.mode != mode && mode is MoveAIMode.Flee or MoveAIMode.CautionFlee)
+            escape.Start(Transform, TargetObject.Alive()?.Transform, Settings.horizontalPlane);
+        this.mode = mode;
+        targetLostTimeout = -1;
+        fleeTimeout = mode == MoveAIMode.Flee ? Settings.flee.fleeTime : -1;
+        speed = mode switch
+        {
+            MoveAIMode.Waypoint => Settings.waypointSpeed,
+            MoveAIMode.Follow => Settings.followSpeed,
+            MoveAIMode.GiveWay => Settings.giveWaySpeed,
+            MoveAIMode.Hunt or MoveAIMode.CautionHunt => Settings.huntingSpeed,
+            MoveAIMode.Flee or MoveAIMode.CautionFlee => Settings.fleeSpeed,
+            _ => speed,
+        };
+        if (mode != MoveAIMode.Idle)
+        {
+            UpdateTargetPosition(true);
+            return;
+        }
+        ClearTarget(false);
+        PerformIdle();
+    }
+
+    /// <param name="position">Where to go; in the modes that flee or give way, what to get away from.</param>
+    public void SetMovePosition(Vector3 position)
+    {
+        isMoving = true;
+        var (place, pace) = (Transform.Position, (speed ?? Settings.waypointSpeed).GetSpeed(combatant!));
+        movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
+            ? place + (escape.Direction ?? Maths.Normalize(place - position)) * pace : position;
+        Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);
+        Mover.MoveTo(Settings, pace, movePosition);
+    }
 
     /// <summary>Turns away from what it is stuck at.</summary>
-    public void CheckStuck() => throw new NotImplementedException();
+    public void CheckStuck()
+    {
+        if (TargetObject.IsAlive())
+            escape.Check(Delta, Transform, TargetObject.Transform, Settings.horizontalPlane);
+    }
 
-    public bool IsInMoveRange() => throw new NotImplementedException();
-
-    public bool IsOutOfMoveRange() => throw new NotImplementedException();
-
-    /// <summary>Answers whether it has to walk into the action's range.</summary>
-    public bool SetActionTarget(BaseAction action) => throw new NotImplementedException();
-
-    public bool ReachedActionTarget() => throw new NotImplementedException();
-
-    public void ActionFinished(List<Combatant> targets) => throw new NotImplementedException();
-
-    public void DamagedBy(Combatant? combatant) => throw new NotImplementedException();
-
-    public void LeaderChanged(Combatant? oldLeader, Combatant? newLeader) => throw new NotImplementedException();
+    /// <summary>It stands still, but keeps its target.</summary>
+    public void Stop()
+    {
+        isMoving = false;
+        Mover.Stop(Settings);
+    }
 }

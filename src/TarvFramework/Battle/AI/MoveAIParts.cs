@@ -48,9 +48,19 @@ public class MoveAITargetPositionCheck : BaseData
     }
 
     /// <summary>Seconds; 0 for every frame.</summary>
-    public float GetTargetCheckInterval(Combatant combatant, Combatant target, HorizontalPlaneType horizontalPlane) => throw new NotImplementedException();
+    public float GetTargetCheckInterval(Combatant combatant, Combatant target, HorizontalPlaneType horizontalPlane) =>
+        GetInterval(combatant.DistanceTo(target, ignoreHeightDistance, ignoreCombatantRadius, horizontalPlane));
 
-    public float GetTargetCheckInterval(WorldObject combatant, WorldObject target, HorizontalPlaneType horizontalPlane) => throw new NotImplementedException();
+    public float GetTargetCheckInterval(WorldObject combatant, WorldObject target, HorizontalPlaneType horizontalPlane) =>
+        GetInterval(VectorHelper.Distance(combatant.Transform.Position, target.Transform.Position, ignoreHeightDistance, horizontalPlane));
+
+    private float GetInterval(float distance)
+    {
+        for (var i = targetCheck.Length - 1; i >= 0; i--)
+            if (distance >= targetCheck[i].distance)
+                return targetCheck[i].interval;
+        return 0;
+    }
 }
 
 public class MoveTargetCheck : BaseData
@@ -102,7 +112,28 @@ public class MoveDetection : BaseData
         data.Get("rayChildTarget", ref raycastLOS.childNameTarget);
     }
 
-    public bool Detected(Combatant owner, Combatant target) => throw new NotImplementedException();
+    public bool Detected(Combatant? owner, Combatant? target)
+    {
+        if (owner?.SpawnedObject.Alive() is not { } body || target?.SpawnedObject.Alive() is not { } other)
+            return false;
+        var eye = TransformHelper.GetChild(fromChild, body.Transform)!;
+        if (!range.InRange(eye.Position, target)
+            || MathF.Abs(VectorHelper.HorizontalAngle(eye, other.Transform.Position, horizontalPlane) - angleOffset) > angle * 0.5f)
+            return false;
+        return type switch
+        {
+            MoveDetectionType.Sight => raycastLOS.Check(body, other),
+            MoveDetectionType.Movement => GetSpeed(other) >= minSpeed,
+            _ => false,
+        };
+    }
+
+    /// <summary>What can't be moved by anything is never noticed.</summary>
+    private float GetSpeed(WorldObject other)
+    {
+        var velocity = other.Get<CharacterMover>().Alive()?.Velocity ?? other.Get<Body>().Alive()?.Velocity;
+        return velocity is { } known ? (horizontalSpeed ? known with { Y = 0 } : known).Length() : float.NegativeInfinity;
+    }
 }
 
 /// <summary>A move event for when there is nothing to do.</summary>
@@ -150,7 +181,21 @@ public class MoveCondition : BaseData
     }
 
     /// <param name="combatant">The one that moves.</param>
-    public bool IsValid(Combatant combatant, Combatant target) => throw new NotImplementedException();
+    public bool IsValid(Combatant combatant, Combatant target)
+    {
+        var group = target.Group;
+        return type switch
+        {
+            MoveConditionType.Level => CheckLevel(combatant.Level,
+                !levelAverage ? target.Level : levelOnlyBattle ? group.AverageBattleLevel : group.AverageLevel),
+            MoveConditionType.ClassLevel => CheckLevel(combatant.ClassLevel,
+                !levelAverage ? target.ClassLevel : levelOnlyBattle ? group.AverageBattleClassLevel : group.AverageClassLevel),
+            MoveConditionType.GroupSize => ValueHelper.CheckValue(groupSizeOnlyBattle ? group.BattleSize : group.Size, groupSize, groupSizeCheck),
+            _ => statusRequirement?.CheckRequirement(target) ?? false,
+        };
+    }
+
+    private bool CheckLevel(int own, int other) => ValueHelper.CheckValue(other, level + (levelOffset ? own : 0), levelCheck);
 }
 
 /// <summary>Gives a combatant another move AI, or another mode.</summary>
@@ -162,5 +207,14 @@ public class MoveAIChange : BaseData
     public MoveAIUseMode useMode;
 
     /// <summary>Answers whether anything changed.</summary>
-    public bool Change(Combatant? combatant) => throw new NotImplementedException();
+    public bool Change(Combatant? combatant)
+    {
+        if (combatant?.MoveAI.Alive() is not { } moveAI)
+            return false;
+        if (changeMoveAI)
+            moveAI.ChangeMoveAI(moveID);
+        if (changeUseMode)
+            moveAI.useMode = useMode;
+        return changeMoveAI || changeUseMode;
+    }
 }

@@ -1,14 +1,36 @@
-using System;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>One way in which the move AI answers a detected combatant.</summary>
 public abstract class MoveAIReaction : BaseData
 {
-    public bool IsInRange(Vector3 startPosition, Combatant combatant) => throw new NotImplementedException();
+    /// <summary>From a target's own place so much is as good as there.</summary>
+    protected const float Arrived = 0.1f;
 
-    public bool IsOutOfRange(Vector3 startPosition, Combatant combatant) => throw new NotImplementedException();
+    /// <summary>None where it may go as far from its home as it likes.</summary>
+    protected abstract Range? HomeRange { get; }
+
+    public bool IsInRange(Vector3 startPosition, Combatant combatant) => HomeRange?.InRange(startPosition, combatant) != false;
+
+    public bool IsOutOfRange(Vector3 startPosition, Combatant combatant) => HomeRange?.OutOfRange(startPosition, combatant) == true;
+
+    protected static bool Holds(Needed needed, MoveCondition[] conditions, Combatant combatant, Combatant target) =>
+        needed.Holds(conditions, (combatant, target), static (condition, pair) => condition.IsValid(pair.combatant, pair.target));
+
+    /// <summary>Where to stop: at a distance from the target, on a certain side of it or else on the shortest way.</summary>
+    protected static Vector3 GetStopPosition(MoveAIComponent moveAI, Range range, float? angle, bool isLocal)
+    {
+        var own = moveAI.Transform.Position;
+        if (moveAI.TargetCombatant is not { } target || target.SpawnedObject.Alive() is not { } body)
+            return own;
+        if (angle is { } side)
+            return range.GetAngledPosition(target, side, isLocal, moveAI.settings!.horizontalPlane);
+        var way = own - body.Transform.Position;
+        var distance = range.GetRange(target);
+        return way.Length() <= distance ? own : body.Transform.Position + Maths.Normalize(way) * distance;
+    }
 
     /// <summary>One frame of it.</summary>
     public abstract void Use(MoveAIComponent moveAI);
@@ -66,13 +88,32 @@ public class MoveAIHunting : MoveAIReaction
         return range;
     }
 
-    public bool IsHunting(Combatant combatant, Combatant target) => throw new NotImplementedException();
+    protected override Range? HomeRange => useRange ? range : null;
 
-    public Vector3 GetTargetPosition(MoveAIComponent moveAI) => throw new NotImplementedException();
+    private bool Stops => enabled && useStopRange;
 
-    public bool ReachedTarget(MoveAIComponent moveAI) => throw new NotImplementedException();
+    public bool IsHunting(Combatant combatant, Combatant target) =>
+        enabled && combatant.IsAggressive && Holds(needed, condition, combatant, target);
 
-    public override void Use(MoveAIComponent moveAI) => throw new NotImplementedException();
+    public Vector3 GetTargetPosition(MoveAIComponent moveAI) => Stops && moveAI.HuntStopRange is { } near
+        ? GetStopPosition(moveAI, near, useStopAngle ? stopAngle : null, stopAngleLocal)
+        : moveAI.TargetCombatant?.SpawnedObject.Alive()?.Transform.Position ?? moveAI.Transform.Position;
+
+    public bool ReachedTarget(MoveAIComponent moveAI) =>
+        !Stops || moveAI.HuntStopRange?.InRange(GetTargetPosition(moveAI), moveAI.combatant, Arrived) != false;
+
+    public override void Use(MoveAIComponent moveAI)
+    {
+        if (enabled && IsOutOfRange(moveAI.startPosition, moveAI.combatant!))
+            moveAI.GoHome();
+        else if (Stops && moveAI.HuntStopRange != null && ReachedTarget(moveAI))
+        {
+            moveAI.targetPosTimeout = -1;
+            moveAI.Stop();
+        }
+        else if (!moveAI.IsTargetLost())
+            moveAI.UpdateTargetPosition(true);
+    }
 }
 
 /// <summary>Runs away from its enemies.</summary>
@@ -107,9 +148,31 @@ public class MoveAIFlee : MoveAIReaction
         MoveCondition.ReadOlder(data, "fleeCondition", ref condition);
     }
 
-    public bool IsFlee(Combatant combatant, Combatant target) => throw new NotImplementedException();
+    protected override Range? HomeRange => useRange ? range : null;
 
-    public override void Use(MoveAIComponent moveAI) => throw new NotImplementedException();
+    public bool IsFlee(Combatant combatant, Combatant target) => enabled && Holds(needed, condition, combatant, target);
+
+    public override void Use(MoveAIComponent moveAI)
+    {
+        if (fleeTime <= 0)
+            return;
+        moveAI.fleeTimeout -= MoveAIComponent.Delta;
+        var stops = useStopRange ? stopRange : null;
+        if (IsOutOfRange(moveAI.startPosition, moveAI.combatant!))
+            moveAI.GoHome();
+        else if (moveAI.fleeTimeout <= 0 || stops?.OutOfRange(moveAI.combatant, moveAI.TargetCombatant) == true)
+        {
+            moveAI.fleeTimeout = -1;
+            moveAI.ClearTarget(false);
+        }
+        else
+        {
+            if (preventCornered)
+                moveAI.CheckStuck();
+            if (stops?.InRange(moveAI.combatant, moveAI.TargetCombatant) == true)
+                moveAI.UpdateTargetPosition(true);
+        }
+    }
 }
 
 /// <summary>Comes near its enemies, but not too near.</summary>
@@ -156,14 +219,75 @@ public class MoveAICaution : MoveAIReaction
     public Needed needed = Needed.One;
     public MoveCondition[] condition = [];
 
-    public bool IsCautious(Combatant combatant, Combatant target) => throw new NotImplementedException();
+    protected override Range? HomeRange => useRange ? range : null;
+
+    public bool IsCautious(Combatant combatant, Combatant target) =>
+        enabled && combatant.IsAggressive && Holds(needed, condition, combatant, target);
 
     /// <summary>Answers whether somebody came too near.</summary>
-    public bool CheckCritical(MoveAIComponent moveAI) => throw new NotImplementedException();
+    public bool CheckCritical(MoveAIComponent moveAI)
+    {
+        if (!enabled)
+            return false;
+        var own = moveAI.combatant!;
+        if (criticalRange.InRange(own, moveAI.TargetCombatant))
+        {
+            BackAway(moveAI);
+            moveAI.SetMode(MoveAIMode.CautionFlee);
+            return true;
+        }
+        if (!criticalUseAllDetected)
+            return false;
+        foreach (var other in moveAI.DetectedTargets)
+            if ((criticalIgnoreConditions || IsCautious(own, other)) && criticalRange.InRange(own, other))
+            {
+                BackAway(moveAI);
+                moveAI.SetTarget(other, MoveAIMode.CautionFlee);
+                return true;
+            }
+        return false;
+    }
 
-    public Vector3 GetTargetPosition(MoveAIComponent moveAI) => throw new NotImplementedException();
+    private void BackAway(MoveAIComponent moveAI)
+    {
+        if (criticalCancelCasting)
+            moveAI.combatant!.Actions.CancelCast();
+        moveAI.targetPosTimeout = moveAI.targetLostTimeout = -1;
+        moveAI.SetActionTarget(null);
+    }
 
-    public bool ReachedTarget(MoveAIComponent moveAI) => throw new NotImplementedException();
+    public Vector3 GetTargetPosition(MoveAIComponent moveAI) =>
+        GetStopPosition(moveAI, moveAI.CautionStopRange, useStopAngle ? stopAngle : null, stopAngleLocal);
 
-    public override void Use(MoveAIComponent moveAI) => throw new NotImplementedException();
+    public bool ReachedTarget(MoveAIComponent moveAI) => !enabled || IsAtStop(moveAI);
+
+    private bool IsAtStop(MoveAIComponent moveAI) => moveAI.CautionStopRange.InRange(GetTargetPosition(moveAI), moveAI.combatant, Arrived);
+
+    public override void Use(MoveAIComponent moveAI)
+    {
+        if (IsOutOfRange(moveAI.startPosition, moveAI.combatant!))
+            moveAI.GoHome();
+        else if (moveAI.Mode == MoveAIMode.CautionFlee)
+            Flee(moveAI);
+        else if (CheckCritical(moveAI))
+            return;
+        else if (IsAtStop(moveAI))
+        {
+            moveAI.targetPosTimeout = -1;
+            moveAI.Stop();
+        }
+        else if (!moveAI.IsTargetLost())
+            moveAI.UpdateTargetPosition(true);
+    }
+
+    private void Flee(MoveAIComponent moveAI)
+    {
+        if (moveAI.CautionStopRange.OutOfRange(moveAI.combatant, moveAI.TargetCombatant))
+        {
+            moveAI.targetPosTimeout = moveAI.targetLostTimeout = -1;
+            moveAI.SetMode(MoveAIMode.CautionHunt);
+        }
+        else if (preventCornered)
+            moveAI.CheckStuck();
+    }
 }

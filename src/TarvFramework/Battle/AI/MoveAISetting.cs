@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -122,17 +122,53 @@ public class MoveAISetting : BaseIndexData
         targetPositionCheck.SetData(data);
     }
 
-    public bool IsDetectionEnabled() => throw new NotImplementedException();
+    public bool IsDetectionEnabled() => useDetection && detection.Length > 0 && (hunting.enabled || flee.enabled || caution.enabled);
 
-    public void DetectTargets(Combatant combatant, List<Combatant> targets) => throw new NotImplementedException();
+    /// <summary>Adds those whom the combatant notices now.</summary>
+    public void DetectTargets(Combatant combatant, List<Combatant> targets)
+    {
+        if (!useDetection)
+            return;
+        var isEnemy = detectAttackAllies && combatant.Status.AttackAllies ? Consider.Ignore : Consider.Yes;
+        foreach (var other in Tarv.Game.Combatants.Get(combatant, true, detectionRange, isEnemy, Consider.No, Consider.Ignore))
+            if ((!detectOnlyLeader || other.IsLeader) && !targets.Contains(other) && Detect(combatant, other))
+                targets.Add(other);
+    }
 
-    public bool Detect(Combatant combatant, Combatant target) => throw new NotImplementedException();
+    public bool Detect(Combatant combatant, Combatant target)
+    {
+        foreach (var sense in detection)
+            if (sense.Detected(combatant, target) == (detectionNeeded == Needed.One))
+                return detectionNeeded == Needed.One;
+        return detectionNeeded == Needed.All;
+    }
 
     /// <param name="lastIndex">The behaviour used last; −1 at first.</param>
-    public TarvMoveEvent? GetIdleEvent(ref int lastIndex) => throw new NotImplementedException();
+    public TarvMoveEvent? GetIdleEvent(ref int lastIndex)
+    {
+        if (!useIdle || idleBehaviour.Length == 0)
+            return null;
+        if (idleRandom)
+            return idleBehaviour[Chance.Int(0, idleBehaviour.Length)].GetEvent();
+        lastIndex++;
+        if (lastIndex < 0 || lastIndex >= idleBehaviour.Length)
+            lastIndex = 0;
+        return idleBehaviour[lastIndex].GetEvent();
+    }
 
     /// <summary>Gives the combatant's object this move AI, with a component for it if need be.</summary>
-    public MoveAIComponent AddAIMover(Combatant combatant) => throw new NotImplementedException();
+    public MoveAIComponent AddAIMover(Combatant combatant)
+    {
+        var body = combatant.SpawnedObject!;
+        if (body.Get<MoveAIComponent>() is { } known)
+        {
+            known.settings = this;
+            return known;
+        }
+        var added = body.Add<MoveAIComponent>();
+        (added.combatant, added.settings, added.originalMoveID, added.useMode) = (combatant, this, RealID, useMode);
+        return added;
+    }
 }
 
 public class MoveAIsSettings(TarvProjectAsset project) : ListSettings<MoveAISetting>(project)

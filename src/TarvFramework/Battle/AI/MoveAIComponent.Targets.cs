@@ -1,0 +1,277 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// Whom it hunts, flees from or follows.
+public partial class MoveAIComponent
+{
+    private Comparison<Combatant>? byDistance;
+
+    /// <summary>The way into the range of the action that it is about to perform.</summary>
+    private Range? actionUseRange;
+
+    /// <summary>The action wants it to come from a certain side.</summary>
+    private bool actionUseStopAngle;
+
+    public WorldObject? TargetObject { get; private set; }
+
+    /// <summary>None also while the target is a bare object.</summary>
+    public Combatant? TargetCombatant { get; private set; }
+
+    /// <summary>The nearest first.</summary>
+    public List<Combatant> DetectedTargets { get; } = [];
+
+    /// <summary>How near it goes: into the range of its next action, if it has one.</summary>
+    public Range? HuntStopRange => actionUseRange ?? Settings.hunting.stopRange;
+
+    public Range CautionStopRange => actionUseRange ?? Settings.caution.stopRange;
+
+    #region Finding one
+
+    private void Detect(Combatant own)
+    {
+        if (detectionTimeout > 0)
+            detectionTimeout -= Delta;
+        else
+        {
+            detectionTimeout = Settings.detectionTimeout;
+            DetectedTargets.Clear();
+            Settings.DetectTargets(own, DetectedTargets);
+            DetectedTargets.Sort(byDistance ??= CompareDistance);
+        }
+        if (Settings.caution is { enabled: true, criticalAlwaysCheck: true })
+            Settings.caution.CheckCritical(this);
+    }
+
+    private int CompareDistance(Combatant one, Combatant other) => VectorHelper.Distance(WorldObject, one.SpawnedObject, true)
+        .CompareTo(VectorHelper.Distance(WorldObject, other.SpawnedObject, true));
+
+    /// <summary>The nearest of those detected who gives a reason to flee, to be careful or to hunt.</summary>
+    private void ChooseTarget(Combatant own)
+    {
+        var flees = useMode is MoveAIUseMode.Auto or MoveAIUseMode.Flee && Settings.flee.IsInRange(startPosition, own);
+        var isCautious = useMode is MoveAIUseMode.Auto or MoveAIUseMode.Caution && Settings.caution.IsInRange(startPosition, own);
+        var hunts = useMode is MoveAIUseMode.Auto or MoveAIUseMode.Hunt && (!Settings.leaderStopHunt || IsLeader)
+            && Settings.hunting.IsInRange(startPosition, own);
+        foreach (var target in DetectedTargets)
+        {
+            var answer = flees && Settings.flee.IsFlee(own, target) ? MoveAIMode.Flee
+                : isCautious && Settings.caution.IsCautious(own, target) ? MoveAIMode.CautionHunt
+                : hunts && Settings.hunting.IsHunting(own, target) ? MoveAIMode.Hunt : MoveAIMode.Idle;
+            if (answer == MoveAIMode.Idle)
+                continue;
+            SetTarget(target, answer);
+            return;
+        }
+    }
+
+    public void DamagedBy(Combatant? combatant)
+    {
+        if (Settings.detectOnDamage && mode != MoveAIMode.Hunt && combatant != null)
+            SetTarget(combatant, MoveAIMode.Hunt);
+    }
+
+    #endregion
+
+    #region Having one
+
+    /// <param name="remember">Go on with the target once it can act again.</param>
+    public void ClearTarget(bool remember)
+    {
+        Stop();
+        StopIdle();
+        if (remember)
+            remembered = TargetObject.IsAlive() ? (TargetObject, TargetCombatant, mode) : null;
+        (TargetObject, TargetCombatant, mode) = (null, null, MoveAIMode.Idle);
+    }
+
+    public void SetTarget(Combatant? target, MoveAIMode mode)
+    {
+        if (target != null && target == combatant)
+        {
+            (TargetObject, TargetCombatant) = (null, null);
+            Stop();
+            return;
+        }
+        (TargetObject, TargetCombatant) = (target?.SpawnedObject, target);
+        SetMode(mode);
+    }
+
+    public void SetTarget(WorldObject? target, MoveAIMode mode)
+    {
+        TargetCombatant = null;
+        TargetObject = target == combatant?.SpawnedObject ? null : target;
+        if (TargetObject.IsAlive())
+            SetMode(mode);
+        else
+            Stop();
+    }
+
+    public bool IsTarget(Combatant? target) => target == TargetCombatant;
+
+    private void TickTarget(Combatant own)
+    {
+        if (targetPosTimeout >= 0)
+        {
+            targetPosTimeout -= Delta;
+            if (targetPosTimeout < 0)
+                UpdateTargetPosition(false);
+        }
+        var leader = own.Group.Leader;
+        if (Settings is { followLeader: true, leaderPriority: true } && !IsLeader && leader != TargetCombatant
+            && Settings.leaderPriorityRange.OutOfRange(own, leader) && CheckFollowLeader(own))
+            return;
+        if (TargetCombatant == null)
+            return;
+        if (TargetCombatant == leader)
+            TickFollowing(own, leader);
+        else if (mode is MoveAIMode.CautionHunt or MoveAIMode.CautionFlee)
+            Settings.caution.Use(this);
+        else if (mode == MoveAIMode.Hunt)
+            Settings.hunting.Use(this);
+        else if (mode == MoveAIMode.Flee)
+            Settings.flee.Use(this);
+    }
+
+    /// <summary>Looks again where the target is.</summary>
+    /// <param name="force">Also before the next look is due.</param>
+    public void UpdateTargetPosition(bool force)
+    {
+        if (!TargetObject.IsAlive() || !force && targetPosTimeout >= 0 && Near.Equal(TargetObject.Transform.Position, movePosition)
+            || mode is MoveAIMode.Hunt or MoveAIMode.CautionHunt && targetLostTimeout > 0 && !Settings.targetPositionCheck.lostPositionCheck)
+            return;
+        SetMovePosition(TargetCombatant == null ? TargetObject.Transform.Position : mode switch
+        {
+            MoveAIMode.CautionHunt => Settings.caution.GetTargetPosition(this),
+            MoveAIMode.Hunt => Settings.hunting.GetTargetPosition(this),
+            _ => TargetObject.Transform.Position,
+        });
+        targetPosTimeout = TargetCombatant != null
+            ? Settings.targetPositionCheck.GetTargetCheckInterval(combatant!, TargetCombatant, Settings.horizontalPlane)
+            : Settings.targetPositionCheck.GetTargetCheckInterval(WorldObject, TargetObject, Settings.horizontalPlane);
+    }
+
+    /// <summary>A target out of sight is still followed for a while, then given up.</summary>
+    public bool IsTargetLost()
+    {
+        if (TargetCombatant == null)
+            return false;
+        var isSeen = Settings.Detect(combatant!, TargetCombatant);
+        if (targetLostTimeout > 0)
+        {
+            targetLostTimeout -= Delta;
+            if (Settings.useDetection && isSeen)
+                targetLostTimeout = -1;
+            else if (targetLostTimeout <= 0)
+                Lose();
+            return true;
+        }
+        if (isSeen)
+            return false;
+        targetLostTimeout = Settings.targetPositionCheck.targetLostInterval;
+        if (targetLostTimeout <= 0)
+            Lose();
+        return true;
+    }
+
+    private void Lose()
+    {
+        targetLostTimeout = -1;
+        ClearTarget(false);
+    }
+
+    #endregion
+
+    #region The way to an action's target
+
+    /// <summary>Answers whether it walks into the action's range.</summary>
+    public bool SetActionTarget(BaseAction? action)
+    {
+        (actionUseRange, actionUseStopAngle) = (null, false);
+        if (action?.GetNearestTarget() is not { } target || !action.InBattleRange() || TargetSettings.Get(action) is not { } targeting)
+            return false;
+        targeting.MoveIntoRange(combatant!, out var walks, out actionUseStopAngle);
+        if (!walks)
+            return false;
+        var hunts = !target.IsEnemy(combatant) || !IsCautious(target);
+        if (hunts ? Settings.hunting is { enabled: true, useActionStopRange: true } : Settings.caution is { enabled: true, useActionStopRange: true })
+            actionUseRange = targeting.GetMoveAIUseRange(combatant!);
+        SetTarget(target, hunts ? MoveAIMode.Hunt : MoveAIMode.CautionHunt);
+        return true;
+    }
+
+    private bool IsCautious(Combatant target) =>
+        useMode == MoveAIUseMode.Caution || useMode == MoveAIUseMode.Auto && Settings.caution.IsCautious(combatant!, target);
+
+    public bool ReachedActionTarget() => !actionUseStopAngle || mode switch
+    {
+        MoveAIMode.CautionHunt => Settings.caution.ReachedTarget(this),
+        MoveAIMode.Hunt => Settings.hunting.ReachedTarget(this),
+        _ => true,
+    };
+
+    public void ActionFinished(List<Combatant>? targets)
+    {
+        (actionUseRange, actionUseStopAngle) = (null, false);
+        List<Combatant> enemies = [];
+        foreach (var target in targets ?? [])
+            if (target.IsEnemy(combatant) && (Settings.targetPositionCheck.targetLostInterval > 0 || Settings.Detect(combatant!, target)))
+                enemies.Add(target);
+        if (enemies.Count > 0)
+        {
+            if (TargetHelper.GetNearestTarget(combatant, enemies, Consider.No) is { } nearest)
+                SetTarget(nearest, IsCautious(nearest) ? MoveAIMode.CautionHunt : MoveAIMode.Hunt);
+        }
+        else if (mode is not (MoveAIMode.Waypoint or MoveAIMode.Hunt))
+            PerformIdle();
+    }
+
+    #endregion
+
+    #region The group's leader
+
+    private bool CheckFollowLeader(Combatant own)
+    {
+        if (!Settings.followLeader || IsLeader)
+            return false;
+        var leader = own.Group.Leader;
+        if (Respawn(own, leader))
+            return true;
+        if (Settings.followLeaderRange.OutOfRange(own, leader))
+            SetTarget(leader, MoveAIMode.Follow);
+        else if (Settings.giveWay && Settings.giveWayRange.InRange(own, leader))
+            SetTarget(leader, MoveAIMode.GiveWay);
+        else
+            return false;
+        return true;
+    }
+
+    /// <summary>Whoever has fallen too far behind appears beside the leader.</summary>
+    private bool Respawn(Combatant own, Combatant? leader)
+    {
+        if (!Settings.autoRespawn || !Settings.autoRespawnRange.OutOfRange(own, leader))
+            return false;
+        own.RespawnFlag = true;
+        own.Group.RespawnGroup();
+        return true;
+    }
+
+    private void TickFollowing(Combatant own, Combatant leader)
+    {
+        if (mode == MoveAIMode.Follow && Settings.followLeaderRange.InRange(own, leader))
+            ClearTarget(false);
+        else if (!Respawn(own, leader) && mode == MoveAIMode.GiveWay && Settings.giveWay && Settings.giveWayRange.OutOfRange(own, leader))
+            ClearTarget(false);
+    }
+
+    public void LeaderChanged(Combatant? oldLeader, Combatant? newLeader)
+    {
+        if (mode is MoveAIMode.Follow or MoveAIMode.GiveWay && oldLeader == TargetCombatant)
+            SetTarget(newLeader, MoveAIMode.Follow);
+    }
+
+    #endregion
+}

@@ -1,0 +1,64 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Finds a way out for who flees into a corner: to the side first, then further and further round.</summary>
+internal sealed class MoveAIEscape
+{
+    private const float StuckDistance = 0.05f;
+
+    /// <summary>Seconds until the next look whether it moves.</summary>
+    private float time = 1;
+    private Vector3 lastPosition;
+
+    /// <summary>Where the pursuer was when it turned, in degrees.</summary>
+    private float lastTargetAngle;
+
+    /// <summary>Degrees from the way straight off; it goes on to one side.</summary>
+    private float angle;
+    private bool isRight;
+
+    /// <summary>None while it runs straight off.</summary>
+    public Vector3? Direction { get; private set; }
+
+    public void Start(Transform own, Transform? target, HorizontalPlaneType plane)
+    {
+        Reset();
+        time = 1;
+        lastPosition = own.Position;
+        lastTargetAngle = target.IsAlive() ? VectorHelper.HorizontalAngleGlobal(own, target.Position, plane) : 0;
+    }
+
+    private void Reset() => (Direction, angle, isRight) = (null, 0, Chance.Int(0, 2) == 1);
+
+    public void Check(float delta, Transform own, Transform target, HorizontalPlaneType plane)
+    {
+        if (time > 0)
+        {
+            time -= delta;
+            return;
+        }
+        time = 0.2f;
+        var targetAngle = VectorHelper.HorizontalAngleGlobal(own, target.Position, plane);
+        ValueHelper.ToAngle(ref targetAngle);
+        if (Vector3.Distance(own.Position, lastPosition) < StuckDistance)
+        {
+            lastTargetAngle = targetAngle;
+            TurnAside(own.Position - target.Position, plane);
+        }
+        else if (MathF.Abs(targetAngle - lastTargetAngle) > 90)
+            Reset();
+        lastPosition = own.Position;
+    }
+
+    private void TurnAside(Vector3 away, HorizontalPlaneType plane)
+    {
+        angle = isRight ? angle < 90 ? 90 : angle + 5 : angle > -90 ? -90 : angle - 5;
+        if (MathF.Abs(angle) > 360)
+            angle = 0;
+        var turn = plane == HorizontalPlaneType.XY ? Maths.AngleAxis(-angle, Vector3.UnitZ) : Maths.AngleAxis(angle, Vector3.UnitY);
+        Direction = Vector3.Transform(Maths.Normalize(away), turn);
+    }
+}
