@@ -36,13 +36,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         buttons = new() { useCancel = false, ok = NextButton() },
     });
 
-    /// <summary>A strip beside the button that leads back.</summary>
+    /// <summary>A strip below the stage's name.</summary>
     private static GUIBoxSetting Hud() => new("HUD")
     {
         layerID = (int)GUILayerID.HUD,
         cursorOver = false,
-        boxBounds = new(136, 34, 480, 84),
+        boxBounds = new(30, 132, 460, 80),
         boxPadding = new(20, 12, 20, 12),
+        contentVerticalAlignment = VerticalTextAlignment.Middle,
         textFormat = Text(28),
         openBoxBehaviour = new() { useFade = true },
         closeBoxBehaviour = new(closes: true) { useFade = true },

@@ -35,9 +35,25 @@ public class ChoiceOption : BaseData
 
     public ItemGain item = new();
 
-    public ChoiceContent GetContent(BaseEvent baseEvent) => throw new NotImplementedException();
+    /// <summary>The button in the current language. Where the choice brings an item, "%n" is its name and "%" its number.</summary>
+    public ChoiceContent GetContent(BaseEvent baseEvent)
+    {
+        var choice = content.Spoken()?.GetChoiceContent(baseEvent) ?? new();
+        if (addItem && choice.Content.Text is var text && text.Contains('%'))
+            choice.Content = new(text.Replace("%n", text.Contains("%n") ? item.GetName() : "").Replace("%", $"{item.quantity}"), choice.Content.Image);
+        customSkin.SetSkin(choice);
+        return choice;
+    }
 
-    public bool Available(BaseEvent baseEvent) => throw new NotImplementedException();
+    public bool Available(BaseEvent baseEvent) =>
+        (!useCondition || GetStore(baseEvent) is { } store && condition.CheckVariables(store))
+        && (!useQuestCondition || questCondition?.Check() != false)
+        && (!useStatusRequirements || StatusRequirement.Check(statusObject?.GetFirstCombatant(baseEvent), statusRequirement, statReqNeeded));
+
+    /// <summary>Of several objects the last one that has variables is asked.</summary>
+    private VariableHandler? GetStore(BaseEvent baseEvent) => origin == VariableOrigin.Object && useObject
+        ? OriginStores.Of(fromObject?.GetObject(baseEvent)) is [.., var last] ? last : null
+        : baseEvent.GetStore(origin, selectedKey, null, objectID);
 }
 
 public class ChoiceLanguageContent : BaseData
@@ -54,5 +70,8 @@ public class ChoiceLanguageContent : BaseData
 
     public ChoiceLanguageContent(string name) => this.name = name;
 
-    public ChoiceContent GetChoiceContent(BaseEvent baseEvent) => throw new NotImplementedException();
+    public ChoiceContent GetChoiceContent(BaseEvent baseEvent) => new(
+        new GuiContent(TextHelper.ReplaceActorSpecials(name, baseEvent), icon),
+        info: addInfo ? TextHelper.ReplaceActorSpecials(infoText, baseEvent) : "",
+        title: addTitle ? new(TextHelper.ReplaceActorSpecials(titleText, baseEvent), titleIcon) : default);
 }

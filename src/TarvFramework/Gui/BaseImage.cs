@@ -158,5 +158,14 @@ public class PortraitPosition : BaseData
         return area;
     }
 
-    public WorldObject? CreateObject(IPortrait portrait, Rect boxBounds, WorldObject parent) => throw new NotImplementedException();
+    /// <summary>The same on the canvas, below the box's object.</summary>
+    public CanvasImage? CreateObject(IPortrait portrait, Rect boxBounds, WorldObject parent)
+    {
+        if (!portrait.Image.IsAlive())
+            return null;
+        var area = GetBounds(portrait.Image, boxBounds);
+        if (boxPosition != PortraitBoxPosition.Within)
+            area.Position -= boxBounds.Position;
+        return UIHelper.CreateImage(portrait.Image, portrait.UseAlphaMask ? portrait.GetMaterial() : null, area, parent);
+    }
 }

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A selectable button of a box: a choice, a menu entry, a tab, an arrow.</summary>
-public class ChoiceContent
+public partial class ChoiceContent
 {
     private MultiContent? titleLabel, contentLabel, infoLabel;
 
@@ -58,7 +58,16 @@ public class ChoiceContent
     public GuiContent Title { get; set => field = Replace(value); }
 
     /// <summary>Inactive choices are faded and can't be accepted.</summary>
-    public bool Active { get; set; } = true;
+    public bool Active
+    {
+        get;
+        set
+        {
+            field = value;
+            if (buttonObject.IsAlive() && buttonObject.Get<CanvasButton>() is { } button)
+                button.Interactable = value;
+        }
+    } = true;
 
     public bool HasTitle => titleLabel != null;
 
@@ -182,13 +191,18 @@ public class ChoiceContent
     #region Place
 
     /// <summary>For buttons without a title.</summary>
-    public void SetBounds(Rect bounds) => titleBounds = buttonBounds = bounds;
+    public void SetBounds(Rect bounds)
+    {
+        titleBounds = buttonBounds = bounds;
+        UpdateObjectBounds();
+    }
 
     /// <summary>The button stands to the right of its title.</summary>
     public void SetPosition(Vector2 position)
     {
         titleBounds.Position = position;
         buttonBounds.Position = position + new Vector2(titleBounds.Width, 0);
+        UpdateObjectBounds();
     }
 
     /// <summary>Places a point of title and button together.</summary>
@@ -205,19 +219,13 @@ public class ChoiceContent
     {
         titleBounds.X += add;
         buttonBounds.X += add;
+        UpdateObjectBounds();
     }
 
     /// <summary>Widens a running maximum.</summary>
     public void CheckBiggestContent(ref Vector2 size) => size = Vector2.Max(size, buttonBounds.Size);
 
     #endregion
-
-    /// <summary>Shows on the canvas that a key has clicked the button.</summary>
-    public void FireOnClick()
-    {
-        if (Tarv.GUI.IsNewUI)
-            throw new NotImplementedException();
-    }
 
     public void GetInButtonPosition(ref Vector2 position) => position -= buttonBounds.Position;
 
@@ -339,6 +347,21 @@ public class ChoiceIconSettings : BaseData
     {
         if (icon.IsAlive())
             Gui.DrawTexture(GetBounds(choice, fadePos), icon);
+    }
+
+    /// <summary>The same on the canvas; none without an icon.</summary>
+    public RectLayout? CreateObject(WorldObject parent) =>
+        icon.IsAlive() ? UIHelper.CreateImage(icon, null, new(0, 0, icon.Width, icon.Height), parent).Layout : null;
+
+    /// <param name="scroll">How far the choices are scrolled; the icon hides with its choice.</param>
+    public void SetObjectPosition(RectLayout iconObject, Vector2 fadePos, Rect buttonBounds, Rect contentBounds, float scroll, bool isFocused)
+    {
+        if (!icon.IsAlive())
+            return;
+        var place = GetBounds(buttonBounds, fadePos);
+        place.Position += contentBounds.Position - new Vector2(0, scroll);
+        iconObject.AnchoredPosition = new(place.X, -place.Y);
+        iconObject.WorldObject.Active = (isFocused || showUnfocused) && place.YMax >= contentBounds.Y && place.Y < contentBounds.YMax;
     }
 
     private Rect GetBounds(Rect choice, Vector2 fadePos)

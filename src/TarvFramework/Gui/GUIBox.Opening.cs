@@ -17,6 +17,9 @@ public partial class GUIBox
     private float scaleLength;
     private TextAnchor scaleAnchor;
 
+    /// <summary>The point that stays in its place while the size changes.</summary>
+    internal TextAnchor ScaleAnchor => scaleAnchor;
+
     /// <summary>Seconds until the box begins to close by itself; none while it doesn't.</summary>
     private float? closeAfter;
 
@@ -169,6 +172,31 @@ public partial class GUIBox
                 Content?.Closed();
             }
         }
+        UpdateCanvas();
+    }
+
+    /// <summary>Also while the game is paused, and not once the box has closed in this tick.</summary>
+    private void UpdateCanvas()
+    {
+        if (!uiComponent.IsAlive())
+            return;
+        if (Content != null)
+        {
+            PlaceWindow();
+            if (Content.NewContent)
+            {
+                Content.Init(this);
+                Content.NewName = true;
+                Content.CreateNewUI();
+            }
+            if (Content.NewName)
+                Content.CalculateName();
+            PlaceWindow();
+            uiComponent.UpdateBox();
+        }
+        var isShown = !blocked && !hidden && Content != null;
+        if (uiComponent.WorldObject.Active != isShown)
+            uiComponent.WorldObject.Active = isShown;
     }
 
     private void Follow()
@@ -241,6 +269,9 @@ public partial class GUIBox
             Tarv.GUI.AddTooltip(this);
         else
             Tarv.GUI.AddBox(this);
+        // Lays the canvas objects out before their first frame.
+        if (uiComponent.IsAlive())
+            Tick(0);
     }
 
     private void Unregister()
@@ -250,6 +281,10 @@ public partial class GUIBox
             Tarv.GUI.RemoveTooltip(this);
         else
             Tarv.GUI.RemoveBox(this);
+        uiComponent.Alive()?.ToPoolUnregister();
         Content?.Clear();
+        if (uiComponent.IsAlive())
+            HaldenWrapper.Destroy(uiComponent.WorldObject);
+        uiComponent = null;
     }
 }

@@ -72,6 +72,9 @@ public partial class GUIBox
     /// <summary>The skin of the last drawing, for the sizes of its parts.</summary>
     public GuiSkin? lastSkin;
 
+    /// <summary>On the canvas: what the box is built of.</summary>
+    public GUIBoxComponent? uiComponent;
+
     private WorldObject? atObject;
     private GUIBox? relativeToBox;
     private TextAnchor relativeToBoxAnchor;
@@ -121,6 +124,8 @@ public partial class GUIBox
         set
         {
             ArgumentNullException.ThrowIfNull(value);
+            if (field != null)
+                uiComponent.Alive()?.ToPoolRecalculate();
             field?.Clear();
             field = value;
             (value.Box, value.NewContent) = (this, true);

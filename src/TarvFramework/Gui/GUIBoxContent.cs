@@ -9,7 +9,7 @@ namespace TarvFramework;
 /// What a box shows. The box owns place, size and focus; the content owns what is inside and what input there does.
 /// Contents lay themselves out in <see cref="Init"/> while <see cref="NewContent"/> is set, and only draw otherwise.
 /// </summary>
-public abstract class GUIBoxContent
+public abstract partial class GUIBoxContent
 {
     private readonly List<IPortrait> portraits = [], oldPortraits = [];
     private GUIBoxButtons? okCancelSettings;
@@ -42,15 +42,30 @@ public abstract class GUIBoxContent
 
     public bool NewName { get; set; }
 
-    public Vector2 Scroll { get; set; }
+    public Vector2 Scroll
+    {
+        get;
+        set
+        {
+            field = value;
+            if (scrollArea.IsAlive())
+                scrollArea.Offset = value.Y;
+        }
+    }
 
     /// <summary>The index of the selected choice.</summary>
     public virtual int Selection { get; set; }
 
     /// <summary>The content leaves its box, or the box the screen.</summary>
-    public virtual void Clear() { }
+    public virtual void Clear() => ClearObjects();
 
-    public virtual void Tick() => CheckScrollKey();
+    public virtual void Tick()
+    {
+        // The player may have dragged it.
+        if (scrollArea.IsAlive())
+            Scroll = new(0, scrollArea.Offset);
+        CheckScrollKey();
+    }
 
     private void CheckScrollKey()
     {
@@ -180,6 +195,7 @@ public abstract class GUIBoxContent
     /// <summary>Takes the template's padding, which a vertical alignment then widens; answers the width that is left for the content.</summary>
     protected static float BeginLayout(GUIBox box)
     {
+        box.uiComponent.Alive()?.ToPoolRecalculate();
         box.boxPadding = box.settings.boxPadding;
         return box.bounds.Width - box.boxPadding.X - box.boxPadding.Z;
     }
@@ -203,7 +219,7 @@ public abstract class GUIBoxContent
         return settings.heightAdjustment == BoxHeightAdjustment.Scroll && height > contentBounds.Height ? ScrollBarWidth + settings.scrollPadding : 0;
     }
 
-    private float ScrollBarWidth => Box!.lastSkin.Alive()?.verticalScrollbar.fixedWidth ?? 0;
+    private float ScrollBarWidth => IsOnCanvas ? CanvasScrollBarWidth : Box!.lastSkin.Alive()?.verticalScrollbar.fixedWidth ?? 0;
 
     /// <summary>Places a content that is lower than its area.</summary>
     protected void AdjustVerticalContentPosition(float spare)
@@ -259,6 +275,7 @@ public abstract class GUIBoxContent
             ok = okCancelSettings.ok.GetButton(Box);
         if (okCancelSettings.useCancel && ControlInterface.ShowCancelButton(Box))
             cancel = okCancelSettings.cancel.GetButton(Box);
+        CreateButtonObjects();
     }
 
     public void ShowButtons()
@@ -337,6 +354,7 @@ public abstract class GUIBoxContent
         box.nameBounds = area;
         if (!settings.nameAdjHeight)
             nameContent.ChangePosition(0, ChoiceContent.Drop(settings.nameVerticalAlignment, area.Height - nameContent.bounds.Height));
+        CreateNameObject(nameContent);
     }
 
     public void ShowName()

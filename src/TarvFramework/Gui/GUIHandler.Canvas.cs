@@ -6,29 +6,82 @@ namespace TarvFramework;
 // The canvas, which replaces the immediate GUI where the menu settings ask for it.
 public partial class GUIHandler
 {
-    public NewUIPool NewUIPool => throw new NotImplementedException();
+    private NewUIPool? newUIPool;
+    private WorldObject[] layerObjects = [], imageObjects = [];
 
-    public Canvas? Canvas => throw new NotImplementedException();
+    /// <summary>The press that was lifted in the last frame has reached its button by now.</summary>
+    private bool wasReleased;
+
+    public NewUIPool NewUIPool => newUIPool ?? throw new InvalidOperationException("The canvas has a pool only where the menu settings choose the canvas.");
+
+    [Living] public Canvas? Canvas { get => field.Alive(); private set; }
 
     /// <summary>Where flying texts stand on the canvas.</summary>
-    public WorldObject? NotificationLayer => throw new NotImplementedException();
+    [Living] public WorldObject? NotificationLayer { get => field.Alive(); private set; }
 
+    /// <summary>Another project has other layers, so they are made anew.</summary>
     private void CreateCanvas()
     {
         IsNewUI = Tarv.MenuSettings.guiSystemType == GUISystemType.NewUI;
-        if (IsNewUI)
-            throw new NotImplementedException();
+        if (Canvas is { } old)
+            HaldenWrapper.Destroy(old.WorldObject);
+        if (!IsNewUI)
+            return;
+        var canvas = Canvas = UIHelper.CreateCanvas();
+        if (newUIPool == null)
+        {
+            UIHelper.CreateEventSystem();
+            newUIPool = new();
+            TarvCore.Instance.SceneLoaded += UpdateUICamera;
+        }
+        NotificationLayer = UIHelper.CreateLayer("Notifications", canvas.WorldObject);
+        (layerObjects, imageObjects) = (new WorldObject[levels.Length], new WorldObject[levels.Length]);
+        for (var i = 0; i < levels.Length; i++)
+        {
+            layerObjects[i] = UIHelper.CreateLayer($"Layer {i}: {levels[i].Layer.name}", canvas.WorldObject);
+            imageObjects[i] = UIHelper.CreateImageLayer("Images", layerObjects[i]);
+            if (i == screenFaderLayer)
+                ScreenFader.Instance.CreateObject(canvas.WorldObject);
+        }
+        UpdateUICamera();
     }
 
     private void CreateBoxObject(GUIBox box)
     {
         if (IsNewUI)
-            throw new NotImplementedException();
+            UIHelper.CreateGUIBox(box, GetLayerObject(box.settings.layerID) ?? layerObjects[0]);
     }
 
-    public void UpdateUICamera() => throw new NotImplementedException();
+    /// <summary>Hangs the canvas before the camera of the scene.</summary>
+    public void UpdateUICamera()
+    {
+        var settings = Tarv.MenuSettings.newUI;
+        if (!settings.useScreenSpaceCamera || Canvas is not { } canvas)
+            return;
+        var camera = settings.useMainCamera ? Camera.Main : FindCamera(settings) ?? (settings.mainCameraFallback ? Camera.Main : null);
+        canvas.Camera = camera;
+        canvas.Distance = settings.planeDistance + (settings.nearPlaneOffset && camera != null ? camera.NearPlane : 0);
+    }
 
-    public WorldObject? GetLayerObject(int layer) => throw new NotImplementedException();
+    private static Camera? FindCamera(NewUISettings settings)
+    {
+        foreach (var found in settings.findCamera.Find(null))
+            if (found.InChildren<Camera>() is { } camera)
+                return camera;
+        return null;
+    }
 
-    public WorldObject? GetLayerImageObject(int layer) => throw new NotImplementedException();
+    public WorldObject? GetLayerObject(int layer) => layer >= 0 && layer < layerObjects.Length ? layerObjects[layer] : null;
+
+    public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
+
+    /// <summary>The canvas hears the pointer after this tick, so a press keeps its mark for one frame more.</summary>
+    private void TickPresses()
+    {
+        if (wasReleased && focus != null)
+            focus.unfocusedClick = false;
+        wasReleased = Input.MouseUp(0);
+        if (Input.MouseDown(0))
+            CheckUnfocusedClick(MousePosition);
+    }
 }

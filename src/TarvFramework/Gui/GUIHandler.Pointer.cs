@@ -31,10 +31,10 @@ public partial class GUIHandler
         if (Camera.Main is not { } camera)
             return;
         var ray = camera.ScreenPointToRay(Input.MousePosition);
-        if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit, Tarv.MenuSettings.hudDistance, Tarv.MenuSettings.hudMask))
+        if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, Tarv.MenuSettings.hudDistance, Tarv.MenuSettings.hudMask))
             ClearCursor();
-        else if (hit.transform != CursorTransform)
-            (CursorTransform, CursorContent) = (hit.transform, ComponentHelper.GetContent(hit.transform.Alive()?.WorldObject, false));
+        else if (hit.Transform != CursorTransform)
+            (CursorTransform, CursorContent) = (hit.Transform, ComponentHelper.GetContent(hit.Transform.Alive()?.WorldObject, false));
     }
 
     public void UpdateCursorOver() => IsCursorOver = CheckCursorOver(MousePosition);

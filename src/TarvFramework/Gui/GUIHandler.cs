@@ -68,6 +68,8 @@ public partial class GUIHandler
     public void Tick()
     {
         var t = TarvCore.Instance.GUITimeDelta;
+        if (IsNewUI)
+            TickPresses();
         TickHints(t);
         if (markHUDUpdate)
         {
@@ -113,6 +115,8 @@ public partial class GUIHandler
             }
             value.Content?.FocusGained();
             focus = value;
+            if (value.uiComponent.IsAlive())
+                value.uiComponent.Transform.SiblingIndex = int.MaxValue;
             var boxes = LevelOf(value).Boxes;
             boxes.Remove(value);
             boxes.Add(value);

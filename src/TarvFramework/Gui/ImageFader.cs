@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -8,6 +7,8 @@ namespace TarvFramework;
 public class ImageFader
 {
     private readonly BaseImage image;
+    private readonly TarvGUILayer layer;
+    private CanvasImage? element;
     private Rect bounds, start, distance;
     private Function? ease;
 
@@ -20,7 +21,10 @@ public class ImageFader
     public ImageFader(int layerID, int id, BaseImage image, Rect bounds, Color color)
     {
         (ID, this.image, this.bounds, this.color) = (id, image, bounds, color);
+        layer = Tarv.GUILayers.Get(layerID);
         Tarv.GUI.AddImage(layerID, id, this);
+        if (Tarv.GUI.GetLayerImageObject(layer.RealID) is { } parent)
+            CreateObject(parent);
     }
 
     /// <summary>Its key among the images of the layer.</summary>
@@ -49,8 +53,13 @@ public class ImageFader
         colorTime += t;
         if (fade?.Fade(ref color, colorStart, colorTime) == true)
             fade = null;
-        if (!isMoving)
-            return;
+        if (isMoving)
+            Move(t);
+        UpdateObject();
+    }
+
+    private void Move(float t)
+    {
         moveTime += t;
         if (ease != null)
             bounds = new(Interpolate.Ease(ease, start.Position, distance.Position, moveTime, moveLength),
@@ -66,12 +75,29 @@ public class ImageFader
         Gui.Color = tint;
     }
 
-    public void CreateObject(WorldObject parent) => throw new NotImplementedException();
+    /// <summary>The same on the canvas.</summary>
+    private void CreateObject(WorldObject parent)
+    {
+        element = image.Create(bounds)?.CreateObject(parent);
+        if (element.IsAlive())
+            element.WorldObject.Name = $"Image {ID}";
+        UpdateObject();
+    }
+
+    private void UpdateObject()
+    {
+        if (!element.IsAlive())
+            return;
+        element.Color = color;
+        var place = Vector2.Transform(bounds.Position, layer.Matrix);
+        (element.Layout.AnchoredPosition, element.Layout.Size) = (new(place.X, -place.Y), bounds.Size);
+        element.WorldObject.Transform.LocalScale = layer.GetScale();
+    }
 
     /// <summary>Removes what stands on the canvas.</summary>
     public void ClearObject()
     {
-        if (Tarv.GUI.IsNewUI)
-            throw new NotImplementedException();
+        if (element.IsAlive())
+            HaldenWrapper.Destroy(element.WorldObject);
     }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -12,6 +11,7 @@ public class ScreenFader
     private FadeColorSettings settings = new();
     private Color color, start;
     private Texture? white;
+    private CanvasImage? image;
 
     // Seconds: since the fade began, and in all.
     private float time, length;
@@ -58,6 +58,7 @@ public class ScreenFader
         // Channels that don't fade are those of the start.
         color = start;
         var isDone = isReverting ? settings.RevertFade(ref color, start, time, length) : settings.Fade(ref color, start, time, length);
+        UpdateImage();
         if (isDone)
             (time, isReverting, isFading, isFlash) = (0, isFlash, isFlash, false);
     }
@@ -84,7 +85,21 @@ public class ScreenFader
         return texture;
     }
 
-    public void CreateObject(WorldObject parent) => throw new NotImplementedException();
+    /// <summary>The same on the canvas.</summary>
+    public void CreateObject(WorldObject parent)
+    {
+        image = UIHelper.CreateLayer("Screen Fader", parent).Add<CanvasImage>();
+        UIHelper.AddNonRaycast(image.WorldObject);
+        UpdateImage();
+    }
+
+    private void UpdateImage()
+    {
+        if (!image.IsAlive())
+            return;
+        image.Color = color;
+        image.Enabled = color.A > 0;
+    }
 }
 
 /// <summary>Changes one number over time, as a volume.</summary>

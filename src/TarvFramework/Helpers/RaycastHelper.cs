@@ -43,21 +43,23 @@ public static class RaycastHelper
 
     public static bool Raycast(Vector3 origin, Vector3 direction, out RaycastOutput output, float distance, Layers layerMask)
     {
-        var type = Tarv.GameSettings.raycastType;
-        RayHit hit = default;
-        var found = type switch
-        {
-            RaycastType.Only3D => Cast3D(),
-            RaycastType.Only2D => Cast2D(),
-            RaycastType.First3D => Cast3D() || Cast2D(),
-            RaycastType.First2D => Cast2D() || Cast3D(),
-            _ => false,
-        };
+        var found = Cast(origin, direction, out var hit, distance, layerMask);
         output = found ? new RaycastOutput(hit, origin) : new RaycastOutput();
         return found;
+    }
 
-        bool Cast3D() => Physics.Cast(origin, direction, out hit, distance, layerMask);
-        bool Cast2D() => Physics2D.Cast(origin, direction, out hit, distance, layerMask);
+    /// <summary>The same without an object to hold the answer, for rays that are cast in every frame.</summary>
+    public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float distance, Layers layerMask)
+    {
+        hit = default;
+        return Tarv.GameSettings.raycastType switch
+        {
+            RaycastType.Only3D => Physics.Cast(origin, direction, out hit, distance, layerMask),
+            RaycastType.Only2D => Physics2D.Cast(origin, direction, out hit, distance, layerMask),
+            RaycastType.First3D => Physics.Cast(origin, direction, out hit, distance, layerMask) || Physics2D.Cast(origin, direction, out hit, distance, layerMask),
+            RaycastType.First2D => Physics2D.Cast(origin, direction, out hit, distance, layerMask) || Physics.Cast(origin, direction, out hit, distance, layerMask),
+            _ => false,
+        };
     }
 
     /// <summary>The nearest first.</summary>

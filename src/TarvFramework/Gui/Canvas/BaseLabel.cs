@@ -30,9 +30,27 @@ public abstract class BaseLabel
     /// <summary>Draws the label moved by a distance.</summary>
     public abstract void ShowAt(Vector2 position, GuiStyle style);
 
-    public abstract void ChangeX(float add);
+    public virtual void ChangeX(float add) => Move(new(add, 0));
 
-    public abstract void ChangeY(float add);
+    public virtual void ChangeY(float add) => Move(new(0, add));
+
+    private void Move(Vector2 way)
+    {
+        bounds.Position += way;
+        if (rectTransform.IsAlive())
+            rectTransform.AnchoredPosition += way with { Y = -way.Y };
+    }
+
+    /// <summary>Remembers the label's object on the canvas.</summary>
+    protected void Keep(CanvasElement element, bool addNoFlash)
+    {
+        rectTransform = element.Layout;
+        var mark = element.WorldObject.Get<NoFlashComponent>();
+        if (addNoFlash && !mark.IsAlive())
+            element.WorldObject.Add<NoFlashComponent>();
+        else if (!addNoFlash && mark.IsAlive())
+            EngineObject.Destroy(mark);
+    }
 
     public void SetPosition(Vector2 position)
     {
@@ -80,6 +98,7 @@ public class TextLabel : BaseLabel
     // What was drawn last: the style that it came from, and as much of the text as was typed.
     private GuiStyle? origin, textStyle, shadowStyle;
     private string typed = "";
+    private CanvasText? element;
 
     public TextLabel(string text, Rect bounds, TextFormat textFormat) => (this.text, this.bounds, format) = (text, bounds, textFormat);
 
@@ -128,19 +147,28 @@ public class TextLabel : BaseLabel
         bounds = place;
     }
 
-    public override void ChangeX(float add) => bounds.X += add;
+    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)
+    {
+        element = UIHelper.CreateText(text, bounds, format, parent);
+        Keep(element, addNoFlash);
+        if (poolUnregister)
+            box?.uiComponent.Alive()?.AddTextLabelUnregister(element);
+        else
+            box?.uiComponent.Alive()?.AddTextLabel(element);
+    }
 
-    public override void ChangeY(float add) => bounds.Y += add;
-
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) => throw new NotImplementedException();
-
-    public override void NewUITyping(int length, bool show) => throw new NotImplementedException();
+    public override void NewUITyping(int length, bool show)
+    {
+        if (element.IsAlive())
+            element.Text = !show ? "" : length < 0 || length >= text.Length ? text : Typed(length);
+    }
 }
 
 /// <summary>A picture, an icon or a piece of a bar.</summary>
 public class ImageLabel : BaseLabel
 {
     private Texture? image;
+    private CanvasImage? element;
 
     public ImageLabel(Texture? image, Rect bounds) => (this.image, this.bounds) = (image, bounds);
 
@@ -178,16 +206,24 @@ public class ImageLabel : BaseLabel
         bounds = place;
     }
 
-    public override void ChangeX(float add) => bounds.X += add;
-
-    public override void ChangeY(float add) => bounds.Y += add;
-
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) => throw new NotImplementedException();
+    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)
+    {
+        element = CreateObject(parent);
+        Keep(element, addNoFlash);
+        if (poolUnregister)
+            box?.uiComponent.Alive()?.AddImageLabelUnregister(element);
+        else
+            box?.uiComponent.Alive()?.AddImageLabel(element);
+    }
 
     /// <summary>An object that no box keeps.</summary>
-    public CanvasImage CreateObject(WorldObject parent) => throw new NotImplementedException();
+    public CanvasImage CreateObject(WorldObject parent) => UIHelper.CreateImage(image, Material, bounds, parent, TexCoords);
 
-    public override void NewUITyping(int length, bool show) => throw new NotImplementedException();
+    public override void NewUITyping(int length, bool show)
+    {
+        if (element.IsAlive())
+            element.Enabled = show;
+    }
 }
 
 /// <summary>A pause of the typing, in seconds; it shows nothing.</summary>

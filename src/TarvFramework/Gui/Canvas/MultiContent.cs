@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.CompilerServices;
@@ -43,8 +44,7 @@ public class MultiContent
     internal static GuiStyle Styled(TextFormat format, int size, FontStyle fontStyle)
     {
         var style = new GuiStyle(LabelStyle) { fontSize = size, fontStyle = fontStyle };
-        if (format.font.IsAlive())
-            style.font = format.font;
+        style.font = format.font.IsAlive() ? format.font : Tarv.GUI.IsNewUI ? UIHelper.DefaultFont : style.font;
         return style;
     }
 
@@ -63,6 +63,48 @@ public class MultiContent
         var style = LabelStyle;
         foreach (var piece in label)
             piece.Show(style);
+    }
+
+    /// <summary>Makes the labels' objects on the canvas.</summary>
+    public void CreateObjects(GUIBox box, WorldObject parent)
+    {
+        foreach (var piece in label)
+            piece.CreateObject(box, parent, false, false);
+    }
+
+    /// <summary>The same as <see cref="ShowTyped"/> on the canvas, where labels that are still to come are hidden.</summary>
+    public bool TypeObjects(ref int typed, ref float interval, ref float soundInterval)
+    {
+        var left = typed;
+        for (var i = 0; i < label.Count; i++)
+        {
+            var piece = label[i];
+            if (piece.Length >= left)
+            {
+                piece.NewUITyping(Math.Max(left, 0), left > 0);
+                for (i++; i < label.Count; i++)
+                    label[i].NewUITyping(0, false);
+                return true;
+            }
+            if (piece is WaitLabel wait)
+            {
+                interval = soundInterval = wait.Time;
+                typed--;
+                label.RemoveAt(i);
+                PausesPassed++;
+                return true;
+            }
+            piece.NewUITyping(-1, true);
+            left -= piece.Length;
+        }
+        return false;
+    }
+
+    /// <summary>Shows all labels on the canvas, whatever was typed.</summary>
+    public void NewUIFullTyped()
+    {
+        foreach (var piece in label)
+            piece.NewUITyping(-1, true);
     }
 
     /// <summary>How often the typing has paused.</summary>

@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -6,26 +6,63 @@ namespace TarvFramework;
 /// <summary>Keeps texts, pictures and instances of templates that boxes have thrown away, and hands them out again.</summary>
 public class NewUIPool
 {
+    private readonly Queue<CanvasText> texts = new();
+    private readonly Queue<CanvasImage> images = new();
+    private readonly Dictionary<WorldObject, Queue<UIPoolComponent>> instances = [];
+
     /// <summary>The parent of what waits; it lies outside every canvas.</summary>
-    public WorldObject PoolObject => throw new NotImplementedException();
+    public WorldObject PoolObject { get; } = World.Current.Add("UIPool", TarvCore.Instance.RootObject);
 
     // Adding none does nothing; taking out gives the one that waits longest, or none.
 
-    public void AddTextLabel(CanvasText? element) => throw new NotImplementedException();
+    public void AddTextLabel(CanvasText? element)
+    {
+        if (!element.IsAlive())
+            return;
+        element.Text = "";
+        Park(element.WorldObject);
+        texts.Enqueue(element);
+    }
 
-    public void AddImageLabel(CanvasImage? element) => throw new NotImplementedException();
+    public void AddImageLabel(CanvasImage? element)
+    {
+        if (!element.IsAlive())
+            return;
+        (element.Texture, element.Material) = (null, null);
+        Park(element.WorldObject);
+        images.Enqueue(element);
+    }
 
-    public void AddPrefab(UIPoolComponent? instance) => throw new NotImplementedException();
+    public void AddPrefab(UIPoolComponent? instance)
+    {
+        if (!instance.IsAlive() || !instance.Prefab.IsAlive())
+            return;
+        Park(instance.WorldObject);
+        instance.WorldObject.Get<UIChoiceButtonComponent>().Alive()?.Clear();
+        if (!instances.TryGetValue(instance.Prefab, out var waiting))
+            instances[instance.Prefab] = waiting = new();
+        waiting.Enqueue(instance);
+    }
 
-    public CanvasText? GetTextLabel() => throw new NotImplementedException();
+    public CanvasText? GetTextLabel() => Take(texts);
 
-    public CanvasImage? GetImageLabel() => throw new NotImplementedException();
+    public CanvasImage? GetImageLabel() => Take(images);
 
-    public UIPoolComponent? GetPrefab(WorldObject template) => throw new NotImplementedException();
+    public UIPoolComponent? GetPrefab(WorldObject template) => instances.TryGetValue(template, out var waiting) ? Take(waiting) : null;
+
+    private void Park(WorldObject obj) => UIHelper.Hang(obj, PoolObject);
+
+    private static T? Take<T>(Queue<T> waiting) where T : Component
+    {
+        while (waiting.TryDequeue(out var found))
+            if (found.IsAlive())
+                return found;
+        return null;
+    }
 }
 
 /// <summary>Remembers the template of an instance, by which the pool finds it.</summary>
 public class UIPoolComponent : Script
 {
-    public WorldObject? Prefab { get; set; }
+    [Living] public WorldObject? Prefab { get => field.Alive(); set; }
 }

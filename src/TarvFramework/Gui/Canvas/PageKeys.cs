@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>The keys that turn the pages of a display.</summary>
@@ -14,7 +12,28 @@ public class PageKeys : BaseData
 
     /// <param name="notify">Told of the change: 1 or −1.</param>
     /// <returns>True when the accept key was pressed, also on the only page.</returns>
-    public bool AcceptNext(GUIBox box, int pages, NotifyInt notify) => throw new NotImplementedException();
+    public bool AcceptNext(GUIBox box, int pages, NotifyInt notify)
+    {
+        if (!Tarv.InputKeys.Get(box.Controls.acceptKeyID).GetButton())
+            return false;
+        if (acceptNext && pages > 1)
+            Turn(box, notify, 1);
+        return true;
+    }
 
-    public bool UsePageKeys(GUIBox box, int pages, NotifyInt notify) => throw new NotImplementedException();
+    public bool UsePageKeys(GUIBox box, int pages, NotifyInt notify)
+    {
+        if (!usePageKeys || pages < 2)
+            return false;
+        var way = Tarv.InputKeys.Get(nextPageKey).GetButton() ? 1 : Tarv.InputKeys.Get(prevPageKey).GetButton() ? -1 : 0;
+        if (way != 0)
+            Turn(box, notify, way);
+        return way != 0;
+    }
+
+    private void Turn(GUIBox box, NotifyInt notify, int way)
+    {
+        box.Audio.Play(pageAudioType);
+        notify(way);
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -7,7 +6,11 @@ namespace TarvFramework;
 public class TarvInputModule : PointerModule
 {
     /// <summary>Also the accept and cancel keys wake it.</summary>
-    protected override bool ShouldActivateModule() => throw new NotImplementedException();
+    protected override bool ShouldActivateModule() => base.ShouldActivateModule() || IsPressed(Controls.acceptKeyID) || IsPressed(Controls.cancelKeyID);
+
+    private static MenuControls Controls => Tarv.GameControls.menuControls;
+
+    private static bool IsPressed(int key) => Tarv.InputKeys.Get(key).GetButton();
 
     protected override void Process()
     {

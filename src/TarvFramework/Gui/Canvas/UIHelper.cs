@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -10,46 +9,206 @@ namespace TarvFramework;
 /// </summary>
 public static class UIHelper
 {
-    public static Canvas CreateCanvas() => throw new NotImplementedException();
+    private static NewUISettings Settings => Tarv.MenuSettings.newUI;
 
-    public static EventSystem CreateEventSystem() => throw new NotImplementedException();
+    /// <summary>For texts without a font of their own.</summary>
+    internal static Font? DefaultFont => Settings.defaultFont;
+
+    public static Canvas CreateCanvas()
+    {
+        var canvas = Make("_TarvCanvas", TarvCore.Instance.RootObject).Add<Canvas>();
+        (canvas.HangsBeforeCamera, canvas.PixelPerfect) = (Settings.useScreenSpaceCamera, Settings.pixelPerfect);
+        return canvas;
+    }
+
+    public static EventSystem CreateEventSystem()
+    {
+        var events = Make("EventSystem", TarvCore.Instance.RootObject).Add<EventSystem>();
+        (events.Navigates, events.DragThreshold) = (false, Settings.pixelDragThreshold);
+        events.WorldObject.Add<TarvInputModule>();
+        return events;
+    }
 
     /// <summary>An object as large as its parent.</summary>
-    public static WorldObject CreateLayer(string name, WorldObject? parent) => throw new NotImplementedException();
+    public static WorldObject CreateLayer(string name, WorldObject? parent)
+    {
+        var layer = Make(name, parent);
+        layer.GetOrAdd<RectLayout>().Stretch();
+        return layer;
+    }
 
     /// <summary>A layer that takes no input.</summary>
-    public static WorldObject CreateImageLayer(string name, WorldObject? parent) => throw new NotImplementedException();
+    public static WorldObject CreateImageLayer(string name, WorldObject? parent)
+    {
+        var layer = CreateLayer(name, parent);
+        AddNonRaycast(layer);
+        return layer;
+    }
 
-    public static void CreateGUIBox(GUIBox box, WorldObject parent) => throw new NotImplementedException();
+    /// <summary>The box shows itself at its first tick.</summary>
+    public static void CreateGUIBox(GUIBox box, WorldObject parent)
+    {
+        if (box.uiComponent.IsAlive())
+            HaldenWrapper.Destroy(box.uiComponent.WorldObject);
+        var container = CreateBaseObject(box.settings.name, box.windowRect, parent);
+        var branch = container.GetOrAdd<CanvasBranch>();
+        branch.BlocksRays = !box.IsTooltip;
+        var component = box.uiComponent = container.Add<GUIBoxComponent>();
+        var area = new Rect(Vector2.Zero, box.windowRect.Size);
+        WorldObject content;
+        if (box.settings.showBox && box.Skins.contentBoxPrefab.Alive() is { } template)
+        {
+            content = InstantiateObject(template, template.Name, area, container);
+            component.AddPrefabUnregister(template, content);
+        }
+        else
+            content = CreateBaseObject("Content Box", area, container);
+        component.Init(box, container.GetOrAdd<RectLayout>(), content.GetOrAdd<RectLayout>(), branch);
+        container.Active = false;
+    }
 
-    public static WorldObject CreateBaseObject(string name, Rect area, WorldObject? parent) => throw new NotImplementedException();
+    public static WorldObject CreateBaseObject(string name, Rect area, WorldObject? parent)
+    {
+        var made = Make(name, parent);
+        Place(made.GetOrAdd<RectLayout>(), area);
+        return made;
+    }
 
     /// <summary>An instance of a template, out of the pool where it has one.</summary>
-    public static WorldObject InstantiateObject(WorldObject template, string name, Rect area, WorldObject? parent) => throw new NotImplementedException();
+    public static WorldObject InstantiateObject(WorldObject template, string name, Rect area, WorldObject? parent)
+    {
+        var made = Tarv.GUI.NewUIPool.GetPrefab(template).Alive()?.WorldObject ?? HaldenWrapper.Instantiate(template);
+        made.Name = name;
+        Hang(made, parent);
+        Place(made.GetOrAdd<RectLayout>(), area);
+        return made;
+    }
 
     /// <summary>A panel that cuts off what reaches beyond it.</summary>
-    public static WorldObject CreateContentPanel(string name, Texture? mask, Rect area, WorldObject parent) => throw new NotImplementedException();
+    public static WorldObject CreateContentPanel(string name, Texture? mask, Rect area, WorldObject parent)
+    {
+        var panel = CreateBaseObject(name, area, parent);
+        panel.Add<CanvasMask>().Texture = mask;
+        return panel;
+    }
 
-    public static CanvasScroll AddScrollRect(WorldObject obj, float speed, bool vertical) => throw new NotImplementedException();
+    public static CanvasScroll AddScrollRect(WorldObject obj, float speed, bool vertical)
+    {
+        var area = obj.Add<CanvasScroll>();
+        (area.Speed, area.Vertical) = (speed, vertical);
+        return area;
+    }
 
-    public static WorldObject? AddScrollBar(CanvasScroll area, float padding, WorldObject? template, WorldObject parent) => throw new NotImplementedException();
+    public static WorldObject? AddScrollBar(CanvasScroll area, float padding, WorldObject? template, WorldObject parent)
+    {
+        if (!template.IsAlive())
+            return null;
+        var bar = HaldenWrapper.Instantiate(template);
+        bar.Name = "Vertical Scrollbar";
+        Hang(bar, parent);
+        bar.GetOrAdd<RectLayout>().PinTo(new(0, 1));
+        bar.Transform.LocalScale = Vector3.One;
+        UpdateScrollBar(bar, area, padding);
+        area.Bar = bar.InChildren<CanvasScrollbar>();
+        return bar;
+    }
 
-    public static void UpdateScrollBar(WorldObject obj, CanvasScroll area, float padding) => throw new NotImplementedException();
+    public static void UpdateScrollBar(WorldObject obj, CanvasScroll area, float padding)
+    {
+        var (bar, view) = (obj.GetOrAdd<RectLayout>(), area.WorldObject.GetOrAdd<RectLayout>());
+        bar.AnchoredPosition = view.AnchoredPosition + new Vector2(view.Size.X + padding, 0);
+        bar.Size = new(bar.Size.X, view.Size.Y);
+    }
 
-    public static CanvasText CreateText(string text, Rect area, TextFormat format, WorldObject parent) => throw new NotImplementedException();
+    public static CanvasText CreateText(string text, Rect area, TextFormat format, WorldObject parent)
+    {
+        var element = Tarv.GUI.NewUIPool.GetTextLabel().Alive() ?? CreateBaseObject("Text", area, null).Add<CanvasText>();
+        Reuse(element, area, parent);
+        UpdateText(element, text, area, format);
+        return element;
+    }
 
-    public static void UpdateText(CanvasText element, string text, Rect area, TextFormat format) => throw new NotImplementedException();
+    public static void UpdateText(CanvasText element, string text, Rect area, TextFormat format)
+    {
+        UpdateBounds(element.Layout, area);
+        (element.Enabled, element.Text, element.Wraps, element.Overflows) = (true, text, false, true);
+        UpdateTextFormat(element, format);
+    }
 
-    public static void UpdateTextFormat(CanvasText element, TextFormat format) => throw new NotImplementedException();
+    /// <summary>Shadow and outline are switched off rather than removed.</summary>
+    public static void UpdateTextFormat(CanvasText element, TextFormat format)
+    {
+        element.Font = format.font.IsAlive() ? format.font : DefaultFont;
+        (element.Size, element.Style, element.Color, element.Anchor) = (format.fontSize, format.fontStyle, format.GetTextColor(), TextAnchor.MiddleLeft);
+        Show(GetShadow(element.WorldObject), element.WorldObject, format.showShadow, format.GetShadowColor(), format.shadowOffset);
+        Show(element.WorldObject.Get<CanvasOutline>(), element.WorldObject, format.showOutline, format.GetOutlineColor(), format.outlineOffset);
+    }
+
+    private static void Show<T>(T? effect, WorldObject obj, bool isShown, Color color, Vector2 offset) where T : CanvasShadow, new()
+    {
+        if (!isShown && !effect.IsAlive())
+            return;
+        var shown = effect.Alive() ?? obj.Add<T>();
+        (shown.Enabled, shown.Color, shown.Distance) = (isShown, color, offset with { Y = -offset.Y });
+    }
+
+    /// <summary>An outline is a shadow too, but not the one that is meant.</summary>
+    private static CanvasShadow? GetShadow(WorldObject obj) => obj.GetAll<CanvasShadow>().Find(static effect => effect is not CanvasOutline);
 
     /// <param name="coordinates">The shown part of the picture, in shares from its lower left; none shows all.</param>
-    public static CanvasImage CreateImage(Texture? texture, Material? material, Rect area, WorldObject parent, Rect? coordinates = null) => throw new NotImplementedException();
+    public static CanvasImage CreateImage(Texture? texture, Material? material, Rect area, WorldObject parent, Rect? coordinates = null)
+    {
+        var element = Tarv.GUI.NewUIPool.GetImageLabel().Alive() ?? CreateBaseObject("Image", area, null).Add<CanvasImage>();
+        Reuse(element, area, parent);
+        element.TakesRays = false;
+        UpdateImage(element, texture, material, area, coordinates);
+        return element;
+    }
 
-    public static void UpdateImage(CanvasImage element, Texture? texture, Material? material, Rect area, Rect? coordinates = null) => throw new NotImplementedException();
+    public static void UpdateImage(CanvasImage element, Texture? texture, Material? material, Rect area, Rect? coordinates = null)
+    {
+        UpdateBounds(element.Layout, area);
+        (element.Enabled, element.Texture, element.Material, element.TextureArea) = (true, texture, material, coordinates ?? new(0, 0, 1, 1));
+    }
 
-    public static void UpdateBounds(RectLayout layout, Rect area) => throw new NotImplementedException();
+    public static void UpdateBounds(RectLayout layout, Rect area) =>
+        (layout.AnchoredPosition, layout.Size) = (new(area.X, -area.Y), area.Size);
 
-    public static Vector2 CalculateTextSize(string text, TextFormat format) => throw new NotImplementedException();
+    public static Vector2 CalculateTextSize(string text, TextFormat format) =>
+        Lettering.Measure(text, new(format.font.IsAlive() ? format.font : DefaultFont, format.fontSize, format.fontStyle));
 
-    public static void AddNonRaycast(WorldObject obj) => throw new NotImplementedException();
+    public static void AddNonRaycast(WorldObject obj)
+    {
+        var branch = obj.GetOrAdd<CanvasBranch>();
+        branch.Interactable = branch.BlocksRays = false;
+    }
+
+    private static void Reuse(CanvasElement element, Rect area, WorldObject parent)
+    {
+        Hang(element.WorldObject, parent);
+        element.WorldObject.Active = true;
+        Place(element.Layout, area);
+        element.Renderer.Color = Color.White;
+    }
+
+    private static WorldObject Make(string name, WorldObject? parent)
+    {
+        var made = World.Current.Add(name, parent);
+        made.Layer = Settings.layer;
+        made.GetOrAdd<RectLayout>();
+        return made;
+    }
+
+    internal static void Hang(WorldObject obj, WorldObject? parent)
+    {
+        if (parent.IsAlive())
+            obj.Transform.SetParent(parent.Transform, keepPlace: false);
+    }
+
+    private static void Place(RectLayout layout, Rect area)
+    {
+        layout.PinTo(new(0, 1));
+        layout.WorldObject.Transform.LocalScale = Vector3.One;
+        UpdateBounds(layout, area);
+    }
 }

@@ -100,11 +100,10 @@ public partial class DialogueContent
         Gui.EndGroup();
         if (hasArrows)
         {
-            tabsLeftArrow!.Active = tabsScrollOffset > 0;
-            tabsRightArrow!.Active = tabsScrollOffset < tabs.Length - 1;
-            if (ShowTab(tabsLeftArrow, false) && tabsLeftArrow.Active)
+            UpdateArrows();
+            if (ShowTab(tabsLeftArrow!, false) && tabsLeftArrow!.Active)
                 ScrollTabs(-1);
-            if (ShowTab(tabsRightArrow, false) && tabsRightArrow.Active)
+            if (ShowTab(tabsRightArrow!, false) && tabsRightArrow!.Active)
                 ScrollTabs(1);
         }
         Gui.Skin = skin;
@@ -131,6 +130,14 @@ public partial class DialogueContent
         Box!.Audio.PlayAccept();
         tabsSelection = index;
         (ControlInterface as ITabChoice)?.TabChanged(index, Box);
+    }
+
+    private void UpdateArrows()
+    {
+        if (!hasArrows)
+            return;
+        tabsLeftArrow!.Active = tabsScrollOffset > 0;
+        tabsRightArrow!.Active = tabsScrollOffset < tabs.Length - 1;
     }
 
     private void ScrollTabs(int way)

@@ -34,6 +34,8 @@ public partial class DialogueContent
         ScrollToSelection();
         Selected!.MoveX(Box.settings.selectedChoiceOffset);
         UpdatePortrait();
+        CreatePortraitObject(portrait, portraitPosition);
+        SelectObject();
     }
 
     private void MoveSelection(MenuControls controls)

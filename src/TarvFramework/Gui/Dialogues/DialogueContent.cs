@@ -99,6 +99,9 @@ public partial class DialogueContent : GUIBoxContent
         if (!NewContent && content != null)
             return;
         Box = box;
+        if (keepsTyping && box.uiComponent.IsAlive())
+            foreach (var choice in choices)
+                choice.KeepObject(box.uiComponent);
         UnregisterUpdates();
         var width = BeginLayout(box);
         CalculateContent(width, isSecondPass: false);
@@ -170,6 +173,8 @@ public partial class DialogueContent : GUIBoxContent
             turn.Tick(timing);
             PlaceOnCircle(turn.Offset);
         }
+        if (!NewContent)
+            UpdateChoiceIcon(ShowsIcon ? Selected : null);
         if (ShowsIcon)
             Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
         TakeInput();
@@ -188,6 +193,8 @@ public partial class DialogueContent : GUIBoxContent
         {
             typed += settings.typingIncrease;
             typingInterval = settings.typingInterval / speed;
+            if (IsOnCanvas)
+                isTyping = content!.TypeObjects(ref typed, ref typingInterval, ref typingSoundInterval);
         }
         if (!settings.typingClip.IsAlive())
             return;
@@ -209,6 +216,8 @@ public partial class DialogueContent : GUIBoxContent
         {
             if (Tarv.InputKeys.Get(controls.acceptKeyID).GetButton())
                 OkPressed(true);
+            else if (choices.Length > 0 && !isHighlighted)
+                Highlight();
             else if (choices.Length > 0 && Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
                 MoveSelection(controls);
         }
@@ -240,7 +249,11 @@ public partial class DialogueContent : GUIBoxContent
         if (fireOnClick)
             (Selected ?? ok)?.FireOnClick();
         if (isTyping)
+        {
             isTyping = false;
+            if (IsOnCanvas)
+                content!.NewUIFullTyped();
+        }
         else if (choices.Length == 0 && content is { RemainingText: not "" })
             (text, NewContent) = (content.RemainingText, true);
         else

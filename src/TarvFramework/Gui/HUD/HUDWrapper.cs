@@ -35,6 +35,13 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
         box.SetGUIColor(false);
     }
 
+    /// <summary>Makes the elements' objects on the canvas.</summary>
+    public void CreateObjects(GUIBox box, WorldObject parent)
+    {
+        foreach (var content in hudContent)
+            content.CreateObjects(box, parent);
+    }
+
     public virtual bool CheckClick(Vector2 position) => throw new NotImplementedException();
 
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;

@@ -49,6 +49,14 @@ public class HeaderContent(string title, string content, string info)
             : new(text, null, null, area, settings.lineSpacing, alignment, vAlignment, BoxHeightAdjustment.Auto, settings.oneline, settings.textFormat, IconSize);
     }
 
+    /// <summary>Makes the row's objects on the canvas.</summary>
+    public void CreateObjects(GUIBox box, WorldObject parent)
+    {
+        titleLabel?.CreateObjects(box, parent);
+        contentLabel?.CreateObjects(box, parent);
+        infoLabel?.CreateObjects(box, parent);
+    }
+
     /// <summary>Draws the row in the immediate GUI.</summary>
     public void Show()
     {

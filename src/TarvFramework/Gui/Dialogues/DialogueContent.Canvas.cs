@@ -1,0 +1,86 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// The objects on the canvas, and their clicks.
+public partial class DialogueContent
+{
+    /// <summary>The selected button shows since the last layout that it is selected.</summary>
+    private bool isHighlighted;
+
+    public override void CreateNewUI()
+    {
+        if (Box?.uiComponent is not { } component || !component.IsAlive())
+            return;
+        var (panel, skins) = (UpdatePanel(), Box.Skins);
+        Data?.CreateObjects(Box, panel);
+        content!.CreateObjects(Box, panel);
+        if (isTyping)
+            content.TypeObjects(ref typed, ref typingInterval, ref typingSoundInterval);
+        if (choices.Length > 0)
+            header?.CreateObjects(Box, panel);
+        for (var i = 0; i < choices.Length; i++)
+            choices[i].CreateObject("Choice", Box, i, Box.settings.buttonSettings.showButton ? skins.button.prefab : null, skins.button, panel, ChoiceClicked);
+        UpdateArrows();
+        CreateTabsObjects(tabsContentBounds, tabsBounds, tabs, hasArrows ? tabsLeftArrow : null, hasArrows ? tabsRightArrow : null, TabClicked);
+        UpdateChoiceIcon(ShowsIcon ? Selected : null);
+        CreatePortraitObject(portrait, portraitPosition);
+        isHighlighted = false;
+    }
+
+    private void ChoiceClicked(int index)
+    {
+        if (index < 0 || index >= choices.Length || Box!.disableChoice)
+            return;
+        var isAccepted = choices[index].clickCount <= 0 && !(Box.settings.selectFirst && index != selection);
+        Selection = index;
+        if (isAccepted)
+            OkPressed(false);
+    }
+
+    private void TabClicked(int index)
+    {
+        if (tabs.Length == 0 || Box!.disableChoice)
+            return;
+        if (index >= 0 && index == tabsSelection && tabs[index].Active)
+            Box.Audio.PlayAccept();
+        else if (index >= 0)
+            ClickTab(index);
+        else if ((index == -1 ? tabsLeftArrow : tabsRightArrow) is { Active: true })
+        {
+            ScrollTabs(index == -1 ? -1 : 1);
+            if (tabRow.IsAlive())
+                UIHelper.UpdateBounds(tabRow, tabsBounds);
+            UpdateArrows();
+        }
+    }
+
+    private void SelectObject()
+    {
+        if (IsOnCanvas && Selected?.ButtonObject is { } button)
+            EventSystem.Current.Selected = button;
+    }
+
+    /// <summary>After a layout the canvas must lose its selection for a frame to show it anew.</summary>
+    private void Highlight()
+    {
+        isHighlighted = true;
+        if (IsOnCanvas)
+            Tarv.StartRoutine(HighlightAgain());
+    }
+
+    private IEnumerator<Wait> HighlightAgain()
+    {
+        EventSystem.Current.Selected = null;
+        yield return Wait.Frame;
+        if (Box is { Focused: true })
+            SelectObject();
+    }
+
+    public override void FocusGained()
+    {
+        SelectObject();
+        base.FocusGained();
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// What a content builds on the canvas, after each layout. The immediate GUI needs none of it.
+public abstract partial class GUIBoxContent
+{
+    private WorldObject? panel, scrollPanel, scrollBar, tabPanel, portraitPanel;
+    private CanvasScroll? scrollArea;
+    private RectLayout? choiceIcon;
+
+    /// <summary>The row of tabs, which moves when it is scrolled.</summary>
+    protected RectLayout? tabRow;
+
+    protected static bool IsOnCanvas => Tarv.GUI.IsNewUI;
+
+    private GUIBoxComponent Component => Box!.uiComponent!;
+
+    private float CanvasScrollBarWidth => Box!.Skins.scrollbarPrefab.Alive()?.Get<RectLayout>().Alive()?.Size.X ?? 0;
+
+    private void ClearObjects()
+    {
+        foreach (var made in new[] { portraitPanel, panel, scrollPanel, scrollBar, tabPanel, choiceIcon.Alive()?.WorldObject })
+            if (made.IsAlive())
+                HaldenWrapper.Destroy(made);
+    }
+
+    /// <summary>Brings the panel up to date in which the content's objects stand.</summary>
+    protected WorldObject UpdatePanel()
+    {
+        var (skins, parent) = (Box!.Skins, TransformHelper.GetChildObject(Box.Skins.contentBoxChild, Component.ContentBox)!);
+        if (Box.settings.heightAdjustment == BoxHeightAdjustment.Scroll)
+        {
+            var view = new Rect(contentBounds.X, contentBounds.Y, scrollRect.Width, contentBounds.Height);
+            scrollPanel = Panel(scrollPanel, "Content Scroll", skins.contentMask, view, parent);
+            scrollArea = scrollPanel.Get<CanvasScroll>().Alive() ?? UIHelper.AddScrollRect(scrollPanel, Box.ScrollSpeed, vertical: true);
+            scrollArea.DragScrolls = scrollArea.WheelScrolls = !skins.limitToScrollbar;
+            if (scrollBar.IsAlive())
+                UIHelper.UpdateScrollBar(scrollBar, scrollArea, Box.settings.scrollPadding);
+            else
+                scrollBar = UIHelper.AddScrollBar(scrollArea, Box.settings.scrollPadding, skins.scrollbarPrefab, parent);
+            if (!panel.IsAlive())
+                panel = UIHelper.CreateBaseObject("Content", default, scrollPanel);
+            UIHelper.UpdateBounds(panel.GetOrAdd<RectLayout>(), new(Vector2.Zero, scrollRect.Size));
+            scrollArea.Content = panel.GetOrAdd<RectLayout>();
+            scrollArea.Offset = Scroll.Y;
+            scrollPanel.Transform.SiblingIndex = 0;
+        }
+        else
+        {
+            panel = Panel(panel, "Content", skins.contentMask, contentBounds, parent);
+            panel.Transform.SiblingIndex = 0;
+        }
+        // Pointers meet the content also where it is empty.
+        if (!panel.Get<CanvasElement>().IsAlive())
+            panel.Add<CanvasImage>().Color = Color.Clear;
+        Component.ContentUpdated = true;
+        return panel;
+    }
+
+    private static WorldObject Panel(WorldObject? made, string name, Texture? mask, Rect area, WorldObject parent)
+    {
+        if (!made.IsAlive())
+            return UIHelper.CreateContentPanel(name, mask, area, parent);
+        UIHelper.UpdateBounds(made.GetOrAdd<RectLayout>(), area);
+        return made;
+    }
+
+    private void CreateButtonObjects()
+    {
+        if (!IsOnCanvas)
+            return;
+        Create(ok, okCancelSettings!.ok, Box!.Skins.okButton, "Ok", 0);
+        Create(cancel, okCancelSettings.cancel, Box.Skins.cancelButton, "Cancel", 1);
+
+        void Create(ChoiceContent? button, GUIBoxButton setting, NewUIButtonSettings looks, string name, int index)
+        {
+            if (button == null)
+                return;
+            button.Active = IsButtonActive(index);
+            CreateButton(button, name, index, setting.settings.showButton, looks, Component.ContentBox, OkCancelPressed);
+        }
+    }
+
+    /// <summary>A button that answers also while it is inactive. Without a look of its own it has that of the choices.</summary>
+    private void CreateButton(ChoiceContent button, string name, int index, bool isShown, NewUIButtonSettings looks, WorldObject parent, ButtonClick callback)
+    {
+        if (!looks.prefab.IsAlive())
+            looks = Box!.Skins.button;
+        button.CreateObject(name, Box!, index, isShown ? looks.prefab : null, looks, parent, callback, hearsInactive: true);
+    }
+
+    /// <param name="callback">Hears the index of a tab, −1 for the left arrow and −2 for the right one.</param>
+    protected void CreateTabsObjects(Rect area, Rect row, ChoiceContent[] tabs, ChoiceContent? leftArrow, ChoiceContent? rightArrow, ButtonClick callback)
+    {
+        if (tabs.Length == 0)
+            return;
+        var (skins, isShown) = (Box!.Skins, Box.settings.tabsButtonSettings.showButton);
+        tabPanel = Panel(tabPanel, "Tab Content", skins.tabMask, area, Component.ContentBox);
+        if (!tabRow.IsAlive())
+            tabRow = UIHelper.CreateBaseObject("Tabs", row, tabPanel).GetOrAdd<RectLayout>();
+        UIHelper.UpdateBounds(tabRow, row);
+        for (var i = 0; i < tabs.Length; i++)
+            CreateButton(tabs[i], "Tab", i, isShown, skins.tabButton, tabRow.WorldObject, callback);
+        if (leftArrow != null)
+            CreateButton(leftArrow, "Tab Left", -1, isShown, skins.tabButton, Component.ContentBox, callback);
+        if (rightArrow != null)
+            CreateButton(rightArrow, "Tab Right", -2, isShown, skins.tabButton, Component.ContentBox, callback);
+    }
+
+    private void CreateNameObject(MultiContent content)
+    {
+        if (!IsOnCanvas)
+            return;
+        var (box, settings, skins) = (Box!, Box!.settings, Box.Skins);
+        var area = new Rect(box.nameOffset, box.nameBounds.Size);
+        GUIHelper.GetRectAnchor(ref area, -area.Width, -area.Height, settings.nameAnchor);
+        if (!settings.nameRelative)
+            GUIHelper.GetRectAnchorReverse(ref area, -box.bounds.Width, -box.bounds.Height, settings.boxAnchor);
+        if (settings.showNameBox && skins.nameBoxPrefab.Alive() is { } template)
+        {
+            Component.NameBox = UIHelper.InstantiateObject(template, "Name Box", area, Component.ContentBox);
+            Component.AddPrefab(template, Component.NameBox);
+        }
+        var nameBox = Component.NameBox ??= UIHelper.CreateBaseObject("Name Box Empty", area, Component.ContentBox);
+        UIHelper.UpdateBounds(nameBox.GetOrAdd<RectLayout>(), area);
+        content.CreateObjects(box, TransformHelper.GetChildObject(skins.nameBoxChild, nameBox)!);
+    }
+
+    protected void CreatePortraitObject(IPortrait? portrait, PortraitPosition? position)
+    {
+        if (!IsOnCanvas || !Box!.uiComponent.IsAlive())
+            return;
+        Component.PortraitLabelToPool();
+        if (portrait == null || position == null)
+            return;
+        var isWithin = position.boxPosition == PortraitBoxPosition.Within;
+        if (isWithin)
+            portraitPanel = Panel(portraitPanel, "Portrait", null, new(Vector2.Zero, Box.bounds.Size), Component.ContentBox);
+        var image = position.CreateObject(portrait, Box.windowRect, isWithin ? portraitPanel! : Component.WorldObject);
+        var moved = isWithin ? portraitPanel.Alive()?.Transform : image.Alive()?.Transform;
+        if (moved.IsAlive())
+            moved.SiblingIndex = position.boxPosition == PortraitBoxPosition.InFront ? int.MaxValue : 0;
+        Component.SetPortraitLabel(image);
+    }
+
+    /// <summary>Places the icon of the selection, or hides it without a choice.</summary>
+    protected void UpdateChoiceIcon(ChoiceContent? choice)
+    {
+        if (!IsOnCanvas || !Box!.uiComponent.IsAlive())
+            return;
+        if (choice != null && !choiceIcon.IsAlive())
+            choiceIcon = Box.ChoiceIcon.CreateObject(Component.ContentBox);
+        if (!choiceIcon.IsAlive())
+            return;
+        if (choice != null)
+            Box.ChoiceIcon.SetObjectPosition(choiceIcon, iconFadePos, choice.buttonBounds, contentBounds, Scroll.Y, Box.Focused);
+        else
+            choiceIcon.WorldObject.Active = false;
+    }
+}
