@@ -23,7 +23,7 @@ public enum DamageTypeID { Blade }
 
 public enum AnimationTypeID { Idle, Walk, Run, Sprint, Jump, Fall, Land, Damage, Evade, Death, Revive, SwordLock, Victory, Attack, CriticalDamage }
 
-public enum AnimationID { Swordsman, Opponent }
+public enum AnimationID { Swordsman, Opponent, Duel }
 
 public enum SoundTypeID { Damage, Evade, Death, Use1, Use2, Use3, Attack1, Attack2, Attack3 }
 

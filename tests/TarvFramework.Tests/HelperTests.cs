@@ -36,16 +36,17 @@ public class HelperTests
     public void SelectedDataGrowsIntoListsAndIsCollectedByKind()
     {
         using var world = World.Create();
-        var (sword, potion, hero) = (new EquipShortcut(EquipSet.Weapon, 0, 1, 1), new ItemShortcut(0, 1), new Combatant { SpawnedObject = world.Add("Hero") });
+        var (sword, potion, hero) = (new EquipShortcut(EquipSet.Weapon, 0, 1, 1), new ItemShortcut(0, 1), new Combatant());
+        hero.SetSpawnedObjectSimple(world.Add("Hero"));
         var bag = new SelectedDataHandler();
         bag.Change("k", sword, ListChangeType.Remove);
         Assert.Null(bag.Get("k"));
         bag.Change("k", hero, ListChangeType.Set);
         bag.Change("k", new List<IShortcut> { potion, sword }, ListChangeType.Add);
 
-        Assert.Equal([hero.SpawnedObject], SelectedDataHelper.GetObjects(bag.Get("k")));
+        Assert.Equal([hero.SpawnedObject!], SelectedDataHelper.GetObjects(bag.Get("k")));
         EngineObject.DestroyNow(hero.SpawnedObject);
-        Assert.Empty(SelectedDataHelper.GetObjects(new List<WorldObject> { hero.SpawnedObject }));
+        Assert.Empty(SelectedDataHelper.GetObjects(new List<WorldObject> { hero.SpawnedObject! }));
         Assert.Equal([potion, sword], SelectedDataHelper.GetShortcuts(bag.Get("k")));
         Assert.Null(SelectedDataHelper.GetFirstEquipment(bag.Get("k")));
         Assert.Equal([sword], SelectedDataHelper.GetEquipment(bag.Get("k")));

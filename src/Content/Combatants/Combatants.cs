@@ -26,6 +26,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     private static CombatantSetting Opponent(string name, string template, int health)
     {
         var setting = Make(name, template, health);
+        setting.animationID = (int)AnimationID.Opponent;
         // Between two cuts there is time to answer.
         setting.aiTimeout = 1.2f;
         return setting;
@@ -38,6 +39,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
             prefab = Assets.Load<WorldObject>($"Templates/{template}.template"),
             boxRadius = 0.4f,
             animationSystem = AnimationSystem.Corvane,
+            autoMoveAnimation = true,
+            useBattleAnims = true,
+            animationBattleID = (int)AnimationID.Duel,
             baseAttack = [new() { id = (int)AbilityID.Cut }],
             noStatusDevelopment = true,
             startValue = new int[Tarv.StatusValues.Count],

@@ -11,9 +11,9 @@ public sealed class TextTable : DataAsset
     private static readonly PerWorld<TextTable> single = new();
 
     /// <summary>One for each language.</summary>
-    public TextFile?[] files = [];
+    public TextFile[] files = [];
 
-    private Dictionary<string, string>?[]? languages;
+    private Dictionary<string, string>[]? languages;
     private Dictionary<string, string>? current;
 
     /// <summary>Another language was selected.</summary>
@@ -27,11 +27,10 @@ public sealed class TextTable : DataAsset
     /// <summary>A language that isn't there changes nothing.</summary>
     public void Select(int language)
     {
-        languages ??= Array.ConvertAll(files, file => file.IsAlive() ? Read(file) : null);
+        languages ??= Array.ConvertAll(files, Read);
         if (language < 0 || language >= languages.Length)
             return;
-        // A language without its file speaks as the first one that has one.
-        current = languages[language] ?? Array.Find(languages, texts => texts != null);
+        current = languages[language];
         Changed.Tell();
     }
 

@@ -113,7 +113,10 @@ public class BattleCamera : BaseData
             throw new NotImplementedException();
     }
 
-    public void SetToggleStartState() => throw new NotImplementedException();
+    /// <summary>The player's key has it switched on.</summary>
+    internal bool IsToggledOn { get; private set; } = true;
+
+    public void SetToggleStartState() => IsToggledOn = toggleKey.toggleStartState;
 }
 
 /// <summary>One reason to look somewhere.</summary>

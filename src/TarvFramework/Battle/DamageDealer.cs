@@ -119,9 +119,11 @@ public class DamageDealer : DamageBase
 
     private void MakeOwner(CombatantGroupMember setting)
     {
-        Combatant = setting.Create(new Group(factionID));
-        Combatant.SetSpawnedObjectSimple(WorldObject);
-        Combatant.Battle.StartBattle();
+        if (setting.Create(new Group(factionID)) is not { } owner)
+            return;
+        owner.SetSpawnedObjectSimple(WorldObject);
+        owner.Battle.StartBattle();
+        Combatant = owner;
     }
 
     /// <param name="action">Whose hits are dealt; none at its end.</param>

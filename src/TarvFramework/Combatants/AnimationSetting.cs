@@ -53,25 +53,106 @@ public class AnimationSetting : BaseIndexData
 
     public AnimationSetting(string name) => this.name = name;
 
-    public void LegacyInit(Combatant combatant, ClipPlayer animation) => throw new NotImplementedException();
+    public void LegacyInit(Combatant combatant, ClipPlayer animation)
+    {
+        foreach (var entry in legacy)
+            entry.Init(combatant, animation);
+    }
 
     /// <summary>Answers whether the set has an entry for the type; so do the others.</summary>
-    public bool LegacyPlay(out AnimInfo info, ClipPlayer animation, int typeID, Combatant user, bool randomFirstTime) => throw new NotImplementedException();
+    public bool LegacyPlay(out AnimInfo info, ClipPlayer animation, int typeID, Combatant user, bool randomFirstTime)
+    {
+        info = AnimInfo.None;
+        foreach (var entry in legacy)
+            if (entry.typeID == typeID)
+            {
+                user.Animations.LegacyRemoveStop(entry.name);
+                info = entry.Play(animation, randomFirstTime && randomFirstStartTime);
+                return true;
+            }
+        return false;
+    }
 
-    public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user) => throw new NotImplementedException();
+    /// <param name="typeID">−1 for the first entry of any type; so with the others.</param>
+    public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user)
+    {
+        foreach (var entry in legacy)
+            if (typeID == -1 || entry.typeID == typeID)
+            {
+                entry.Stop(animation, user);
+                return true;
+            }
+        return false;
+    }
 
     /// <summary>Sets the speed and fills the parameters that are still empty.</summary>
-    public void CorvaneInit(Combatant combatant, StateAnimator animator, ref string horizontalParameter, ref string verticalParameter, ref CorvaneAutoRotationParameter? xParameter, ref CorvaneAutoRotationParameter? yParameter, ref CorvaneAutoRotationParameter? zParameter) => throw new NotImplementedException();
+    public void CorvaneInit(Combatant combatant, StateAnimator animator, ref string horizontalParameter, ref string verticalParameter, ref CorvaneAutoRotationParameter? xParameter, ref CorvaneAutoRotationParameter? yParameter, ref CorvaneAutoRotationParameter? zParameter)
+    {
+        if (mSetSpeed && mSpeedValue != null)
+            animator.Speed = mSpeedValue.GetValue(combatant, combatant) * Tarv.Game.AnimationFactor;
+        if (mSetAutoHorizontal && horizontalParameter == "")
+            horizontalParameter = mAutoHoriziontal;
+        if (mSetAutoVertical && verticalParameter == "")
+            verticalParameter = mAutoVertical;
+        if (mSetXRotation)
+            xParameter ??= mXRotation;
+        if (mSetYRotation)
+            yParameter ??= mYRotation;
+        if (mSetZRotation)
+            zParameter ??= mZRotation;
+    }
 
-    public bool CorvanePlay(out AnimInfo info, StateAnimator animator, int typeID, bool randomFirstTime) => throw new NotImplementedException();
+    public bool CorvanePlay(out AnimInfo info, StateAnimator animator, int typeID, bool randomFirstTime)
+    {
+        info = AnimInfo.None;
+        foreach (var entry in corvane)
+            if (entry.typeID == typeID)
+            {
+                info = entry.Play(animator, randomFirstTime && randomFirstStartTime);
+                return true;
+            }
+        return false;
+    }
 
-    public bool CorvaneStop(StateAnimator animator, int typeID) => throw new NotImplementedException();
+    public bool CorvaneStop(StateAnimator animator, int typeID)
+    {
+        foreach (var entry in corvane)
+            if (typeID == -1 || entry.typeID == typeID)
+            {
+                entry.Stop(animator);
+                return true;
+            }
+        return false;
+    }
 
-    public void CheckCorvaneStates(StateAnimator animator) => throw new NotImplementedException();
+    public void CheckCorvaneStates(StateAnimator animator)
+    {
+        foreach (var check in corvaneStateCheck)
+            check.Check(animator);
+    }
 
-    public bool CustomPlay(out AnimInfo info, Component behaviour, int typeID) => throw new NotImplementedException();
+    public bool CustomPlay(out AnimInfo info, Component behaviour, int typeID)
+    {
+        info = new(AnimationSystem.Custom, "", 0);
+        foreach (var entry in custom)
+            if (entry.typeID == typeID)
+            {
+                entry.playMethod.Call(behaviour);
+                return true;
+            }
+        return false;
+    }
 
-    public bool CustomStop(Component behaviour, int typeID) => throw new NotImplementedException();
+    public bool CustomStop(Component behaviour, int typeID)
+    {
+        foreach (var entry in custom)
+            if (typeID == -1 || entry.typeID == typeID)
+            {
+                entry.stopMethod.Call(behaviour);
+                return true;
+            }
+        return false;
+    }
 }
 
 /// <summary>How a clip is played.</summary>
@@ -95,9 +176,50 @@ public class LegacyAnimationBase : BaseData
     /// <summary>Stop all clips instead of this one.</summary>
     public bool stopAll;
 
-    public void Init(Combatant? combatant, ClipPlayer animation) => throw new NotImplementedException();
+    public void Init(Combatant? combatant, ClipPlayer animation)
+    {
+        if (animation[name] is not { } clip)
+            return;
+        if (setLayer)
+            clip.Layer = layer;
+        if (setSpeed && speedValue != null)
+            clip.Speed = speedValue.GetValue(combatant, combatant) * Tarv.Game.AnimationFactor;
+    }
 
-    public AnimInfo Play(ClipPlayer animation, bool randomTime) => throw new NotImplementedException();
+    public AnimInfo Play(ClipPlayer animation, bool randomTime)
+    {
+        if (playType == LegacyAnimationPlayMode.Stop)
+        {
+            if (stopAll)
+                animation.Stop();
+            else
+                animation.Stop(name);
+            return new(AnimationSystem.Legacy, name, -1);
+        }
+        if (animation[name] is not { } clip)
+            return AnimInfo.None;
+        if (randomTime)
+            clip.NormalizedTime = Chance.Float(0, 1);
+        switch (playType)
+        {
+            case LegacyAnimationPlayMode.Play:
+                animation.Play(name, (int)playMode);
+                break;
+            case LegacyAnimationPlayMode.PlayQueued:
+                animation.PlayQueued(name, (int)queueMode, (int)playMode);
+                break;
+            case LegacyAnimationPlayMode.CrossFade:
+                animation.CrossFade(name, fade, (int)playMode);
+                break;
+            case LegacyAnimationPlayMode.CrossFadeQueued:
+                animation.CrossFadeQueued(name, fade, (int)queueMode, (int)playMode);
+                break;
+            case LegacyAnimationPlayMode.Blend:
+                animation.Blend(name, weight, fade);
+                break;
+        }
+        return new(AnimationSystem.Legacy, name, AnimationHelper.GetLength(animation, name));
+    }
 }
 
 public class LegacyAnimation : LegacyAnimationBase
@@ -107,7 +229,18 @@ public class LegacyAnimation : LegacyAnimationBase
     /// <summary>Seconds.</summary>
     public float stopFade = 0.1f;
 
-    public void Stop(ClipPlayer animation, Combatant user) => throw new NotImplementedException();
+    public void Stop(ClipPlayer animation, Combatant user)
+    {
+        if (animation[name] is not { } clip)
+            return;
+        if (stopFade > 0 && user.Component.IsAlive() && clip.IsPlaying)
+        {
+            user.Animations.LegacyFade(name, stopFade);
+            return;
+        }
+        user.Animations.LegacyRemoveStop(name);
+        animation.Stop(name);
+    }
 }
 
 public class CorvaneAnimation : BaseData
@@ -140,9 +273,26 @@ public class CorvaneAnimation : BaseData
             playMode = CorvanePlayMode.Play;
     }
 
-    public AnimInfo Play(StateAnimator animator, bool randomTime) => throw new NotImplementedException();
+    public AnimInfo Play(StateAnimator animator, bool randomTime)
+    {
+        if (setLayerWeight)
+            animator.SetLayerWeight(layer, layerWeight);
+        foreach (var parameter in playParameter)
+            parameter.Set(animator);
+        var start = randomTime ? Chance.Float(0, 1) : setNormalizedTime ? normalizedTime : 0;
+        if (playMode == CorvanePlayMode.Play)
+            animator.Play(name, layer, start);
+        else if (playMode == CorvanePlayMode.CrossFade)
+            animator.CrossFade(name, transitionDuration, layer, start);
+        return new(AnimationSystem.Corvane, $"{animator.GetLayerName(layer)}.{name}", duration);
+    }
 
-    public void Stop(StateAnimator animator) => throw new NotImplementedException();
+    /// <summary>Stops by parameters alone.</summary>
+    public void Stop(StateAnimator animator)
+    {
+        foreach (var parameter in stopParameter)
+            parameter.Set(animator);
+    }
 }
 
 public class CorvaneParameter : BaseData
@@ -159,7 +309,27 @@ public class CorvaneParameter : BaseData
     public int iVal;
     public float fVal;
 
-    public void Set(StateAnimator animator) => throw new NotImplementedException();
+    private int? hash;
+
+    public void Set(StateAnimator animator)
+    {
+        var parameter = hash ??= StateAnimator.Hash(name);
+        switch (type)
+        {
+            case CorvaneParameterType.Bool:
+                animator.SetBool(parameter, bToggle ? !animator.GetBool(parameter) : bVal);
+                break;
+            case CorvaneParameterType.Int:
+                animator.SetInt(parameter, add ? animator.GetInt(parameter) + iVal : iVal);
+                break;
+            case CorvaneParameterType.Float:
+                animator.SetFloat(parameter, add ? animator.GetFloat(parameter) + fVal : fVal);
+                break;
+            case CorvaneParameterType.Trigger:
+                animator.SetTrigger(parameter);
+                break;
+        }
+    }
 }
 
 /// <summary>Sets parameters in each frame that finds a layer in a state.</summary>
@@ -172,7 +342,16 @@ public class CorvaneStateCheck : BaseData
     public bool inTransition;
     public CorvaneParameter[] parameter = [];
 
-    public void Check(StateAnimator animator) => throw new NotImplementedException();
+    private int? hash;
+
+    public void Check(StateAnimator animator)
+    {
+        if (animator.GetStateHash(layer) != (hash ??= StateAnimator.Hash($"{layerName}.{name}"))
+            || checkTransition && animator.IsInTransition(layer) != inTransition)
+            return;
+        foreach (var entry in parameter)
+            entry.Set(animator);
+    }
 }
 
 public class CorvaneAutoRotationParameter : BaseData
@@ -180,7 +359,19 @@ public class CorvaneAutoRotationParameter : BaseData
     public CorvaneRotationType type;
     public string parameterName = "";
 
-    public void SetParameter(StateAnimator animator, float rotation) => throw new NotImplementedException();
+    private int? hash;
+
+    /// <summary>Directions count clockwise from north.</summary>
+    /// <param name="rotation">Degrees.</param>
+    public void SetParameter(StateAnimator animator, float rotation)
+    {
+        var parameter = hash ??= StateAnimator.Hash(parameterName);
+        ValueHelper.SecureRotation(ref rotation);
+        if (type == CorvaneRotationType.FullDegree)
+            animator.SetFloat(parameter, rotation);
+        else
+            animator.SetInt(parameter, type == CorvaneRotationType.Direction4 ? ValueHelper.Get4Directional(rotation) : ValueHelper.Get8Directional(rotation));
+    }
 }
 
 public class CustomAnimation : BaseData
@@ -195,6 +386,18 @@ public class CustomAnimation : BaseData
 public readonly record struct AnimInfo(AnimationSystem systemType, string name, float length)
 {
     public static readonly AnimInfo None = new(AnimationSystem.Legacy, "", 0);
+
+    /// <summary>By whatever system it was played.</summary>
+    public bool Equals(AnimInfo other) => name == other.name && length == other.length;
+
+    public override int GetHashCode() => HashCode.Combine(name, length);
+}
+
+public static class AnimationHelper
+{
+    /// <summary>Seconds that a clip takes at its present speed; at its normal one while it stands still.</summary>
+    public static float GetLength(ClipPlayer? animation, string name) =>
+        animation.Alive()?[name] is not { } clip ? 0 : clip.Speed == 0 ? clip.Length : clip.Length / MathF.Abs(clip.Speed);
 }
 
 /// <summary>From which speeds and fall times on movement is animated by itself.</summary>

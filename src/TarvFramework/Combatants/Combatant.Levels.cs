@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -8,9 +9,12 @@ public partial class Combatant
 {
     private readonly Dictionary<int, int> currentClassLevel = [];
 
-    public event LevelChanged LevelChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
-    public event LevelChanged ClassLevelChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
-    public event ClassChanged ClassChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>What it had gained in a class when it left that.</summary>
+    private readonly Dictionary<int, int> classLevelExp = [];
+
+    public event LevelChanged? LevelChanged;
+    public event LevelChanged? ClassLevelChanged;
+    public event ClassChanged? ClassChanged;
 
     public int Level { get; private set; } = 1;
 
@@ -27,28 +31,180 @@ public partial class Combatant
         }
     }
 
-    public int MaxLevel => throw new NotImplementedException();
+    public int MaxLevel => Setting.GetStatusDevelopment()?.maxLevel ?? Level;
 
-    public int MaxClassLevel => throw new NotImplementedException();
+    public int MaxClassLevel => Tarv.Classes.Get(ClassID).GetStatusDevelopment()?.maxLevel ?? ClassLevel;
 
     /// <summary>What it gains of each point of experience; never below 0.</summary>
-    public float ExperienceFactor => throw new NotImplementedException();
+    public float ExperienceFactor => Math.Max(0, Setting.experienceFactor.GetValue(this, this) + Status.GetExperienceFactorBonus());
 
     /// <summary>0 for a class that it never held.</summary>
     public int GetLevelOfClass(int classID) => currentClassLevel.GetValueOrDefault(classID);
 
     /// <summary>Rises as often as its experience allows, and answers the texts of all steps.</summary>
-    public string CheckLevelUp() => throw new NotImplementedException();
+    public string CheckLevelUp()
+    {
+        var (own, trade) = (Setting.GetStatusDevelopment(), Tarv.Classes.Get(ClassID).GetStatusDevelopment());
+        var text = "";
+        for (var id = 0; id < Tarv.StatusValues.Count; id++)
+        {
+            var value = Status[id];
+            if (own != null && value.IsBaseLevel())
+                while (Level < own.maxLevel && value.GetValue() >= Status.GetValueAtLevel(id, Level + 1))
+                    Append(ref text, LevelUp());
+            if (trade != null && value.IsClassLevel())
+                while (ClassLevel < trade.maxLevel && value.GetValue() >= trade.GetValueAtLevel(this, id, ClassLevel + 1, false))
+                    Append(ref text, ClassLevelUp());
+        }
+        return text;
+    }
+
+    /// <summary>Each step's text has a page of its own.</summary>
+    private static void Append(ref string text, string next) => text += text != "" && next != "" ? TextCode.NextPage + next : next;
 
     /// <summary>Answers the text to show; empty at the highest level.</summary>
-    public string LevelUp() => throw new NotImplementedException();
+    public string LevelUp()
+    {
+        if (Setting.GetStatusDevelopment() is not { } development || Level >= development.maxLevel)
+            return "";
+        Level++;
+        var texts = Tarv.BattleTexts;
+        if (texts.useLevelUpNotification)
+            ShowNewLevel(texts.levelUpTextSettings, Level);
+        var (levelText, trade) = (Tarv.BattleEnd.GetLevelUpText(this, Level), Tarv.Classes.Get(ClassID));
+        var statusText = development.IncreaseStatus(this, Level, true);
+        var abilityText = Setting.abilityDevelopment.Learn(this);
+        // Where the class has no levels of its own, its abilities come with these.
+        if (!trade.useClassLevel)
+            abilityText += trade.abilityDevelopment.Learn(this);
+        var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, abilityText);
+        var console = Tarv.ConsoleSettings;
+        if (console.displayLevelUp)
+            OwnOrDefault.Of(Setting.ownConsoleLevelUp, Setting.consoleLevelUp, console.levelUp).Print(this, trade, Level);
+        OwnOrDefault.Of(Setting.ownLvlUp, Setting.lvlUp, Tarv.BattleSettings.lvlUp).LevelUp(this);
+        LevelChanged.Tell(this, static (changed, combatant) => changed(combatant, combatant.Level));
+        FireChanged();
+        return text;
+    }
 
-    public string ClassLevelUp() => throw new NotImplementedException();
+    public string ClassLevelUp()
+    {
+        var trade = Tarv.Classes.Get(ClassID);
+        if (trade.GetStatusDevelopment() is not { } development || ClassLevel >= development.maxLevel)
+            return "";
+        currentClassLevel[ClassID]++;
+        var texts = Tarv.BattleTexts;
+        if (texts.useClassLevelUpNotification)
+            ShowNewLevel(texts.classLevelUpTextSettings, ClassLevel);
+        var levelText = Tarv.BattleEnd.GetClassLevelUpText(this, ClassID, ClassLevel);
+        var statusText = development.IncreaseStatus(this, ClassLevel, false);
+        var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, trade.abilityDevelopment.Learn(this));
+        var console = Tarv.ConsoleSettings;
+        if (console.displayLevelUp)
+            OwnOrDefault.Of(Setting.ownConsoleLevelUpClass, Setting.consoleLevelUpClass, console.levelUpClass).Print(this, trade, ClassLevel);
+        OwnOrDefault.Of(trade.ownLvlUp, trade.lvlUp, Tarv.BattleSettings.cLvlUp).LevelUp(this);
+        ClassLevelChanged.Tell(this, static (changed, combatant) => changed(combatant, combatant.ClassLevel));
+        FireChanged();
+        return text;
+    }
+
+    private void ShowNewLevel(DisplayTextSettings? settings, int level)
+    {
+        if (settings != null && !Setting.blockNotificationsLevelUp && SpawnedObject.IsAlive())
+            settings.ShowText(Culture.Text(level), SpawnedObject);
+    }
 
     /// <summary>Also gives it the experience that the next level needs.</summary>
-    public string ForceLevelUp() => throw new NotImplementedException();
+    public string ForceLevelUp()
+    {
+        for (var id = 0; id < Tarv.StatusValues.Count; id++)
+            if (Status[id].IsBaseLevel())
+                Status[id].SetValue(Status.GetValueAtLevel(id, Level + 1), false, true, false, false, false, false);
+        return LevelUp();
+    }
 
-    public string ForceClassLevelUp() => throw new NotImplementedException();
+    public string ForceClassLevelUp()
+    {
+        if (Tarv.Classes.Get(ClassID).GetStatusDevelopment() is not { } development)
+            return "";
+        for (var id = 0; id < Tarv.StatusValues.Count; id++)
+            if (Status[id].IsClassLevel())
+                Status[id].SetValue(development.GetValueAtLevel(this, id, ClassLevel + 1, false), false, true, false, false, false, false);
+        return ClassLevelUp();
+    }
 
-    public void ChangeClass(int classID, bool forgetAbilities, bool learnAbilities, bool resetClassLevel, bool removeOldBonus, bool statusBonus, bool resetAtkAttrStart, bool resetDefAttrStart) => throw new NotImplementedException();
+    public void ChangeClass(int classID, bool forgetAbilities, bool learnAbilities, bool resetClassLevel, bool removeOldBonus, bool statusBonus, bool resetAtkAttrStart, bool resetDefAttrStart)
+    {
+        controlMaps = null;
+        Equipment.UnequipAll(Inventory);
+        var (oldID, old) = (ClassID, Tarv.Classes.Get(ClassID));
+        for (var id = 0; id < Tarv.StatusValues.Count; id++)
+            if (Status[id].IsClassLevel())
+                classLevelExp[oldID] = Status[id].GetBaseValue();
+        AddAttributeStart(-1, resetAtkAttrStart, resetDefAttrStart);
+        if (forgetAbilities)
+            old.abilityDevelopment.Forget(this);
+        if (removeOldBonus && old.GetStatusDevelopment() is { } oldDevelopment)
+            for (var id = 0; id < Tarv.StatusValues.Count; id++)
+                if (Status[id].IsNormal())
+                    AddBonus(id, -GetClassBonus(oldDevelopment, id));
+        ClassID = classID;
+        Abilities.UpdateClassAbility();
+        Equipment.CheckAvailableParts(false);
+        var trade = Tarv.Classes.Get(classID);
+        AddAttributeStart(1, resetAtkAttrStart, resetDefAttrStart);
+        if (resetClassLevel && trade.useClassLevel)
+            currentClassLevel[classID] = Setting.startClassLevel;
+        if (trade.GetStatusDevelopment() is { } development)
+            TakeUp(development, statusBonus);
+        if (learnAbilities)
+            trade.abilityDevelopment.Init(this);
+        Equipment.CheckAvailableParts(true);
+        Shortcuts.ChangeClass(oldID, trade);
+        MarkResetStatus();
+        ClassChanged.Tell(this, static (changed, combatant) => changed(combatant, combatant.ClassID));
+        FireChanged();
+    }
+
+    /// <summary>Goes on with the experience that it once had in the class, and notes what the class gives.</summary>
+    private void TakeUp(StatusDevelopment development, bool statusBonus)
+    {
+        var given = new int[Tarv.StatusValues.Count];
+        for (var id = 0; id < given.Length; id++)
+            if (Status[id].IsClassLevel())
+                Status[id].InitValue(classLevelExp.TryGetValue(ClassID, out var exp) ? exp : development.GetValueAtLevel(this, id, ClassLevel, false));
+            else if (statusBonus && Status[id].IsNormal())
+                AddBonus(id, given[id] = GetClassBonus(development, id));
+        Status.SetClassDevelopmentAtLevel(ClassID, ClassLevel, given);
+    }
+
+    private int GetClassBonus(StatusDevelopment development, int statusID)
+    {
+        var bonus = 0;
+        return Status.GetClassDevelopmentBonus(ref bonus, ClassID, ClassLevel, statusID)
+            ? bonus : development.GetValueAtLevel(this, statusID, ClassLevel, false);
+    }
+
+    private void AddBonus(int statusID, int bonus)
+    {
+        if (bonus == 0)
+            return;
+        Status[statusID].AddBaseValue(bonus);
+        Status[statusID].AddValue(bonus, false, true, true, false, false, false);
+    }
+
+    /// <summary>What the present class gives its attributes to begin with, or takes back.</summary>
+    private void AddAttributeStart(int sign, bool attack, bool defence)
+    {
+        for (var i = 0; attack && i < Tarv.AttackAttributes.Count; i++)
+            Add(Status.GetAttackAttribute(i));
+        for (var i = 0; defence && i < Tarv.DefenceAttributes.Count; i++)
+            Add(Status.GetDefenceAttribute(i));
+
+        void Add(AttributeValues attribute)
+        {
+            for (var i = 0; i < attribute.Count; i++)
+                attribute.AddBaseValue(i, sign * attribute.GetStartValue(i));
+        }
+    }
 }

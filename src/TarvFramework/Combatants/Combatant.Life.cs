@@ -1,53 +1,195 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
-// What passes with time: its frame, its displays and its death.
+// What passes with time: its frame, and its death.
 public partial class Combatant
 {
+    /// <summary>Built when first asked for; another class has others.</summary>
+    private List<ControlMap>? controlMaps;
+
     /// <summary>Writing changes nothing else, so this is also how it is revived.</summary>
     public bool Dead { get; set; }
 
-    /// <summary>Which status effect a display for a single one shows.</summary>
-    public int HUDEffectIndex { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    public Color HUDColor => throw new NotImplementedException();
-
     /// <param name="time">Seconds of the game.</param>
     /// <param name="battleTime">Seconds of the battle, which can run at another speed.</param>
-    public void Tick(float time, float battleTime) => throw new NotImplementedException();
+    public void Tick(float time, float battleTime)
+    {
+        Inventory.FireChanged();
+        if (markBoundsCheck > 0)
+        {
+            markBoundsCheck = 0;
+            Status.CheckStatusBounds();
+        }
+        if (markReset > 0)
+        {
+            markReset = 0;
+            Status.ResetStatus(true);
+        }
+        Shortcuts.CheckAutoAdd();
+        Group.Shortcuts.CheckAutoAdd();
+        for (var i = 0; i < Tarv.StatusValues.Count; i++)
+            Status[i].Tick(Tarv.Core.GUITimeDelta);
+        TickDisplays();
+        Animations.Tick();
+        if (!Tarv.Game.Paused)
+        {
+            research?.Tick(time);
+            if (!Dead && (!Tarv.Control.Blocked || Battle.InBattle))
+                Act(time, battleTime);
+        }
+        if (battleMenu?.IsSpecialTick == true)
+            battleMenu.Tick(null);
+        if (markStartEffectCheck > 0)
+            SetStartEffects();
+        if (markHUDUpdate > 0)
+            FireHUDUpdate();
+    }
+
+    private void Act(float time, float battleTime)
+    {
+        if (!Tarv.Battle.DoCombatantTick)
+        {
+            Battle.TickActionTime();
+            Actions.Tick(battleTime);
+            AI.TickDecisionTime(battleTime, true);
+            return;
+        }
+        if (Battle.InBattle)
+            foreach (var change in Setting.battleStatusChange)
+                change.Tick(battleTime, this);
+        else
+            foreach (var change in Setting.fieldStatusChange)
+                change.Tick(time, this);
+        Status.CheckEffectsTime(battleTime);
+        var hasChanged = Battle.Tick(battleTime);
+        Actions.Tick(battleTime);
+        AI.Tick(battleTime);
+        Abilities.TickBaseAttackTimeout(battleTime);
+        if (hasChanged)
+            FireChanged();
+    }
 
     /// <summary>Answers whether one of its control maps has acted.</summary>
-    public bool ControlMapTick() => throw new NotImplementedException();
-
-    public void OpenHUD() => throw new NotImplementedException();
-
-    public void ClearHUD() => throw new NotImplementedException();
-
-    public void CheckHUD() => throw new NotImplementedException();
-
-    public void HUDNextEffect() => throw new NotImplementedException();
-
-    /// <param name="blink">Repeat until <see cref="HUDStopFade"/>.</param>
-    public void HUDStartFade(FadeColorSettings? f, bool blink) => throw new NotImplementedException();
-
-    public void HUDStopFade() => throw new NotImplementedException();
-
-    public void HUDDoFade() => throw new NotImplementedException();
-
-    public bool IsHUDFade() => throw new NotImplementedException();
+    public bool ControlMapTick()
+    {
+        if (Dead)
+            return false;
+        if (controlMaps == null)
+        {
+            controlMaps = [];
+            foreach (var id in Setting.controlMap)
+                controlMaps.Add(Tarv.ControlMaps.Get(id));
+            foreach (var id in Tarv.Classes.Get(ClassID).controlMap)
+                controlMaps.Add(Tarv.ControlMaps.Get(id));
+        }
+        foreach (var map in controlMaps)
+            if (map.Tick(this))
+                return true;
+        return false;
+    }
 
     /// <summary>Answers whether it dies now.</summary>
-    public bool CheckDeath() => throw new NotImplementedException();
+    public bool CheckDeath()
+    {
+        if (Dead)
+            return false;
+        for (var i = 0; i < Tarv.StatusValues.Count; i++)
+            if (Status[i].IsDead())
+            {
+                Death();
+                return true;
+            }
+        return false;
+    }
 
     /// <summary>Dead from now on; the action that shows it is still to come.</summary>
-    public void Death() => throw new NotImplementedException();
+    public void Death()
+    {
+        if (Dead)
+            return;
+        EndBattleMenu(true);
+        Dead = true;
+        Abilities.LastAbilityID = -1;
+        Battle.Death();
+        Actions.FinishedChoosing = false;
+        Actions.Clear(false);
+        Status.CheckEffectEndDeath();
+        Tarv.Battle.RemoveChoosingCombatant(this);
+        Tarv.Battle.Actions.Unshift(new DeathAction(this));
+    }
 
     /// <summary>For the death action, at its end.</summary>
-    public void Died() => throw new NotImplementedException();
+    public void Died()
+    {
+        Dead = true;
+        Actions.ActionState = CombatantActionState.Available;
+        Animations.StopAll();
+        Setting.DoDeathChanges(this);
+        Tarv.Battle.RemoveChoosingCombatant(this);
+        var fallenFrom = Group;
+        fallenFrom.Spawner.Alive()?.SetVariables();
+        if (fallenFrom.IsPlayerControlled())
+            LeavePlayersSide(fallenFrom);
+        else
+        {
+            if (IsPlayersPrey(fallenFrom))
+                Tarv.Battle.EnemyDefeated(this);
+            else
+                Tarv.Battle.RemoveCombatant(this, true);
+            fallenFrom.CheckSpawner(false);
+            LeaveOnDeath(fallenFrom);
+        }
+        Battle.ClearAttackedBy();
+        FireChanged();
+    }
+
+    private void LeavePlayersSide(Group fallenFrom)
+    {
+        if (!Battle.InBattle)
+        {
+            LeaveOnDeath(fallenFrom);
+            Tarv.Game.CheckGameOver();
+            return;
+        }
+        if (Setting.leaveOnDeath)
+            Tarv.Battle.RemoveCombatant(this, true);
+        LeaveOnDeath(fallenFrom);
+        if (Tarv.Battle.IsRealTimeArea)
+            Tarv.Game.CheckGameOver();
+        else
+            Tarv.Battle.CheckBattleEnd();
+    }
+
+    private void LeaveOnDeath(Group fallenFrom)
+    {
+        if (Setting.leaveOnDeath)
+            fallenFrom.Remove(this, true, !Setting.deathKeepPrefab, true, true);
+    }
+
+    /// <summary>Whom the player's side has fought yields its gains.</summary>
+    private bool IsPlayersPrey(Group fallenFrom) =>
+        Tarv.Game.ActiveGroup is var players && fallenFrom.IsEnemy(players.Leader) && Battle.CheckAttackedByFaction(players.FactionID);
 
     /// <summary>Adds what its defeat yields.</summary>
-    public void GetLoot(List<IShortcut> list, bool useAddType) => throw new NotImplementedException();
+    public void GetLoot(List<IShortcut> list, bool useAddType)
+    {
+        if (Setting.lootOrigin is CombatantLootOrigin.StartInventory or CombatantLootOrigin.Both)
+        {
+            for (var i = 0; i < Setting.money.Length; i++)
+                if (Setting.money[i] > 0)
+                    ShortcutHelper.Add(list, new MoneyShortcut(i, Setting.money[i]), useAddType);
+            foreach (var gain in Setting.itemDrop)
+                if (gain.CheckChance() && gain.CreateShortcut() is { } item)
+                    ShortcutHelper.Add(list, item, useAddType);
+        }
+        if (Setting.lootOrigin is not (CombatantLootOrigin.Loot or CombatantLootOrigin.Both) || Setting.lootID.Length == 0)
+            return;
+        if (Setting.lootRandom)
+            Tarv.Loot.Get(Setting.lootID[Chance.Int(0, Setting.lootID.Length)]).Get(ref list, this, useAddType);
+        else
+            foreach (var id in Setting.lootID)
+                Tarv.Loot.Get(id).Get(ref list, this, useAddType);
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -7,99 +6,285 @@ namespace TarvFramework;
 // What menus, texts, battles and the AI ask it.
 public partial class Combatant
 {
+    private string newName = "";
+    private string nameCount = "";
+    private ActiveBattleMenu? battleMenu;
+    private List<GUIBox>? battleInfo;
+
+    /// <summary>Filmed portraits, by what tells how to film them.</summary>
+    private Dictionary<CombatantPrefabViewPortrait, PrefabViewCombatant>? filmedPortraits;
+
     public int ID => RealID;
 
     public int TypeID => Setting.typeID;
 
     /// <summary>Tells like enemies apart; stands behind the name.</summary>
-    public string NameCount { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public string NameCount
+    {
+        get => nameCount;
+        set
+        {
+            nameCount = value;
+            NameChanged();
+        }
+    }
 
-    public bool IsAggressive { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public void SetName(string n)
+    {
+        newName = n;
+        NameChanged();
+    }
+
+    private void NameChanged()
+    {
+        if (Setting.setObjectName && SpawnedObject.IsAlive())
+            SpawnedObject.Name = GetName();
+        FireChanged();
+    }
+
+    public string GetName() => Named(newName != "" ? newName : Setting.GetName());
+
+    private string Named(string name) => nameCount != "" ? $"{name} {nameCount}" : name;
+
+    public string GetDescription() => Setting.GetDescription(GetName());
+
+    public string GetIconTextCode() => $"#combatant.icon{RealID}#";
+
+    public Texture? GetIcon() => Setting.GetIcon();
+
+    public GuiContent GetContent() => new(GetName(), GetIcon());
+
+    public IContentSimple? GetTypeContent() => Tarv.CombatantTypes.Get(TypeID);
+
+    public string GetInfo(Combatant? c) => "";
 
     /// <summary>It leads its group.</summary>
     public bool IsLeader => Group.Leader == this;
 
     public FactionSetting Faction => Tarv.Factions.Get(Group.FactionID);
 
-    /// <summary>None unless the player controls its group.</summary>
-    public ActiveBattleMenu? BattleMenu => throw new NotImplementedException();
+    public bool IsPlayerControlled() => Group.IsPlayerControlled();
 
-    public int BattleMenuID => throw new NotImplementedException();
+    /// <summary>The player's own combatant only where its definition says so.</summary>
+    public bool IsAIControlled() => !IsPlayerControlled() || Status.ForceAIControlled
+        || AI.AIControlled && (Setting.aiControlledPlayer || !IsLeader);
+
+    public bool IsEnemy(Combatant? c) => c != null && Group.IsEnemy(c);
+
+    #region Aggression
+
+    /// <summary>Tells those who are to know of it.</summary>
+    public bool IsAggressive
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (!World.Current.IsPlaying)
+                return;
+            if (Setting.aggressionNotifyGroup)
+                Group.AggressionChangeGroup(this);
+            if (Setting.aggressionNotifyFaction)
+                foreach (var other in Tarv.Game.Combatants.GetFactionGroups(Group.FactionID))
+                    other.AggressionChangeFaction(this);
+        }
+    }
+
+    /// <summary>What was done to it may make it aggressive.</summary>
+    public void CheckAggressive(AggressionType aggressionType, Combatant? origin)
+    {
+        if (aggressionType == Setting.aggressionType)
+        {
+            IsAggressive = true;
+            if (origin != null)
+                Battle.SetAttackedBy(origin, true);
+        }
+        if (aggressionType == AggressionType.OnDamage && origin != null)
+            MoveAI.Alive()?.DamagedBy(origin);
+    }
+
+    #endregion
+
+    #region Battle menu
+
+    /// <summary>None unless the player controls its group.</summary>
+    public ActiveBattleMenu? BattleMenu
+    {
+        get
+        {
+            if (!IsPlayerControlled())
+                battleMenu = null;
+            else if (battleMenu?.MenuID != BattleMenuID)
+                battleMenu = new(this, BattleMenuID);
+            return battleMenu;
+        }
+    }
+
+    /// <summary>Its definition's, its class's, or the general one; each can have another for the battle's system.</summary>
+    public int BattleMenuID
+    {
+        get
+        {
+            var (own, trade, general) = (Setting, Tarv.Classes.Get(ClassID), Tarv.BattleSettings);
+            if (own.ownBM)
+                return ForSystem(own.menuID, (own.useTurnBasedMenu, own.turnBasedMenuID), (own.useActiveTimeMenu, own.activeTimeMenuID),
+                    (own.useRealTimeMenu, own.realTimeMenuID), (own.usePhaseMenu, own.phaseMenuID));
+            if (trade.ownBM)
+                return ForSystem(trade.menuID, (trade.useTurnBasedMenu, trade.turnBasedMenuID), (trade.useActiveTimeMenu, trade.activeTimeMenuID),
+                    (trade.useRealTimeMenu, trade.realTimeMenuID), (trade.usePhaseMenu, trade.phaseMenuID));
+            return ForSystem(general.menuID, (general.useTurnBasedMenu, general.turnBasedMenuID), (general.useActiveTimeMenu, general.activeTimeMenuID),
+                (general.useRealTimeMenu, general.realTimeMenuID), (general.usePhaseMenu, general.phaseMenuID));
+        }
+    }
+
+    private static int ForSystem(
+        int usual, (bool Use, int ID) turnBased, (bool Use, int ID) activeTime, (bool Use, int ID) realTime, (bool Use, int ID) phase)
+    {
+        var battle = Tarv.Battle;
+        return turnBased.Use && battle.IsTurnBased ? turnBased.ID
+            : activeTime.Use && battle.IsActiveTime ? activeTime.ID
+            : realTime.Use && battle.IsRealTime ? realTime.ID
+            : phase.Use && battle.IsPhase ? phase.ID
+            : usual;
+    }
+
+    public void ShowBattleMenu()
+    {
+        if (BattleMenu is not { } menu)
+            return;
+        Actions.IsChoosing = true;
+        if (!Tarv.Battle.MenuActive)
+            menu.Show();
+        Tarv.Battle.AddMenuUser(this);
+    }
+
+    public void EndBattleMenu(bool cancel)
+    {
+        if (battleMenu == null || !Actions.IsChoosing)
+            return;
+        battleMenu.Close();
+        if (!cancel)
+            return;
+        Actions.IsWaiting = false;
+        Actions.IsChoosing = false;
+        Tarv.Battle.BattleMenuCanceled(this);
+    }
 
     /// <summary>The first box that tells about its battle; writing queues one.</summary>
-    public GUIBox? BattleInfo { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public GUIBox? BattleInfo
+    {
+        get => battleInfo is [var first, ..] ? first : null;
+        set
+        {
+            if (value != null)
+                Tarv.GUI.AddNotification(ref battleInfo, value, Tarv.BattleTexts.queueInfos);
+        }
+    }
 
-    public FactionEventSetting TurnStartEvents => throw new NotImplementedException();
+    #endregion
 
-    public FactionEventSetting TurnEndEvents => throw new NotImplementedException();
+    #region Chances and limits
+
+    public float GetCounterChance(Combatant target) => Setting.counterChance.GetValue(this, target) + Status.GetCounterBonus();
+
+    /// <param name="user">Who attacks.</param>
+    public float GetBlockChance(Combatant user) => Setting.blockChance.GetValue(user, this) + Status.GetBlockBonus();
+
+    public float GetEscapeChance() => Tarv.BattleSettings.escapeChance.GetValue(this, this) + Status.GetEscapeBonus();
+
+    /// <summary>Infinite without a limit.</summary>
+    public float GetInventoryLimit() => Tarv.InventorySettings is { limit: true, limitValue: { } limit }
+        ? limit.GetValue(this, this) + Status.GetItemLimitBonus() : float.PositiveInfinity;
+
+    #endregion
+
+    #region Status effects
+
+    public bool CanApplyEffect(int effectID) =>
+        Setting.autoEffects.CanApplyEffect(this, effectID) && Tarv.Classes.Get(ClassID).autoEffects.CanApplyEffect(this, effectID)
+        && Status.CanApplyEffect(effectID) && Equipment.CanApplyEffect(effectID) && Abilities.CanApplyEffect(effectID);
+
+    public bool CanRemoveEffect(int effectID) =>
+        Setting.autoEffects.CanRemoveEffect(this, effectID) && Tarv.Classes.Get(ClassID).autoEffects.CanRemoveEffect(this, effectID)
+        && Status.CanRemoveEffect(effectID) && Equipment.CanRemoveEffect(effectID) && Abilities.CanRemoveEffect(effectID);
+
+    public void UseAttackEffects(Combatant target)
+    {
+        Tarv.Classes.Get(ClassID).autoEffects.UseAttackEffects(this, target);
+        Setting.autoEffects.UseAttackEffects(this, target);
+        Abilities.UseAttackEffects(target);
+        Equipment.UseAttackEffects(target);
+        Status.UseAttackEffects(target);
+    }
+
+    public void UseDefenceEffects(Combatant target)
+    {
+        Tarv.Classes.Get(ClassID).autoEffects.UseDefenceEffects(this, target);
+        Setting.autoEffects.UseDefenceEffects(this, target);
+        Abilities.UseDefenceEffects(target);
+        Equipment.UseDefenceEffects(target);
+        Status.UseDefenceEffects(target);
+    }
+
+    #endregion
+
+    #region Events that show its actions
+
+    public void GetDefendEvent(List<BattleEvent> list) => Add(Setting.animateDefend, Setting.defendEvent, list);
+
+    public void GetEscapeEvent(List<BattleEvent> list) => Add(Setting.animateEscape, Setting.escapeEvent, list);
+
+    public void GetDeathEvent(List<BattleEvent> list) => Add(Setting.animateDeath, Setting.deathEvent, list);
+
+    public void GetNoneEvent(List<BattleEvent> list) => Add(Setting.animateNone, Setting.noneEvent, list);
+
+    public void GetRetreatEvent(List<BattleEvent> list) => Add(Setting.animateRetreat, Setting.retreatEvent, list);
+
+    public void GetEnterBattleEvent(List<BattleEvent> list) => Add(Setting.animateEnterBattle, Setting.enterBattleEvent, list);
+
+    public void GetJoinBattleEvent(List<BattleEvent> list) => Add(Setting.animateJoinBattle, Setting.joinBattleEvent, list);
+
+    public void GetGridMoveBattleEvent(List<BattleEvent> list)
+    {
+        var general = Tarv.BattleSystem.gridSettings.moveCommand;
+        Add(Setting.ownGridMoveAnimation ? Setting.animateGridMove : general.animate,
+            Setting.ownGridMoveAnimation ? Setting.gridMoveEvent : general.battleEvent, list);
+    }
+
+    private void Add(bool isUsed, BattleAnimation[] events, List<BattleEvent> list)
+    {
+        if (isUsed)
+            foreach (var entry in events)
+                entry.GetEvent(list, this);
+    }
+
+    public FactionEventSetting TurnStartEvents =>
+        OwnOrDefault.Of(Setting.ownTurnStartEvents, Setting.turnStartEvents, Tarv.BattleSettings.turnStartEvents);
+
+    public FactionEventSetting TurnEndEvents =>
+        OwnOrDefault.Of(Setting.ownTurnEndEvents, Setting.turnEndEvents, Tarv.BattleSettings.turnEndEvents);
+
+    #endregion
+
+    /// <summary>None without a portrait of that type.</summary>
+    public IPortrait? GetPortrait(int typeID)
+    {
+        if (Setting.GetPortrait(typeID) is not { } portrait)
+            return null;
+        if (!portrait.CanSetPrefab)
+            return portrait;
+        filmedPortraits ??= [];
+        if (!filmedPortraits.TryGetValue(portrait, out var filmed))
+            filmedPortraits[portrait] = filmed = new(this, portrait);
+        var due = -1;
+        filmed.SetPrefab(Setting.GetPrefab(this, ref due));
+        return filmed;
+    }
 
     /// <summary>None before <see cref="FindBestiaryEntry"/> found one.</summary>
     public BestiaryEntry? Bestiary { get; set; }
 
-    public string GetName() => throw new NotImplementedException();
-
-    public string GetDescription() => throw new NotImplementedException();
-
-    public string GetIconTextCode() => $"#combatant.icon{RealID}#";
-
-    public Texture? GetIcon() => Setting.GetIcon();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => Tarv.CombatantTypes.Get(TypeID);
-
-    public string GetInfo(Combatant? c) => "";
-
-    public void SetName(string n) => throw new NotImplementedException();
-
-    public bool IsPlayerControlled() => Group.IsPlayerControlled();
-
-    public bool IsAIControlled() => throw new NotImplementedException();
-
-    public bool IsEnemy(Combatant? c) => c != null && Group.IsEnemy(c);
-
-    /// <summary>What was done to it may make it aggressive.</summary>
-    public void CheckAggressive(AggressionType aggressionType, Combatant? origin) => throw new NotImplementedException();
-
-    public void ShowBattleMenu() => throw new NotImplementedException();
-
-    public void EndBattleMenu(bool cancel) => throw new NotImplementedException();
-
-    public float GetCounterChance(Combatant target) => throw new NotImplementedException();
-
-    public float GetBlockChance(Combatant user) => throw new NotImplementedException();
-
-    public float GetEscapeChance() => throw new NotImplementedException();
-
-    /// <summary>Infinite without a limit.</summary>
-    public float GetInventoryLimit() => throw new NotImplementedException();
-
-    public bool CanApplyEffect(int effectID) => throw new NotImplementedException();
-
-    public bool CanRemoveEffect(int effectID) => throw new NotImplementedException();
-
-    public void UseAttackEffects(Combatant target) => throw new NotImplementedException();
-
-    public void UseDefenceEffects(Combatant target) => throw new NotImplementedException();
-
-    public void GetDefendEvent(List<BattleEvent> list) => throw new NotImplementedException();
-
-    public void GetEscapeEvent(List<BattleEvent> list) => throw new NotImplementedException();
-
-    public void GetDeathEvent(List<BattleEvent> list) => throw new NotImplementedException();
-
-    public void GetNoneEvent(List<BattleEvent> list) => throw new NotImplementedException();
-
-    public void GetRetreatEvent(List<BattleEvent> list) => throw new NotImplementedException();
-
-    public void GetEnterBattleEvent(List<BattleEvent> list) => throw new NotImplementedException();
-
-    public void GetJoinBattleEvent(List<BattleEvent> list) => throw new NotImplementedException();
-
-    public void GetGridMoveBattleEvent(List<BattleEvent> list) => throw new NotImplementedException();
-
-    /// <summary>None without a portrait of that type.</summary>
-    public IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public void FindBestiaryEntry() => throw new NotImplementedException();
+    public void FindBestiaryEntry() => Bestiary ??= Tarv.Game.Bestiary.GetEntry(this);
 }

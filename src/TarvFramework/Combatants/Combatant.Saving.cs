@@ -1,18 +1,151 @@
-using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
 public partial class Combatant
 {
-    public DataObject SaveGame() => throw new NotImplementedException();
+    /// <summary>What the components of its last object had to save.</summary>
+    private DataObject? componentData;
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("realID", RealID);
+        data.Set("currentClassID", ClassID);
+        data.Set("currentLevel", Level);
+        data.Set("isDead", Dead);
+        data.Set("autoMoveAnimation", Animations.AutoMoveAnimation);
+        data.Set("isTemporary", IsTemporary);
+        data.Set("clvl", ByClass(currentClassLevel));
+        data.Set("clvlexp", ByClass(classLevelExp));
+        data.Set("status", Status.SaveGame());
+        data.Set("abilities", Abilities.SaveGame());
+        data.Set("equipment", Equipment.SaveGame());
+        data.Set("ai", AI.SaveGame());
+        data.Set("shortcuts", Shortcuts.SaveGame());
+        data.Set("actions", Actions.SaveGame());
+        if (newName != "")
+            data.Set("newName", newName);
+        if (nameCount != "")
+            data.Set("nameCount", nameCount);
+        if (inventory != null && Tarv.InventorySettings.type == CombatantScope.Individual)
+            data.Set("inventory", inventory.SaveGame());
+        if (research != null)
+            data.Set("research", research.SaveGame());
+        SavePosition(data);
+        StoreComponentData();
+        if (componentData != null)
+            data.Set("componentData", componentData);
+        if (variables != null)
+            data.Set("variables", variables.SaveGame());
+        return data;
+    }
+
+    private static DataObject ByClass(Dictionary<int, int> map)
+    {
+        var data = new DataObject();
+        foreach (var (id, value) in map)
+            data.Set(Culture.Text(id), value);
+        return data;
+    }
+
+    private void SavePosition(DataObject data)
+    {
+        var place = SpawnedObject.Alive()?.Transform;
+        if (place == null && !(RememberPosition && storedPosition != null))
+            return;
+        data.Set("pos", ArrayHelper.ToArray(place?.Position ?? storedPosition!.Value));
+        data.Set("rot", ArrayHelper.ToArray(place?.EulerAngles ?? storedRotation));
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        currentClassLevel.Clear();
+        classLevelExp.Clear();
+        Shortcuts.ClearClassLists();
+        if (data == null)
+            return;
+        componentData = data.GetFile("componentData");
+        if (Tarv.InventorySettings.type == CombatantScope.Individual && data.GetFile("inventory") is { } owned)
+        {
+            inventory = new(this);
+            inventory.LoadGame(owned);
+        }
+        ClassID = data.Get("currentClassID", ClassID);
+        Level = data.Get("currentLevel", Level);
+        Dead = data.Get("isDead", Dead);
+        Animations.AutoMoveAnimation = data.Get("autoMoveAnimation", Animations.AutoMoveAnimation);
+        IsTemporary = data.Get("isTemporary", IsTemporary);
+        LoadByClass(data.GetFile("clvl"), currentClassLevel);
+        LoadByClass(data.GetFile("clvlexp"), classLevelExp);
+        Init(Level, ClassLevel, ClassID, false, false, false);
+        Status.LoadGame(data.GetFile("status"));
+        Equipment.LoadGame(data.GetFile("equipment"));
+        Abilities.LoadGame(data.GetFile("abilities"));
+        AI.LoadGame(data.GetFile("ai"));
+        Abilities.ResetEquipmentAttacks();
+        Actions.LoadGame(data.GetFile("actions"));
+        // Older games keep the lists at the combatant's own level.
+        Shortcuts.LoadGame(data.GetFile("shortcutList") != null ? data : data.GetFile("shortcuts"));
+        if (data.GetFile("variables") is { } stored)
+        {
+            variables = new();
+            variables.LoadGame(stored);
+        }
+        data.Get("newName", ref newName);
+        data.Get("nameCount", ref nameCount);
+        if (data.GetFile("research") is { } trees)
+        {
+            research = new(this);
+            research.LoadGame(trees);
+        }
+        Abilities.ResetEquipmentAbilities();
+        Status.ResetStatus(true);
+    }
+
+    /// <summary>Without classes that there are no more, and without keys that name none.</summary>
+    private static void LoadByClass(DataObject? data, Dictionary<int, int> map)
+    {
+        if (data?.GetData<int>() is not { } entries)
+            return;
+        foreach (var (key, value) in entries)
+            if (int.TryParse(key, out var id) && id >= 0 && id < Tarv.Classes.Count)
+                map[id] = value;
+    }
 
     /// <summary>Spawns it where it stood when it was saved.</summary>
-    public void LoadPosition(DataObject? data) => throw new NotImplementedException();
+    public void LoadPosition(DataObject? data)
+    {
+        if (data == null || !data.ContainsArray<float>("pos") || Dead && !IsPlayerControlled())
+            return;
+        SpawnInPlaceOf(Read(data, "pos"), Read(data, "rot").Y, false, Vector3.One);
+    }
+
+    private static Vector3 Read(DataObject data, string key)
+    {
+        float[] parts = [];
+        data.Get(key, ref parts);
+        return parts.Length < 3 ? Vector3.Zero : new(parts[0], parts[1], parts[2]);
+    }
 
     /// <summary>Keeps the data of its object's components, which end with the object.</summary>
-    public void StoreComponentData() => throw new NotImplementedException();
+    public void StoreComponentData()
+    {
+        if (!SpawnedObject.IsAlive())
+            return;
+        componentData = new();
+        foreach (var component in SpawnedObject.AllInChildren<IComponentSaveData>())
+            componentData.Set(component.GetSaveKey(), component.SaveGame());
+    }
 
-    public void LoadComponentData() => throw new NotImplementedException();
+    public void LoadComponentData()
+    {
+        if (componentData == null || !SpawnedObject.IsAlive())
+            return;
+        foreach (var component in SpawnedObject.AllInChildren<IComponentSaveData>())
+            if (componentData.GetFile(component.GetSaveKey()) is { } stored)
+                component.LoadGame(stored);
+    }
 }

@@ -1,29 +1,58 @@
-using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-// Its object in the scene: where it stands, what it stands on and how it moves.
+// Its object in the scene: where it stands, what it looks like and how fast it moves.
 public partial class Combatant
 {
+    // Walk, run, sprint.
+    private readonly float[] moveSpeed = new float[3];
+
+    // Variables of its object that can call for another template.
+    private readonly List<VariableHandler> watchedVariables = [];
+    private WorldObject? spawnedObject;
+
+    /// <summary>What was spawned or handed in: the object itself, or what it is a child of.</summary>
+    private WorldObject? template;
+
+    /// <summary>Which conditional template was spawned; −1 for the definition's own.</summary>
+    private int prefabIndex = -1;
+    private bool isExchanging;
+    private Vector3? storedPosition;
+    private Vector3 storedRotation;
+
     /// <summary>None while it is not spawned; also a child of the template that was spawned.</summary>
-    public WorldObject? SpawnedObject { get; set; }
+    public WorldObject? SpawnedObject
+    {
+        get => spawnedObject;
+        set
+        {
+            if (value == spawnedObject)
+                return;
+            StopWatchingVariables();
+            (spawnedObject, template) = (value, value);
+            if (value.IsAlive())
+                BindTo(value);
+            else
+                Component = null;
+            // The binding can have exchanged the object, which opened the displays already.
+            if (template == value)
+                OpenHUD();
+        }
+    }
 
-    public CombatantComponent? Component => throw new NotImplementedException();
+    /// <summary>Only notes the object: for who acts from an object without being spawned.</summary>
+    public void SetSpawnedObjectSimple(WorldObject? spawned) => (spawnedObject, template) = (spawned, spawned);
 
-    public MoveAIComponent? MoveAI => throw new NotImplementedException();
+    /// <summary>Ties it to its object.</summary>
+    public CombatantComponent? Component { get; private set; }
 
-    /// <summary>The object itself where no spot was given.</summary>
-    public WorldObject? BattleSpot { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public MoveAIComponent? MoveAI { get; private set; }
 
     /// <summary>The cursor shown on it.</summary>
     public WorldObject? CursorObject { get; set; }
-
-    public BattleGridCellComponent? GridCell { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    /// <summary>It stands on cells that belong to others.</summary>
-    public bool HasGuestCells => throw new NotImplementedException();
 
     /// <summary>Keeps the place for the next spawn when the object is destroyed.</summary>
     public bool RememberPosition { get; set; }
@@ -35,49 +64,220 @@ public partial class Combatant
 
     public float SprintEnergyMax { get; set; } = 10;
 
-    /// <summary>A child's path inside the template that serves as its object.</summary>
-    public string PrefabRoot => throw new NotImplementedException();
+    private CombatantPrefab? ChosenPrefab =>
+        prefabIndex >= 0 && prefabIndex < Setting.conditionalPrefab.Length ? Setting.conditionalPrefab[prefabIndex] : null;
 
-    public Vector3 SpawnOffset => throw new NotImplementedException();
+    /// <summary>A child's path inside the template that serves as its object.</summary>
+    public string PrefabRoot => ChosenPrefab?.prefabRoot ?? Setting.prefabRoot;
+
+    public Vector3 SpawnOffset => ChosenPrefab?.spawnOffset ?? Setting.spawnOffset;
 
     /// <summary>Its width, for distances.</summary>
-    public float BoxRadius => throw new NotImplementedException();
-
-    /// <summary>Only notes the object: for who acts from an object without being spawned.</summary>
-    public void SetSpawnedObjectSimple(WorldObject? spawned) => throw new NotImplementedException();
-
-    /// <param name="yRotation">Degrees.</param>
-    public WorldObject? Spawn(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale) => throw new NotImplementedException();
-
-    /// <param name="yRotation">Degrees.</param>
-    public void PlaceAt(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale) => throw new NotImplementedException();
-
-    /// <summary>Exchanges the object when another template is due.</summary>
-    public void CheckSpawnedPrefab() => throw new NotImplementedException();
-
-    public void DestroyPrefab() => throw new NotImplementedException();
+    public float BoxRadius => ChosenPrefab?.boxRadius ?? Setting.boxRadius;
 
     public WorldObject? GetRealRootObject() => SpawnedObject.Alive()?.Transform.Root.WorldObject;
 
-    public void StorePosition() => throw new NotImplementedException();
+    private void BindTo(WorldObject spawned)
+    {
+        if (Setting.setObjectName)
+            spawned.Name = GetName();
+        spawnedObject = TransformHelper.GetChildObject(PrefabRoot, spawned)!;
+        Status.AddComponents();
+        renderer = GetRealRootObject()!.InChildren<Renderer>(inactive: true);
+        EngineObject.Destroy(spawnedObject.Get<CombatantComponent>());
+        Component = spawnedObject.Add<CombatantComponent>();
+        Component.combatant = this;
+        foreach (var viewer in spawnedObject.AllInChildren<EquipmentViewer>())
+        {
+            viewer.Combatant = null;
+            viewer.Combatant = this;
+        }
+        MoveAI = AddMoveAI();
+        if (MoveAI.IsAlive() && Battle.InBattle && Setting is { useMoveAI: true, useBattleMoveAI: true })
+            MoveAI.ChangeMoveAI(Setting.battleMoveID);
+        Animations.UpdateSceneObject();
+        AddObjectVariables(spawnedObject);
+        if (Setting.conditionalPrefab.Length > 0)
+        {
+            WatchVariables(spawnedObject);
+            CheckSpawnedPrefab();
+            if (template != spawned)
+                return;
+        }
+        if (Tarv.Game.ActiveGroup.Leader == this)
+            Tarv.Control.ControlledPlayer = spawnedObject;
+        LoadComponentData();
+    }
 
-    public void SetMoveCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
+    /// <summary>What placed it in the scene decides first: its group's spawner, then the component on its object.</summary>
+    private MoveAIComponent? AddMoveAI()
+    {
+        var (spawner, index) = (Group.Spawner, Group.SpawnerIndex);
+        var id = -1;
+        if (spawner.IsAlive() && spawner.OwnMoveAI(index))
+            id = spawner.GetMoveAI(index);
+        else if (SpawnedObject.Alive()?.Get<AddCombatant>() is { } placed && (placed.ownMoveAI || placed.blockMoveAI))
+            id = placed.ownMoveAI ? placed.moveAIID : -1;
+        else if (Setting.useMoveAI && !(spawner.IsAlive() && spawner.IsBlockMoveAI(index)))
+            id = Setting.moveID;
+        return id >= 0 ? Tarv.MoveAIs.Get(id).AddAIMover(this) : null;
+    }
 
-    public void AddGuestCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+    /// <summary>Object and combatant share their variables.</summary>
+    private void AddObjectVariables(WorldObject spawned)
+    {
+        if (Setting is not { useObjectVariables: true, objectVariables: { } setting })
+            return;
+        var component = setting.AddComponent(spawned);
+        if (variables == null)
+            variables = component.GetHandler();
+        else if (component.localVariables || component.objectID == "")
+            component.SetHandler(variables);
+    }
 
-    public void RemoveGuestCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+    private void WatchVariables(WorldObject spawned)
+    {
+        foreach (var component in spawned.AllInChildren<ObjectVariablesComponent>())
+        {
+            var store = component.GetHandler();
+            store.Changed += VariablesChanged;
+            watchedVariables.Add(store);
+        }
+    }
+
+    private void StopWatchingVariables()
+    {
+        foreach (var store in watchedVariables)
+            store.Changed -= VariablesChanged;
+        watchedVariables.Clear();
+    }
+
+    /// <param name="yRotation">Degrees.</param>
+    public WorldObject? Spawn(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale)
+    {
+        MakeObject(position, addOffset: true, setRotation ? yRotation : 0);
+        PlaceAt(position, setRotation, yRotation, setScale, scale);
+        Setting.eventSettings.StartSpawn(this);
+        return SpawnedObject;
+    }
+
+    /// <summary>Like <see cref="Spawn"/>, where an object stood already: the place has its offset.</summary>
+    internal WorldObject? SpawnInPlaceOf(Vector3 position, float yRotation, bool setScale, Vector3 scale)
+    {
+        MakeObject(position, addOffset: false, yRotation);
+        Place(position, true, yRotation, setScale, scale);
+        Setting.eventSettings.StartSpawn(this);
+        return SpawnedObject;
+    }
+
+    private void MakeObject(Vector3 position, bool addOffset, float yRotation)
+    {
+        DestroyPrefab();
+        var prefab = Setting.GetPrefab(this, ref prefabIndex);
+        if (prefab.IsAlive())
+            SpawnedObject = HaldenWrapper.Instantiate(
+                prefab, addOffset ? position + SpawnOffset : position, Maths.FromEuler(new(0, yRotation, 0)));
+    }
+
+    /// <param name="yRotation">Degrees.</param>
+    public void PlaceAt(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale) =>
+        Place(position + SpawnOffset, setRotation, yRotation, setScale, scale);
+
+    private void Place(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale)
+    {
+        if (!SpawnedObject.IsAlive())
+            return;
+        var place = SpawnedObject.Transform;
+        if (setRotation)
+            place.SetPlace(position, Maths.FromEuler(place.EulerAngles with { Y = yRotation }));
+        else
+            place.Position = position;
+        if (setScale)
+            place.LocalScale = scale;
+    }
+
+    /// <summary>Exchanges the object when another template is due.</summary>
+    public void CheckSpawnedPrefab()
+    {
+        // A new object can call for the old template again, and so on without end.
+        if (isExchanging || !SpawnedObject.IsAlive())
+            return;
+        var due = -1;
+        Setting.GetPrefab(this, ref due);
+        if (due == prefabIndex)
+            return;
+        var place = SpawnedObject.Transform;
+        isExchanging = true;
+        try
+        {
+            SpawnInPlaceOf(place.Position, place.EulerAngles.Y, due < 0 || Setting.conditionalPrefab[due].useSpawnedScale, place.LocalScale);
+        }
+        finally
+        {
+            isExchanging = false;
+        }
+    }
+
+    /// <summary>Its object ends with the frame, and what the object knows is stored then.</summary>
+    public void DestroyPrefab()
+    {
+        renderer = null;
+        ClearHUD();
+        StopWatchingVariables();
+        if (template.IsAlive())
+            HaldenWrapper.Destroy(template);
+        if (CursorObject.IsAlive())
+            HaldenWrapper.Destroy(CursorObject);
+    }
+
+    public void StorePosition()
+    {
+        if (RememberPosition && SpawnedObject.IsAlive())
+            (storedPosition, storedRotation) = (SpawnedObject.Transform.Position, SpawnedObject.Transform.EulerAngles);
+    }
 
     /// <summary>Infinite when one of the two is not spawned.</summary>
     /// <param name="ignoreComRad">Measure between the centres instead of the edges.</param>
-    public float DistanceTo(Combatant combatant, bool ignoreHeightDistance, bool ignoreComRad, HorizontalPlaneType horizontalPlane) => throw new NotImplementedException();
+    public float DistanceTo(Combatant combatant, bool ignoreHeightDistance, bool ignoreComRad, HorizontalPlaneType horizontalPlane)
+    {
+        if (!SpawnedObject.IsAlive() || !combatant.SpawnedObject.IsAlive())
+            return float.PositiveInfinity;
+        var distance = VectorHelper.Distance(SpawnedObject.Transform.Position, combatant.SpawnedObject.Transform.Position,
+            ignoreHeightDistance, horizontalPlane);
+        return ignoreComRad ? distance : distance - (BoxRadius + combatant.BoxRadius);
+    }
 
-    public void LookAt(Combatant c) => throw new NotImplementedException();
+    public void LookAt(Combatant c)
+    {
+        if (c.SpawnedObject.IsAlive())
+            LookAt(c.SpawnedObject.Transform.Position);
+    }
 
-    public void LookAt(Vector3 v) => throw new NotImplementedException();
+    /// <summary>It stays upright.</summary>
+    public void LookAt(Vector3 v)
+    {
+        if (!SpawnedObject.IsAlive())
+            return;
+        var place = SpawnedObject.Transform;
+        place.LookAt(Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY
+            ? v with { Z = place.Position.Z } : v with { Y = place.Position.Y });
+    }
 
-    public SoundSource? GetAudioSource() => throw new NotImplementedException();
+    public SoundSource? GetAudioSource() =>
+        SpawnedObject.IsAlive() ? SpawnedObject.InChildren<SoundSource>() ?? SpawnedObject.Add<SoundSource>() : null;
 
-    public float GetMoveSpeed(MoveSpeedType moveType) => throw new NotImplementedException();
+    public float GetMoveSpeed(MoveSpeedType moveType) => moveType switch
+    {
+        MoveSpeedType.Walk => moveSpeed[0],
+        MoveSpeedType.Run => moveSpeed[1],
+        MoveSpeedType.Sprint => moveSpeed[2],
+        _ => 0,
+    };
 
-    public void UpdateMoveSpeed() => throw new NotImplementedException();
+    public void UpdateMoveSpeed()
+    {
+        moveSpeed[0] = Setting.moveSettings.GetWalkSpeed(this);
+        moveSpeed[1] = Setting.moveSettings.GetRunSpeed(this);
+        moveSpeed[2] = Setting.moveSettings.GetSprintSpeed(this);
+    }
 }

@@ -13,6 +13,13 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
 {
     private CombatantSetting? setting;
     private Group? group;
+    private Inventory? inventory;
+    private VariableHandler? variables;
+    private ResearchHandler? research;
+    private SelectedTargets? selectedTargets;
+
+    /// <summary>Level and class stand, so automatic effects may be applied.</summary>
+    private bool isInitialized;
     private int markReset;
     private int markBoundsCheck;
     private int markHUDUpdate;
@@ -22,7 +29,14 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public Combatant() { }
 
     /// <param name="loadPosition">Also spawn it where it stood.</param>
-    public Combatant(DataObject? data, bool loadPosition, Group group) => throw new NotImplementedException();
+    public Combatant(DataObject? data, bool loadPosition, Group group)
+    {
+        var id = data?.Get("realID", 0) ?? 0;
+        BaseInit(Tarv.Combatants.Get(id), id, group, loadGame: true);
+        LoadGame(data);
+        if (loadPosition)
+            LoadPosition(data);
+    }
 
     public event CombatantChanged? Changed;
 
@@ -48,18 +62,22 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public CombatantShortcuts Shortcuts => field ??= new(this);
 
     /// <summary>What the player selected for it.</summary>
-    public SelectedTargets SelectedTargets => field ??= new(this);
+    public SelectedTargets SelectedTargets => selectedTargets ??= new(this);
 
-    public ResearchHandler Research => field ??= new(this);
+    internal void ClearTargets() => selectedTargets?.Clear();
+
+    public ResearchHandler Research => research ??= new(this);
 
     /// <summary>None while combatants have no consoles of their own.</summary>
     public ConsoleHandler? Console => field ??= Tarv.ConsoleSettings.useCombatantConsoles ? new(isCombatantConsole: true) : null;
 
     /// <summary>Its own, or the one that its group shares.</summary>
-    public Inventory Inventory => throw new NotImplementedException();
+    public Inventory Inventory =>
+        Tarv.InventorySettings.type == CombatantScope.Individual ? inventory ??= new(this) : Group.Inventory;
 
-    /// <summary>The variables of its object.</summary>
-    public VariableHandler Variables => throw new NotImplementedException();
+    /// <summary>The variables of its object, which stay when the object goes.</summary>
+    public VariableHandler Variables => variables ??= SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>()?.GetHandler()
+        ?? (Setting is { useObjectVariables: true, objectVariables: { } own } ? own.GetHandler() : new());
 
     /// <summary>Never none: a combatant alone gets a group of its own.</summary>
     public Group Group
@@ -98,16 +116,108 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Begins with the level and class of its definition.</summary>
     public void Init() => Init(Setting.startLevel, Setting.startClassLevel, Setting.startClassID, true, true, true);
 
-    public void Init(int level, int classLevel, int classID, bool useStartInventory, bool useStartEquipment, bool useInitEvent) => throw new NotImplementedException();
+    public void Init(int level, int classLevel, int classID, bool useStartInventory, bool useStartEquipment, bool useInitEvent)
+    {
+        (ClassID, Level) = (classID, level);
+        currentClassLevel[classID] = classLevel;
+        var trade = Tarv.Classes.Get(classID);
+        Shortcuts.Init(trade);
+        if (useStartInventory)
+            AddStartInventory();
+        Abilities.UpdateClassAbility();
+        Equipment.CheckAvailableParts(false);
+        Status.Init(trade.GetStatusDevelopment());
+        Setting.abilityDevelopment.Init(this);
+        trade.abilityDevelopment.Init(this);
+        Status.ResetStatus(false);
+        Status.SetConsumableStartValues();
+        if (useStartEquipment)
+            WearStartEquipment();
+        // Once more, since equipment changes the values and the values decide what can be worn.
+        Status.ResetStatus(false);
+        Equipment.CheckAvailableParts(true);
+        Status.SetConsumableStartValues();
+        Tarv.StatusEffects.CheckAuto(this);
+        Tarv.StatusEffects.RegisterStatusChanges(this);
+        Shortcuts.RegisterChanges();
+        Shortcuts.CheckAutoAdd();
+        group?.Shortcuts.CheckAutoAdd();
+        Actions.InitActionCombos();
+        isInitialized = true;
+        SetStartEffects();
+        if (useInitEvent)
+            Setting.eventSettings.StartInit(this);
+    }
+
+    private void AddStartInventory()
+    {
+        for (var i = 0; i < Setting.money.Length; i++)
+            if (Setting.money[i] > 0)
+                Inventory.AddMoney(i, Setting.money[i], false, false);
+        if (Setting.itemDrop.Length > 0)
+            Inventory.Add(Setting.itemDrop, false, false);
+    }
+
+    /// <summary>The first set that is meant for its level.</summary>
+    private void WearStartEquipment()
+    {
+        foreach (var set in Setting.startEquipment)
+            if (set.EquipOn(this))
+                return;
+    }
 
     /// <summary>Lets its definition, class and parts apply their automatic status effects.</summary>
-    public void SetStartEffects() => throw new NotImplementedException();
+    public void SetStartEffects()
+    {
+        if (!isInitialized)
+            return;
+        markStartEffectCheck = 0;
+        Setting.autoEffects.ChangeEffects(this, this, this);
+        Tarv.Classes.Get(ClassID).autoEffects.ChangeEffects(this, this, this);
+        Status.SetStartEffects();
+        Equipment.SetStartEffects();
+        Abilities.SetStartEffects();
+    }
 
     /// <summary>Leaves the old group for another one.</summary>
-    public void SetGroup(Group? g) => throw new NotImplementedException();
+    public void SetGroup(Group? g)
+    {
+        if (g == group)
+            return;
+        if (group is { } old)
+        {
+            old.Remove(this, false, false, false, false);
+            old.Abilities.Changed -= Abilities.GroupAbilitiesChanged;
+        }
+        group = g;
+        if (g != null)
+        {
+            if (inventory != null && g.IsPlayerControlled() && Tarv.InventorySettings.type == CombatantScope.Group)
+            {
+                g.Inventory.Add(inventory);
+                inventory = null;
+            }
+            g.Abilities.Changed += Abilities.GroupAbilitiesChanged;
+        }
+        TellOfGroup();
+    }
 
     /// <summary>For the group that removes it, and keeps its lists in order itself.</summary>
-    public void ClearGroup() => throw new NotImplementedException();
+    public void ClearGroup()
+    {
+        if (group == null)
+            return;
+        group.Abilities.Changed -= Abilities.GroupAbilitiesChanged;
+        group = null;
+        TellOfGroup();
+    }
+
+    private void TellOfGroup()
+    {
+        Abilities.GroupAbilitiesChanged(group);
+        FireChanged();
+        FireGroupChanged();
+    }
 
     public void FireChanged()
     {

@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -12,34 +12,143 @@ public enum MoveAnimationMode
 /// <summary>
 /// Plays a combatant's animations by their types, from the sets that apply to it now, and animates its movement by itself.
 /// </summary>
-public class CombatantAnimations
+public partial class CombatantAnimations(Combatant owner)
 {
-    public CombatantAnimations(Combatant owner) => throw new NotImplementedException();
+    /// <summary>The first set that has a type decides it.</summary>
+    private readonly List<AnimationSetting> sets = [];
 
-    /// <summary>Animates movement by itself; begins as the definition says.</summary>
-    public bool AutoMoveAnimation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    // One of the three, as the definition says.
+    private ClipPlayer? clips;
+    private StateAnimator? animator;
+    private Component? custom;
+
+    /// <summary>Until the first tick with a new object.</summary>
+    private bool isFirst;
+
+    /// <summary>Clips that are fading out.</summary>
+    private readonly List<string> stopping = [];
+
+    // Parameters of the animator that follow the object; empty or none for those that no set names.
+    private string horizontalParameter = "";
+    private string verticalParameter = "";
+    private CorvaneAutoRotationParameter? xRotation;
+    private CorvaneAutoRotationParameter? yRotation;
+    private CorvaneAutoRotationParameter? zRotation;
 
     /// <summary>The combatant has another object.</summary>
-    public void UpdateSceneObject() => throw new NotImplementedException();
+    public void UpdateSceneObject()
+    {
+        (clips, animator, custom, isFirst) = (null, null, null, true);
+        if (owner.SpawnedObject.IsAlive())
+        {
+            var setting = owner.Setting;
+            if (setting.animationSystem == AnimationSystem.Legacy)
+                clips = Find<ClipPlayer>(owner.SpawnedObject);
+            else if (setting.animationSystem == AnimationSystem.Corvane)
+                animator = Find<StateAnimator>(owner.SpawnedObject);
+            else if (setting.animationCustomName != "")
+                custom = ComponentHelper.Get(owner.SpawnedObject, setting.animationCustomName);
+        }
+        UpdateAnimations();
+        Tick();
+    }
+
+    /// <summary>On the object, or anywhere in its template.</summary>
+    private static T? Find<T>(WorldObject spawned) where T : Component =>
+        spawned.Get<T>() ?? spawned.Transform.Root.WorldObject.InChildren<T>();
 
     /// <summary>Gathers anew the sets that apply.</summary>
-    public void UpdateAnimations() => throw new NotImplementedException();
+    public void UpdateAnimations()
+    {
+        moveMode = MoveAnimationMode.None;
+        (horizontalParameter, verticalParameter, xRotation, yRotation, zRotation) = ("", "", null, null, null);
+        sets.Clear();
+        owner.Status.GetAnimationSettings(sets);
+        owner.Equipment.GetAnimationSettings(sets);
+        if (owner.Battle.InBattle && owner.Setting.useBattleAnims)
+            sets.Add(Tarv.Animations.Get(owner.Setting.animationBattleID));
+        sets.Add(Tarv.Animations.Get(owner.Setting.animationID));
+        foreach (var set in sets)
+            if (clips.IsAlive())
+                set.LegacyInit(owner, clips);
+            else if (animator.IsAlive())
+                set.CorvaneInit(owner, animator, ref horizontalParameter, ref verticalParameter, ref xRotation, ref yRotation, ref zRotation);
+    }
 
-    public AnimInfo Play(int typeID) => throw new NotImplementedException();
+    private static bool IsType(int typeID) => typeID >= 0 && typeID < Tarv.AnimationTypes.Count;
 
-    public void Stop(int typeID) => throw new NotImplementedException();
+    public AnimInfo Play(int typeID)
+    {
+        var info = AnimInfo.None;
+        if (IsType(typeID))
+            foreach (var set in sets)
+                if (clips.IsAlive() && set.LegacyPlay(out info, clips, typeID, owner, isFirst)
+                    || animator.IsAlive() && set.CorvanePlay(out info, animator, typeID, isFirst)
+                    || custom.IsAlive() && set.CustomPlay(out info, custom, typeID))
+                    return info;
+        return AnimInfo.None;
+    }
 
-    public void StopAll() => throw new NotImplementedException();
+    public void Stop(int typeID)
+    {
+        if (IsType(typeID))
+            StopInSets(typeID);
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    public void StopAll()
+    {
+        StopInSets(-1);
+        moveMode = MoveAnimationMode.None;
+    }
+
+    private void StopInSets(int typeID)
+    {
+        foreach (var set in sets)
+            if (clips.IsAlive())
+                set.LegacyStop(clips, typeID, owner);
+            else if (animator.IsAlive())
+                set.CorvaneStop(animator, typeID);
+            else if (custom.IsAlive())
+                set.CustomStop(custom, typeID);
+    }
 
     /// <summary>Ends a clip slowly.</summary>
     /// <param name="fadeLength">Seconds.</param>
-    public void LegacyFade(string name, float fadeLength) => throw new NotImplementedException();
+    public void LegacyFade(string name, float fadeLength)
+    {
+        if (!clips.IsAlive() || stopping.Contains(name) || !owner.Component.IsAlive())
+            return;
+        stopping.Add(name);
+        owner.Component.StartRoutine(FadeOut(name, fadeLength));
+    }
+
+    private IEnumerator<Wait> FadeOut(string name, float fadeLength)
+    {
+        clips.Alive()?.Blend(name, 0, fadeLength);
+        yield return Wait.Seconds(fadeLength);
+        if (stopping.Contains(name))
+            clips.Alive()?.Stop(name);
+    }
 
     /// <summary>The clip plays again, so it doesn't end any more.</summary>
-    public void LegacyRemoveStop(string name) => throw new NotImplementedException();
+    public void LegacyRemoveStop(string name) => stopping.Remove(name);
 
     /// <summary>The combatant's sound for an occasion; that of its equipment first.</summary>
-    public SoundClip? GetAudioClip(int typeID) => throw new NotImplementedException();
+    public SoundClip? GetAudioClip(int typeID)
+    {
+        if (typeID < 0 || typeID >= Tarv.SoundTypes.Count)
+            return null;
+        for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
+            if (owner.Equipment[i] is { Available: true, Equipped: true, Equipment: { } worn } && Find(worn.GetEquipmentLevel()?.battleSound ?? [], typeID) is { } sound)
+                return sound.audioClip;
+        return Find(owner.Setting.battleSound, typeID)?.audioClip;
+    }
+
+    private static Sound? Find(Sound[] sounds, int typeID)
+    {
+        foreach (var sound in sounds)
+            if (sound.typeID == typeID)
+                return sound;
+        return null;
+    }
 }

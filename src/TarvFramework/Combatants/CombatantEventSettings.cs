@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -8,7 +8,18 @@ public class CombatantEventSettings : BaseData
     public TarvGameEvent? initGameEvent;
     public TarvGameEvent? spawnGameEvent;
 
-    public void StartInit(Combatant combatant) => throw new NotImplementedException();
+    public void StartInit(Combatant combatant)
+    {
+        if (World.Current.IsPlaying)
+            Start(initGameEvent, combatant);
+    }
 
-    public void StartSpawn(Combatant combatant) => throw new NotImplementedException();
+    public void StartSpawn(Combatant combatant) => Start(spawnGameEvent, combatant);
+
+    /// <summary>On the framework's root, which stays when the scene goes.</summary>
+    private static void Start(TarvGameEvent? asset, Combatant combatant)
+    {
+        if (asset.IsAlive() && Tarv.Core.RootObject.IsAlive())
+            Tarv.Core.RootObject.Add<GameEventTicker>().StartEvent(asset, (IEventStarter?)null, combatant, null, inPause: true);
+    }
 }

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>A group of combatants as data: who belongs to it and what it carries.</summary>
@@ -24,7 +22,17 @@ public class CombatantGroup : BaseIndexData
     }
 
     /// <summary>Adds new members, and what they carry, to a group.</summary>
-    public void Join(Group group) => throw new NotImplementedException();
+    public void Join(Group group)
+    {
+        foreach (var entry in member)
+            entry.Create(group);
+        for (var i = 0; i < money.Length; i++)
+            if (money[i] > 0)
+                group.Inventory.AddMoney(i, money[i], false, false);
+        foreach (var gain in itemDrop)
+            if (gain.CheckChance() && gain.CreateShortcut() is { } item)
+                group.Loot.Add(item);
+    }
 }
 
 public class CombatantGroupMember : BaseData
@@ -50,7 +58,27 @@ public class CombatantGroupMember : BaseData
     public int classMaxRandom = 99;
     [TarvEditorInfo(isVariableField = true)] public string classKey = "";
 
-    public Combatant Create(Group group) => throw new NotImplementedException();
+    /// <summary>None where the data names nobody.</summary>
+    public Combatant? Create(Group group)
+    {
+        var setting = Tarv.Combatants.Get(id);
+        var (level, classLevel) = (Level.GetLevel(setting.startLevel, isClassLevel: false), ClassLevel.GetLevel(setting.startClassLevel, isClassLevel: true));
+        var combatant = Tarv.Combatants.Create(id, group);
+        combatant?.Init(level, classLevel, setting.startClassID, useStartInventory, useStartEquipment, useInitEvent);
+        return combatant;
+    }
+
+    private LevelInitSettings Level => new()
+    {
+        type = levelInit, onlyBattle = levelOnlyBattle, minOffset = levelMinOffset, maxOffset = levelMaxOffset,
+        minRandom = levelMinRandom, maxRandom = levelMaxRandom, key = levelKey,
+    };
+
+    private LevelInitSettings ClassLevel => new()
+    {
+        type = classInit, onlyBattle = classOnlyBattle, minOffset = classMinOffset, maxOffset = classMaxOffset,
+        minRandom = classMinRandom, maxRandom = classMaxRandom, key = classKey,
+    };
 }
 
 public class CombatantGroupsSettings(TarvProjectAsset project) : ListSettings<CombatantGroup>(project)

@@ -1,6 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -13,18 +13,45 @@ public class CombatantHandler
     private readonly List<Combatant> combatants = [];
     private readonly List<Combatant> locked = [];
 
+    // Who ticks now; kept, so that a frame needs no new list.
+    private readonly List<Combatant> ticked = [];
+
     public void Clear(bool clearLocked)
     {
-        combatants.Clear();
         if (clearLocked)
             locked.Clear();
-        combatants.AddRange(locked);
+        foreach (var combatant in combatants)
+            Tarv.Game.Variables.Changed -= combatant.VariablesChanged;
+        combatants.Clear();
+        foreach (var combatant in locked)
+            Register(combatant);
+    }
+
+    private void Register(Combatant combatant)
+    {
+        combatants.Add(combatant);
+        Tarv.Game.Variables.Changed += combatant.VariablesChanged;
     }
 
     /// <param name="isJoiningBattle">The battle adds it, so there is no need to tell the battle.</param>
-    public void Add(Combatant combatant, bool isJoiningBattle) => throw new NotImplementedException();
+    public void Add(Combatant combatant, bool isJoiningBattle)
+    {
+        if (combatants.Contains(combatant))
+            return;
+        Register(combatant);
+        if (!isJoiningBattle && Tarv.Battle.IsRealTimeArea
+            && (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime))
+            Tarv.Battle.Join(combatant);
+    }
 
-    public void Remove(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Locked ones stay.</summary>
+    public void Remove(Combatant combatant)
+    {
+        if (!locked.Contains(combatant) && combatants.Remove(combatant))
+            Tarv.Game.Variables.Changed -= combatant.VariablesChanged;
+    }
+
+    public bool IsRegistered(Combatant combatant) => combatants.Contains(combatant);
 
     public void Lock(Combatant combatant)
     {
@@ -37,46 +64,175 @@ public class CombatantHandler
     /// <summary>Answers whether it was locked.</summary>
     public bool Unlock(Combatant combatant) => locked.Remove(combatant);
 
-    public void Tick() => throw new NotImplementedException();
+    public void Tick()
+    {
+        var (time, battleTime) = (Tarv.Game.DeltaTime, Tarv.Game.DeltaBattleTime);
+        ticked.Clear();
+        ticked.AddRange(combatants);
+        foreach (var combatant in ticked)
+            combatant.Tick(time, battleTime);
+        Tarv.Game.ActiveGroup.Tick(time, battleTime);
+    }
 
-    public void UpdateAnimations() => throw new NotImplementedException();
+    public void UpdateAnimations()
+    {
+        foreach (var combatant in combatants)
+            combatant.Animations.UpdateAnimations();
+    }
 
     /// <summary>Spawns who takes part in a battle that begins, each at its spot.</summary>
-    public void SpawnBattle() => throw new NotImplementedException();
+    public void SpawnBattle()
+    {
+        foreach (var combatant in combatants.ToArray())
+        {
+            if (!combatant.Battle.InBattle || combatant.SpawnedObject.IsAlive() || !combatant.BattleSpot.IsAlive()
+                || combatant.Dead && !combatant.IsPlayerControlled())
+                continue;
+            var spot = combatant.BattleSpot.Transform;
+            combatant.Spawn(spot.Position, Tarv.BattleSpots.useYRotation, spot.EulerAngles.Y, Tarv.BattleSpots.useScale, spot.LocalScale);
+        }
+    }
 
-    public void EndBattle() => throw new NotImplementedException();
+    public void EndBattle()
+    {
+        foreach (var combatant in combatants.ToArray())
+            EndBattle(combatant);
+        // Those without an object aren't registered.
+        foreach (var member in Tarv.Game.ActiveGroup.GetBattle().ToArray())
+            EndBattle(member);
+    }
 
-    public void CheckDeath() => throw new NotImplementedException();
+    private static void EndBattle(Combatant combatant)
+    {
+        if (!combatant.Battle.InBattle)
+            return;
+        combatant.Battle.EndBattle();
+        Tarv.Battle.ReviveBonus(combatant);
+        Tarv.Battle.EndBonus(combatant);
+    }
+
+    public void CheckDeath()
+    {
+        foreach (var combatant in combatants.ToArray())
+            combatant.CheckDeath();
+    }
 
     /// <summary>A new list.</summary>
     public List<Combatant> GetAll() => [.. combatants];
 
-    // Forms that take a list add to it; without a range everybody is near enough.
+    #region Looking for combatants. Forms that take a list add to it; without a range everybody is near enough.
 
-    public List<Combatant> Get(bool addPlayerGroup, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public List<Combatant> Get(bool addPlayerGroup, Consider isDead, Consider inBattle)
+    {
+        List<Combatant> list = [];
+        Get(list, addPlayerGroup, isDead, inBattle);
+        return list;
+    }
 
-    public void Get(List<Combatant> list, bool addPlayerGroup, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public void Get(List<Combatant> list, bool addPlayerGroup, Consider isDead, Consider inBattle) =>
+        Get(list, null, addPlayerGroup, null, Consider.Ignore, isDead, inBattle);
 
-    public List<Combatant> Get(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public List<Combatant> Get(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
+    {
+        List<Combatant> list = [];
+        Get(list, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
+        return list;
+    }
 
-    public void Get(List<Combatant> list, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public void Get(List<Combatant> list, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) =>
+        Get(list, null, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
 
-    public List<Combatant> Get(Vector3 position, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public List<Combatant> Get(Vector3 position, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
+    {
+        List<Combatant> list = [];
+        Get(list, position, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
+        return list;
+    }
 
-    public void Get(List<Combatant> list, Vector3 position, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public void Get(List<Combatant> list, Vector3 position, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) =>
+        Get(list, (Vector3?)position, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
 
-    public List<int> GetFactions(Combatant? user, bool addPlayerGroup, Range? range, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    /// <param name="position">Where the range begins; none for the user.</param>
+    private void Get(List<Combatant> list, Vector3? position, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
+    {
+        if (user == null && isEnemy != Consider.Ignore)
+            return;
+        if (range is { range: float.PositiveInfinity })
+            range = null;
+        foreach (var combatant in combatants)
+            if ((isEnemy == Consider.Ignore || user!.IsEnemy(combatant) == (isEnemy == Consider.Yes))
+                && (addPlayerGroup || !combatant.IsPlayerControlled())
+                && TargetHelper.CheckDeath(combatant, isDead) && TargetHelper.CheckInBattle(combatant, inBattle)
+                && (range == null || (position is { } point ? range.InRange(point, combatant) : range.InRange(user, combatant))))
+                list.Add(combatant);
+    }
 
-    public List<Combatant> GetFactionMembers(Combatant? user, int factionID, bool addPlayerGroup, Range? range, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    /// <summary>Each once.</summary>
+    public List<int> GetFactions(Combatant? user, bool addPlayerGroup, Range? range, Consider isDead, Consider inBattle)
+    {
+        List<int> factions = [];
+        foreach (var combatant in Get(user, addPlayerGroup, range, Consider.Ignore, isDead, inBattle))
+            if (!factions.Contains(combatant.Group.FactionID))
+                factions.Add(combatant.Group.FactionID);
+        return factions;
+    }
 
-    public List<Group> GetFactionGroups(int factionID) => throw new NotImplementedException();
+    public List<Combatant> GetFactionMembers(Combatant? user, int factionID, bool addPlayerGroup, Range? range, Consider isDead, Consider inBattle) =>
+        Get(user, addPlayerGroup, range, Consider.Ignore, isDead, inBattle).FindAll(combatant => combatant.Group.FactionID == factionID);
 
-    public Dictionary<int, List<Combatant>> GetByFaction(Combatant? user, bool addPlayerGroup, Range? range, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    /// <summary>Each once.</summary>
+    public List<Group> GetFactionGroups(int factionID)
+    {
+        List<Group> groups = [];
+        foreach (var combatant in combatants)
+            if (combatant.Group.FactionID == factionID && !groups.Contains(combatant.Group))
+                groups.Add(combatant.Group);
+        return groups;
+    }
 
-    public Combatant? GetRandom(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public Dictionary<int, List<Combatant>> GetByFaction(Combatant? user, bool addPlayerGroup, Range? range, Consider isDead, Consider inBattle)
+    {
+        Dictionary<int, List<Combatant>> factions = [];
+        foreach (var combatant in Get(user, addPlayerGroup, range, Consider.Ignore, isDead, inBattle))
+            if (factions.TryGetValue(combatant.Group.FactionID, out var members))
+                members.Add(combatant);
+            else
+                factions[combatant.Group.FactionID] = [combatant];
+        return factions;
+    }
+
+    public Combatant? GetRandom(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) =>
+        Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle) is { Count: > 0 } list ? list[Chance.Int(0, list.Count)] : null;
 
     /// <summary>Steps from one to another, round at the ends.</summary>
-    public Combatant? GetOffset(Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    public Combatant? GetOffset(Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
+    {
+        var list = Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle);
+        if (list.Count == 0)
+            return null;
+        var place = current == null ? -1 : list.IndexOf(current);
+        if (place < 0)
+            return list[0];
+        place += add;
+        return place < 0 ? list[^1] : place < list.Count ? list[place] : list[0];
+    }
 
-    public Combatant? GetNearest(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) => throw new NotImplementedException();
+    /// <summary>Of equally near ones the first.</summary>
+    public Combatant? GetNearest(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
+    {
+        if (!(user?.SpawnedObject).IsAlive())
+            return null;
+        var (place, nearest, least) = (user!.SpawnedObject!.Transform.Position, (Combatant?)null, float.PositiveInfinity);
+        foreach (var combatant in Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle))
+        {
+            if (combatant == user || !combatant.SpawnedObject.IsAlive())
+                continue;
+            var distance = Vector3.DistanceSquared(place, combatant.SpawnedObject.Transform.Position);
+            if (distance < least)
+                (nearest, least) = (combatant, distance);
+        }
+        return nearest;
+    }
+
+    #endregion
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -30,9 +29,25 @@ public class CombatantNotification : BaseData
 
     public CombatantNotification(string text) => this.text = PerLanguage.Text(text);
 
-    public string GetText(Combatant combatant, string text) => throw new NotImplementedException();
+    public string GetText(Combatant combatant, string text)
+    {
+        var (type, trade) = (combatant.GetTypeContent(), Tarv.Classes.Get(combatant.ClassID));
+        return combatant.Faction.ReplaceFactionTexts(text
+            .FillContent(combatant).FillContent(type, "t").FillContent(trade, "c")
+            .Fill(("%lvl", Culture.Text(combatant.Level)), ("%clvl", Culture.Text(combatant.ClassLevel))));
+    }
 
-    public void Show(Combatant combatant) => throw new NotImplementedException();
+    public void Show(Combatant? combatant)
+    {
+        if (playSound && audioClip.IsAlive())
+            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (combatant == null || !show)
+            return;
+        Tarv.GUI.PlayerGroupNotification = Tarv.GUI.CreateInfoBox(
+            GetText(combatant, text.Spoken()), useTitle ? GetText(combatant, title.Spoken()) : "", guiBoxID, visibleTime,
+            showPortrait ? combatant.GetPortrait(portraitTypeID) : null,
+            atCombatant ? TransformHelper.GetChildObject(childName, combatant.SpawnedObject) : null, atCombatant ? offset : default);
+    }
 }
 
 /// <summary>Tells the player who joins the group and who leaves it.</summary>

@@ -341,14 +341,43 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>The template that is due now.</summary>
     /// <param name="prefabIndex">Becomes its place among the conditional ones, or −1.</param>
-    public WorldObject? GetPrefab(Combatant combatant, ref int prefabIndex) => throw new NotImplementedException();
+    public WorldObject? GetPrefab(Combatant combatant, ref int prefabIndex)
+    {
+        prefabIndex = -1;
+        for (var i = 0; i < conditionalPrefab.Length; i++)
+            if (conditionalPrefab[i].Check(combatant))
+            {
+                prefabIndex = i;
+                return conditionalPrefab[i].prefab;
+            }
+        return prefab;
+    }
 
     /// <summary>None when its status doesn't develop.</summary>
     public StatusDevelopment? GetStatusDevelopment() => noStatusDevelopment ? null : Tarv.StatusDevelopments.Get(statusDevelopmentID);
 
-    public void DoDeathChanges(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>What its death teaches the player, and which variables it changes.</summary>
+    public void DoDeathChanges(Combatant combatant)
+    {
+        if (learnLog && completeLog)
+            Tarv.Game.Logs.Learn(logID, logShowConsole);
+        else if (learnLog)
+            Tarv.Game.Logs.LearnText(logTextID, logShowConsole);
+        if (!variables.HasChanges)
+            return;
+        if (deathVarOrigin == LootVariableOrigin.Global)
+            variables.SetVariables();
+        else
+            variables.SetVariables((deathVarOrigin == LootVariableOrigin.Combatant ? combatant.SpawnedObject : combatant.Group.Spawner.Alive()?.WorldObject)
+                .Alive()?.InChildren<ObjectVariablesComponent>()?.GetHandler());
+    }
 
-    public bool CheckAutoStartBattleRequirements(Combatant user, Combatant target) => throw new NotImplementedException();
+    public bool CheckAutoStartBattleRequirements(Combatant user, Combatant target) => autoStartBattleRequirementType switch
+    {
+        RequirementTargetType.User => autoStartBattleRequirement?.Check(user) != false,
+        RequirementTargetType.Target => autoStartBattleRequirement?.Check(target) != false,
+        _ => true,
+    };
 
     public IContentSimple? GetTypeContent() => Tarv.CombatantTypes.Get(typeID);
 
@@ -357,9 +386,18 @@ public class CombatantSetting : BaseContentData, IContent
     public override string GetDescription() => GetDescription(GetName());
 
     /// <summary>"%n" in it stands for the name and "%bonus" for the bonuses.</summary>
-    public string GetDescription(string name) => throw new NotImplementedException();
+    public string GetDescription(string name)
+    {
+        var text = base.GetDescription().Replace("%n", name);
+        return text.Contains("%bonus") ? throw new NotImplementedException() : text;
+    }
 
-    public CombatantPrefabViewPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+    public CombatantPrefabViewPortrait? GetPortrait(int typeID)
+    {
+        var found = Array.Find(portrait, candidate => candidate.typeID == typeID);
+        found?.SetPrefab(prefab);
+        return found;
+    }
 }
 
 /// <summary>A template that stands in for the definition's one while its conditions hold.</summary>
@@ -379,9 +417,12 @@ public class CombatantPrefab : BaseData
     public bool useObjectVariable;
     public VariableCondition condition = new();
 
-    public bool Check(Combatant combatant) => throw new NotImplementedException();
+    public bool Check(Combatant? combatant) =>
+        prefab.IsAlive() && combatant != null && StatusRequirement.Check(combatant, req, needed) && CheckVariables(combatant);
 
-    public bool CheckVariables(Combatant combatant) => throw new NotImplementedException();
+    public bool CheckVariables(Combatant? combatant) => useObjectVariable
+        ? combatant?.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>() is { } component && condition.CheckVariables(component.GetHandler())
+        : condition.CheckVariables();
 }
 
 public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings<CombatantSetting>(project)

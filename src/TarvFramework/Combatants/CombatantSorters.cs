@@ -1,41 +1,45 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
 // Comparers for List.Sort, which may change the order of equals.
 
 /// <summary>The smallest status value first.</summary>
-public class StatusValueSorter : IComparer<Combatant>
+public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool inverse) : IComparer<Combatant>
 {
-    public StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool inverse) => throw new NotImplementedException();
+    public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Value(x), Value(y), inverse);
 
-    public int Compare(Combatant? x, Combatant? y) => throw new NotImplementedException();
+    private int Value(Combatant? combatant) => combatant?.Status[statusID].GetTypeValue(usedValue) ?? 0;
 }
 
 /// <summary>The nearest to a user first; who is not spawned comes last.</summary>
-public class CombatantDistanceSorter : IComparer<Combatant>
+public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, bool ignoreCombatantRadius, bool inverse) : IComparer<Combatant>
 {
-    public CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, bool ignoreCombatantRadius, bool inverse) => throw new NotImplementedException();
+    public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Distance(x), Distance(y), inverse);
 
-    public int Compare(Combatant? x, Combatant? y) => throw new NotImplementedException();
+    private float Distance(Combatant? combatant) => combatant == null ? float.PositiveInfinity
+        : user.DistanceTo(combatant, ignoreHeightDistance, ignoreCombatantRadius, Tarv.GameSettings.horizontalPlane);
 }
 
-/// <summary>The same by the cells of the battle grid.</summary>
-public class CombatantGridDistanceSorter : IComparer<Combatant>
+/// <summary>The same by the cells of the battle grid, on which the user must stand.</summary>
+public class CombatantGridDistanceSorter(Combatant user, bool blockDiagonalDistance1, bool inverse) : IComparer<Combatant>
 {
-    public CombatantGridDistanceSorter(Combatant user, bool blockDiagonalDistance1, bool inverse) => throw new NotImplementedException();
+    public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Distance(x), Distance(y), inverse);
 
-    public int Compare(Combatant? x, Combatant? y) => throw new NotImplementedException();
+    private int Distance(Combatant? combatant) => combatant?.GridCell is { } cell && cell.IsAlive()
+        ? user.GridCell!.CubeCoord.Distance(cell.CubeCoord, blockDiagonalDistance1) : int.MaxValue;
 }
 
 /// <summary>The nearest to a place first.</summary>
-public class CombatantPositionDistanceSorter : IComparer<Combatant>
+public class CombatantPositionDistanceSorter(Vector3 position, bool ignoreHeightDistance, bool inverse) : IComparer<Combatant>
 {
-    public CombatantPositionDistanceSorter(Vector3 position, bool ignoreHeightDistance, bool inverse) => throw new NotImplementedException();
+    public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Distance(x), Distance(y), inverse);
 
-    public int Compare(Combatant? x, Combatant? y) => throw new NotImplementedException();
+    private float Distance(Combatant? combatant) => (combatant?.SpawnedObject).IsAlive()
+        ? VectorHelper.Distance(position, combatant!.SpawnedObject!.Transform.Position, ignoreHeightDistance) : float.PositiveInfinity;
 }
 
 public class NameCombatantSorter(bool invert) : IComparer<Combatant>
@@ -45,7 +49,7 @@ public class NameCombatantSorter(bool invert) : IComparer<Combatant>
 
 public class IDCombatantSorter(bool invert) : IComparer<Combatant>
 {
-    public int Compare(Combatant? x, Combatant? y) => Order.ByID(x?.ID ?? -1, y?.ID ?? -1, invert);
+    public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(x?.ID ?? -1, y?.ID ?? -1, invert);
 }
 
 /// <summary>Sorts indexes of definitions by their names.</summary>
@@ -56,7 +60,7 @@ public class NameSorter(GetName getName, bool invert) : IComparer<int>
 
 public class IDSorter(bool invert) : IComparer<int>
 {
-    public int Compare(int x, int y) => Order.ByID(x, y, invert);
+    public int Compare(int x, int y) => Order.ByNumber(x, y, invert);
 }
 
 internal static class Order
@@ -64,5 +68,5 @@ internal static class Order
     public static int ByName(string? x, string? y, bool invert) =>
         invert ? string.Compare(y, x, StringComparison.CurrentCulture) : string.Compare(x, y, StringComparison.CurrentCulture);
 
-    public static int ByID(int x, int y, bool invert) => invert ? y.CompareTo(x) : x.CompareTo(y);
+    public static int ByNumber<T>(T x, T y, bool invert) where T : struct, IComparable<T> => invert ? y.CompareTo(x) : x.CompareTo(y);
 }

@@ -28,35 +28,90 @@ public class FactionHandler : ISaveData
 {
     private static readonly PerWorld<FactionHandler> instance = new();
 
-    private FactionHandler() => instance.Value = this;
+    // How each faction thinks of every other one.
+    private FactionSympathy[] faction = [];
+
+    private FactionHandler()
+    {
+        instance.Value = this;
+        Init();
+    }
 
     public static FactionHandler Instance => instance.Value ?? new FactionHandler();
 
     /// <summary>Back to how it was when the game began.</summary>
-    public void Init() => throw new NotImplementedException();
+    public void Init()
+    {
+        var start = Tarv.FactionSympathy.data;
+        faction = new FactionSympathy[Tarv.Factions.Count];
+        for (var i = 0; i < faction.Length; i++)
+            faction[i] = i < start.Length ? new(start[i].sympathy) : new();
+    }
 
-    public float GetSympathy(int factionID, int factionID2) => throw new NotImplementedException();
+    /// <summary>A faction neither loves nor hates itself.</summary>
+    private bool Know(int factionID, int factionID2) => factionID >= 0 && factionID != factionID2 && factionID2 >= 0
+        && factionID < faction.Length && factionID2 < faction[factionID].sympathy.Length;
 
-    public bool IsEnemy(int factionID, int factionID2) => throw new NotImplementedException();
+    public float GetSympathy(int factionID, int factionID2) =>
+        Know(factionID, factionID2) ? faction[factionID].sympathy[factionID2] : 0;
+
+    public bool IsEnemy(int factionID, int factionID2) => GetSympathy(factionID, factionID2) < 0;
 
     /// <summary>In both directions.</summary>
-    public void ChangeSympathy(int factionID, int factionID2, float change, SimpleOperator op) => throw new NotImplementedException();
+    public void ChangeSympathy(int factionID, int factionID2, float change, SimpleOperator op)
+    {
+        Change(factionID, factionID2, change, op);
+        Change(factionID2, factionID, change, op);
+    }
+
+    private void Change(int factionID, int factionID2, float change, SimpleOperator op)
+    {
+        if (Know(factionID, factionID2))
+            ValueHelper.UseSimpleOperator(ref faction[factionID].sympathy[factionID2], change, op);
+    }
 
     /// <param name="factionID">Whose member was killed.</param>
     /// <param name="change">Beside what the faction itself says.</param>
-    public void MemberKilled(int factionID, int factionID2, float change) => throw new NotImplementedException();
+    public void MemberKilled(int factionID, int factionID2, float change) =>
+        ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeKill + change, SimpleOperator.Add);
 
-    public void ItemTaken(int factionID, int factionID2, float change) => throw new NotImplementedException();
+    public void ItemTaken(int factionID, int factionID2, float change) =>
+        ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeItem + change, SimpleOperator.Add);
 
-    public void MoneyTaken(int factionID, int factionID2) => throw new NotImplementedException();
+    public void MoneyTaken(int factionID, int factionID2) =>
+        ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeMoney, SimpleOperator.Add);
 
     /// <summary>−1 for none.</summary>
-    public int GetCurrentBenefit(int factionID, int factionID2) => throw new NotImplementedException();
+    public int GetCurrentBenefit(int factionID, int factionID2)
+    {
+        if (!Know(factionID, factionID2))
+            return -1;
+        var grants = Tarv.Factions.Get(factionID).benefits;
+        for (var i = 0; i < grants.Length; i++)
+            if (grants[i] && Tarv.FactionBenefits.Get(i).InSympathyRange(GetSympathy(factionID, factionID2)))
+                return i;
+        return -1;
+    }
 
     /// <summary>Without a benefit both stay as they are.</summary>
-    public void GetPriceModifiers(int factionID, int factionID2, ref float sell, ref float buy) => throw new NotImplementedException();
+    public void GetPriceModifiers(int factionID, int factionID2, ref float sell, ref float buy)
+    {
+        if (GetCurrentBenefit(factionID, factionID2) is >= 0 and var id)
+            (sell, buy) = (Tarv.FactionBenefits.Get(id).sellMod, Tarv.FactionBenefits.Get(id).buyMod);
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("faction", Array.ConvertAll(faction, static row => row.GetData()));
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <summary>Factions that are newer than the saved game keep how they think at the start.</summary>
+    public void LoadGame(DataObject? data)
+    {
+        var rows = data?.GetFileArray("faction") ?? [];
+        for (var i = 0; i < Math.Min(rows.Length, faction.Length); i++)
+            rows[i]?.Fill("sympathy", faction[i].sympathy);
+    }
 }

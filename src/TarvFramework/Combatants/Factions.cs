@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -24,12 +25,34 @@ public class FactionSetting : BaseContentData
 
     protected override string IconWord => "faction";
 
-    public string GetFactionText(int index) => throw new NotImplementedException();
+    public string GetFactionText(int index) =>
+        index >= 0 && index < factionText.Length ? factionText[index].text.Spoken().FillContent(this) : "";
 
-    public string ReplaceFactionTexts(string text) => throw new NotImplementedException();
+    /// <summary>"%ft0%" stands for its first text, and so on.</summary>
+    public string ReplaceFactionTexts(string text) => Replace(text, GetFactionText);
 
     /// <summary>Drops the codes where no faction is at hand.</summary>
-    public static string ReplaceFactionTextsEmpty(string text) => throw new NotImplementedException();
+    public static string ReplaceFactionTextsEmpty(string text) => Replace(text, static _ => "");
+
+    private static string Replace(string text, Func<int, string> textOf)
+    {
+        // A text that holds its own code would never end: each code is filled once.
+        for (var at = text.IndexOf("%ft"); at >= 0; at = text.IndexOf("%ft", at))
+        {
+            var end = text.IndexOf('%', at + 3);
+            if (end < 0)
+                break;
+            if (!int.TryParse(text.AsSpan(at + 3, end - at - 3), out var index))
+            {
+                EngineLog.Warning("Wrong use of text code: %ft");
+                break;
+            }
+            var filled = textOf(index);
+            text = text[..at] + filled + text[(end + 1)..];
+            at += filled.Length;
+        }
+        return text;
+    }
 }
 
 public class FactionText : BaseData
@@ -87,7 +110,19 @@ public class FactionEventSetting : BaseData
     public TarvGameEvent? allyEvent;
     public TarvGameEvent? enemyEvent;
 
-    public bool HasEvent(Combatant combatant) => throw new NotImplementedException();
+    public bool HasEvent(Combatant? combatant) => EventFor(combatant).IsAlive();
 
-    public void StartEvent(Combatant combatant, Notify? finishedCallback) => throw new NotImplementedException();
+    /// <summary>Without an event it has finished at once.</summary>
+    public void StartEvent(Combatant? combatant, Notify? finishedCallback)
+    {
+        var (asset, at) = (EventFor(combatant), combatant?.SpawnedObject.Alive() ?? Tarv.Core.RootObject);
+        if (asset.IsAlive() && at.IsAlive())
+            at.Add<GameEventTicker>().StartEvent(asset, combatant, null, inPause: false, finishedCallback);
+        else
+            finishedCallback?.Invoke();
+    }
+
+    private TarvGameEvent? EventFor(Combatant? combatant) => combatant == null ? null
+        : combatant.IsPlayerControlled() ? playerEvent
+        : combatant.IsEnemy(Tarv.Game.ActiveGroup.Leader) ? enemyEvent : allyEvent;
 }

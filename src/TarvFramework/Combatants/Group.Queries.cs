@@ -116,14 +116,42 @@ public partial class Group
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 
     /// <summary>Steps from one member to another, round at the ends.</summary>
-    public Combatant? GetOffset(Combatant c, int offset, bool battleGroup) => throw new NotImplementedException();
+    public Combatant? GetOffset(Combatant c, int offset, bool battleGroup)
+    {
+        var wraps = 0;
+        return Step(battleGroup ? battleMembers : members, c, offset, ref wraps);
+    }
 
     /// <summary>The same, passing over those that the player can't control.</summary>
-    public Combatant? GetOffsetControllable(Combatant c, int offset, bool battleGroup, bool notDead) => throw new NotImplementedException();
+    public Combatant? GetOffsetControllable(Combatant c, int offset, bool battleGroup, bool notDead)
+    {
+        var (list, wraps) = (battleGroup ? battleMembers : members, 0);
+        for (var next = Step(list, c, offset, ref wraps); next != null; next = Step(list, next, offset, ref wraps))
+        {
+            if (!(notDead && next.Dead) && !(next.Setting.notControllable && next.IsAIControlled()))
+                return next;
+            // Without an offset it would stay where it is.
+            if (wraps >= 2 || offset == 0)
+                return c;
+        }
+        return null;
+    }
+
+    /// <summary>Past an end it goes on at the other one, whatever is left of the offset.</summary>
+    private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
+    {
+        if (list.Count == 0)
+            return null;
+        var next = list.IndexOf(from) + offset;
+        if (next >= 0 && next < list.Count)
+            return list[next];
+        wraps++;
+        return next < 0 ? list[^1] : list[0];
+    }
 
     public int GetAbilityCount(AbilityShortcut shortcut) => GetAbilityOwners(shortcut).Count;
 
-    public List<Combatant> GetAbilityOwners(AbilityShortcut shortcut) => throw new NotImplementedException();
+    public List<Combatant> GetAbilityOwners(AbilityShortcut shortcut) => members.FindAll(member => member.Abilities.Has(shortcut));
 
     public int AverageLevel => Average(members, static member => member.Level, 1);
     public int AverageBattleLevel => Average(battleMembers, static member => member.Level, 1);

@@ -1,9 +1,10 @@
-using System;
 using System.Collections.Generic;
+using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
-// Its members in the scene, and what is kept of it in a save game.
+// Its members in the scene.
 public partial class Group
 {
     /// <summary>Who made the group; none for the player's.</summary>
@@ -24,26 +25,97 @@ public partial class Group
 
     /// <summary>Tells the spawner of the group's defeat.</summary>
     /// <param name="force">Also while a member lives.</param>
-    public void CheckSpawner(bool force) => throw new NotImplementedException();
+    public void CheckSpawner(bool force)
+    {
+        if (spawnerRespawn && Spawner.IsAlive() && (force || !battleMembers.Exists(IsAlive)))
+            Spawner.CheckRespawn(SpawnerIndex, this);
+    }
 
     /// <summary>Places the members marked for it beside their leader.</summary>
-    public void RespawnGroup() => throw new NotImplementedException();
+    public void RespawnGroup() => SpawnGroup(null, battleMembers.ConvertAll(static member => member.RespawnFlag ? member : null));
 
     public void SpawnGroup(bool onlyBattle, bool onlyNonCreated) => SpawnGroup(null, onlyBattle, onlyNonCreated);
 
     /// <summary>Places the members behind the leader.</summary>
     /// <param name="onlyNonCreated">Leave those that have an object where they are.</param>
-    public void SpawnGroup(Combatant? leader, bool onlyBattle, bool onlyNonCreated) => throw new NotImplementedException();
+    public void SpawnGroup(Combatant? leader, bool onlyBattle, bool onlyNonCreated)
+    {
+        List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
+        if (onlyNonCreated)
+            list.RemoveAll(static member => member!.SpawnedObject.IsAlive());
+        SpawnGroup(leader, list);
+    }
+
+    /// <summary>Fans them out behind the leader. Gaps in the list leave gaps in the scene.</summary>
+    private void SpawnGroup(Combatant? leader, List<Combatant?> list)
+    {
+        var anchor = IsSpawned(leader) ? leader : IsSpawned(Leader) ? Leader : IsSpawned(BattleLeader) ? BattleLeader : FieldLeader;
+        if (!IsSpawned(anchor))
+            return;
+        var (place, distance, isFlat) = (anchor!.SpawnedObject!.Transform, Tarv.GameSettings.spawnDistance,
+            Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY);
+        var point = place.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
+        for (var i = 0; i < list.Count; i++)
+        {
+            if (list[i] is not { } member || member == anchor || member.Dead && !IsPlayerControlled())
+                continue;
+            if (IsSpawned(member))
+                member.PlaceAt(point, true, 0, false, Vector3.One);
+            else
+                member.Spawn(point, true, 0, false, Vector3.One);
+            if (!IsSpawned(member))
+                continue;
+            member.RespawnFlag = false;
+            var own = member.SpawnedObject!.Transform;
+            if (list.Count > 1)
+                own.CircleAround(place.Position, isFlat ? Vector3.UnitZ : Vector3.UnitY, AngleBehind(i, list.Count));
+            own.Rotation = place.Rotation;
+        }
+    }
+
+    private static bool IsSpawned(Combatant? member) => member?.SpawnedObject.IsAlive() == true;
+
+    /// <summary>Degrees to one side, or with the next place to the other.</summary>
+    private static float AngleBehind(int index, int count)
+    {
+        var isOdd = index % 2 == 1;
+        return count switch
+        {
+            2 => 45 - 90 * index,
+            <= 6 => (isOdd ? -index : index) * 180f / count,
+            _ => (isOdd ? -index : index - 1) * 300f / (count + 1),
+        };
+    }
 
     /// <summary>Destroys the objects of all but the leader.</summary>
-    public void DestroySpawnedGroup() => throw new NotImplementedException();
+    public void DestroySpawnedGroup()
+    {
+        var leader = Leader;
+        foreach (var member in members.ToArray())
+            if (member != leader)
+                member.DestroyPrefab();
+    }
 
     /// <summary>Destroys the objects of all, inactive members too.</summary>
-    public void DestroyInstances() => throw new NotImplementedException();
+    public void DestroyInstances()
+    {
+        foreach (var member in (Combatant[])[.. members, .. inactiveMembers])
+            member.DestroyPrefab();
+    }
 
-    public void AggressionChangeGroup(Combatant combatant) => throw new NotImplementedException();
+    public void AggressionChangeGroup(Combatant combatant)
+    {
+        foreach (var member in battleMembers.ToArray())
+            if (member != combatant && member.Setting.aggressionReactGroup && combatant.Setting.aggressionNotifyRangeGroup.InRange(combatant, member))
+                member.IsAggressive = combatant.IsAggressive;
+    }
 
-    public void AggressionChangeFaction(Combatant combatant) => throw new NotImplementedException();
+    public void AggressionChangeFaction(Combatant combatant)
+    {
+        foreach (var member in battleMembers.ToArray())
+            if (member != combatant && member.Setting.aggressionReactFaction && combatant.Setting.aggressionNotifyRangeFaction.InRange(combatant, member))
+                member.IsAggressive = combatant.IsAggressive;
+    }
 
     public void MarkHUDUpdate()
     {
@@ -51,20 +123,17 @@ public partial class Group
             member.MarkHUDUpdate();
     }
 
-    public void Regenerate(bool onlyBattle, bool revive) => throw new NotImplementedException();
-
-    /// <summary>Forgets what the player selected for the group and for each member.</summary>
-    public void ClearTargets() => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data)
+    public void Regenerate(bool onlyBattle, bool revive)
     {
-        if (data == null)
-            return;
-        FactionID = data.Get("factionID", FactionID);
-        data.Get("battleLeaderIndex", ref battleLeaderIndex);
+        foreach (var member in (onlyBattle ? battleMembers : members).ToArray())
+            member.Status.Regenerate(revive);
     }
 
-    public void LoadMembers(DataObject? data, bool loadPositions) => throw new NotImplementedException();
+    /// <summary>Forgets what the player selected for the group and for each member.</summary>
+    public void ClearTargets()
+    {
+        selectedTargets?.Clear();
+        foreach (var member in members)
+            member.ClearTargets();
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -26,6 +25,10 @@ public partial class Group : ISaveData
     // Members that neither fight nor can be chosen to.
     private readonly List<Combatant> hiddenMembers = [];
     private int battleLeaderIndex;
+    private SelectedTargets? selectedTargets;
+
+    // Who ticks now; kept, so that a frame needs no new list.
+    private readonly List<Combatant> ticked = [];
 
     public Group() { }
 
@@ -47,13 +50,16 @@ public partial class Group : ISaveData
     // Made when first asked for, so that they may ask for their group while they are made.
     public GroupAbilities Abilities => field ??= new(this);
 
-    public GroupShortcuts Shortcuts => field ??= new(this);
+    public GroupShortcuts Shortcuts { get => field ??= new(this); private set; }
 
     /// <summary>What the player selected for the whole group.</summary>
-    public SelectedTargets SelectedTargets => field ??= new(this);
+    public SelectedTargets SelectedTargets => selectedTargets ??= new(this);
 
     /// <summary>Its own, or its leader's where each combatant has one.</summary>
-    public Inventory Inventory => throw new NotImplementedException();
+    public Inventory Inventory =>
+        Tarv.InventorySettings.type == CombatantScope.Individual && Leader is { } leader ? leader.Inventory : OwnInventory;
+
+    private Inventory OwnInventory => field ??= new(this);
 
     public void FireChanged()
     {
@@ -62,45 +68,113 @@ public partial class Group : ISaveData
             member.FireGroupChanged();
     }
 
-    /// <summary>For members without an object; the others tick by themselves.</summary>
-    public void Tick(float time, float battleTime) => throw new NotImplementedException();
+    /// <summary>For members that neither an object nor a battle has registered; the registry ticks the others.</summary>
+    public void Tick(float time, float battleTime)
+    {
+        ticked.Clear();
+        ticked.AddRange(members);
+        foreach (var member in ticked)
+            if (!member.SpawnedObject.IsAlive() && !Tarv.Game.Combatants.IsRegistered(member))
+                member.Tick(time, battleTime);
+    }
 
-    public void Join(Combatant? c, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void Join(Combatant? c, bool showNotification, bool showConsole)
+    {
+        if (c == null || members.Contains(c))
+            return;
+        Tell(c, joins: true, showNotification, showConsole);
+        AddMember(c);
+        JoinBattle(c);
+        ShowItsInventory(c);
+        FireChanged();
+    }
 
-    public void JoinBattle(Combatant? combatant) => throw new NotImplementedException();
+    private void AddMember(Combatant c)
+    {
+        inactiveMembers.Remove(c);
+        members.Add(c);
+        c.SetGroup(this);
+    }
 
-    public void Leave(int id, bool destroyObject, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    /// <summary>The player hears what the leader wins and loses.</summary>
+    private void ShowItsInventory(Combatant c)
+    {
+        if (IsPlayerControlled() && Leader == c)
+            c.Inventory.ShowNotifications = true;
+    }
+
+    /// <summary>The texts for the player about somebody who joins or leaves his group.</summary>
+    private void Tell(Combatant c, bool joins, bool showNotification, bool showConsole)
+    {
+        if (!(showNotification || showConsole) || !IsPlayerControlled())
+            return;
+        var (setting, console) = (c.Setting, Tarv.ConsoleSettings);
+        if (showNotification)
+        {
+            var notices = OwnOrDefault.Of(setting.ownPlayerGroupNotifications, setting.playerGroupNotifications, Tarv.GameSettings.playerGroupNotifications);
+            (joins ? notices.joinGroup : notices.leaveGroup).Show(c);
+        }
+        if (showConsole && console.displayPlayerGroup)
+            (joins
+                ? OwnOrDefault.Of(setting.ownConsoleJoinGroup, setting.consoleJoinGroup, console.joinGroup)
+                : OwnOrDefault.Of(setting.ownConsoleLeaveGroup, setting.consoleLeaveGroup, console.leaveGroup)).Print(c);
+    }
+
+    public void Leave(int id, bool destroyObject, bool showNotification, bool showConsole) =>
+        Leave(Get(id), destroyObject, showNotification, showConsole);
 
     /// <summary>It becomes inactive and can come back.</summary>
-    public void Leave(Combatant? c, bool destroyObject, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void Leave(Combatant? c, bool destroyObject, bool showNotification, bool showConsole)
+    {
+        if (c == null || !members.Contains(c))
+            return;
+        Tell(c, joins: false, showNotification, showConsole);
+        UnlockBattleMember(c);
+        LeaveBattle(c, destroyObject);
+        members.Remove(c);
+        inactiveMembers.Add(c);
+        FireChanged();
+    }
 
-    public void Remove(int id, bool setGroup, bool destroyObject, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void Remove(int id, bool setGroup, bool destroyObject, bool showNotification, bool showConsole) =>
+        Remove(Get(id), setGroup, destroyObject, showNotification, showConsole);
 
     /// <param name="setGroup">Also tell the combatant that it has no group any more.</param>
-    public void Remove(Combatant? c, bool setGroup, bool destroyObject, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public void LeaveBattle(Combatant? combatant, bool destroyObject) => throw new NotImplementedException();
-
-    /// <summary>Another one takes the place of a battle member.</summary>
-    public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant) => throw new NotImplementedException();
-
-    /// <summary>Replaces the whole battle group.</summary>
-    public void SetBattleGroup(List<Combatant> list) => throw new NotImplementedException();
-
-    /// <summary>Trims the player's battle group to its largest size.</summary>
-    public void CheckMaxBattleGroup() => throw new NotImplementedException();
-
-    public void LockBattleMember(Combatant c) => throw new NotImplementedException();
-
-    public void UnlockBattleMember(Combatant c) => throw new NotImplementedException();
-
-    public void HideMember(Combatant c) => throw new NotImplementedException();
-
-    public void UnhideMember(Combatant c) => throw new NotImplementedException();
+    public void Remove(Combatant? c, bool setGroup, bool destroyObject, bool showNotification, bool showConsole)
+    {
+        if (c == null)
+            return;
+        Tell(c, joins: false, showNotification, showConsole);
+        if (setGroup)
+            c.ClearGroup();
+        UnlockBattleMember(c);
+        LeaveBattle(c, destroyObject);
+        members.Remove(c);
+        inactiveMembers.Remove(c);
+        FireChanged();
+    }
 
     /// <param name="moveOldBack">The old leader becomes the last member.</param>
-    public void SetLeader(Combatant newLeader, bool moveOldBack) => throw new NotImplementedException();
-
-    /// <summary>Before the player leaves the battle group: somebody else in it becomes the player.</summary>
-    public void PlayerChangeCheck(Combatant combatant) => throw new NotImplementedException();
+    public void SetLeader(Combatant newLeader, bool moveOldBack)
+    {
+        if (FieldLeader == newLeader)
+        {
+            FireChanged();
+            return;
+        }
+        var oldLeader = BattleLeader;
+        if (moveOldBack && FieldLeader is { } first)
+        {
+            members.RemoveAt(0);
+            members.Add(first);
+        }
+        members.Remove(newLeader);
+        members.Insert(0, newLeader);
+        if (battleMembers.IndexOf(newLeader) is >= 0 and var index)
+            battleLeaderIndex = index;
+        Abilities.LeaderChanged(oldLeader, BattleLeader);
+        foreach (var member in members)
+            member.MoveAI.Alive()?.LeaderChanged(oldLeader, BattleLeader);
+        FireChanged();
+    }
 }

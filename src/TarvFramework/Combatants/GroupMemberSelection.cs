@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>Names one member of a combatant's group.</summary>
@@ -12,9 +10,23 @@ public class GroupMemberSelection : BaseData
     /// <summary>Counted from the combatant that asks.</summary>
     public int offset;
 
-    public Combatant? GetGroupMember(Combatant combatant) => throw new NotImplementedException();
+    public Combatant? GetGroupMember(Combatant combatant) => type switch
+    {
+        GroupMemberSelectionType.Combatant => combatant.Group.Get(combatantID),
+        GroupMemberSelectionType.Leader => combatant.Group.Leader,
+        GroupMemberSelectionType.Index => combatant.Group.MemberAt(index),
+        GroupMemberSelectionType.Offset => combatant.Group.GetOffset(combatant, offset, false),
+        _ => null,
+    };
 
-    public Combatant? GetBattleGroupMember(Combatant combatant) => throw new NotImplementedException();
+    public Combatant? GetBattleGroupMember(Combatant combatant) => type switch
+    {
+        GroupMemberSelectionType.Combatant => combatant.Group.GetBattle(combatantID),
+        GroupMemberSelectionType.Leader => combatant.Group.BattleLeader,
+        GroupMemberSelectionType.Index => combatant.Group.BattleMemberAt(index),
+        GroupMemberSelectionType.Offset => combatant.Group.GetOffset(combatant, offset, true),
+        _ => null,
+    };
 }
 
 public enum GroupMemberSelectionType { Combatant = 0, Leader = 1, Index = 2, Offset = 3 }

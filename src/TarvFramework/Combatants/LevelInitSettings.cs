@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -20,7 +21,23 @@ public class LevelInitSettings : BaseData
     public int maxRandom = 99;
     [TarvEditorInfo(isVariableField = true)] public string key = "";
 
-    public int GetLevel(Combatant combatant) => throw new NotImplementedException();
+    public int GetLevel(Combatant combatant) => GetLevel(combatant.Setting.startLevel, isClassLevel: false);
 
-    public int GetClassLevel(Combatant combatant) => throw new NotImplementedException();
+    public int GetClassLevel(Combatant combatant) => GetLevel(combatant.Setting.startClassLevel, isClassLevel: true);
+
+    /// <summary>At least 1.</summary>
+    /// <param name="start">The definition's.</param>
+    internal int GetLevel(int start, bool isClassLevel)
+    {
+        var players = Tarv.Game.ActiveGroup;
+        var average = isClassLevel ? onlyBattle ? players.AverageBattleClassLevel : players.AverageClassLevel
+            : onlyBattle ? players.AverageBattleLevel : players.AverageLevel;
+        return Math.Max(1, type switch
+        {
+            CombatantInit.Player => Chance.Int(average + minOffset, average + maxOffset + 1),
+            CombatantInit.Random => Chance.Int(minRandom, maxRandom + 1),
+            CombatantInit.Variable => (int)Tarv.Game.Variables.GetFloat(key),
+            _ => start,
+        });
+    }
 }

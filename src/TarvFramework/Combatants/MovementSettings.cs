@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>How fast a combatant moves, in world units per second.</summary>
@@ -15,9 +13,15 @@ public class MovementSettings : BaseData
     public FloatValue runSpeed = new(6);
     public FloatValue sprintSpeed = new(9);
 
-    public float GetWalkSpeed(Combatant c) => throw new NotImplementedException();
+    public float GetWalkSpeed(Combatant c) => Limit(walkSpeed.GetValue(c, c) + c.Status.GetWalkBonus());
 
-    public float GetRunSpeed(Combatant c) => throw new NotImplementedException();
+    public float GetRunSpeed(Combatant c) => Limit(runSpeed.GetValue(c, c) + c.Status.GetRunBonus());
 
-    public float GetSprintSpeed(Combatant c) => throw new NotImplementedException();
+    public float GetSprintSpeed(Combatant c) => Limit(sprintSpeed.GetValue(c, c) + c.Status.GetSprintBonus());
+
+    private float Limit(float speed)
+    {
+        ValueHelper.Limit(ref speed, min, max);
+        return speed;
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -27,7 +26,8 @@ public class PlayerHandler : ISaveData
 
     public static PlayerHandler Instance => instance.Value ?? new PlayerHandler();
 
-    public event PlayerChanged Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>Another member leads the active group.</summary>
+    public event PlayerChanged? Changed;
 
     public Group ActiveGroup => GetGroup(activeID);
 
@@ -39,7 +39,32 @@ public class PlayerHandler : ISaveData
         AddGroup(0);
     }
 
-    public void SetActiveGroup(int id) => throw new NotImplementedException();
+    /// <summary>Its player appears where the old one stood.</summary>
+    public void SetActiveGroup(int id)
+    {
+        if (id != activeID)
+            Switch(ActiveGroup, id);
+    }
+
+    private void Switch(Group old, int id)
+    {
+        var player = old.Leader;
+        AddGroup(id);
+        activeID = id;
+        if ((player?.SpawnedObject).IsAlive())
+        {
+            var place = player!.SpawnedObject!.Transform;
+            var (position, rotation) = (place.Position, place.EulerAngles.Y);
+            old.DestroyInstances();
+            SpawnInPlaceOf(position, rotation, false, Vector3.One);
+        }
+        else
+            old.DestroyInstances();
+        Tell(ActiveGroup.FieldLeader, player);
+    }
+
+    private void Tell(Combatant? player, Combatant? old) =>
+        Changed.Tell((player, old), static (changed, who) => changed(who.player, who.old));
 
     /// <summary>Does nothing when the group exists.</summary>
     public void AddGroup(int id)
@@ -48,8 +73,15 @@ public class PlayerHandler : ISaveData
             playerGroup.Add(id, new Group(Tarv.GameSettings.playerFactionID));
     }
 
-    /// <summary>Group 0 always stays.</summary>
-    public void RemoveGroup(int id) => throw new NotImplementedException();
+    /// <summary>Group 0 always stays, and is active then.</summary>
+    public void RemoveGroup(int id)
+    {
+        if (id == 0 || !GroupExists(id))
+            return;
+        // First, since the switch needs to know where the old player stands.
+        SetActiveGroup(0);
+        playerGroup.Remove(id);
+    }
 
     /// <summary>Makes the group when it is missing.</summary>
     public Group GetGroup(int id)
@@ -73,29 +105,144 @@ public class PlayerHandler : ISaveData
 
     public bool IsActiveGroup(int id) => id == activeID;
 
-    public Combatant? GetMemberFromInactiveGroup(int id) => throw new NotImplementedException();
+    public Combatant? GetMemberFromInactiveGroup(int id)
+    {
+        foreach (var (groupID, group) in playerGroup)
+            if (groupID != activeID && group.GetMember(id) is { } member)
+                return member;
+        return null;
+    }
 
     /// <summary>The object that the player controls.</summary>
-    public WorldObject? GetPlayer() => throw new NotImplementedException();
+    public WorldObject? GetPlayer() => Tarv.Control.ControlledPlayer.Alive() ?? ActiveGroup.Leader?.SpawnedObject.Alive();
 
     public bool IsPlayer(Combatant? c) => c != null && ActiveGroup.Leader == c;
 
     /// <param name="moveOldBack">The old player becomes the group's last member.</param>
-    public void SetPlayer(Combatant newPlayer, bool moveOldBack) => throw new NotImplementedException();
+    public void SetPlayer(Combatant newPlayer, bool moveOldBack)
+    {
+        var old = ActiveGroup.FieldLeader;
+        if (newPlayer == old)
+            return;
+        if (old != null)
+        {
+            old.Inventory.ShowNotifications = false;
+            if (old.SpawnedObject.IsAlive())
+                MakeRoom(old, newPlayer);
+        }
+        Tarv.Control.ControlledPlayer = newPlayer.SpawnedObject;
+        ActiveGroup.SetLeader(newPlayer, moveOldBack);
+        newPlayer.Inventory.ShowNotifications = true;
+        Tarv.Control.InteractionController = null;
+        Tell(newPlayer, old);
+    }
 
-    public void SpawnPlayer(int spawnID) => throw new NotImplementedException();
+    /// <summary>A new player who isn't in the scene yet takes the old one's place.</summary>
+    private static void MakeRoom(Combatant old, Combatant newPlayer)
+    {
+        Tarv.Control.ControlledPlayer = null;
+        if (newPlayer.SpawnedObject.IsAlive())
+            return;
+        var place = old.SpawnedObject!.Transform;
+        old.DestroyPrefab();
+        newPlayer.SpawnInPlaceOf(place.Position, place.EulerAngles.Y, false, Vector3.One);
+    }
+
+    /// <summary>Does nothing when no scene has such a spawn point.</summary>
+    public void SpawnPlayer(int spawnID)
+    {
+        if (!(SpawnPoint.GetSpawnPoint(spawnID) is { } point && point.IsAlive()))
+            return;
+        var place = point.Transform;
+        SpawnPlayer(place.Position, point.useYRotation, place.EulerAngles.Y, point.useScale, place.LocalScale);
+    }
 
     /// <param name="yRotation">Degrees.</param>
-    public void SpawnPlayer(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale) => throw new NotImplementedException();
+    public void SpawnPlayer(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale)
+    {
+        if (PlayerToSpawn() is not { } player)
+            return;
+        player.Spawn(position, setRotation, yRotation, setScale, scale);
+        Spawned(player);
+    }
 
-    public void DestroyPlayer() => throw new NotImplementedException();
+    private void SpawnInPlaceOf(Vector3 position, float yRotation, bool setScale, Vector3 scale)
+    {
+        if (PlayerToSpawn() is not { } player)
+            return;
+        player.SpawnInPlaceOf(position, yRotation, setScale, scale);
+        Spawned(player);
+    }
+
+    private Combatant? PlayerToSpawn()
+    {
+        if (ActiveGroup.FieldLeader is not { } player)
+        {
+            EngineLog.Warning("Set a player before spawning it!");
+            return null;
+        }
+        return player;
+    }
+
+    /// <summary>The player gets control, and his group beside him where the project says so.</summary>
+    private void Spawned(Combatant player)
+    {
+        if (!player.SpawnedObject.IsAlive())
+            return;
+        Tarv.Control.ControlledPlayer = player.SpawnedObject;
+        var settings = Tarv.GameSettings;
+        if (settings.spawnGroup && (!settings.onlyInBattleArea || Tarv.Battle.IsRealTime && Tarv.Control.InBattle))
+            ActiveGroup.SpawnGroup(player, onlyBattle: true, onlyNonCreated: false);
+    }
+
+    public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>Puts the player back where another battle member stands.</summary>
-    public void AfterBattleSpawn() => throw new NotImplementedException();
+    public void AfterBattleSpawn()
+    {
+        if (ActiveGroup.FieldLeader is not { } player || player.SpawnedObject.IsAlive()
+            || ActiveGroup.GetBattle().Find(static member => member.SpawnedObject.IsAlive()) is not { } other)
+            return;
+        var place = other.SpawnedObject!.Transform;
+        other.DestroyPrefab();
+        SpawnInPlaceOf(place.Position, place.EulerAngles.Y, true, place.LocalScale);
+    }
 
-    public void CheckMaxBattleGroups() => throw new NotImplementedException();
+    public void CheckMaxBattleGroups()
+    {
+        foreach (var group in playerGroup.Values)
+            group.CheckMaxBattleGroup();
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("activeID", activeID);
+        foreach (var (id, group) in playerGroup)
+            data.Set(Culture.Text(id), group.SaveGame());
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        playerGroup.Clear();
+        data.Get("activeID", ref activeID);
+        // All groups stand before any member is made.
+        List<(Group Group, DataObject Data)> groups = [];
+        foreach (var (key, entry) in data.GetData<DataObject>() ?? [])
+            if (int.TryParse(key, out var id))
+            {
+                playerGroup[id] = new Group(entry);
+                groups.Add((playerGroup[id], entry));
+            }
+        foreach (var (group, entry) in groups)
+            group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
+        if (ActiveGroup.Leader is not { } leader)
+            return;
+        Tarv.Control.ControlledPlayer = leader.SpawnedObject;
+        leader.Inventory.ShowNotifications = true;
+        Tarv.Game.Quests.RegisterAfterLoad(leader);
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
@@ -16,9 +15,20 @@ public class TypeSorter : BaseData
     public TypeSorter(TypeSorting sorting) => this.sorting = sorting;
 
     /// <param name="type">What the indexes stand for.</param>
-    public void Sort(List<int> list, TarvDataType type) => throw new NotImplementedException();
+    public void Sort(List<int> list, TarvDataType type) =>
+        Sort(list, new IDSorter(invert), Tarv.GetNameFunction(type) is { } getName ? new NameSorter(getName, invert) : null);
 
-    public void Sort(List<Combatant> list) => throw new NotImplementedException();
+    public void Sort(List<Combatant> list) => Sort(list, new IDCombatantSorter(invert), new NameCombatantSorter(invert));
 
-    public void Sort(List<SortIDDataType> list) => throw new NotImplementedException();
+    public void Sort(List<SortIDDataType> list) => Sort(list, new IDDataTypeSorter(invert), new NameDataTypeSorter(invert));
+
+    private void Sort<T>(List<T> list, IComparer<T> byID, IComparer<T>? byName)
+    {
+        if (sorting == TypeSorting.ID)
+            list.Sort(byID);
+        else if (sorting == TypeSorting.Name && byName != null)
+            list.Sort(byName);
+        else if (sorting == TypeSorting.None && invert)
+            list.Reverse();
+    }
 }

@@ -70,9 +70,23 @@ public class CameraControlSettings : BaseData
 
     public bool IsTopDownBorderControl => type == CameraControlType.TopDownBorder;
 
-    public void AddCameraControl(WorldObject? camera) => throw new NotImplementedException();
+    public void AddCameraControl(WorldObject? camera)
+    {
+        if (!camera.IsAlive())
+            return;
+        Tarv.GameControls.customControl.AddControlsToCamera(camera);
+        if (type != CameraControlType.None && camera.Get<NoCameraControl>() == null || collisionCamera.enable)
+            throw new NotImplementedException();
+    }
 
-    public void RemoveCameraControl(WorldObject? camera) => throw new NotImplementedException();
+    public void RemoveCameraControl(WorldObject? camera)
+    {
+        if (!camera.IsAlive())
+            return;
+        Tarv.GameControls.customControl.RemoveControlsFromCamera(camera);
+        if (type != CameraControlType.None && camera.Get<NoCameraControl>() == null)
+            throw new NotImplementedException();
+    }
 }
 
 public class FollowCameraSettings : BaseData

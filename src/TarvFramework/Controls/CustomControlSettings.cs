@@ -8,13 +8,33 @@ public class CustomControlSettings : BaseData
 {
     public ControlBehaviour[] behaviours = [];
 
-    public void AddControlsToPlayer(WorldObject player) => throw new NotImplementedException();
+    public void AddControlsToPlayer(WorldObject player)
+    {
+        foreach (var behaviour in behaviours)
+            if (behaviour.objectType == CustomControlType.Player)
+                behaviour.Add(player);
+    }
 
-    public void RemoveControlsFromPlayer(WorldObject player) => throw new NotImplementedException();
+    public void RemoveControlsFromPlayer(WorldObject player)
+    {
+        foreach (var behaviour in behaviours)
+            if (behaviour.objectType == CustomControlType.Player)
+                behaviour.Remove(player);
+    }
 
-    public void AddControlsToCamera(WorldObject camera) => throw new NotImplementedException();
+    public void AddControlsToCamera(WorldObject camera)
+    {
+        foreach (var behaviour in behaviours)
+            if (behaviour.objectType == CustomControlType.Camera)
+                behaviour.Add(camera);
+    }
 
-    public void RemoveControlsFromCamera(WorldObject camera) => throw new NotImplementedException();
+    public void RemoveControlsFromCamera(WorldObject camera)
+    {
+        foreach (var behaviour in behaviours)
+            if (behaviour.objectType == CustomControlType.Camera)
+                behaviour.Remove(camera);
+    }
 }
 
 public class ControlBehaviour : BaseData
@@ -43,9 +63,40 @@ public class ControlBehaviour : BaseData
     public bool changeOnlyAdd;
     public ChangeFields? fields;
 
-    public void Add(WorldObject obj) => throw new NotImplementedException();
+    public void Add(WorldObject? obj)
+    {
+        if (!obj.IsAlive())
+            return;
+        obj = Base(obj);
+        var component = Find(obj);
+        var isNew = component == null && add;
+        if (isNew)
+            component = ComponentHelper.Add(TransformHelper.GetChildObject(childName, obj), name);
+        if (component == null)
+            return;
+        if (setFields && (isNew || !changeOnlyAdd))
+            fields?.Change(component);
+        if (blockType == CustomControlType.Camera)
+            Tarv.Control.AddCameraControl(component);
+        else if (blockType == CustomControlType.Player)
+            Tarv.Control.AddPlayerControl(component);
+    }
 
-    public void Remove(WorldObject obj) => throw new NotImplementedException();
+    public void Remove(WorldObject? obj)
+    {
+        if (!obj.IsAlive() || Find(Base(obj)) is not { } component)
+            return;
+        if (blockType == CustomControlType.Camera)
+            Tarv.Control.RemoveCameraControl(component);
+        else if (blockType == CustomControlType.Player)
+            Tarv.Control.RemovePlayerControl(component);
+        if (add)
+            EngineObject.Destroy(component);
+    }
+
+    private WorldObject Base(WorldObject obj) => fromRoot ? obj.Transform.Root.WorldObject : obj;
+
+    private Component? Find(WorldObject obj) => onChild ? ComponentHelper.GetInChildren(obj, name) : ComponentHelper.Get(obj, name);
 }
 
 public enum CustomControlType { Player = 0, Camera = 1 }

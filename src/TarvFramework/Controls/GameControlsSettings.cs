@@ -90,7 +90,23 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
             }
     }
 
-    public void AddPlayerComponents(WorldObject? obj) => throw new NotImplementedException();
+    /// <summary>Everything that lets the player move an object.</summary>
+    public void AddPlayerComponents(WorldObject? obj)
+    {
+        if (!obj.IsAlive())
+            return;
+        playerControl.AddPlayerControl(obj);
+        foreach (var name in playerComponent)
+            if (ComponentHelper.Get(obj, name) == null)
+                ComponentHelper.Add(obj, name);
+    }
 
-    public void RemovePlayerComponents(WorldObject? obj) => throw new NotImplementedException();
+    public void RemovePlayerComponents(WorldObject? obj)
+    {
+        if (!obj.IsAlive())
+            return;
+        playerControl.RemovePlayerControl(obj);
+        foreach (var name in playerComponent)
+            EngineObject.Destroy(ComponentHelper.Get(obj, name));
+    }
 }

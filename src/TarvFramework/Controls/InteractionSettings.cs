@@ -37,9 +37,17 @@ public class InteractionSettings : BaseData
             icMount.SetData(mount);
     }
 
-    public void AddInteractionController(WorldObject? player) => throw new NotImplementedException();
+    public void AddInteractionController(WorldObject? player)
+    {
+        if (addIC && player.IsAlive() && icPrefab.IsAlive() && player.InChildren<InteractionController>() == null)
+            icMount.MountTo(player.Transform, HaldenWrapper.Instantiate(icPrefab).Transform);
+    }
 
-    public void RemoveInteractionController(WorldObject? player) => throw new NotImplementedException();
+    public void RemoveInteractionController(WorldObject? player)
+    {
+        if (addIC && icPrefab.IsAlive() && player.Alive()?.InChildren<InteractionController>() is { } controller)
+            HaldenWrapper.Destroy(controller.WorldObject);
+    }
 }
 
 /// <summary>Lets the player walk to an interaction before it starts.</summary>

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -25,13 +24,16 @@ public class MountSettings : BaseData
     public Vector3 scale = Vector3.One;
 
     /// <summary>Makes it a child of the place too.</summary>
-    public void MountTo(Transform parent, Transform child) => throw new NotImplementedException();
+    public void MountTo(Transform parent, Transform child) => TransformHelper.Mount(
+        TransformHelper.GetChild(childName, parent)!, child, localSpace, offset, useRotation, rotationOffset, setScale, scale);
 
-    public void Place(Transform parent, Transform child) => throw new NotImplementedException();
+    public void Place(Transform parent, Transform child) => TransformHelper.Place(
+        TransformHelper.GetChild(childName, parent)!, child, localSpace, offset, useRotation, rotationOffset, setScale, scale);
 
     // Only tell where it would be.
 
-    public void GetMountTo(Transform parent, ref Vector3 position, ref Vector3 rotation) => throw new NotImplementedException();
+    public void GetMountTo(Transform parent, ref Vector3 position, ref Vector3 rotation) => TransformHelper.GetMount(
+        TransformHelper.GetChild(childName, parent)!, localSpace, offset, useRotation, rotationOffset, ref position, ref rotation);
 
     public void GetPlace(Transform parent, ref Vector3 position, ref Vector3 rotation) => GetMountTo(parent, ref position, ref rotation);
 }

@@ -96,7 +96,81 @@ public class PlayerControlSettings : BaseData
 
     public bool IsMouseControl() => type == PlayerControlType.Mouse;
 
-    public void AddPlayerControl(WorldObject player) => throw new NotImplementedException();
+    public void AddPlayerControl(WorldObject player)
+    {
+        Tarv.GameControls.interaction.AddInteractionController(player);
+        Tarv.GameControls.customControl.AddControlsToPlayer(player);
+        if (IsMouseControl())
+            Fill(player.GetOrAdd<MousePlayerController>());
+        else if (IsButtonControl())
+            Fill(player.GetOrAdd<ButtonPlayerController>());
+    }
 
-    public void RemovePlayerControl(WorldObject player) => throw new NotImplementedException();
+    private void Fill(MousePlayerController control)
+    {
+        control.mouseTouch = new(true);
+        control.mouseTouch.SetData(mouseTouch.GetData());
+        control.useCharacterSpeed = useSpeed;
+        control.moveDead = moveDead;
+        control.runSpeed = runSpeed;
+        control.gravity = gravity;
+        control.speedSmoothing = speedSmoothing;
+        control.raycastDistance = raycastDistance;
+        control.layerMask = layerMask;
+        control.cursorOffset = cursorOffset;
+        control.minimumMoveDistance = minimumMoveDistance;
+        control.ignoreHeightDistance = ignoreHeightDistance;
+        control.mouseMoveType = mouseMoveType;
+        control.navMeshSampleDistance = navMeshSampleDistance;
+        control.navMeshSampleAreaMask = navMeshSampleAreaMask;
+        control.autoRemoveCursor = autoRemoveCursor;
+        control.autoRemoveCursorTarget = autoRemoveCursorTarget;
+        control.autoStopMove = autoStopMove;
+        control.secureMove = secureMove;
+        control.secureTime = secureTime;
+        control.cursorObject = cursorObject;
+        control.cursorRespawn = cursorRespawn;
+        Tarv.Control.AddPlayerControl(control);
+    }
+
+    private void Fill(ButtonPlayerController control)
+    {
+        control.useCharacterSpeed = useSpeed;
+        control.moveDead = moveDead;
+        control.runSpeed = runSpeed;
+        control.gravity = gravity;
+        control.speedSmoothing = speedSmoothing;
+        control.rotateSpeed = rotateSpeed;
+        control.verticalAxis = verticalAxis;
+        control.horizontalAxis = horizontalAxis;
+        control.useJump = useJump;
+        control.jumpKey = jumpKey;
+        control.jumpDuration = jumpDuration;
+        control.jumpDelay = jumpDelay;
+        control.jumpSpeed = jumpSpeed;
+        control.jumpInterpolation = jumpInterpolation;
+        control.inAirModifier = inAirModifier;
+        control.jumpMaxGroundAngle = jumpMaxGroundAngle;
+        control.useSprint = useSprint;
+        control.sprintKey = sprintKey;
+        control.sprintFactor = sprintFactor;
+        control.useEnergy = useEnergy;
+        control.firstPerson = firstPerson;
+        control.useCamDirection = useCamDirection;
+        control.camDirectionOffset = camDirectionOffset;
+        control.maxEnergy = maxEnergy ?? control.maxEnergy;
+        control.energyConsume = energyConsume ?? control.energyConsume;
+        control.energyRegeneration = energyRegeneration ?? control.energyRegeneration;
+        Tarv.Control.AddPlayerControl(control);
+    }
+
+    public void RemovePlayerControl(WorldObject player)
+    {
+        Tarv.GameControls.interaction.RemoveInteractionController(player);
+        Tarv.GameControls.customControl.RemoveControlsFromPlayer(player);
+        BasePlayerControl? control = IsMouseControl() ? player.Get<MousePlayerController>() : IsButtonControl() ? player.Get<ButtonPlayerController>() : null;
+        Tarv.Control.RemovePlayerControl(control);
+        (control as MousePlayerController)?.ClearCursor();
+        EngineObject.Destroy(control);
+    }
 }

@@ -9,6 +9,27 @@ public partial class GameHandler : ISaveData
 {
     private static readonly PerWorld<GameHandler> instance = new();
     private int languageID;
+    private SceneTarget? storedScene;
+
+    /// <summary>For each currency, against the first one.</summary>
+    private float[] exchangeRate = [];
+    private readonly HashSet<int> visitedAreas = [];
+
+    /// <summary>Lists of the scene's objects, by the names that events give them.</summary>
+    private readonly Dictionary<string, List<WorldObject>> globalObjects = [];
+    private float randomBattleFactor = 1;
+    private float randomBattleFactorEnd;
+
+    /// <summary>One look at a loaded scene is enough, however many scenes load meanwhile.</summary>
+    private bool isCheckingScene;
+    private bool isLoadingMainMenu;
+
+    // Made when first asked for, so that they may ask for the game while they are made.
+    private ConsoleHandler? console;
+    private InteractionHandler? interactions;
+    private LogHandler? logs;
+    private QuestHandler? quests;
+    private BestiaryHandler? bestiary;
 
     private GameHandler() => instance.Value = this;
 
@@ -29,13 +50,12 @@ public partial class GameHandler : ISaveData
     /// <summary>Who is present in the scene.</summary>
     public CombatantHandler Combatants { get; } = new();
 
-    // Made when first asked for, so that they may ask for the game while they are made.
-    public ConsoleHandler Console => field ??= new(isCombatantConsole: false);
-    public InteractionHandler Interactions => field ??= new();
+    public ConsoleHandler Console => console ??= new(isCombatantConsole: false);
+    public InteractionHandler Interactions => interactions ??= new();
     public DragHandler Drag => field ??= new();
-    public LogHandler Logs => field ??= new();
-    public QuestHandler Quests => field ??= new();
-    public BestiaryHandler Bestiary => field ??= new();
+    public LogHandler Logs => logs ??= new();
+    public QuestHandler Quests => quests ??= new();
+    public BestiaryHandler Bestiary => bestiary ??= new();
 
     public Group ActiveGroup => PlayerHandler.ActiveGroup;
 
@@ -67,61 +87,270 @@ public partial class GameHandler : ISaveData
     public float RandomBattleChance { get; set => field = Math.Max(value, 0); } = 100;
 
     /// <summary>A factor: 1 leaves the chance as it is.</summary>
-    public float RandomBattleFactor => throw new NotImplementedException();
+    public float RandomBattleFactor
+    {
+        get
+        {
+            if (GameTime < randomBattleFactorEnd)
+                return randomBattleFactor / 100;
+            var percent = Tarv.BattleSettings.randomBattleFactor.GetValue(ActiveGroup.Leader, ActiveGroup.Leader);
+            foreach (var member in ActiveGroup.GetBattle())
+                percent += member.Status.GetRandomBattleBonus();
+            return percent / 100;
+        }
+    }
+
+    /// <param name="factor">Percent.</param>
+    /// <param name="time">Seconds of the game for which it holds.</param>
+    public void SetRandomBattleFactor(float factor, float time) => (randomBattleFactor, randomBattleFactorEnd) = (factor, GameTime + time);
 
     /// <summary>The object that the player controls.</summary>
     public WorldObject? GetPlayer() => PlayerHandler.GetPlayer();
 
-    /// <param name="loadScene">Begin in the scene of the main menu's settings instead of the present one.</param>
-    public void NewGame(bool loadScene) => throw new NotImplementedException();
-
-    /// <summary>Forgets what belongs to a game in progress.</summary>
-    /// <param name="initVariables">Also the variables.</param>
-    public void Clear(bool initVariables)
+    /// <summary>Begins with a project, once all other handlers stand.</summary>
+    public void Init()
     {
-        if (initVariables)
-            Variables.Clear();
+        Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
+        InitVolumes();
+        Clear(true);
+        if (!World.Current.IsPlaying)
+            return;
+        JoinOnce(Turn.Game, Tick);
+        JoinOnce(Turn.Combatants, Combatants.Tick);
     }
 
-    public void SceneLoaded() => throw new NotImplementedException();
+    /// <summary>A start that failed has taken all callbacks back, and another project begins here too.</summary>
+    private static void JoinOnce(Turn turn, CoreUpdate tick)
+    {
+        TarvCore.Instance.Leave(turn, tick);
+        TarvCore.Instance.Join(turn, tick);
+    }
 
-    public void CallStartEvent() => throw new NotImplementedException();
+    /// <summary>Forgets what belongs to a game in progress.</summary>
+    /// <param name="initVariables">Also the variables, which begin as the project says.</param>
+    public void Clear(bool initVariables)
+    {
+        exchangeRate = [.. Tarv.Currencies.exchangeRate];
+        storedScene = null;
+        PlayerHandler.Init();
+        // After the player's group, which values of the variables may ask for.
+        if (initVariables)
+        {
+            Variables.Clear();
+            Tarv.GameSettings.initialVariables.SetVariables(Variables);
+        }
+        console?.Clear();
+        logs?.Clear();
+        bestiary?.Clear();
+        Scene.Clear();
+        Combatants.Clear(true);
+        interactions?.Clear();
+        quests?.Clear();
+        Faction.Init();
+        ClearTime();
+        AreaID = -1;
+        visitedAreas.Clear();
+        foreach (var key in Tarv.InputKeys.data)
+            key.Blocked = false;
+        foreach (var map in Tarv.ControlMaps.data)
+            map.Blocked = false;
+        foreach (var hud in Tarv.HUDs.data)
+            hud.Blocked = false;
+    }
+
+    /// <param name="loadScene">Begin in the scene of the main menu's settings instead of the present one.</param>
+    public void NewGame(bool loadScene)
+    {
+        var settings = Tarv.MainMenu;
+        Tarv.SaveGame.Clear();
+        Tarv.Statistic.Clear();
+        if (settings.newGameStopMusic)
+            Tarv.Music.Stop();
+        // What the title menu has set stays.
+        Clear(false);
+        if (settings.setStartGroup)
+            Tarv.CombatantGroups.Get(settings.startGroupID).Join(ActiveGroup);
+        Tarv.Plugins.OnNewGame();
+        Running = true;
+        Tarv.BattleSettings.camera.SetToggleStartState();
+        Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
+        if (loadScene)
+        {
+            // It goes on where this ends, once the scene has loaded.
+            var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();
+            changer.waitFaidIn = true;
+            changer.NewGameScene();
+            return;
+        }
+        Tarv.GlobalEvents.InitGlobalEvents();
+        SceneLoaded();
+        CallStartEvent();
+    }
+
+    public void CallStartEvent()
+    {
+        if (!Tarv.MainMenu.startEvent.IsAlive())
+            return;
+        var start = World.Current.Add("_StartEvent").Add<EventInteraction>();
+        start.eventAsset = Tarv.MainMenu.startEvent;
+        start.deactivateAfter = true;
+        start.startType = EventStartType.Autostart;
+    }
+
+    /// <summary>For every scene, also that in which the program starts.</summary>
+    public void SceneLoaded()
+    {
+        Tarv.GUI.ClearCursor();
+        Tarv.Control.Cursor.ShowCursor(CursorType.Default);
+        globalObjects.Clear();
+        ActiveGroup.ClearTargets();
+        Combatants.Clear(false);
+        interactions?.Clear();
+        Scene.MarkNavigationMarkerRecalculation();
+        if (Running)
+        {
+            if (Camera.Main is { } camera)
+                Tarv.GameControls.cameraControl.AddCameraControl(camera.WorldObject);
+            Scene.SceneLoaded();
+        }
+        if (isCheckingScene)
+            return;
+        isCheckingScene = true;
+        Tarv.StartRoutine(SceneCheck());
+    }
+
+    /// <summary>The title scene ends the game and opens the title menu.</summary>
+    private IEnumerator<Wait> SceneCheck()
+    {
+        var settings = Tarv.MainMenu;
+        if (isLoadingMainMenu || settings.mainMenuScene != "" && Scenes.Active.Name == settings.mainMenuScene)
+        {
+            isLoadingMainMenu = false;
+            Running = false;
+            if (settings.autoCall)
+            {
+                yield return settings.waitTime > 0 ? Wait.Seconds(settings.waitTime) : Wait.Frame;
+                Guard.Run(null, settings, static settings => settings.menu.Show());
+            }
+        }
+        isCheckingScene = false;
+    }
+
+    public void LoadMainMenuScene()
+    {
+        Tarv.Clear(true, true);
+        var settings = Tarv.MainMenu;
+        if (settings.mainMenuScene == "")
+            return;
+        isLoadingMainMenu = true;
+        if (settings.mainMenuLoadAsync)
+            HaldenWrapper.LoadSceneAsync(settings.mainMenuScene, settings.mainMenuLoadSceneMode);
+        else
+            HaldenWrapper.LoadScene(settings.mainMenuScene, settings.mainMenuLoadSceneMode);
+    }
 
     /// <summary>Where the player was when <see cref="StoreScene"/> was called; none before.</summary>
-    public SceneTarget? GetStoredScene() => throw new NotImplementedException();
+    public SceneTarget? GetStoredScene() => storedScene;
 
-    public void ClearStoredScene() => throw new NotImplementedException();
+    public void ClearStoredScene() => storedScene = null;
 
-    public void StoreScene(LoadSceneMode loadSceneMode, bool loadAsync) => throw new NotImplementedException();
+    public void StoreScene(LoadSceneMode loadSceneMode, bool loadAsync)
+    {
+        storedScene = new(Scenes.Active.Name, -1) { loadSceneMode = loadSceneMode, loadAsync = loadAsync };
+        if (ActiveGroup.FieldLeader?.SpawnedObject.Alive()?.Transform is not { } place)
+            return;
+        storedScene.type = SceneTargetType.Position;
+        storedScene.position = place.Position;
+        storedScene.yRot = place.EulerAngles.Y;
+    }
 
-    public void GameOver() => throw new NotImplementedException();
+    #region The game's end
 
-    /// <summary>Ends the game when the deaths so far ask for it.</summary>
-    public void CheckGameOver() => throw new NotImplementedException();
+    public void GameOver()
+    {
+        Tarv.Menu.CloseAll(true);
+        Tarv.GameSettings.gameOver.LoadScene();
+    }
 
-    public void CallGameOverChoice() => throw new NotImplementedException();
+    /// <summary>Ends the game when the deaths so far ask for it; once, however many die together.</summary>
+    public void CheckGameOver()
+    {
+        var settings = Tarv.GameSettings.gameOver;
+        if (Running && settings.fieldAuto && (settings.autoGroupDead ? ActiveGroup.AllDeadBattle() : ActiveGroup.Leader?.Dead == true))
+            GameOver();
+    }
 
-    public void LoadMainMenuScene() => throw new NotImplementedException();
+    public void CallGameOverChoice() => Tarv.StartRoutine(ShowGameOver());
+
+    private IEnumerator<Wait> ShowGameOver()
+    {
+        var settings = Tarv.GameSettings.gameOver;
+        yield return Wait.Seconds(settings.waitTime);
+        if (settings.showChoice)
+            settings.Show();
+        else
+            LoadMainMenuScene();
+    }
+
+    #endregion
 
     /// <param name="show">Tell the player the area's name.</param>
-    public void SetArea(int id, bool show) => throw new NotImplementedException();
+    public void SetArea(int id, bool show)
+    {
+        if (id == AreaID)
+            return;
+        AreaID = id;
+        var isNew = visitedAreas.Add(id);
+        if (!show || !isNew && Tarv.GameSettings.showAreasOnce)
+            return;
+        var area = Tarv.Areas.Get(id);
+        OwnOrDefault.Of(area.ownLayout, area.layout, Tarv.GameSettings.areaNotificationLayout).Show(area);
+    }
 
-    public void SetExchangeRate(int currencyID, float rate) => throw new NotImplementedException();
+    #region Currencies
 
-    public float GetExchangeRate(int currencyID) => throw new NotImplementedException();
+    /// <summary>The first currency is what the others are measured by.</summary>
+    public void SetExchangeRate(int currencyID, float rate)
+    {
+        if (currencyID > 0 && currencyID < exchangeRate.Length)
+            exchangeRate[currencyID] = Math.Max(rate, 0.0001f);
+    }
 
-    public int ExchangeCurrency(int currencyID, float money, int newCurrencyID) => throw new NotImplementedException();
+    public float GetExchangeRate(int currencyID) => currencyID >= 0 && currencyID < exchangeRate.Length ? exchangeRate[currencyID] : 1;
 
-    /// <param name="factor">Percent.</param>
-    /// <param name="time">Seconds of the game for which it holds.</param>
-    public void SetRandomBattleFactor(float factor, float time) => throw new NotImplementedException();
+    public int ExchangeCurrency(int currencyID, float money, int newCurrencyID) =>
+        (int)(currencyID == newCurrencyID ? money : money / GetExchangeRate(currencyID) * GetExchangeRate(newCurrencyID));
 
-    /// <summary>Changes a named list of the scene's objects.</summary>
-    public void ChangeGlobalObjects(string key, List<WorldObject> list, ListChangeType changeType) => throw new NotImplementedException();
+    #endregion
 
-    public List<WorldObject> GetGlobalObjects(string key) => throw new NotImplementedException();
+    #region Named lists of the scene's objects
 
-    public int GlobalObjectsCount(string key) => throw new NotImplementedException();
+    public void ChangeGlobalObjects(string key, List<WorldObject> list, ListChangeType changeType)
+    {
+        if (changeType == ListChangeType.Clear)
+        {
+            globalObjects.Remove(key);
+            return;
+        }
+        if (!globalObjects.TryGetValue(key, out var objects))
+            globalObjects[key] = objects = [];
+        if (changeType == ListChangeType.Set)
+            objects.Clear();
+        foreach (var thing in list)
+            if (!thing.IsAlive())
+                continue;
+            else if (changeType == ListChangeType.Remove)
+                objects.Remove(thing);
+            else
+                objects.Add(thing);
+    }
+
+    /// <summary>A new list.</summary>
+    public List<WorldObject> GetGlobalObjects(string key) => [.. globalObjects.GetValueOrDefault(key) ?? []];
+
+    public int GlobalObjectsCount(string key) => globalObjects.GetValueOrDefault(key)?.Count ?? 0;
+
+    #endregion
 
     public DataObject SaveGame() => throw new NotImplementedException();
 

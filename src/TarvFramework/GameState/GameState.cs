@@ -47,5 +47,24 @@ public class GameState : BaseData
             battleSystemCheck.SetData(data);
     }
 
-    public bool Check() => throw new NotImplementedException();
+    public bool Check()
+    {
+        var control = Tarv.Control;
+        return inControl.Fits(!control.Blocked) && inShop.Fits(control.InShop) && inEvent.Fits(control.InEvent)
+            && inSceneChange.Fits(control.ChangingScene) && inPause.Fits(Tarv.Game.Paused) && CheckBattle() && CheckMenu();
+    }
+
+    /// <summary>Outside battles nobody asks for targets and actions.</summary>
+    private bool CheckBattle()
+    {
+        if (inBattle == Consider.No)
+            return !Tarv.Control.InBattle;
+        if (inBattle == Consider.Yes && !(Tarv.Control.InBattle && battleSystemCheck.Check()))
+            return false;
+        return targetSelection.Fits(Tarv.Battle.IsTargetSelectionActive)
+            && (performingAction == Consider.Ignore || performingAction.Fits(Tarv.Battle.Actions.HasActive()));
+    }
+
+    private bool CheckMenu() => inMenu.Fits(Tarv.Control.InMenu) && (inMenu != Consider.Yes || screenID.Length == 0
+        || Array.Exists(screenID, static id => Tarv.MenuScreens.Get(id).Status == MenuStatus.Opened));
 }

@@ -41,29 +41,126 @@ public class GameStatistic : BaseData, ISaveData
     public int[] custom = [];
 
     /// <summary>Resets what is counted.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear()
+    {
+        if (logKilledEnemies)
+            killedEnemies = 0;
+        if (logSingleEnemies)
+            singleEnemies = PerEntry.Of(TarvDataType.Combatant, 0);
+        if (logUsedItems)
+            usedItems = 0;
+        if (logSingleItems)
+            singleItems = PerEntry.Of(TarvDataType.Item, 0);
+        if (logCreatedItems)
+            createdItems = 0;
+        if (logSingleCreated)
+        {
+            singleCreatedItems = PerEntry.Of(TarvDataType.Item, 0);
+            singleCreatedWeapons = PerEntry.Of(TarvDataType.Weapon, 0);
+            singleCreatedArmors = PerEntry.Of(TarvDataType.Armor, 0);
+            singleCreatedAIBehaviours = PerEntry.Of(TarvDataType.AIBehaviour, 0);
+            singleCreatedAIRulesets = PerEntry.Of(TarvDataType.AIRuleset, 0);
+            singleCreatedCraftingRecipes = PerEntry.Of(TarvDataType.CraftingRecipe, 0);
+        }
+        if (logBattles)
+            battles = 0;
+        if (logWonBattles)
+            wonBattles = 0;
+        if (logLostBattles)
+            lostBattles = 0;
+        if (logEscapedBattles)
+            escapedBattles = 0;
+        if (logCustom)
+            custom = [];
+    }
 
     /// <param name="index">Of the single thing, for the kinds that count each.</param>
-    public void Clear(StatisticType type, int index) => throw new NotImplementedException();
+    public void Clear(StatisticType type, int index) => Count(type, index) = 0;
 
     /// <summary>0 for what was never counted.</summary>
-    public int Get(StatisticType type, int index) => throw new NotImplementedException();
+    public int Get(StatisticType type, int index) => Count(type, index);
 
-    public void EnemyKilled(int id) => throw new NotImplementedException();
+    /// <summary>Where the count stands; a place without meaning for what isn't counted.</summary>
+    private ref int Count(StatisticType type, int index)
+    {
+        switch (type)
+        {
+            case StatisticType.TotalKilled: return ref killedEnemies;
+            case StatisticType.TotalUsed: return ref usedItems;
+            case StatisticType.TotalCreated: return ref createdItems;
+            case StatisticType.TotalBattles: return ref battles;
+            case StatisticType.WonBattles: return ref wonBattles;
+            case StatisticType.LostBattles: return ref lostBattles;
+            case StatisticType.EscapedBattles: return ref escapedBattles;
+        }
+        var counts = type switch
+        {
+            StatisticType.SingleKilled => singleEnemies,
+            StatisticType.SingleUsed => singleItems,
+            StatisticType.SingleCreatedItem => singleCreatedItems,
+            StatisticType.SingleCreatedWeapon => singleCreatedWeapons,
+            StatisticType.SingleCreatedArmor => singleCreatedArmors,
+            StatisticType.SingleCreatedAIBehaviour => singleCreatedAIBehaviours,
+            StatisticType.SingleCreatedAIRuleset => singleCreatedAIRulesets,
+            StatisticType.SingleCreatedCraftingRecipes => singleCreatedCraftingRecipes,
+            StatisticType.Custom => custom,
+            _ => [],
+        };
+        return ref index >= 0 && index < counts.Length ? ref counts[index] : ref (new int[1])[0];
+    }
 
-    public void ItemUsed(int id) => throw new NotImplementedException();
+    private void Add(bool isLogged, StatisticType type, int index = 0, int add = 1)
+    {
+        if (isLogged)
+            Count(type, index) += add;
+    }
 
-    public void ItemCreated(int id, int quantity, ItemDropType type) => throw new NotImplementedException();
+    public void EnemyKilled(int id)
+    {
+        Add(logKilledEnemies, StatisticType.TotalKilled);
+        Add(logSingleEnemies, StatisticType.SingleKilled, id);
+    }
 
-    public void BattleStarted() => throw new NotImplementedException();
+    public void ItemUsed(int id)
+    {
+        Add(logUsedItems, StatisticType.TotalUsed);
+        Add(logSingleItems, StatisticType.SingleUsed, id);
+    }
 
-    public void BattleWon() => throw new NotImplementedException();
+    public void ItemCreated(int id, int quantity, ItemDropType type)
+    {
+        Add(logCreatedItems, StatisticType.TotalCreated);
+        if (KindOf(type) is { } kind)
+            Add(logSingleCreated, kind, id, quantity);
+    }
 
-    public void BattleLost() => throw new NotImplementedException();
+    private static StatisticType? KindOf(ItemDropType type) => type switch
+    {
+        ItemDropType.Item => StatisticType.SingleCreatedItem,
+        ItemDropType.Weapon => StatisticType.SingleCreatedWeapon,
+        ItemDropType.Armor => StatisticType.SingleCreatedArmor,
+        ItemDropType.AIBehaviour => StatisticType.SingleCreatedAIBehaviour,
+        ItemDropType.AIRuleset => StatisticType.SingleCreatedAIRuleset,
+        ItemDropType.CraftingRecipe => StatisticType.SingleCreatedCraftingRecipes,
+        _ => null,
+    };
 
-    public void BattleEscaped() => throw new NotImplementedException();
+    public void BattleStarted() => Add(logBattles, StatisticType.TotalBattles);
 
-    public void CustomChanged(int index, int add) => throw new NotImplementedException();
+    public void BattleWon() => Add(logWonBattles, StatisticType.WonBattles);
+
+    public void BattleLost() => Add(logLostBattles, StatisticType.LostBattles);
+
+    public void BattleEscaped() => Add(logEscapedBattles, StatisticType.EscapedBattles);
+
+    public void CustomChanged(int index, int add)
+    {
+        if (index < 0 || !logCustom)
+            return;
+        if (index >= custom.Length)
+            Array.Resize(ref custom, index + 1);
+        custom[index] += add;
+    }
 
     /// <summary>Fills in the statistic's codes.</summary>
     public void GetStatisticText(ref string text) => throw new NotImplementedException();

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -7,6 +8,8 @@ namespace TarvFramework;
 public class MusicHandler : ISaveData
 {
     private static readonly PerWorld<MusicHandler> instance = new();
+
+    private readonly Dictionary<int, MusicChannel> channels = [];
 
     // Registered first, since what it sets up already asks for it.
     private MusicHandler() => instance.Value = this;
@@ -20,9 +23,17 @@ public class MusicHandler : ISaveData
 
     public bool IsPlaying(int clipID) => throw new NotImplementedException();
 
-    public void UpdateVolume() => throw new NotImplementedException();
+    public void UpdateVolume()
+    {
+        foreach (var channel in channels.Values)
+            channel.UpdateVolume();
+    }
 
-    public void Stop() => throw new NotImplementedException();
+    public void Stop()
+    {
+        foreach (var channel in channels.Values)
+            channel.Stop();
+    }
 
     public void Tick() => throw new NotImplementedException();
 

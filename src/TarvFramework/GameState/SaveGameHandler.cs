@@ -21,10 +21,13 @@ public class SaveGameHandler
 
     public static SaveGameHandler Instance => instance.Value ?? new SaveGameHandler();
 
+    /// <summary>How often the running game was saved.</summary>
+    internal int SaveCount { get; private set; }
+
     public bool IsLoading => throw new NotImplementedException();
 
     /// <summary>A new game has no saves yet.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear() => SaveCount = 0;
 
     public void SetCompression(ICompressionHandler compressionHandler) => throw new NotImplementedException();
 

@@ -100,13 +100,14 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool showSPChoice = true;
     public SavePointChoice savePoint = new();
 
-    public GuiContent GetFileInfo() => throw new NotImplementedException();
+    public GuiContent GetFileInfo() => fileInfo.Spoken()?.GetContent() ?? "";
 
-    public GuiContent GetEmptyInfo() => throw new NotImplementedException();
+    public GuiContent GetEmptyInfo() => emptyInfo.Spoken()?.GetContent() ?? "";
 
-    public string GetAutoName(int index) => throw new NotImplementedException();
+    /// <param name="index">Of the automatic slots, from 0.</param>
+    public string GetAutoName(int index) => autoFileName.Spoken().Replace("%", Culture.Text(index + 1));
 
-    public void ShowAutoSaveMessage() => throw new NotImplementedException();
+    public void ShowAutoSaveMessage() => Tarv.GUI.CreateInfoBox(autoSaveMessage.Spoken(), "", autoBoxID, autoVisibilityTime).InitIn();
 
     public bool CanSaveGameVariable(string key) => Array.IndexOf(gameVariableList, key) >= 0
         ? gameVariableSelector == Selector.Select : gameVariableSelector == Selector.All;

@@ -1,30 +1,97 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
 // The zones of the loaded scene, and the marks that lead the player.
 public partial class SceneHandler
 {
-    public void AddNoSpawn(BaseColliderZone s) => throw new NotImplementedException();
+    private readonly List<BaseColliderZone> noSpawns = [];
+    private readonly List<BaseColliderZone> noClickMove = [];
+    private readonly List<BaseColliderZone> noRandomPatrol = [];
+    private readonly List<MoveAIArea> moveAIArea = [];
 
-    public void AddNoClickMove(BaseColliderZone s) => throw new NotImplementedException();
+    /// <summary>The markers' places must be looked for anew.</summary>
+    internal bool MarkersChanged { get; private set; } = true;
 
-    public void AddNoRandomPatrol(BaseColliderZone s) => throw new NotImplementedException();
+    public void AddNoSpawn(BaseColliderZone s) => noSpawns.Add(s);
 
-    public void AddMoveAIArea(MoveAIArea area) => throw new NotImplementedException();
+    public void AddNoClickMove(BaseColliderZone s) => noClickMove.Add(s);
 
-    public void ClearZones() => throw new NotImplementedException();
+    public void AddNoRandomPatrol(BaseColliderZone s) => noRandomPatrol.Add(s);
 
-    public bool WithinNoSpawn(Vector3 point) => throw new NotImplementedException();
+    public void AddMoveAIArea(MoveAIArea area) => moveAIArea.Add(area);
 
-    public bool WithinNoClickMove(Vector3 point) => throw new NotImplementedException();
+    public void ClearZones()
+    {
+        noSpawns.Clear();
+        noClickMove.Clear();
+        noRandomPatrol.Clear();
+        moveAIArea.Clear();
+    }
 
-    public bool WithinNoRandomPatrol(Vector3 point) => throw new NotImplementedException();
+    public bool WithinNoSpawn(Vector3 point) => IsWithin(noSpawns, point);
+
+    public bool WithinNoClickMove(Vector3 point) => IsWithin(noClickMove, point);
+
+    public bool WithinNoRandomPatrol(Vector3 point) => IsWithin(noRandomPatrol, point);
+
+    private static bool IsWithin(List<BaseColliderZone> zones, Vector3 point)
+    {
+        foreach (var zone in zones)
+            if (zone.IsAlive() && zone.IsActiveAndEnabled && zone.IsWithin(point))
+                return true;
+        return false;
+    }
 
     /// <summary>Moves the aim of a combatant's way to where its AI may walk.</summary>
-    public void GetPointWithinMoveAIArea(Combatant user, ref Vector3 point, Vector3 origin) => throw new NotImplementedException();
+    public void GetPointWithinMoveAIArea(Combatant user, ref Vector3 point, Vector3 origin)
+    {
+        if (!KeepOut(user, ref point, origin))
+            KeepIn(user, ref point, origin);
+    }
+
+    /// <summary>Out of forbidden areas it goes to the border; inside of one it may stay.</summary>
+    private bool KeepOut(Combatant user, ref Vector3 point, Vector3 origin)
+    {
+        var (nearest, least, found) = (point, float.PositiveInfinity, false);
+        foreach (var area in moveAIArea)
+            if (Applies(area, user, allowed: false) && area.IsWithin(nearest))
+            {
+                found = true;
+                Approach(area, area.IsWithin(origin) ? nearest : origin, origin, ref nearest, ref least);
+            }
+        point = nearest;
+        return found;
+    }
+
+    private void KeepIn(Combatant user, ref Vector3 point, Vector3 origin)
+    {
+        var (nearest, least) = (point, float.PositiveInfinity);
+        foreach (var area in moveAIArea)
+        {
+            if (!Applies(area, user, allowed: true))
+                continue;
+            if (area.IsWithin(point))
+                return;
+            Approach(area, area.IsWithin(origin) ? point : origin, origin, ref nearest, ref least);
+        }
+        point = nearest;
+    }
+
+    private static bool Applies(MoveAIArea area, Combatant user, bool allowed) => area.IsAlive() && area.IsActiveAndEnabled
+        && area.allowMoveAI == allowed && (user.Battle.InBattle ? area.usedInBattle : area.usedInField);
+
+    /// <summary>Takes the area's point nearest to a wish, unless another area had one nearer to the walker.</summary>
+    private static void Approach(MoveAIArea area, Vector3 wish, Vector3 origin, ref Vector3 nearest, ref float least)
+    {
+        area.ClosestPoint(ref wish);
+        var distance = Vector3.Distance(origin, wish);
+        if (distance < least)
+            (nearest, least) = (wish, distance);
+    }
 
     /// <summary>Keeps a copy.</summary>
     public void SetNavigationMarker(string name, NavigationMarker marker) => throw new NotImplementedException();
@@ -40,7 +107,7 @@ public partial class SceneHandler
     public void ClearQuestMarkers() => throw new NotImplementedException();
 
     /// <summary>Something changed that the markers' places may depend on.</summary>
-    public void MarkNavigationMarkerRecalculation() => throw new NotImplementedException();
+    public void MarkNavigationMarkerRecalculation() => MarkersChanged = true;
 
     /// <summary>A new list of those that have a place in the present scene.</summary>
     public List<NavigationMarker> GetNavigationMarkers(string markerType) => throw new NotImplementedException();

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace TarvFramework;
@@ -10,17 +11,47 @@ namespace TarvFramework;
 /// </summary>
 public partial class SceneHandler : ISaveData
 {
-    public void Clear() => throw new NotImplementedException();
+    private readonly Dictionary<string, SceneData> scenes = [];
+    private readonly Dictionary<string, List<IShortcut>> boxes = [];
+    private readonly Dictionary<string, List<ShopWrapperShortcut>> shops = [];
+    private readonly Dictionary<string, VariableHandler> objectVariables = [];
 
-    public void SceneLoaded() => throw new NotImplementedException();
+    /// <summary>The zones of the loaded scenes stay.</summary>
+    public void Clear()
+    {
+        scenes.Clear();
+        boxes.Clear();
+        shops.Clear();
+        objectVariables.Clear();
+    }
 
-    public void ItemCollected(string sceneName, int sceneID, bool collected) => throw new NotImplementedException();
+    public void SceneLoaded() => ClearZones();
 
-    public bool IsItemCollected(string sceneName, int sceneID) => throw new NotImplementedException();
+    /// <summary>Begins the scene's record when it has none.</summary>
+    private SceneData Of(string sceneName)
+    {
+        if (!scenes.TryGetValue(sceneName, out var scene))
+            scenes[sceneName] = scene = new();
+        return scene;
+    }
 
-    public void BattleFinished(string sceneName, int sceneID, bool finished) => throw new NotImplementedException();
+    public void ItemCollected(string sceneName, int sceneID, bool collected)
+    {
+        if (Tarv.SaveGameMenu.itemSaveOption != SaveOption.None)
+            Of(sceneName).ItemCollected(sceneID, collected);
+    }
 
-    public bool IsBattleFinished(string sceneName, int sceneID) => throw new NotImplementedException();
+    public bool IsItemCollected(string sceneName, int sceneID) => Tarv.SaveGameMenu.itemSaveOption != SaveOption.None
+        && scenes.TryGetValue(sceneName, out var scene) && scene.IsItemCollected(sceneID);
+
+    public void BattleFinished(string sceneName, int sceneID, bool finished)
+    {
+        if (Tarv.SaveGameMenu.battlesSaveOption != SaveOption.None && sceneName != "")
+            Of(sceneName).BattleFinished(sceneID, finished);
+    }
+
+    public bool IsBattleFinished(string sceneName, int sceneID) => Tarv.SaveGameMenu.battlesSaveOption != SaveOption.None
+        && scenes.TryGetValue(sceneName, out var scene) && scene.IsBattleFinished(sceneID);
 
     /// <summary>Puts something on the ground of the present scene.</summary>
     public void Drop(Vector3 position, IShortcut shortcut) => throw new NotImplementedException();
@@ -28,25 +59,54 @@ public partial class SceneHandler : ISaveData
     /// <summary>Somebody picked it up from the ground.</summary>
     public void Collected(DropInfo info) => throw new NotImplementedException();
 
-    public void SetScenePosition(string sceneName, SceneTarget pos) => throw new NotImplementedException();
+    public void SetScenePosition(string sceneName, SceneTarget pos)
+    {
+        if (sceneName != "")
+            Of(sceneName).Position = pos;
+    }
 
-    public SceneTarget? GetScenePosition(string sceneName) => throw new NotImplementedException();
+    public SceneTarget? GetScenePosition(string sceneName) => scenes.GetValueOrDefault(sceneName)?.Position;
 
-    public void SetSpawnerData(string sceneName, string spawnerID, DataObject data) => throw new NotImplementedException();
+    public void SetSpawnerData(string sceneName, string spawnerID, DataObject data)
+    {
+        if (sceneName != "")
+            Of(sceneName).SetSpawnerData(spawnerID, data);
+    }
 
     /// <summary>Hands the data out once and forgets it.</summary>
-    public DataObject? GetSpawnerData(string sceneName, string spawnerID) => throw new NotImplementedException();
+    public DataObject? GetSpawnerData(string sceneName, string spawnerID) => scenes.GetValueOrDefault(sceneName)?.TakeSpawnerData(spawnerID);
 
+    /// <summary>Drops, collected items and battles together take the whole record along.</summary>
     /// <param name="name">Empty for all scenes.</param>
-    public void ClearScene(string name, bool drops, bool collects, bool battles, bool pos, bool spawner) => throw new NotImplementedException();
+    public void ClearScene(string name, bool drops, bool collects, bool battles, bool pos, bool spawner)
+    {
+        var isWhole = drops && collects && battles;
+        if (name == "" && isWhole && pos)
+            scenes.Clear();
+        else if (name == "")
+            foreach (var scene in scenes.Values)
+                scene.Clear(collects, battles, pos, spawner);
+        else if (isWhole)
+            scenes.Remove(name);
+        else
+            scenes.GetValueOrDefault(name)?.Clear(collects, battles, pos, spawner);
+    }
 
     /// <summary>An empty id finds some.</summary>
     public bool HasItemBoxes => throw new NotImplementedException();
 
     /// <summary>Answers the stored list itself, which the caller may change.</summary>
-    public bool GetItemBox(string id, out List<IShortcut> list) => throw new NotImplementedException();
+    public bool GetItemBox(string id, [NotNullWhen(true)] out List<IShortcut>? list)
+    {
+        list = null;
+        return Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && boxes.TryGetValue(id, out list);
+    }
 
-    public void SetItemBox(string id, List<IShortcut> list) => throw new NotImplementedException();
+    public void SetItemBox(string id, List<IShortcut> list)
+    {
+        if (Tarv.SaveGameMenu.boxSaveOption != SaveOption.None)
+            boxes[id] = list;
+    }
 
     /// <param name="id">Empty for all known boxes.</param>
     public void AddToItemBox(string id, ItemGain[] items, bool useAddType) => throw new NotImplementedException();
@@ -59,12 +119,20 @@ public partial class SceneHandler : ISaveData
     public void ClearBox(string id, bool empty) => throw new NotImplementedException();
 
     /// <summary>How many stacks lie in the box.</summary>
-    public int GetItemBoxQuantity(string id) => throw new NotImplementedException();
+    public int GetItemBoxQuantity(string id) => GetItemBox(id, out var list) ? list.Count : 0;
 
     /// <summary>Answers the stored list itself, which the caller may change.</summary>
-    public bool GetShop(string id, out List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    public bool GetShop(string id, [NotNullWhen(true)] out List<ShopWrapperShortcut>? list)
+    {
+        list = null;
+        return Tarv.SaveGameMenu.shopsSaveOption != SaveOption.None && shops.TryGetValue(id, out list);
+    }
 
-    public void SetShop(string id, List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    public void SetShop(string id, List<ShopWrapperShortcut> list)
+    {
+        if (Tarv.SaveGameMenu.shopsSaveOption != SaveOption.None)
+            shops[id] = list;
+    }
 
     /// <param name="id">Empty for all known shops.</param>
     public void AddToShop(string id, ItemGain[] items) => throw new NotImplementedException();
@@ -73,10 +141,18 @@ public partial class SceneHandler : ISaveData
     /// <param name="empty">Leave the shop empty instead of stocking it anew when it is next opened.</param>
     public void ClearShop(string id, bool empty) => throw new NotImplementedException();
 
-    public bool ObjectVariablesExist(string id) => throw new NotImplementedException();
+    public bool ObjectVariablesExist(string id) => objectVariables.ContainsKey(id);
 
-    /// <summary>Makes the store when it is missing.</summary>
-    public VariableHandler GetObjectVariables(string id) => throw new NotImplementedException();
+    /// <summary>Makes the store when it is missing; each time a new one where the project remembers none.</summary>
+    public VariableHandler GetObjectVariables(string id)
+    {
+        if (objectVariables.TryGetValue(id, out var store))
+            return store;
+        store = new();
+        if (Tarv.SaveGameMenu.objectVariableOption != SaveOption.None)
+            objectVariables[id] = store;
+        return store;
+    }
 
     public DataObject SaveGame() => throw new NotImplementedException();
 

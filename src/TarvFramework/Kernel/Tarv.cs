@@ -111,12 +111,19 @@ public sealed partial class Tarv
         saveGameHandler = SaveGameHandler.Instance;
         musicHandler = MusicHandler.Instance;
         gameHandler = GameHandler.Instance;
+        gameHandler.Init();
         if (!World.Current.IsPlaying)
         {
             isReady = true;
             return;
         }
         gameHandler.Language = Languages.GetInitialLanguage();
+        // Asked anew each time: another project brings other sections.
+        TarvCore.Instance.Join(Turn.GlobalEvents, static () => GlobalEvents.Tick());
+        controlHandler.SceneChangeInfo += static (inOldScene, beforeFade, loadType) => GlobalEvents.SceneChangeEvents(inOldScene, beforeFade, loadType);
+        // The scene of the start counts as loaded.
+        gameHandler.SceneLoaded();
+        TarvCore.Instance.SceneLoaded += gameHandler.SceneLoaded;
         StartPlugins();
         isReady = true;
     }
@@ -128,7 +135,7 @@ public sealed partial class Tarv
         TarvCore.Data!.Load(project);
         SetUpScaling();
         guiHandler?.Init();
-        gameHandler?.Clear(false);
+        gameHandler?.Init();
         if (World.Current.IsPlaying)
             StartPlugins();
     }
@@ -143,17 +150,21 @@ public sealed partial class Tarv
     private static void SetUpScaling() =>
         TarvCore.InitializeMatrix(GameSettings.defaultScreen, GameSettings.guiPadding, GameSettings.guiScaleMode, GameSettings.guiAnchor);
 
-    /// <summary>
-    /// Returns to the state of no game in progress. Still to join, in this order: global events and the statistic before
-    /// the game; menu, battle and control behind it.
-    /// </summary>
+    /// <summary>Returns to the state of no game in progress.</summary>
     /// <param name="control">Also the state of the player's controls.</param>
     /// <param name="initVariables">Also the game's variables.</param>
     public static void Clear(bool control, bool initVariables)
     {
         Instance.clearCount++;
+        GlobalEvents.ClearGlobalEvents();
         GameEventTicker.EndAll();
+        Statistic.Clear();
         Game.Clear(initVariables);
+        Menu.Clear();
+        Battle.ClearBattle();
+        Battle.ClearGains();
+        if (control)
+            Control.Clear();
     }
 
     /// <summary>Another number means that another game runs: what the earlier one began must not change it.</summary>

@@ -45,7 +45,12 @@ public class MenuHandler
     public void CloseAll(bool clear) => throw new NotImplementedException();
 
     /// <summary>Closes all screens at once.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear()
+    {
+        if (AnyMenu || AnyShop)
+            throw new NotImplementedException();
+        callAfterClose = null;
+    }
 
     public void AllClosedSelectionReset() => throw new NotImplementedException();
 

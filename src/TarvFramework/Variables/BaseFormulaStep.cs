@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.Formulas.Steps;
 
@@ -26,6 +27,21 @@ public abstract class BaseFormulaStep : CoreFormulaStep
 
     /// <summary>Answers the index of the next step.</summary>
     public virtual int Calculate(FormulaCall call) => throw new NotImplementedException();
+
+    /// <summary>Changes the running result, and goes on; without a number nothing changes.</summary>
+    protected int Apply(FormulaCall call, FormulaOperator formulaOperator, float? number)
+    {
+        if (number != null)
+            ValueHelper.UseOperator(ref call.result, number.Value, formulaOperator);
+        return next;
+    }
+
+    /// <summary>Between the two, whichever is higher.</summary>
+    protected static float Draw(float first, float second, bool asInt)
+    {
+        var drawn = first == second ? first : Chance.Float(MathF.Min(first, second), MathF.Max(first, second));
+        return asInt ? (int)drawn : drawn;
+    }
 
     /// <summary>The same with the combatants' preview values, for steps that read such.</summary>
     public virtual int CalculatePreview(FormulaCall call) => Calculate(call);

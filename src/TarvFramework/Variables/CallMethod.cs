@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using System.Reflection;
 using Halden;
 
 namespace TarvFramework;
@@ -31,13 +32,21 @@ public class CallMethod : BaseData
     public CallParameter[] parameter = [];
 
     /// <summary>True when the method was found and ran without an error.</summary>
-    public bool Call(object instance) => throw new NotImplementedException();
+    public bool Call(object? instance) => CallByName.Method(instance?.GetType(), instance, functionName, parameter, out _);
 
-    public bool CallStatic(string className) => throw new NotImplementedException();
+    public bool CallStatic(string className) => CallByName.Method(CallByName.Class(className), null, functionName, parameter, out _);
 
-    public object? GetReturnValue(object instance) => throw new NotImplementedException();
+    public object? GetReturnValue(object? instance)
+    {
+        CallByName.Method(instance?.GetType(), instance, functionName, parameter, out var result);
+        return result;
+    }
 
-    public object? GetReturnValueStatic(string className) => throw new NotImplementedException();
+    public object? GetReturnValueStatic(string className)
+    {
+        CallByName.Method(CallByName.Class(className), null, functionName, parameter, out var result);
+        return result;
+    }
 }
 
 /// <summary>Sets one field or property.</summary>
@@ -60,9 +69,16 @@ public class ChangeFields : BaseData
 {
     public ChangeField[] field = [];
 
-    public void Change(object instance) => throw new NotImplementedException();
+    public void Change(object? instance) => Change(instance?.GetType(), instance);
 
-    public void ChangeStatic(string className) => throw new NotImplementedException();
+    public void ChangeStatic(string className) => Change(CallByName.Class(className), null);
+
+    private void Change(Type? type, object? instance)
+    {
+        if (type != null)
+            foreach (var entry in field)
+                CallByName.Write(type, instance, entry.fieldName, entry.isProperty, entry.GetValue());
+    }
 }
 
 /// <summary>Asks for the value of one field or property.</summary>
@@ -86,9 +102,12 @@ public class CheckFields : BaseData
     public Needed needed;
     public CheckField[] field = [];
 
-    public bool Check(object instance) => throw new NotImplementedException();
+    public bool Check(object? instance) => Check(instance?.GetType(), instance);
 
-    public bool CheckStatic(string className) => throw new NotImplementedException();
+    public bool CheckStatic(string className) => Check(CallByName.Class(className), null);
+
+    private bool Check(Type? type, object? instance) => type != null && needed.Holds(field, (type, instance), static (entry, at) =>
+        CallByName.Read(at.type, at.instance, entry.fieldName, entry.isProperty, out var found) && found != null && found.Equals(entry.GetValue()));
 }
 
 /// <summary>Asks for what a method returns.</summary>
@@ -106,9 +125,12 @@ public class CheckMethod : BaseData
 
     public object? GetValue() => CallValue.Of(type, stringValue, boolValue, intValue, floatValue, vector2Value, vector3Value);
 
-    public bool Check(object instance) => throw new NotImplementedException();
+    public bool Check(object? instance) => Check(instance?.GetType(), instance);
 
-    public bool CheckStatic(string className) => throw new NotImplementedException();
+    public bool CheckStatic(string className) => Check(CallByName.Class(className), null);
+
+    private bool Check(Type? type, object? instance) =>
+        CallByName.Method(type, instance, functionName, parameter, out var result) && result != null && result.Equals(GetValue());
 }
 
 /// <summary>Reads a field or property of a component, or a static one of its class.</summary>
@@ -117,7 +139,114 @@ public class GetFieldValue : BaseData
     public string fieldName = "";
     public bool isProperty;
 
-    public object? GetValue(WorldObject? instance, string className, bool isStatic) => throw new NotImplementedException();
+    public object? GetValue(WorldObject? instance, string className, bool isStatic)
+    {
+        if (className == "")
+            return null;
+        if (Tarv.Core.TypeHandler.GetType(className, isStatic ? typeof(object) : typeof(Component)) is not { } type)
+        {
+            EngineLog.Warning($"Component type not found: {className}");
+            return null;
+        }
+        var component = isStatic ? null : ComponentHelper.Get(instance, className);
+        if (component == null && !isStatic)
+            return null;
+        CallByName.Read(type, component, fieldName, isProperty, out var value, "Getting {0} value failed");
+        return value;
+    }
+}
+
+/// <summary>Reaches members by their names. What fails is told in the log, and the game goes on.</summary>
+internal static class CallByName
+{
+    private const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic;
+
+    public static Type? Class(string className)
+    {
+        if (className == "")
+            return null;
+        var type = Tarv.Core.TypeHandler.GetType(className);
+        if (type == null)
+            EngineLog.Warning($"Class not found: {className}");
+        return type;
+    }
+
+    /// <summary>The parameters' types choose between methods of one name.</summary>
+    public static bool Method(Type? type, object? instance, string name, CallParameter[] parameters, out object? result)
+    {
+        result = null;
+        if (type == null || name == "")
+            return false;
+        var values = Array.ConvertAll(parameters, static parameter => parameter.GetValue());
+        var method = type.GetMethod(name, BindingFlags.Public | BindingFlags.Static | (instance == null ? 0 : BindingFlags.Instance),
+            Array.ConvertAll(values, static value => value?.GetType() ?? typeof(object)));
+        if (method == null)
+        {
+            EngineLog.Warning($"Method not found ({type.FullName}): {name}");
+            return false;
+        }
+        try
+        {
+            result = method.Invoke(instance, BindingFlags.DoNotWrapExceptions, null, values, null);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Failed("Method call failed", type, name, error);
+            return false;
+        }
+    }
+
+    public static void Write(Type type, object? instance, string name, bool isProperty, object? value)
+    {
+        if (Find(type, instance, name, isProperty) is not { } member)
+            return;
+        try
+        {
+            if (member is PropertyInfo property)
+                property.SetValue(instance, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+            else
+                ((FieldInfo)member).SetValue(instance, value);
+        }
+        catch (Exception error)
+        {
+            Failed(isProperty ? "Property change failed" : "Field change failed", type, name, error);
+        }
+    }
+
+    /// <param name="failure">What the log says; {0} stands for the kind of member.</param>
+    public static bool Read(Type type, object? instance, string name, bool isProperty, out object? value, string failure = "")
+    {
+        value = null;
+        if (Find(type, instance, name, isProperty) is not { } member)
+            return false;
+        try
+        {
+            value = member is PropertyInfo property
+                ? property.GetValue(instance, BindingFlags.DoNotWrapExceptions, null, null, null) : ((FieldInfo)member).GetValue(instance);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Failed(failure != "" ? string.Format(failure, isProperty ? "property" : "field")
+                : isProperty ? "Property change failed" : "Field change failed", type, name, error);
+            return false;
+        }
+    }
+
+    private static MemberInfo? Find(Type type, object? instance, string name, bool isProperty)
+    {
+        if (name == "")
+            return null;
+        var among = Any | (instance == null ? BindingFlags.Static : BindingFlags.Instance);
+        MemberInfo? member = isProperty ? type.GetProperty(name, among) : type.GetField(name, among);
+        if (member == null)
+            EngineLog.Warning($"{(isProperty ? "Property" : "Field")} not found ({type.FullName}): {name}");
+        return member;
+    }
+
+    private static void Failed(string what, Type type, string name, Exception error) =>
+        EngineLog.Warning($"{what} ({type.FullName}): {name}\n{error.Message}\n{error.StackTrace}");
 }
 
 internal static class CallValue

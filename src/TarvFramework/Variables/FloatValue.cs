@@ -49,10 +49,48 @@ public class FloatValue : BaseData
 
     public float GetValue(Combatant? user, Combatant? target) => GetValue(user, target, null, null);
 
-    public float GetValue(Combatant? user, Combatant? target, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
-        type == NumberValueType.Value ? value : throw new NotImplementedException();
+    public float GetValue(Combatant? user, Combatant? target, VariableHandler? localVariables, SelectedDataHandler? selectedData) => type switch
+    {
+        NumberValueType.Value => value,
+        NumberValueType.Formula => ValueHelper.GetRounded(
+            Tarv.Formulas.Get(id).Calculate(new(initialValue, user, target, localVariables, selectedData)), rounding),
+        _ => ValueHelper.GetRounded(Taken, rounding),
+    };
 
-    public string GetInfoText() => throw new NotImplementedException();
+    private float Taken => type switch
+    {
+        NumberValueType.GameVariable => Tarv.Game.Variables.GetFloat(name),
+        NumberValueType.StoredPreference => NumberSource.Stored(name, isInt),
+        NumberValueType.GameTime => Tarv.Game.GameTime + offset,
+        NumberValueType.TimeOfDay => NumberSource.TimeOfDay + offset,
+        NumberValueType.DateAndTime => NumberSource.DateAndTime(isUTC) + offset,
+        NumberValueType.Random => Chance.Float(value, value2),
+        _ => 0,
+    };
+
+    /// <summary>For editors, like the next ones.</summary>
+    public string GetInfoText() => type switch
+    {
+        NumberValueType.Value => Culture.Text(value),
+        NumberValueType.Formula => Tarv.Formulas.GetName(id),
+        NumberValueType.GameTime => $"Game time + {Culture.Text(offset)}",
+        NumberValueType.TimeOfDay => $"Real time since midnight + {Culture.Text(offset)}",
+        NumberValueType.DateAndTime => $"Real date/time + {Culture.Text(offset)}",
+        NumberValueType.Random => $"{Culture.Text(value)}~{Culture.Text(value2)}",
+        _ => name,
+    };
+}
+
+/// <summary>What numbers are taken from, in settings and in formulas.</summary>
+internal static class NumberSource
+{
+    public static float Stored(string key, bool isInt) => isInt ? Preferences.GetInt(key) : Preferences.GetFloat(key);
+
+    /// <summary>Seconds since midnight.</summary>
+    public static float TimeOfDay => (float)Clock.Local.TimeOfDay.TotalSeconds;
+
+    /// <summary>Seconds since the beginning of 1970, by steps of two minutes: the number holds no more.</summary>
+    public static float DateAndTime(bool isUTC) => (float)((isUTC ? Clock.Universal : Clock.Local) - new DateTime(1970, 1, 1)).TotalSeconds;
 }
 
 /// <summary>A text that designers fix or take from elsewhere.</summary>
@@ -67,9 +105,21 @@ public class StringValue : BaseData
 
     public StringValue(string value) => this.value = value;
 
-    public string GetValue() => type == StringValueType.Value ? value : throw new NotImplementedException();
+    public string GetValue() => type switch
+    {
+        StringValueType.Value => value,
+        StringValueType.GameVariable => Tarv.Game.Variables.GetString(value),
+        StringValueType.StoredPreference => Preferences.GetText(value),
+        StringValueType.SceneName => Scenes.Active.Name,
+        _ => "",
+    };
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => type switch
+    {
+        StringValueType.Value => value,
+        StringValueType.SceneName => "Scene Name",
+        _ => $"{value} ({type})",
+    };
 }
 
 /// <summary>A place or direction that designers fix or take from elsewhere.</summary>
@@ -90,9 +140,25 @@ public class Vector3Value : BaseData
 
     public Vector3Value(Vector3 value) => this.value = value;
 
-    public Vector3 GetValue() => type == Vector3ValueType.Value ? value : throw new NotImplementedException();
+    public Vector3 GetValue() => type switch
+    {
+        Vector3ValueType.Value => value,
+        Vector3ValueType.GameVariable => Tarv.Game.Variables.GetVector3(variableKey),
+        Vector3ValueType.ScenePosition => Tarv.Game.Scene.GetScenePosition(Scenes.Active.Name)?.position ?? Vector3.Zero,
+        Vector3ValueType.PlayerPosition => Tarv.Game.GetPlayer().Alive()?.Transform.Position ?? Vector3.Zero,
+        Vector3ValueType.Random => new(Chance.Float(xMin, xMax), Chance.Float(yMin, yMax), Chance.Float(zMin, zMax)),
+        _ => Vector3.Zero,
+    };
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => type switch
+    {
+        Vector3ValueType.Value => Culture.Text(value),
+        Vector3ValueType.GameVariable => variableKey,
+        Vector3ValueType.Random => $"({Range(xMin, xMax)}, {Range(yMin, yMax)}, {Range(zMin, zMax)})",
+        _ => $"{type}",
+    };
+
+    private static string Range(float min, float max) => $"{Culture.Text(min)}~{Culture.Text(max)}";
 }
 
 // Both ends belong to each of these ranges.

@@ -1,4 +1,5 @@
-using System;
+using System.Collections.Generic;
+using Halden;
 using TarvFramework.Formulas.Steps;
 
 namespace TarvFramework;
@@ -12,6 +13,9 @@ public class FormulaCall(float result, Combatant? user, Combatant? target, Varia
     public float result = result;
     public Combatant? user = user;
     public Combatant? target = target;
+
+    /// <summary>How many formulas wait for this one.</summary>
+    internal int Depth { get; init; }
 
     public VariableHandler Variables => localVariables ??= new();
 
@@ -54,9 +58,47 @@ public class Formula : BaseNode
 
     public override void SetNext(int index, int next) => startIndex = next;
 
-    public float Calculate(FormulaCall call) => throw new NotImplementedException();
+    /// <summary>Longer walks, and formulas that ask each other deeper than that, are taken for circles.</summary>
+    private const int MostSteps = 10000, DeepestCall = 50;
 
-    public float CalculatePreview(FormulaCall call) => throw new NotImplementedException();
+    public float Calculate(FormulaCall call) => Calculate(call, isPreview: false);
+
+    /// <summary>The same with the combatants' preview values.</summary>
+    public float CalculatePreview(FormulaCall call) => Calculate(call, isPreview: true);
+
+    private float Calculate(FormulaCall call, bool isPreview)
+    {
+        if (call.Depth > DeepestCall)
+        {
+            EngineLog.Warning($"Formula {name} asks for itself without end.");
+            return call.result;
+        }
+        if (call.user != null && call.target != null)
+        {
+            ValueHelper.UseOperator(ref call.result, startValue.GetValue(call), formulaOperator);
+            Walk(call, isPreview);
+        }
+        if (useMinValue && call.result < minValue)
+            call.result = minValue;
+        else if (useMaxValue && call.result > maxValue)
+            call.result = maxValue;
+        return call.result;
+    }
+
+    private void Walk(FormulaCall call, bool isPreview)
+    {
+        var steps = 0;
+        for (var index = startIndex; index >= 0 && index < step.Length;)
+        {
+            if (++steps > MostSteps)
+            {
+                EngineLog.Warning($"Formula {name} goes round in a circle at step {index}.");
+                return;
+            }
+            var next = step[index];
+            index = !next.IsEnabled ? next.GetNext(0) : isPreview ? next.CalculatePreview(call) : next.Calculate(call);
+        }
+    }
 }
 
 /// <summary>A number inside a formula.</summary>
@@ -91,9 +133,35 @@ public class FormulaFloat : BaseData
             variableOrigin = VariableOrigin.Object;
     }
 
-    public float GetValue(FormulaCall call) => throw new NotImplementedException();
+    public float GetValue(FormulaCall call) => type switch
+    {
+        FormulaFloatType.Value => value,
+        FormulaFloatType.CurrentValue => call.result,
+        FormulaFloatType.GameVariable when variableOrigin == VariableOrigin.Global => Tarv.Game.Variables.GetFloat(name),
+        FormulaFloatType.GameVariable when variableOrigin == VariableOrigin.Local => call.Variables.GetFloat(name),
+        FormulaFloatType.GameVariable => VariableHandler.GetMultiFloat(name, call.GetStores(variableOrigin, selectedKey, origin), multiVariableUseType),
+        FormulaFloatType.StoredPreference => NumberSource.Stored(name, isInt),
+        FormulaFloatType.Formula => Tarv.Formulas.Get(id).Calculate(
+            new(initialValue, call.user, call.target, call.Variables, call.SelectedData) { Depth = call.Depth + 1 }),
+        FormulaFloatType.GameTime => Tarv.Game.GameTime + offset,
+        FormulaFloatType.TimeOfDay => NumberSource.TimeOfDay + offset,
+        FormulaFloatType.DateAndTime => NumberSource.DateAndTime(isUTC) + offset,
+        FormulaFloatType.Random => Chance.Float(value, value2),
+        _ => 0,
+    };
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => type switch
+    {
+        FormulaFloatType.Value => Culture.Text(value),
+        FormulaFloatType.GameVariable => $"{name}({(variableOrigin == VariableOrigin.Object ? origin?.GetInfoText() : $"{variableOrigin}")})",
+        FormulaFloatType.Formula => Tarv.Formulas.GetName(id),
+        FormulaFloatType.GameTime => $"Game time + {Culture.Text(offset)}",
+        FormulaFloatType.TimeOfDay => $"Real time since midnight + {Culture.Text(offset)}",
+        FormulaFloatType.DateAndTime => $"Real date/time + {Culture.Text(offset)}",
+        FormulaFloatType.Random => $"{Culture.Text(value)}~{Culture.Text(value2)}",
+        FormulaFloatType.CurrentValue => "Current Formula Value",
+        _ => name,
+    };
 }
 
 public enum FormulaFloatType
@@ -110,9 +178,23 @@ public class FormulaStatusOrigin : BaseData
     /// <summary>Takes the leader of that combatant's group.</summary>
     public bool groupLeader;
 
-    public Combatant? GetCombatant(FormulaCall call) => throw new NotImplementedException();
+    public Combatant? GetCombatant(FormulaCall call)
+    {
+        if (origin == StatusOrigin.Player)
+            return Tarv.Game.ActiveGroup.Leader;
+        var chosen = origin == StatusOrigin.Target ? call.target : call.user;
+        return groupLeader ? chosen?.Group.Leader : chosen;
+    }
 
     public string GetInfoText() => groupLeader ? $"{origin} (Leader)" : $"{origin}";
+}
+
+internal static class FormulaStores
+{
+    /// <summary>The variable stores that a value or step of a formula names; of an object's the first.</summary>
+    public static List<VariableHandler> GetStores(this FormulaCall call, VariableOrigin origin, StringValue? selectedKey, FormulaStatusOrigin? owner) =>
+        origin != VariableOrigin.Object ? OriginStores.GetStores(call, origin, selectedKey, null)
+        : owner?.GetCombatant(call)?.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>() is { } component ? [component.GetHandler()] : [];
 }
 
 /// <summary>One range of a chance fork, with its own exit.</summary>
@@ -148,7 +230,14 @@ public class FormulasSettings(TarvProjectAsset project) : ListSettings<Formula>(
 
     protected override Formula NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    public override string[] GetTypedNames(bool addIndex)
+    {
+        var names = GetNames(addIndex);
+        if (addIndex)
+            for (var i = 0; i < names.Length; i++)
+                names[i] = $"{Tarv.FormulaTypes.GetName(data[i].typeID)}/{names[i]}";
+        return names;
+    }
 
     protected override string NameOf(Formula entry) => entry.name;
 }

@@ -1,10 +1,42 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
 namespace TarvFramework.Formulas.Steps;
+
+/// <summary>Reads a status value of one combatant, or of a whole group at once.</summary>
+internal readonly record struct StatusReader(
+    FormulaStatusOrigin Origin, int ID, StatusValueOrigin ValueOrigin, bool WholeGroup, bool OnlyBattle, MultiFloatValueUse Use, bool IsPreview)
+{
+    /// <summary>None without a combatant.</summary>
+    public float? Read(FormulaCall call)
+    {
+        if (Origin.GetCombatant(call) is not { } combatant)
+            return null;
+        if (!WholeGroup)
+            return Value(combatant);
+        List<float> values = [];
+        foreach (var member in OnlyBattle ? combatant.Group.GetBattle() : combatant.Group.GetGroup())
+            values.Add(Value(member));
+        return ValueHelper.GetMultiValue(values, Use);
+    }
+
+    private int Value(Combatant combatant) => ValueOrigin switch
+    {
+        StatusValueOrigin.Base => combatant.Status[ID].GetBaseValue(),
+        StatusValueOrigin.Current => IsPreview ? combatant.Status[ID].GetPreviewValue(false) : combatant.Status[ID].GetValue(),
+        StatusValueOrigin.Maximum => IsPreview ? combatant.Status[ID].GetPreviewMaxValue() : combatant.Status[ID].GetMaxValue(),
+        _ => 0,
+    };
+}
 
 [TarvEditorHelp("Value")]
 public class ValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat value = new();
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, value.GetValue(call));
 }
 
 [TarvEditorHelp("Random Value"), TarvNodeInfo("Value")]
@@ -14,6 +46,8 @@ public class RandomValueStep : BaseFormulaStep
     public bool asInt;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Draw(min.GetValue(call), max.GetValue(call), asInt));
 }
 
 /// <summary>Takes the lower of two values.</summary>
@@ -23,6 +57,8 @@ public class MinimumValueStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, MathF.Min(min.GetValue(call), max.GetValue(call)));
 }
 
 /// <summary>Takes the higher of two values.</summary>
@@ -32,6 +68,8 @@ public class MaximumValueStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, MathF.Max(min.GetValue(call), max.GetValue(call)));
 }
 
 [TarvEditorHelp("Limit Value"), TarvNodeInfo("Base")]
@@ -41,6 +79,16 @@ public class LimitValueStep : BaseFormulaStep
     public float min;
     public bool useMax;
     public float max;
+
+    /// <summary>The minimum wins over a lower maximum.</summary>
+    public override int Calculate(FormulaCall call)
+    {
+        if (useMin && call.result < min)
+            call.result = min;
+        else if (useMax && call.result > max)
+            call.result = max;
+        return next;
+    }
 }
 
 [TarvEditorHelp("Rounding"), TarvNodeInfo("Base")]
@@ -48,10 +96,25 @@ public class RoundingStep : BaseFormulaStep
 {
     public Rounding rounding;
     public bool doSum;
+
+    public override int Calculate(FormulaCall call)
+    {
+        call.result = ValueHelper.GetRounded(call.result, rounding);
+        if (doSum && rounding != Rounding.None)
+            call.result = call.result * (call.result + 1) / 2;
+        return next;
+    }
 }
 
 [TarvEditorHelp("Absolute Value"), TarvNodeInfo("Base")]
-public class AbsoluteValueStep : BaseFormulaStep;
+public class AbsoluteValueStep : BaseFormulaStep
+{
+    public override int Calculate(FormulaCall call)
+    {
+        call.result = MathF.Abs(call.result);
+        return next;
+    }
+}
 
 [TarvEditorHelp("Status Value"), TarvNodeInfo("Combatant")]
 public class StatusValueStep : BaseFormulaStep
@@ -68,6 +131,12 @@ public class StatusValueStep : BaseFormulaStep
     public bool onlyBattle = true;
 
     public MultiFloatValueUse multiValueType = MultiFloatValueUse.Add;
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Reader(isPreview: false).Read(call));
+
+    public override int CalculatePreview(FormulaCall call) => Apply(call, formulaOperator, Reader(isPreview: true).Read(call));
+
+    private StatusReader Reader(bool isPreview) => new(origin, id, svOrigin, wholeGroup, onlyBattle, multiValueType, isPreview);
 }
 
 /// <summary>A random value between two status values.</summary>
@@ -88,6 +157,17 @@ public class RandomStatusValueStep : BaseFormulaStep
     public bool wholeGroup2;
     public bool onlyBattle2 = true;
     public MultiFloatValueUse multiValueType2 = MultiFloatValueUse.Add;
+
+    public override int Calculate(FormulaCall call) => Calculate(call, isPreview: false);
+
+    public override int CalculatePreview(FormulaCall call) => Calculate(call, isPreview: true);
+
+    private int Calculate(FormulaCall call, bool isPreview)
+    {
+        var first = new StatusReader(origin, id, svOrigin, wholeGroup, onlyBattle, multiValueType, isPreview).Read(call);
+        var second = new StatusReader(origin2, id2, svOrigin2, wholeGroup2, onlyBattle2, multiValueType2, isPreview).Read(call);
+        return Apply(call, formulaOperator, first != null && second != null ? Draw(first.Value, second.Value, asInt) : null);
+    }
 }
 
 [TarvEditorHelp("Attack Attribute"), TarvNodeInfo("Combatant")]
@@ -99,6 +179,12 @@ public class AttackAttributeStep : BaseFormulaStep
 
     /// <summary>The attribute within its set.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
+
+    public override int Calculate(FormulaCall call) =>
+        Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetAttackAttribute(id).GetValue(id2));
+
+    public override int CalculatePreview(FormulaCall call) =>
+        Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetAttackAttribute(id).GetPreviewValue(id2));
 }
 
 [TarvEditorHelp("Defence Attribute"), TarvNodeInfo("Combatant")]
@@ -110,6 +196,12 @@ public class DefenceAttributeStep : BaseFormulaStep
 
     /// <summary>The attribute within its set.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
+
+    public override int Calculate(FormulaCall call) =>
+        Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetDefenceAttribute(id).GetValue(id2));
+
+    public override int CalculatePreview(FormulaCall call) =>
+        Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetDefenceAttribute(id).GetPreviewValue(id2));
 }
 
 [TarvEditorHelp("Level"), TarvNodeInfo("Combatant")]
@@ -125,6 +217,24 @@ public class LevelStep : BaseFormulaStep
 
     /// <summary>Of the group, only those who fight count.</summary>
     public bool onlyBattle = true;
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
+    {
+        null => null,
+        { Group: var group } when useAverage => (useClass, useMax, onlyBattle) switch
+        {
+            (false, false, false) => group.AverageLevel,
+            (false, false, true) => group.AverageBattleLevel,
+            (false, true, false) => group.AverageMaxLevel,
+            (false, true, true) => group.AverageBattleMaxLevel,
+            (true, false, false) => group.AverageClassLevel,
+            (true, false, true) => group.AverageBattleClassLevel,
+            (true, true, false) => group.AverageMaxClassLevel,
+            (true, true, true) => group.AverageBattleMaxClassLevel,
+        },
+        var combatant when useClass => useMax ? combatant.MaxClassLevel : combatant.ClassLevel,
+        var combatant => useMax ? combatant.MaxLevel : combatant.Level,
+    });
 }
 
 [TarvEditorHelp("Turn"), TarvNodeInfo("Combatant")]
@@ -138,6 +248,13 @@ public class TurnStep : BaseFormulaStep
 
     /// <summary>Of the group, only those who fight count.</summary>
     public bool onlyBattle = true;
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
+    {
+        null => null,
+        { Group: var group } when useAverage => onlyBattle ? group.AverageBattleTurn : group.AverageTurn,
+        var combatant => combatant.Battle.Turn,
+    });
 }
 
 [TarvEditorHelp("Turn Value"), TarvNodeInfo("Combatant")]
@@ -151,6 +268,13 @@ public class TurnValueStep : BaseFormulaStep
 
     /// <summary>Of the group, only those who fight count.</summary>
     public bool onlyBattle = true;
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
+    {
+        null => null,
+        { Group: var group } when useAverage => onlyBattle ? group.AverageBattleTurnValue : group.AverageTurnValue,
+        var combatant => combatant.Battle.TurnValue,
+    });
 }
 
 [TarvEditorHelp("Action Bar"), TarvNodeInfo("Combatant")]
@@ -165,6 +289,15 @@ public class ActionBarStep : BaseFormulaStep
 
     /// <summary>Of the group, only those who fight count.</summary>
     public bool onlyBattle = true;
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
+    {
+        null => null,
+        { Group: var group } when useAverage => usedActionBar
+            ? onlyBattle ? group.AverageBattleUsedActionBar : group.AverageUsedActionBar
+            : onlyBattle ? group.AverageBattleActionBar : group.AverageActionBar,
+        var combatant => usedActionBar ? combatant.Battle.UsedActionBar : combatant.Battle.ActionBar,
+    });
 }
 
 [TarvEditorHelp("Action Time"), TarvNodeInfo("Combatant")]
@@ -179,6 +312,15 @@ public class ActionTimeStep : BaseFormulaStep
 
     /// <summary>Of the group, only those who fight count.</summary>
     public bool onlyBattle = true;
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
+    {
+        null => null,
+        { Group: var group } when useAverage => useMax
+            ? onlyBattle ? group.AverageBattleActionTimeMax : group.AverageActionTimeMax
+            : onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime,
+        var combatant => useMax ? combatant.Battle.ActionTimeMax : combatant.Battle.ActionTime,
+    });
 }
 
 [TarvEditorHelp("Inventory Space"), TarvNodeInfo("Combatant")]
@@ -187,6 +329,9 @@ public class InventorySpaceStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
     public bool useMax;
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator,
+        origin.GetCombatant(call)?.Inventory is { } inventory ? useMax ? inventory.TotalSpace : inventory.Space : null);
 }
 
 [TarvEditorHelp("Inventory Quantity"), TarvNodeInfo("Combatant")]
@@ -223,6 +368,9 @@ public class DistanceStep : BaseFormulaStep
         base.SetData(data);
         ignoreHeightDistance = data.Get("ignY", ignoreHeightDistance);
     }
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator,
+        call.user!.DistanceTo(call.target!, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane));
 }
 
 [TarvEditorHelp("Angle"), TarvNodeInfo("Position")]
@@ -232,4 +380,17 @@ public class AngleStep : BaseFormulaStep
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
     public bool fromTarget;
+
+    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Angle(call));
+
+    /// <summary>Degrees; positive to the right.</summary>
+    private float Angle(FormulaCall call)
+    {
+        var (user, target) = (call.user?.SpawnedObject, call.target?.SpawnedObject);
+        if (!user.IsAlive() || !target.IsAlive())
+            return 0;
+        var (from, to) = fromTarget && !direction ? (target.Transform, user.Transform) : (user.Transform, target.Transform);
+        var way = direction ? from.DirectionToLocal(to.Forward) : from.PointToLocal(to.Position);
+        return MathF.Atan2(way.X, horizontalPlane == HorizontalPlaneType.XY ? way.Y : way.Z) * Maths.ToDegrees;
+    }
 }

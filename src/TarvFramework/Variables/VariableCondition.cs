@@ -44,7 +44,41 @@ public class CheckGameVariable : BaseData
     public SimpleVariableCondition? condition;
     [TarvEditorInfo(TarvDataType.VariableConditionTemplate)] public int templateID;
 
-    public bool Check(VariableHandler store) => throw new NotImplementedException();
+    public bool Check(VariableHandler store) => conditionType switch
+    {
+        GameVariableCheckType.Variable => new VariableTest(isValid, type, stringValue, floatCheck, floatValue, floatValue2, vector3Check,
+            vector3Distance, vector3Distance2, vector3Value).Holds(key.GetValue(), store),
+        GameVariableCheckType.Conditions => condition?.CheckVariables(store) != false,
+        GameVariableCheckType.Template => Tarv.VariableConditionTemplates.Get(templateID).Check(store),
+        _ => false,
+    };
+}
+
+/// <summary>What checks with and without a key of their own have in common. Numbers are taken as the player sees them.</summary>
+internal readonly record struct VariableTest(bool IsValid, GameVariableType Type, StringValue? Text, VariableValueCheck FloatCheck,
+    FloatValue? Number, FloatValue? Number2, VariableValueCheck DistanceCheck, FloatValue? Distance, FloatValue? Distance2, Vector3Value? Place)
+{
+    public bool Holds(string key, VariableHandler store) => Type switch
+    {
+        GameVariableType.String => store.Check(key, Text?.GetValue() ?? "") == IsValid,
+        GameVariableType.Bool => store.Check(key, true) == IsValid,
+        GameVariableType.Float => store.CheckFloat(key, Number.ForPlayer(), Number2.ForPlayer(), FloatCheck) == IsValid,
+        GameVariableType.Vector3 => store.CheckVector3(
+            key, Place?.GetValue() ?? default, Distance.ForPlayer(), Distance2.ForPlayer(), DistanceCheck) == IsValid,
+        _ => false,
+    };
+}
+
+internal static class PlayerValue
+{
+    /// <summary>With the leader of the player's group as user and target; 0 without a value.</summary>
+    public static float ForPlayer(this FloatValue? value)
+    {
+        if (value == null || value.type == NumberValueType.Value)
+            return value?.value ?? 0;
+        var player = Tarv.Game.ActiveGroup.Leader;
+        return value.GetValue(player, player);
+    }
 }
 
 /// <summary>The test of a variable whose key somebody else gives.</summary>
@@ -63,7 +97,8 @@ public class CheckVariableBase : BaseData
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
-    public bool Check(string key, VariableHandler store) => throw new NotImplementedException();
+    public bool Check(string key, VariableHandler store) => new VariableTest(isValid, type, stringValue, floatCheck, floatValue, floatValue2,
+        vector3Check, vector3Distance, vector3Distance2, vector3Value).Holds(key, store);
 
     public string GetInfoText() => $"{(isValid ? "is" : "is not")} ({type}) ";
 }
@@ -145,7 +180,20 @@ public class ChangeGameVariable : BaseData
     public bool vector3Normalize;
     public Vector3Value? vector3Value;
 
-    public void Change(VariableHandler store) => throw new NotImplementedException();
+    public void Change(VariableHandler store)
+    {
+        var name = key.GetValue();
+        if (remove)
+            store.Remove(name);
+        else if (type == GameVariableType.String)
+            store.Set(name, stringValue?.GetValue() ?? "");
+        else if (type == GameVariableType.Bool)
+            store.Set(name, boolValue);
+        else if (type == GameVariableType.Float)
+            store.ChangeFloat(name, floatValue.ForPlayer(), floatOperator);
+        else if (type == GameVariableType.Vector3)
+            store.ChangeVector3(name, vector3Value?.GetValue() ?? default, vector3Operator, vector3Normalize);
+    }
 }
 
 /// <summary>How scene objects get their variables.</summary>
@@ -162,7 +210,29 @@ public class ObjectVariableSetting : BaseData
 
     public VariableSetter initialVariables = new();
 
-    public ObjectVariablesComponent AddComponent(WorldObject obj) => throw new NotImplementedException();
+    /// <summary>The object's own component serves when it holds the same variables.</summary>
+    public ObjectVariablesComponent AddComponent(WorldObject obj)
+    {
+        var component = obj.Get<ObjectVariablesComponent>();
+        if (component == null || component.localVariables != isLocal || !isLocal && component.objectID != objectVariablesID)
+        {
+            component = obj.Add<ObjectVariablesComponent>();
+            (component.localVariables, component.objectID) = (isLocal, objectVariablesID);
+        }
+        if (alwaysInitialize || !component.HandlerExists())
+            initialVariables.SetVariables(component.GetHandler());
+        return component;
+    }
 
-    public VariableHandler GetHandler() => throw new NotImplementedException();
+    /// <summary>For who has no such component.</summary>
+    public VariableHandler GetHandler()
+    {
+        var scene = Tarv.Game.Scene;
+        var isOwn = isLocal || objectVariablesID == "";
+        var isNew = isOwn || !scene.ObjectVariablesExist(objectVariablesID);
+        var store = isOwn ? new() : scene.GetObjectVariables(objectVariablesID);
+        if (isNew || alwaysInitialize)
+            initialVariables.SetVariables(store);
+        return store;
+    }
 }

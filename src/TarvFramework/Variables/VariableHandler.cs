@@ -39,7 +39,12 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         vector3Vars.Clear();
     }
 
-    public void FireChanged() => Changed.Tell();
+    public void FireChanged()
+    {
+        Changed.Tell();
+        if (notifyNavigation && World.Current.IsPlaying)
+            Tarv.Game.Scene.MarkNavigationMarkerRecalculation();
+    }
 
     public string GetString(string key) => stringVars.GetValueOrDefault(key, "");
     public bool GetBool(string key) => boolVars.GetValueOrDefault(key);

@@ -156,4 +156,7 @@ public class StatusTimeChange : BaseData
     /// <summary>Nothing changes while the status value is above.</summary>
     public bool maxCheck;
     public int maxValue = 9999;
+
+    /// <param name="t">Seconds.</param>
+    public void Tick(float t, Combatant combatant) => throw new NotImplementedException();
 }

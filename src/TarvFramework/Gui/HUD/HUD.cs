@@ -22,6 +22,9 @@ public class HUD
     /// <summary>Set in each frame by the combatant that it belongs to.</summary>
     public bool Visible { get; set; } = true;
 
+    /// <summary>The player is near enough to the combatant; kept between two distances, so that nothing flickers.</summary>
+    public bool InPlayerRange { get; set; }
+
     public void Tick() => throw new NotImplementedException();
 
     public void CloseHUD() => throw new NotImplementedException();

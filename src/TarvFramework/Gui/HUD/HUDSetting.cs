@@ -55,7 +55,7 @@ public class HUDSetting : BaseIndexData
         settings = matching;
     }
 
-    public bool IsVisible(HUD instance) => throw new NotImplementedException();
+    public bool IsVisible(HUD instance) => !Blocked && settings.IsVisible(instance);
 }
 
 public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(project)
@@ -72,5 +72,13 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
     protected override string NameOf(HUDSetting entry) => entry.name;
 
     /// <param name="individuals">Those that every combatant has for itself.</param>
-    public List<HUD> Create(bool individuals, int factionID) => throw new NotImplementedException();
+    public List<HUD> Create(bool individuals, int factionID)
+    {
+        List<HUD> list = [];
+        foreach (var template in data)
+            if (!template.noDisplay && (!individuals
+                || template.settings is CombatantHUDSetting { comScope: CombatantScope.Individual } own && own.CheckFaction(factionID)))
+                list.Add(new(template));
+        return list;
+    }
 }

@@ -1,0 +1,77 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// Where it stands in a battle: at a spot, or on cells of the grid.
+public partial class Combatant
+{
+    private WorldObject? battleSpot;
+    private BattleGridCellComponent? gridCell;
+    private List<BattleGridCellComponent>? guestGridCells;
+
+    /// <summary>The object itself where no spot was given.</summary>
+    public WorldObject? BattleSpot { get => battleSpot.Alive() ?? SpawnedObject; set => battleSpot = value; }
+
+    /// <summary>The cell knows it too.</summary>
+    public BattleGridCellComponent? GridCell
+    {
+        get => gridCell;
+        set
+        {
+            if (value == gridCell)
+                return;
+            FreeCell();
+            gridCell = value;
+            if (!value.IsAlive())
+                return;
+            value.Combatant = this;
+            if (battleSpot.IsAlive())
+                battleSpot.Transform.Position = value.Transform.Position;
+        }
+    }
+
+    /// <summary>Forgotten first, since the cell tells it back.</summary>
+    private void FreeCell()
+    {
+        var old = gridCell;
+        gridCell = null;
+        if (old.IsAlive() && old.Combatant == this)
+            old.Combatant = null;
+    }
+
+    /// <summary>It stands on cells that belong to others.</summary>
+    public bool HasGuestCells => guestGridCells is { Count: > 0 };
+
+    /// <summary>For its way over the grid: on a cell that is taken it is a guest.</summary>
+    public void SetMoveCell(BattleGridCellComponent? cell)
+    {
+        if (!cell.IsAlive())
+            return;
+        if (gridCell.IsAlive())
+            gridCell.RemoveGuest(this);
+        FreeCell();
+        if (cell.Combatant == null)
+        {
+            cell.Combatant = this;
+            return;
+        }
+        gridCell = cell;
+        cell.AddGuest(this);
+    }
+
+    public void AddGuestCell(BattleGridCellComponent cell)
+    {
+        guestGridCells ??= [];
+        if (guestGridCells.Contains(cell))
+            return;
+        guestGridCells.Add(cell);
+        cell.AddGuest(this);
+    }
+
+    public void RemoveGuestCell(BattleGridCellComponent cell)
+    {
+        if (guestGridCells?.Remove(cell) == true)
+            cell.RemoveGuest(this);
+    }
+}

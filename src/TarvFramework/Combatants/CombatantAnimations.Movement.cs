@@ -1,0 +1,193 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+// What it does by itself: standing, walking, running, jumping, falling and landing.
+public partial class CombatantAnimations
+{
+    private MoveAnimationMode moveMode;
+    private float fallTime;
+
+    // A change of speed shows after a delay, where the definition says so.
+    private float speedChangeTime;
+    private float lastSpeed;
+
+    /// <summary>Animates movement by itself; begins as the definition says.</summary>
+    public bool AutoMoveAnimation { get; set; } = owner.Setting.autoMoveAnimation;
+
+    public void Tick()
+    {
+        if (!Tarv.Game.Running || !(clips.IsAlive() || animator.IsAlive() || custom.IsAlive()) || owner.Dead && owner.Battle.InBattle)
+            return;
+        var body = owner.Component;
+        if (animator.IsAlive())
+            SetParameters(animator, body);
+        if (AutoMoveAnimation && body.IsAlive() && !Move(body, owner.Setting.autoAnimation ?? Default))
+            return;
+        isFirst = false;
+    }
+
+    private static readonly AutoAnimationSetting Default = new();
+
+    private void SetParameters(StateAnimator animator, CombatantComponent? body)
+    {
+        if (body.IsAlive() && horizontalParameter != "")
+            animator.SetFloat(horizontalParameter, body.HorizontalSpeed);
+        if (body.IsAlive() && verticalParameter != "")
+            animator.SetFloat(verticalParameter, body.VerticalSpeed);
+        if (owner.SpawnedObject.IsAlive() && (xRotation ?? yRotation ?? zRotation) != null)
+        {
+            var rotation = owner.SpawnedObject.Transform.EulerAngles;
+            xRotation?.SetParameter(animator, rotation.X);
+            yRotation?.SetParameter(animator, rotation.Y);
+            zRotation?.SetParameter(animator, rotation.Z);
+        }
+        foreach (var set in sets)
+            set.CheckCorvaneStates(animator);
+    }
+
+    /// <summary>False while a change of speed has still to show.</summary>
+    private bool Move(CombatantComponent body, AutoAnimationSetting settings)
+    {
+        if (body.InAir && (body.HorizontalSpeed != 0 || body.VerticalSpeed != 0))
+        {
+            Fly(body.VerticalSpeed);
+            return true;
+        }
+        if (moveMode is MoveAnimationMode.Jump or MoveAnimationMode.Fall)
+            Land(settings);
+        if (settings.useSpeedChangeDelay && IsDelayed(body.HorizontalSpeed, settings))
+            return false;
+        if (body.HorizontalSpeed > 0.2f)
+            Walk(ModeFor(body.HorizontalSpeed, settings));
+        else
+            Stand();
+        return true;
+    }
+
+    private void Fly(float verticalSpeed)
+    {
+        var types = Tarv.AnimationTypes;
+        if (verticalSpeed > 0 && moveMode != MoveAnimationMode.Jump)
+        {
+            fallTime = 0;
+            Play(types.jumpID);
+            moveMode = MoveAnimationMode.Jump;
+        }
+        else if (moveMode == MoveAnimationMode.Fall)
+            fallTime += Clock.Delta;
+        else if (verticalSpeed < 0)
+        {
+            fallTime = 0;
+            Play(types.fallID);
+            Stop(types.jumpID);
+            moveMode = MoveAnimationMode.Fall;
+        }
+    }
+
+    private void Land(AutoAnimationSetting settings)
+    {
+        var types = Tarv.AnimationTypes;
+        Stop(types.jumpID);
+        Stop(types.fallID);
+        if (fallTime < settings.minFallTime)
+        {
+            PlayIdle(types.idleID);
+            moveMode = MoveAnimationMode.Idle;
+            return;
+        }
+        Play(types.landID);
+        moveMode = MoveAnimationMode.Land;
+    }
+
+    private bool IsDelayed(float speed, AutoAnimationSetting settings)
+    {
+        if (speedChangeTime > 0)
+        {
+            speedChangeTime -= Clock.Delta;
+            if (speedChangeTime > 0)
+                return true;
+        }
+        else if (MathF.Abs(lastSpeed - speed) > settings.minSpeedChange)
+        {
+            speedChangeTime = settings.speedChangeDelay;
+            return true;
+        }
+        lastSpeed = speed;
+        return false;
+    }
+
+    /// <summary>Between the thresholds the present pace goes on.</summary>
+    private MoveAnimationMode ModeFor(float speed, AutoAnimationSetting settings)
+    {
+        var (run, sprint) = (settings.minRunSpeed, settings.minSprintSpeed);
+        var (runBand, sprintBand) = (settings.runSpeedThreshold, settings.sprintSpeedThreshold);
+        if (speed > sprint + sprintBand)
+            return MoveAnimationMode.Sprint;
+        if (speed > run + runBand && (moveMode != MoveAnimationMode.Sprint || speed < sprint - sprintBand))
+            return MoveAnimationMode.Run;
+        return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
+    }
+
+    /// <summary>Where a pace has no animation, the next slower or faster one serves.</summary>
+    private void Walk(MoveAnimationMode mode)
+    {
+        if (mode == moveMode)
+            return;
+        moveMode = mode;
+        var types = Tarv.AnimationTypes;
+        if (mode == MoveAnimationMode.Sprint)
+            _ = Plays(types.sprintID) || Plays(types.runID) || Plays(types.walkID);
+        else if (mode == MoveAnimationMode.Run)
+            _ = Plays(types.runID) || Plays(types.walkID);
+        else
+            _ = Plays(types.walkID) || Plays(types.runID);
+    }
+
+    private bool Plays(int typeID) => Play(typeID) != AnimInfo.None;
+
+    private void Stand()
+    {
+        var types = Tarv.AnimationTypes;
+        var (mode, type) = owner.Actions switch
+        {
+            { ActionState: CombatantActionState.Casting, IsCastingAbility: true } => (MoveAnimationMode.ActionCastIdle, types.actionCastIdleID),
+            { ActionState: CombatantActionState.Available, Fired: true } => (MoveAnimationMode.ActionWaitIdle, types.actionWaitIdleID),
+            { IsChoosing: true } => (MoveAnimationMode.ActionChooseIdle, types.actionChooseIdleID),
+            _ when owner.Battle.TurnState == CombatantTurnState.AfterTurn => (MoveAnimationMode.TurnEndedIdle, types.turnEndedIdleID),
+            _ => (MoveAnimationMode.Idle, types.idleID),
+        };
+        if (mode == moveMode)
+            return;
+        moveMode = mode;
+        if (mode == MoveAnimationMode.TurnEndedIdle)
+        {
+            StopWalking();
+            Play(type);
+        }
+        else
+            PlayIdle(type);
+    }
+
+    /// <summary>Ends walking and every other way of standing first.</summary>
+    public void PlayIdle(int typeID)
+    {
+        StopWalking();
+        if (!IsType(typeID))
+            return;
+        var types = Tarv.AnimationTypes;
+        foreach (var idle in (ReadOnlySpan<int>)[types.actionCastIdleID, types.actionChooseIdleID, types.actionWaitIdleID, types.idleID, types.turnEndedIdleID])
+            if (idle != typeID)
+                Stop(idle);
+        Play(typeID);
+    }
+
+    private void StopWalking()
+    {
+        var types = Tarv.AnimationTypes;
+        Stop(types.sprintID);
+        Stop(types.runID);
+        Stop(types.walkID);
+    }
+}

@@ -1,0 +1,190 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// Its battle group: the members that fight.
+public partial class Group
+{
+    /// <summary>Makes a stranger a member first. The player's battle group takes nobody beyond its largest size.</summary>
+    public void JoinBattle(Combatant? combatant)
+    {
+        if (combatant == null || battleMembers.Contains(combatant)
+            || IsPlayerControlled() && battleMembers.Count >= Tarv.Battle.PlayerMaxBattleGroupSize)
+            return;
+        if (!members.Contains(combatant))
+        {
+            Join(combatant, false, false);
+            return;
+        }
+        battleMembers.Add(combatant);
+        SpawnBesideLeader();
+        FireChanged();
+    }
+
+    private void SpawnBesideLeader()
+    {
+        if (Leader?.SpawnedObject.IsAlive() == true && (!IsPlayerControlled() || Tarv.GameSettings.spawnGroup))
+            SpawnGroup(onlyBattle: true, onlyNonCreated: true);
+    }
+
+    /// <summary>Does nothing for a locked member.</summary>
+    public void LeaveBattle(Combatant? combatant, bool destroyObject)
+    {
+        if (combatant == null || lockedBattleMembers.Contains(combatant))
+            return;
+        DoLeaveBattle(combatant, destroyObject);
+        FireChanged();
+    }
+
+    private void DoLeaveBattle(Combatant combatant, bool destroyObject)
+    {
+        PlayerChangeCheck(combatant);
+        TakeOutOfBattle(combatant);
+        if (destroyObject)
+            combatant.DestroyPrefab();
+        Shortcuts.RemoveCombatant(combatant);
+    }
+
+    /// <summary>The battle leader stays the same, wherever he stands then.</summary>
+    private void TakeOutOfBattle(Combatant combatant)
+    {
+        var leader = BattleLeader;
+        battleMembers.Remove(combatant);
+        if (leader != null && battleMembers.IndexOf(leader) is >= 0 and var index)
+            battleLeaderIndex = index;
+    }
+
+    /// <summary>Before the player leaves the battle group: somebody else in it becomes the player.</summary>
+    public void PlayerChangeCheck(Combatant combatant)
+    {
+        if (!IsPlayerControlled() || FieldLeader != combatant || battleMembers is not [var first, ..])
+            return;
+        var next = first != combatant ? first : battleMembers.Count > 1 ? battleMembers[1] : null;
+        if (next != null)
+            Tarv.Game.PlayerHandler.SetPlayer(next, moveOldBack: false);
+    }
+
+    /// <summary>Another one takes the place of a battle member.</summary>
+    public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant)
+    {
+        if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
+            || lockedBattleMembers.Contains(oldCombatant) || battleMembers.Contains(newCombatant))
+            return;
+        battleMembers[index] = newCombatant;
+        Shortcuts.RemoveCombatant(oldCombatant);
+        if (oldCombatant.SpawnedObject.IsAlive() && !newCombatant.SpawnedObject.IsAlive())
+        {
+            var place = oldCombatant.SpawnedObject!.Transform;
+            var (position, rotation) = (place.Position, place.EulerAngles.Y);
+            oldCombatant.DestroyPrefab();
+            newCombatant.SpawnInPlaceOf(position, rotation, false, default);
+        }
+        else
+        {
+            oldCombatant.DestroyPrefab();
+            SpawnBesideLeader();
+        }
+        PlayerChangeCheck(oldCombatant);
+        FireChanged();
+    }
+
+    /// <summary>Replaces the whole battle group, whatever its size and whoever is locked.</summary>
+    public void SetBattleGroup(List<Combatant> list)
+    {
+        var leader = BattleLeader;
+        var (wasRegistered, wasInBattle) = (false, false);
+        List<Combatant> kept = [];
+        foreach (var member in battleMembers.ToArray())
+        {
+            if (list.Contains(member))
+            {
+                kept.Add(member);
+                continue;
+            }
+            PlayerChangeCheck(member);
+            lockedBattleMembers.Remove(member);
+            Shortcuts.RemoveCombatant(member);
+            wasRegistered |= Tarv.Game.Combatants.Unlock(member);
+            if (member.Battle.InBattle)
+            {
+                Tarv.Battle.RemoveCombatant(member, died: false);
+                wasInBattle = true;
+            }
+        }
+        battleMembers.Clear();
+        foreach (var member in list)
+        {
+            if (kept.Contains(member))
+            {
+                battleMembers.Add(member);
+                continue;
+            }
+            if (!members.Contains(member))
+            {
+                AddMember(member);
+                ShowItsInventory(member);
+            }
+            battleMembers.Add(member);
+            if (wasRegistered)
+                Tarv.Game.Combatants.Lock(member);
+            if (wasInBattle)
+                Tarv.Battle.Join(member);
+        }
+        battleLeaderIndex = leader == null ? 0 : Math.Max(0, battleMembers.IndexOf(leader));
+        FireChanged();
+    }
+
+    /// <summary>Trims the player's battle group to its largest size.</summary>
+    public void CheckMaxBattleGroup()
+    {
+        var size = Tarv.Battle.PlayerMaxBattleGroupSize;
+        if (!IsPlayerControlled() || battleMembers.Count < size)
+            return;
+        for (var i = battleMembers.Count - 1; i >= size; i--)
+        {
+            var member = battleMembers[i];
+            UnlockBattleMember(member);
+            DoLeaveBattle(member, destroyObject: true);
+        }
+        if (battleLeaderIndex >= battleMembers.Count)
+            battleLeaderIndex = 0;
+        FireChanged();
+    }
+
+    public void LockBattleMember(Combatant c)
+    {
+        if (!battleMembers.Contains(c) || lockedBattleMembers.Contains(c))
+            return;
+        lockedBattleMembers.Add(c);
+        FireChanged();
+    }
+
+    public void UnlockBattleMember(Combatant c)
+    {
+        if (battleMembers.Contains(c) && lockedBattleMembers.Remove(c))
+            FireChanged();
+    }
+
+    public void HideMember(Combatant c)
+    {
+        if (!members.Contains(c))
+            return;
+        lockedBattleMembers.Remove(c);
+        TakeOutOfBattle(c);
+        if (!hiddenMembers.Contains(c))
+            hiddenMembers.Add(c);
+        Shortcuts.RemoveCombatant(c);
+        FireChanged();
+    }
+
+    /// <summary>It does not fight again by itself.</summary>
+    public void UnhideMember(Combatant c)
+    {
+        if (!members.Contains(c))
+            return;
+        hiddenMembers.Remove(c);
+        FireChanged();
+    }
+}

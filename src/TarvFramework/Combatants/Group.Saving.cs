@@ -1,0 +1,78 @@
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+public partial class Group
+{
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("factionID", FactionID);
+        data.Set("battleLeaderIndex", battleLeaderIndex);
+        if (Tarv.InventorySettings.type == CombatantScope.Group)
+            data.Set("inventory", OwnInventory.SaveGame());
+        data.Set("members", Save(members));
+        data.Set("inactiveMembers", Save(inactiveMembers));
+        data.Set("battleMembers", PlacesOf(battleMembers));
+        data.Set("lockedBattleMembers", PlacesOf(lockedBattleMembers));
+        data.Set("hiddenMembers", PlacesOf(hiddenMembers));
+        data.Set("abilities", Abilities.SaveGame());
+        data.Set("shortcuts", Shortcuts.SaveGame());
+        return data;
+    }
+
+    private static DataObject[] Save(List<Combatant> list) => [.. list.ConvertAll(static member => member.SaveGame())];
+
+    /// <summary>Who has left the group since has none.</summary>
+    private int[] PlacesOf(List<Combatant> list) => [.. list.ConvertAll(members.IndexOf).FindAll(static place => place >= 0)];
+
+    public void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        FactionID = data.Get("factionID", FactionID);
+        data.Get("battleLeaderIndex", ref battleLeaderIndex);
+    }
+
+    public void LoadMembers(DataObject? data, bool loadPositions)
+    {
+        if (data == null)
+            return;
+        Load(data, "members", members, loadPositions);
+        Load(data, "inactiveMembers", inactiveMembers, loadPositions);
+        Find(data, "battleMembers", battleMembers);
+        Find(data, "lockedBattleMembers", lockedBattleMembers);
+        Find(data, "hiddenMembers", hiddenMembers);
+        Abilities.LoadGame(data.GetFile("abilities"));
+        foreach (var member in (Combatant[])[.. members, .. inactiveMembers])
+        {
+            // The members were made before the group had its abilities.
+            member.Abilities.GroupAbilitiesChanged(this);
+            member.MarkResetStatus();
+        }
+        if (Tarv.InventorySettings.type == CombatantScope.Group && data.GetFile("inventory") is { } owned)
+            OwnInventory.LoadGame(owned);
+        // Older games keep the lists at the group's own level.
+        if ((data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts")) is { } stored)
+        {
+            Shortcuts = new(this);
+            Shortcuts.LoadGame(stored);
+        }
+    }
+
+    private void Load(DataObject data, string key, List<Combatant> list, bool loadPositions)
+    {
+        foreach (var entry in data.GetFileArray(key) ?? [])
+            if (entry != null)
+                list.Add(new Combatant(entry, loadPositions, this));
+    }
+
+    private void Find(DataObject data, string key, List<Combatant> list)
+    {
+        int[] places = [];
+        data.Get(key, ref places);
+        foreach (var place in places)
+            if (place >= 0 && place < members.Count)
+                list.Add(members[place]);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Linq;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>The project's combatants as the game starts with them.</summary>
+public class CombatantTests
+{
+    [Theory]
+    [InlineData(0, "Swordsman")]
+    [InlineData(1, "Ronin")]
+    [InlineData(2, "Spearman")]
+    [InlineData(3, "Giant")]
+    [InlineData(4, "Twinblade")]
+    [InlineData(5, "Master")]
+    public void AFighterStandsBreathesAndWalks(int id, string name)
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
+        Tarv.Game.Running = true;
+        var fighter = Tarv.Combatants.Create(id, null)!;
+        fighter.Init();
+        fighter.Spawn(Vector3.Zero, true, 0, false, Vector3.One);
+        var (body, animator) = (fighter.SpawnedObject!, fighter.SpawnedObject!.Get<StateAnimator>()!);
+        var head = body.AllInChildren<Transform>().First(bone => bone.Name == "mixamorig:Head");
+        for (var i = 0; i < 30; i++)
+            world.Step(0.02f);
+        var before = head.Position;
+        for (var i = 0; i < 30; i++)
+            world.Step(0.02f);
+        Assert.Equal((name, "Idle"), (fighter.GetName(), animator.GetState()));
+        Assert.InRange(Vector3.Distance(before, head.Position), 0.0001f, 0.1f);
+
+        for (var i = 0; i < 30; i++)
+        {
+            body.Get<CharacterMover>()!.Move(new(0, 0, 0.024f));
+            world.Step(0.02f);
+        }
+        Assert.Equal(1.2f, animator.GetFloat("Forward"), 1);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class AnimationTests
+{
+    private static readonly string[] Types = ["Idle", "Walk", "Run", "Sprint", "Jump", "Fall", "Land"];
+
+    /// <summary>Each type plays the state of its name.</summary>
+    private static AnimationSetting Set(params string[] types) => new("Set")
+    {
+        corvane = [.. types.Select(type => new CorvaneAnimation { typeID = System.Array.IndexOf(Types, type), name = type, playMode = CorvanePlayMode.Play })],
+    };
+
+    private static (World World, Combatant Hero) Start(AnimationSetting own, AutoAnimationSetting auto)
+    {
+        var world = World.Create();
+        var template = world.Add("Template");
+        template.Add<StateAnimator>().Graph = new()
+        {
+            parameters = [new() { name = "Pace" }, new() { name = "Way", kind = ParameterKind.Int }],
+            layers = [new() { states = [new() { name = "Start" }, .. Types.Select(type => new GraphState { name = type })] }],
+        };
+        new TestProject()
+            .With<AnimationsSettings>(section => section.data = [own])
+            .With<CombatantsSettings>(section => section.data =
+            [
+                new("Hero")
+                {
+                    prefab = template, noStatusDevelopment = true, animationSystem = AnimationSystem.Corvane, autoMoveAnimation = true, autoAnimation = auto,
+                },
+            ])
+            .Start(world);
+        Tarv.Game.Running = true;
+        var hero = Tarv.Combatants.Create(0, null)!;
+        hero.Init();
+        hero.Spawn(default, false, 0, false, default);
+        return (world, hero);
+    }
+
+    [Fact]
+    public void TheWayOfWalkingFollowsTheSpeedWithABandBetweenThePaces()
+    {
+        var (world, hero) = Start(Set("Idle", "Walk", "Run"), new() { minRunSpeed = 4, runSpeedThreshold = 0.5f });
+        using var _ = world;
+        var animator = hero.SpawnedObject!.Get<StateAnimator>()!;
+        string At(float speed)
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                hero.SpawnedObject.Transform.Position += new Vector3(speed * 0.1f, 0, 0);
+                world.Step(0.1f);
+            }
+            return animator.GetState();
+        }
+
+        Assert.Equal("Idle", At(0));
+        Assert.Equal("Walk", At(4.3f));
+        Assert.Equal("Run", At(4.7f));
+        Assert.Equal("Run", At(3.7f));
+        Assert.Equal("Walk", At(3.3f));
+        // Without an animation for sprinting he runs.
+        Assert.Equal("Run", At(20));
+        Assert.Equal("Idle", At(0.1f));
+    }
+
+    [Fact]
+    public void ParametersFollowTheObject()
+    {
+        var set = Set("Idle");
+        (set.mSetAutoHorizontal, set.mAutoHoriziontal) = (true, "Pace");
+        (set.mSetYRotation, set.mYRotation) = (true, new() { parameterName = "Way", type = CorvaneRotationType.Direction4 });
+        var (world, hero) = Start(set, new());
+        using var _ = world;
+        var (animator, place) = (hero.SpawnedObject!.Get<StateAnimator>()!, hero.SpawnedObject.Transform);
+        foreach (var (angle, way) in new[] { (300, 3), (350, 0), (100, 1) })
+        {
+            place.EulerAngles = new(0, angle, 0);
+            place.Position += new Vector3(0, 0, 0.2f);
+            world.Step(0.1f);
+            world.Step(0.1f);
+            Assert.Equal(way, animator.GetInt("Way"));
+        }
+        place.Position += new Vector3(0, 0, 0.2f);
+        world.Step(0.1f);
+        hero.Animations.Tick();
+        Assert.Equal(2, animator.GetFloat("Pace"), 3);
+    }
+}

@@ -1,0 +1,182 @@
+using System;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class CombatantTests
+{
+    /// <summary>Two kinds of combatants whose template is an empty object, in a game that runs.</summary>
+    private static World Start(Action<CombatantSetting, World>? fill = null)
+    {
+        var world = World.Create();
+        new TestProject().With<CombatantsSettings>(section =>
+        {
+            section.data = [new("Hero"), new("Goblin")];
+            foreach (var setting in section.data)
+                (setting.prefab, setting.noStatusDevelopment) = (world.Add("Template"), true);
+            fill?.Invoke(section.data[0], world);
+        }).Start(world);
+        Tarv.Game.Running = true;
+        return world;
+    }
+
+    private static Combatant Make(int id, Group? group = null)
+    {
+        var combatant = Tarv.Combatants.Create(id, group)!;
+        combatant.Init();
+        return combatant;
+    }
+
+    private static Combatant Spawn(int id, Group? group = null, Vector3 position = default)
+    {
+        var combatant = Make(id, group);
+        combatant.Spawn(position, true, 90, false, default);
+        return combatant;
+    }
+
+    [Fact]
+    public void ACombatantStandsInTheSceneAndIsRegisteredWhileItsObjectIsOn()
+    {
+        using var world = Start((hero, _) => (hero.spawnOffset, hero.setObjectName) = (new(0, 1, 0), true));
+        var hero = Spawn(0, position: new(1, 0, 2));
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal((new Vector3(1, 1, 2), "Hero"), (hero.SpawnedObject!.Transform.Position, hero.SpawnedObject.Name));
+        Assert.Equal([hero], Tarv.Game.Combatants.GetAll());
+        hero.SpawnedObject.Active = false;
+        Assert.Empty(Tarv.Game.Combatants.GetAll());
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void ASteadyFrameOfACombatantAllocatesNothing()
+    {
+        using var world = Start();
+        Spawn(0);
+        Spawn(1);
+        for (var i = 0; i < 100; i++)
+            world.Step(0.02f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 10; i++)
+            Tarv.Game.Combatants.Tick();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void AVariableOfItsObjectExchangesItsTemplateInPlace()
+    {
+        using var world = Start((hero, world) =>
+        {
+            hero.spawnOffset = new(0, 1, 0);
+            hero.useObjectVariables = true;
+            hero.objectVariables = new() { isLocal = true };
+            hero.conditionalPrefab =
+            [
+                new()
+                {
+                    prefab = world.Add("Template"), spawnOffset = new(0, 5, 0), boxRadius = 2, useObjectVariable = true,
+                    condition = new() { gameVariable = [new() { key = new("wolf"), type = GameVariableType.Bool }] },
+                },
+            ];
+        });
+        var hero = Spawn(0, Tarv.Game.ActiveGroup);
+        var old = hero.SpawnedObject!;
+        hero.Variables.Set("wolf", true);
+
+        Assert.NotSame(old, hero.SpawnedObject);
+        Assert.Equal((new Vector3(0, 1, 0), 2), (hero.SpawnedObject!.Transform.Position, hero.BoxRadius));
+        Assert.Equal(90, hero.SpawnedObject.Transform.EulerAngles.Y, 3);
+        Assert.Same(hero.SpawnedObject, Tarv.Control.ControlledPlayer);
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.False(old.IsAlive());
+        Assert.Equal([hero], Tarv.Game.Combatants.GetAll());
+        hero.Variables.Set("wolf", false);
+        Assert.Equal(0, hero.BoxRadius);
+    }
+
+    [Fact]
+    public void OnlyWhatWasSpawnedIsDestroyed()
+    {
+        using var world = Start((hero, world) =>
+        {
+            world.Add("Body", hero.prefab);
+            hero.prefabRoot = "Body";
+        });
+        var (boat, hero) = (world.Add("Boat"), Spawn(0));
+        var whole = hero.SpawnedObject!.Transform.Parent!;
+        whole.Parent = boat.Transform;
+        Assert.Equal("Body", hero.SpawnedObject.Name);
+        hero.DestroyPrefab();
+        world.Step(0.02f);
+        Assert.False(whole.IsAlive());
+        Assert.True(boat.IsAlive());
+    }
+
+    [Theory]
+    [InlineData(false, false, 4.5f)]
+    [InlineData(false, true, 10)]
+    [InlineData(true, true, 8)]
+    public void DistancesAreMeasuredFromEdgeToEdge(bool ignoreHeight, bool ignoreRadius, float expected)
+    {
+        using var world = Start((hero, _) => hero.boxRadius = 4);
+        Tarv.Combatants.Get(1).boxRadius = 1.5f;
+        var (a, b) = (Spawn(0), Spawn(1, position: new(8, 6, 0)));
+        Assert.Equal(expected, a.DistanceTo(b, ignoreHeight, ignoreRadius, HorizontalPlaneType.XZ), 3);
+        Assert.Equal(float.PositiveInfinity, a.DistanceTo(Make(1), false, true, HorizontalPlaneType.XZ));
+    }
+
+    [Fact]
+    public void TheControlsFollowThePlayerFromMemberToMember()
+    {
+        using var world = Start();
+        var (players, handler) = (Tarv.Game.ActiveGroup, Tarv.Game.PlayerHandler);
+        var (a, b, c) = (Make(0, players), Make(1, players), Make(1, players));
+        handler.SpawnPlayer(new(3, 0, 0), true, 45, false, default);
+        Assert.Same(a.SpawnedObject, Tarv.Control.ControlledPlayer);
+        (Combatant?, Combatant?) told = default;
+        handler.Changed += (player, old) => told = (player, old);
+
+        handler.SetPlayer(c, moveOldBack: true);
+        world.Step(0.02f);
+
+        Assert.Equal((c, a), told);
+        Assert.Equal([c, b, a], players.GetGroup());
+        Assert.False(a.SpawnedObject.IsAlive());
+        Assert.Equal(new(3, 0, 0), c.SpawnedObject!.Transform.Position);
+        Assert.Same(c.SpawnedObject, Tarv.Control.ControlledPlayer);
+    }
+
+    [Fact]
+    public void AnotherGroupsPlayerTakesThePlaceOfTheOldOne()
+    {
+        using var world = Start();
+        var handler = Tarv.Game.PlayerHandler;
+        var (a, b) = (Make(0, Tarv.Game.ActiveGroup), Make(1, handler.GetGroup(5)));
+        handler.SpawnPlayer(new(3, 0, 0), false, 0, false, default);
+        handler.SetActiveGroup(5);
+        Assert.Same(b.SpawnedObject, Tarv.Game.GetPlayer());
+        Assert.Equal(new(3, 0, 0), b.SpawnedObject!.Transform.Position);
+        handler.RemoveGroup(5);
+        Assert.Same(a.SpawnedObject, Tarv.Game.GetPlayer());
+        Assert.True(handler.IsActiveGroup(0) && !handler.GroupExists(5));
+    }
+
+    [Fact]
+    public void MembersFanOutBehindTheirLeader()
+    {
+        using var world = Start();
+        var group = new Group(1);
+        var (leader, b, c) = (Spawn(0, group, new(10, 0, 0)), Make(1, group), Make(1, group));
+        leader.SpawnedObject!.Transform.EulerAngles = Vector3.Zero;
+        group.SpawnGroup(onlyBattle: true, onlyNonCreated: false);
+        Assert.Equal(60, MathF.Abs(Side(b)), 1);
+        Assert.Equal(-2 * Side(b), Side(c), 1);
+
+        // Degrees from straight behind.
+        float Side(Combatant member) => Maths.DeltaAngle(
+            180, Maths.ToEuler(VectorHelper.LookAt(leader.SpawnedObject.Transform.Position, member.SpawnedObject!.Transform.Position with { Y = 0 })).Y);
+    }
+}

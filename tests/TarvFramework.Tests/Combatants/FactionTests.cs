@@ -1,0 +1,47 @@
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class FactionTests
+{
+    [Fact]
+    public void FriendsBecomeEnemiesInBothDirectionsAndStaySoInASavedGame()
+    {
+        using var world = World.Create();
+        new TestProject().Start(world);
+        var factions = Tarv.Game.Faction;
+        Assert.True(factions.IsEnemy(0, 1) && factions.IsEnemy(1, 2));
+        Assert.False(factions.IsEnemy(0, 2) || factions.IsEnemy(1, 1) || factions.IsEnemy(0, 7));
+
+        factions.ChangeSympathy(0, 2, 1500, SimpleOperator.Sub);
+        factions.ChangeSympathy(0, 0, -5, SimpleOperator.Add);
+        Assert.Equal((-500, -500, 0), (factions.GetSympathy(0, 2), factions.GetSympathy(2, 0), factions.GetSympathy(0, 0)));
+        var save = factions.SaveGame();
+        factions.Init();
+        Assert.False(factions.IsEnemy(0, 2));
+        factions.LoadGame(save);
+        Assert.True(factions.IsEnemy(0, 2));
+    }
+
+    [Fact]
+    public void FactionsThatCameLaterKeepHowTheyThinkAtTheStart()
+    {
+        using var world = World.Create();
+        new TestProject().Start(world);
+        var older = new DataObject();
+        older.Set("faction", new[] { new FactionSympathy(0, 7).GetData(), new FactionSympathy(7, 0).GetData() });
+        Tarv.Game.Faction.LoadGame(older);
+        Assert.Equal((7, 1000, -1000), (Tarv.Game.Faction.GetSympathy(0, 1), Tarv.Game.Faction.GetSympathy(0, 2), Tarv.Game.Faction.GetSympathy(1, 2)));
+    }
+
+    [Fact]
+    public void AFactionsTextsAreFilledIntoOthers()
+    {
+        using var world = World.Create();
+        new TestProject().Start(world);
+        var faction = new FactionSetting("Foxes") { factionText = [new() { text = ["the %n"] }] };
+        Assert.Equal("Beware the Foxes, the Foxes!", faction.ReplaceFactionTexts("Beware %ft0%, %ft0%!%ft5%"));
+        Assert.Equal("Beware !", FactionSetting.ReplaceFactionTextsEmpty("Beware %ft0%!"));
+    }
+}

@@ -1,0 +1,100 @@
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class GroupTests
+{
+    private static World Start(int maxBattleGroup = 3)
+    {
+        var world = World.Create();
+        new TestProject()
+            .With<GameSettings>(settings => settings.maxBattleGroup = maxBattleGroup)
+            .With<CombatantsSettings>(section => section.data = [new("A"), new("B"), new("C"), new("D")])
+            .Start(world);
+        return world;
+    }
+
+    private static Combatant Make(int id, Group? group) => Tarv.Combatants.Create(id, group)!;
+
+    private static string Names(IEnumerable<Combatant> list) => string.Concat(list.Select(member => member.GetName()));
+
+    [Fact]
+    public void ACombatantAloneLeadsAGroupOfItsOwn()
+    {
+        using var world = Start();
+        var alone = Make(0, null);
+        Assert.Same(alone, alone.Group.FieldLeader);
+        alone.Group.Remove(alone, true, false, false, false);
+        Assert.Same(alone, alone.Group.FieldLeader);
+    }
+
+    [Fact]
+    public void ThePlayersBattleGroupTakesNobodyBeyondItsSize()
+    {
+        using var world = Start(maxBattleGroup: 2);
+        var (players, enemies) = (Tarv.Game.ActiveGroup, new Group(1));
+        for (var id = 0; id < 3; id++)
+        {
+            Make(id, players);
+            Make(id, enemies);
+        }
+        Assert.Equal(("ABC", "AB"), (Names(players.GetGroup()), Names(players.GetBattle())));
+        Assert.Equal("ABC", Names(enemies.GetBattle()));
+        Assert.Equal("C", Names(players.GetNonBattle()));
+    }
+
+    [Fact]
+    public void TheBattleLeaderStaysTheSameWhenOthersLeave()
+    {
+        using var world = Start();
+        var group = new Group(1);
+        var (a, b, c) = (Make(0, group), Make(1, group), Make(2, group));
+        group.SetLeader(b, moveOldBack: false);
+        Assert.Same(b, group.BattleLeader);
+        group.Leave(a, false, false, false);
+        Assert.Same(b, group.BattleLeader);
+        group.Leave(b, false, false, false);
+        Assert.Same(c, group.BattleLeader);
+        Assert.Equal("AB", Names(group.GetInactiveGroup()));
+    }
+
+    [Fact]
+    public void LockedMembersLeaveTheBattleOnlyWithTheirGroup()
+    {
+        using var world = Start();
+        var group = new Group(1);
+        var (_, b) = (Make(0, group), Make(1, group));
+        group.LockBattleMember(b);
+        group.LeaveBattle(b, false);
+        Assert.Equal("AB", Names(group.GetBattle()));
+        group.Leave(b, false, false, false);
+        Assert.Equal("A", Names(group.GetBattle()));
+        Assert.False(group.HasLockedBattleMembers());
+    }
+
+    [Fact]
+    public void ANewLeaderSendsTheOldOneToTheBack()
+    {
+        using var world = Start();
+        var group = new Group(1);
+        var (_, _, x) = (Make(0, group), Make(1, group), Make(2, group));
+        group.SetLeader(x, moveOldBack: true);
+        Assert.Equal("CBA", Names(group.GetGroup()));
+    }
+
+    [Fact]
+    public void WhoFightsIsChosenAnewAsAWhole()
+    {
+        using var world = Start();
+        var group = new Group(1);
+        var (a, b, stranger) = (Make(0, group), Make(1, group), Make(3, null));
+        group.LockBattleMember(a);
+        group.SetBattleGroup([stranger, b]);
+        Assert.Equal(("ABD", "DB"), (Names(group.GetGroup()), Names(group.GetBattle())));
+        Assert.False(group.HasLockedBattleMembers());
+        Assert.Same(group, stranger.Group);
+    }
+}
