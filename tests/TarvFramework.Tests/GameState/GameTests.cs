@@ -1,0 +1,60 @@
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class GameTests
+{
+    [Fact]
+    public void ANewGameBeginsWithItsGroupAndWhatTheTitleMenuHasSet()
+    {
+        using var world = World.Create();
+        new TestProject()
+            .With<GameSettings>(settings => settings.initialVariables.gameVariable = [new() { key = new("x"), type = GameVariableType.Float, floatValue = new(2) }])
+            .With<CombatantsSettings>(section => section.data = [new("A"), new("B")])
+            .With<CombatantGroupsSettings>(section => section.data = [new("Start") { member = [new() { id = 1 }, new() { id = 0, levelInit = CombatantInit.Random, levelMinRandom = 7, levelMaxRandom = 7 }] }])
+            .With<MainMenuSettings>(settings => settings.setStartGroup = true)
+            .Start(world);
+        Tarv.Game.Variables.Set("name", "Ann");
+        Tarv.Game.NewGame(false);
+        world.Step(0.02f);
+
+        Assert.True(Tarv.Game.Running);
+        Assert.Equal(["B 1", "A 7"], Tarv.Game.ActiveGroup.GetGroup().Select(member => $"{member.GetName()} {member.Level}"));
+        Assert.Equal(("Ann", 2), (Tarv.Game.Variables.GetString("name"), Tarv.Game.Variables.GetFloat("x")));
+
+        Tarv.Clear(true, true);
+        Assert.Equal(("", 2, 0), (Tarv.Game.Variables.GetString("name"), Tarv.Game.Variables.GetFloat("x"), Tarv.Game.ActiveGroup.Size));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void TheTitleSceneEndsTheGame()
+    {
+        using var files = new ContentFiles().With("title.scene", """{ "objects": [] }""").With("field.scene", """{ "objects": [] }""");
+        using var world = files.Open();
+        new TestProject().With<MainMenuSettings>(settings => settings.mainMenuScene = "title").Start(world);
+        Tarv.Game.NewGame(false);
+        Scenes.Load("field");
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.True(Tarv.Game.Running);
+        Tarv.Game.LoadMainMenuScene();
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.False(Tarv.Game.Running);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void MoneyIsExchangedByWhatTheCurrenciesAreWorthNow()
+    {
+        using var world = World.Create();
+        new TestProject().With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Gold"), new("Silver")], [1, 20])).Start(world);
+        Assert.Equal((10, 210, 0), (Tarv.Game.ExchangeCurrency(0, 10.9f, 0), Tarv.Game.ExchangeCurrency(0, 10.5f, 1), Tarv.Game.ExchangeCurrency(1, 19, 0)));
+        Tarv.Game.SetExchangeRate(0, 5);
+        Tarv.Game.SetExchangeRate(1, 0);
+        Assert.Equal((1, 0.0001f, 1), (Tarv.Game.GetExchangeRate(0), Tarv.Game.GetExchangeRate(1), Tarv.Game.GetExchangeRate(9)));
+    }
+}
