@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -67,9 +66,32 @@ public class AIBehaviour : EquippableAI
         OlderPortraits.Read(data, ref portrait);
     }
 
-    public override BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
+    internal override SimpleCombatantRequirement? KeptRequirement => useEquipRequirements && autoUnequip ? equipRequirement : null;
 
-    public override bool ChangeMoveAI(Combatant user) => throw new NotImplementedException();
+    public override bool CheckRequirements(Combatant user) => TakesPart(user, chanceValue, useUserRequirements, userRequirement);
+
+    public override bool CanEquip(Combatant user) =>
+        !(singleEquip && user.AI.IsAIBehaviourEquipped(ID)) && !(useEquipRequirements && equipRequirement?.Check(user) == false);
+
+    public override IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, template);
+
+    public override WorldObject? GetTemplateInstance() => template.IsAlive() ? HaldenWrapper.Instantiate(template) : null;
+
+    public override BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
+    {
+        if (!CheckRequirements(user))
+            return null;
+        foreach (var entry in battleAI)
+            if (entry.GetAction(user, allies, enemies) is { } action)
+            {
+                if (moveAIChangeOnUse)
+                    moveAIChange.Change(user);
+                return action;
+            }
+        return null;
+    }
+
+    public override bool ChangeMoveAI(Combatant user) => !moveAIChangeOnUse && CheckRequirements(user) && moveAIChange.Change(user);
 }
 
 public class AIBehavioursSettings(TarvProjectAsset project) : LanguageListSettings<AIBehaviour>(project)

@@ -18,6 +18,25 @@ public class AIRule : BaseData
     public AIRuleBlockItem blockItem = new();
     public AIRuleTarget target = new();
     public AIRuleMoveAI moveAI = new();
+
+    /// <summary>None for rules that choose no action, and for an action that another rule forbids.</summary>
+    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
+    {
+        if (type == AIRuleType.Action && action.GetAction(user) is { } chosen && user.AI.CanUseAction(chosen))
+        {
+            user.AI.SetActionTargets(chosen, user.Battle.LastTargets, allies, enemies);
+            return chosen;
+        }
+        if (type == AIRuleType.BattleAI)
+            foreach (var entry in battleAI.battleAI)
+                if (entry.GetAction(user, allies, enemies) is { } found && user.AI.CanUseAction(found))
+                    return found;
+        return null;
+    }
+
+    /// <summary>Listed entries are excepted where all are blocked, and else they alone are blocked. The type decides where the entry doesn't.</summary>
+    internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
+        blockAll ? Array.IndexOf(ids, id) >= 0 : Array.IndexOf(ids, id) < 0 && Array.IndexOf(typeIDs, typeID) >= 0 == blockAllTypes;
 }
 
 /// <summary>Chooses an action before the behaviours are asked.</summary>
@@ -26,7 +45,8 @@ public class AIRuleAction : BaseData
     public ActionSelection actionSettings = new();
     public bool blockBattleCamera;
 
-    public BaseAction? GetAction(Combatant combatant) => throw new NotImplementedException();
+    public BaseAction? GetAction(Combatant combatant) =>
+        actionSettings.GetAction(combatant, checkTime: false, checkUseCosts: true, blockBattleCamera);
 }
 
 /// <summary>Asks battle AIs before the behaviours are asked.</summary>
@@ -42,7 +62,8 @@ public class AIRuleBlockAbility : BaseData
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int[] abilityTypeID = [];
 
-    public bool CanUse(int abilityID) => throw new NotImplementedException();
+    public bool CanUse(int abilityID) => AIRule.Allows(
+        abilityID, blockAllAbilities, this.abilityID, Tarv.Abilities.Get(abilityID).abilityType, blockAllAbilityTypes, abilityTypeID);
 }
 
 public class AIRuleBlockItem : BaseData
@@ -52,7 +73,8 @@ public class AIRuleBlockItem : BaseData
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType)] public int[] itemTypeID = [];
 
-    public bool CanUse(int itemID) => throw new NotImplementedException();
+    public bool CanUse(int itemID) =>
+        AIRule.Allows(itemID, blockAllItems, this.itemID, Tarv.Items.Get(itemID).itemType, blockAllItemTypes, itemTypeID);
 }
 
 /// <summary>The last two mean a member of the user's group: what it aimed at, and who aimed at it.</summary>
@@ -68,10 +90,37 @@ public class AIRuleTarget : BaseData
     public bool useTargetRequirements;
     public SimpleCombatantRequirement? targetRequirement;
 
-    public bool CheckTargetRequirement(Combatant target) => throw new NotImplementedException();
+    public bool CheckTargetRequirement(Combatant target) => !(useTargetRequirements && targetRequirement?.Check(target) == false);
 
     /// <summary>Answers whether it found targets.</summary>
-    public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
+    public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies)
+    {
+        if (TargetSettings.Get(action) is not { } settings)
+            return false;
+        var candidates = GetCandidates(user, allies, enemies);
+        candidates.RemoveAll(target => !CheckTargetRequirement(target) || !settings.CanTarget(user, target));
+        return candidates.Count > 0 && settings.SetTargets(action, user, candidates);
+    }
+
+    /// <summary>A new list.</summary>
+    private List<Combatant> GetCandidates(Combatant user, List<Combatant> allies, List<Combatant> enemies)
+    {
+        switch (targetType)
+        {
+            case AIRuleTargetType.Self:
+                return [user];
+            case AIRuleTargetType.Ally:
+                return [.. allies];
+            case AIRuleTargetType.Enemy:
+                return [.. enemies];
+            case AIRuleTargetType.All:
+                return [.. allies, .. enemies];
+        }
+        if (memberSelection.GetBattleGroupMember(user) is not { } member)
+            return [];
+        return targetType == AIRuleTargetType.MemberTarget ? [.. member.Battle.LastTargets]
+            : enemies.FindAll(enemy => enemy.Battle.LastTargets.Contains(member));
+    }
 }
 
 public class AIRuleMoveAI : BaseData

@@ -67,20 +67,72 @@ public class AIRuleset : EquippableAI
         OlderPortraits.Read(data, ref portrait);
     }
 
-    public override BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
+    internal override SimpleCombatantRequirement? KeptRequirement => useEquipRequirements && autoUnequip ? equipRequirement : null;
 
-    public override bool ChangeMoveAI(Combatant user) => throw new NotImplementedException();
+    public override bool CheckRequirements(Combatant user) => TakesPart(user, chanceValue, useUserRequirements, userRequirement);
+
+    public override bool CanEquip(Combatant user) =>
+        !(singleEquip && user.AI.IsAIRulesetEquipped(ID)) && !(useEquipRequirements && equipRequirement?.Check(user) == false);
+
+    public override IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, template);
+
+    public override WorldObject? GetTemplateInstance() => template.IsAlive() ? HaldenWrapper.Instantiate(template) : null;
+
+    public override BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
+    {
+        if (!CheckRequirements(user) || FindAction(user, allies, enemies) is not { } action)
+            return null;
+        foreach (var entry in rule)
+            if (entry is { type: AIRuleType.Target, target.bindToRuleset: true } && entry.target.SetActionTargets(action, user, allies, enemies))
+                break;
+        if (moveAIChangeOnUse)
+            moveAIChange.Change(user);
+        ChangeMoveAI(user, onUse: true);
+        return action;
+    }
+
+    private BaseAction? FindAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
+    {
+        foreach (var entry in rule)
+            if (entry.GetAction(user, allies, enemies) is { } action)
+                return action;
+        return null;
+    }
+
+    private bool ChangeMoveAI(Combatant user, bool onUse)
+    {
+        foreach (var entry in rule)
+            if (entry.type == AIRuleType.MoveAI && entry.moveAI.moveAIChangeOnUse == onUse && entry.moveAI.moveAIChange.Change(user))
+                return true;
+        return false;
+    }
+
+    public override bool ChangeMoveAI(Combatant user) =>
+        CheckRequirements(user) && (!moveAIChangeOnUse && moveAIChange.Change(user) || ChangeMoveAI(user, onUse: false));
 
     /// <summary>Answers whether it chose the action's targets.</summary>
-    public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies) => throw new NotImplementedException();
+    public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies)
+    {
+        if (!CheckRequirements(user))
+            return false;
+        foreach (var entry in rule)
+            if (entry is { type: AIRuleType.Target, target.bindToRuleset: false } && entry.target.SetActionTargets(action, user, allies, enemies))
+                return true;
+        return false;
+    }
 
-    public bool CanUseAbility(Combatant user, int abilityID) => throw new NotImplementedException();
+    // Only while it takes part does it forbid anything.
 
-    public bool CanUseAttack(Combatant user) => throw new NotImplementedException();
+    public bool CanUseAbility(Combatant user, int abilityID) =>
+        !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockAbility && !entry.blockAbility.CanUse(abilityID));
 
-    public bool CanUseCounterAttack(Combatant user) => throw new NotImplementedException();
+    public bool CanUseAttack(Combatant user) => !CheckRequirements(user) || !Array.Exists(rule, static entry => entry.type == AIRuleType.BlockAttack);
 
-    public bool CanUseItem(Combatant user, int itemID) => throw new NotImplementedException();
+    public bool CanUseCounterAttack(Combatant user) =>
+        !CheckRequirements(user) || !Array.Exists(rule, static entry => entry.type == AIRuleType.BlockCounterAttack);
+
+    public bool CanUseItem(Combatant user, int itemID) =>
+        !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockItem && !entry.blockItem.CanUse(itemID));
 }
 
 public class AIRulesetsSettings(TarvProjectAsset project) : LanguageListSettings<AIRuleset>(project)

@@ -1,29 +1,54 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>Where a combatant wears an AI behaviour or ruleset.</summary>
-public abstract class AISlot<T> : ISaveData where T : class, IShortcut
+public abstract class AISlot<TShortcut, T> : ISaveData where TShortcut : AIShortcut<T>, new() where T : EquippableAI
 {
     /// <summary>What it holds doesn't count.</summary>
     public bool Blocked { get; set; }
 
     public bool Equipped => Content != null;
 
-    protected T? Content { get; set; }
+    internal TShortcut? Content { get; set; }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    /// <summary>Under which the saved game holds what it wears.</summary>
+    protected abstract string ContentKey { get; }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        if (Content != null)
+            data.Set(ContentKey, Content.SaveGame());
+        data.Set("blocked", Blocked);
+        return data;
+    }
+
+    /// <summary>What the project no longer has is left out.</summary>
+    public void LoadGame(DataObject? data)
+    {
+        Content = null;
+        if (data == null)
+            return;
+        Blocked = data.Get("blocked", Blocked);
+        if (data.GetFile(ContentKey) is not { } saved)
+            return;
+        var content = new TShortcut();
+        content.LoadGame(saved);
+        if (content.Exists)
+            Content = content;
+    }
 }
 
-public class AIBehaviourSlot : AISlot<AIBehaviourShortcut>
+public class AIBehaviourSlot : AISlot<AIBehaviourShortcut, AIBehaviour>
 {
+    protected override string ContentKey => "behaviour";
+
     public AIBehaviourShortcut? AIBehaviour { get => Content; set => Content = value; }
 }
 
-public class AIRulesetSlot : AISlot<AIRulesetShortcut>
+public class AIRulesetSlot : AISlot<AIRulesetShortcut, AIRuleset>
 {
+    protected override string ContentKey => "ruleset";
+
     public AIRulesetShortcut? AIRuleset { get => Content; set => Content = value; }
 }
 
@@ -39,7 +64,15 @@ public class AIBehaviourSlotSetting : BaseData
     /// <summary>The player must have it, and gives it away.</summary>
     public bool fromCollection;
 
-    public void Use(Combatant user, int slotIndex, bool notify) => throw new NotImplementedException();
+    public void Use(Combatant user, int slotIndex, bool notify)
+    {
+        if (unequip)
+            user.AI.UnequipAIBehaviour(slotIndex, collect, notify);
+        else
+            user.AI.EquipAIBehaviour(aiBehaviourID, slotIndex, false, fromCollection, notify);
+    }
+
+    public string GetInfoText() => unequip ? "Unequip" : Tarv.AIBehaviours.GetName(aiBehaviourID);
 }
 
 /// <summary>Equips a slot, or empties it.</summary>
@@ -54,5 +87,13 @@ public class AIRulesetSlotSetting : BaseData
     /// <summary>The player must have it, and gives it away.</summary>
     public bool fromCollection;
 
-    public void Use(Combatant user, int slotIndex, bool notify) => throw new NotImplementedException();
+    public void Use(Combatant user, int slotIndex, bool notify)
+    {
+        if (unequip)
+            user.AI.UnequipAIRuleset(slotIndex, collect, notify);
+        else
+            user.AI.EquipAIRuleset(aiRulesetID, slotIndex, collect, fromCollection, notify);
+    }
+
+    public string GetInfoText() => unequip ? "Unequip" : Tarv.AIRulesets.GetName(aiRulesetID);
 }

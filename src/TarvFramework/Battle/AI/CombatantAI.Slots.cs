@@ -6,56 +6,136 @@ namespace TarvFramework;
 // What it wears. To collect means to give what leaves a slot back to the player's collection; to notify, to tell Changed.
 public partial class CombatantAI : IStatusChanged
 {
+    private readonly WornAI<AIBehaviourSlot, AIBehaviourShortcut, AIBehaviour> behaviours = new(
+        owner, static id => new(id, 1), static (collection, id) => collection.GetEquipAIBehaviour(id),
+        static (collection, id) => collection.AddAIBehaviour(id, 1, false, false, false));
+
+    private readonly WornAI<AIRulesetSlot, AIRulesetShortcut, AIRuleset> rulesets = new(
+        owner, static id => new(id, 1), static (collection, id) => collection.GetEquipAIRuleset(id),
+        static (collection, id) => collection.AddAIRuleset(id, 1, false, false, false));
+
+    private Notify? checkSlots;
+
     public event CombatantChanged? Changed;
 
-    public AIBehaviourSlot[] AIBehaviourSlot { get; private set; } = [];
+    public AIBehaviourSlot[] AIBehaviourSlot => behaviours.Slots;
 
-    public AIRulesetSlot[] AIRulesetSlot { get; private set; } = [];
+    public AIRulesetSlot[] AIRulesetSlot => rulesets.Slots;
+
+    /// <summary>The same for all, so that a requirement can be watched and let go.</summary>
+    private AIWatch Watch => new(this, checkSlots ??= CheckSlots);
 
     /// <summary>Begins with what the combatant's definition equips.</summary>
     public void Init()
     {
-        if (owner.Setting is { aiBehaviourSlot.Length: > 0 } or { aiRulesetSlot.Length: > 0 })
-            throw new NotImplementedException();
+        behaviours.Clear(Watch);
+        rulesets.Clear(Watch);
+        Add(owner.Setting.aiBehaviourSlot);
+        Add(owner.Setting.aiRulesetSlot);
+        CheckSlots();
+    }
+
+    private void Add(AIBehaviourSlotSetting[] settings)
+    {
+        foreach (var setting in settings)
+            setting.Use(owner, behaviours.Add(), false);
+    }
+
+    private void Add(AIRulesetSlotSetting[] settings)
+    {
+        foreach (var setting in settings)
+            setting.Use(owner, rulesets.Add(), false);
     }
 
     /// <param name="slotIndex">−1 for the first free one.</param>
-    public void EquipAIBehaviour(int aiBehaviourID, int slotIndex, bool collect, bool fromCollection, bool notify) => throw new NotImplementedException();
+    public void EquipAIBehaviour(int aiBehaviourID, int slotIndex, bool collect, bool fromCollection, bool notify) =>
+        Tell(behaviours.Equip(aiBehaviourID, slotIndex, collect: true, fromCollection, Watch), notify);
 
-    public void UnequipAIBehaviour(int slotIndex, bool collect, bool notify) => throw new NotImplementedException();
+    /// <param name="slotIndex">−1 for the first that is worn.</param>
+    public void UnequipAIBehaviour(int slotIndex, bool collect, bool notify) => Tell(behaviours.Unequip(slotIndex, collect, Watch), notify);
 
-    public void UnequipAIBehaviourID(int aiBehaviourID, bool collect, bool notify) => throw new NotImplementedException();
+    public void UnequipAIBehaviourID(int aiBehaviourID, bool collect, bool notify) =>
+        Tell(behaviours.Find(aiBehaviourID) is >= 0 and var slot && behaviours.Unequip(slot, collect, Watch), notify);
 
-    public void AddAIBehaviourSlots(AIBehaviourSlotSetting[] settings) => throw new NotImplementedException();
+    public void AddAIBehaviourSlots(AIBehaviourSlotSetting[] settings)
+    {
+        Add(settings);
+        ChangeSlots(settings.Length > 0);
+    }
 
-    public void RemoveAIBehaviourSlot(int slotIndex, bool collect) => throw new NotImplementedException();
+    /// <param name="slotIndex">−1 for the last.</param>
+    public void RemoveAIBehaviourSlot(int slotIndex, bool collect)
+    {
+        behaviours.Remove(slotIndex, collect, Watch);
+        FireChanged();
+    }
 
-    public void RemoveAllAIBehaviourSlots(bool collect) => throw new NotImplementedException();
+    public void RemoveAllAIBehaviourSlots(bool collect)
+    {
+        while (AIBehaviourSlot.Length > 0)
+            behaviours.Remove(0, collect, Watch);
+        FireChanged();
+    }
 
-    public bool IsAIBehaviourEquipped(int aiBehaviourID) => Array.Exists(AIBehaviourSlot, slot => slot.AIBehaviour?.ID == aiBehaviourID);
+    public bool IsAIBehaviourEquipped(int aiBehaviourID) => behaviours.Find(aiBehaviourID) >= 0;
 
     /// <param name="slotIndex">−1 for the first free one.</param>
-    public void EquipAIRuleset(int aiRulesetID, int slotIndex, bool collect, bool fromCollection, bool notify) => throw new NotImplementedException();
+    /// <param name="collect">Otherwise a ruleset that the slot holds is lost.</param>
+    public void EquipAIRuleset(int aiRulesetID, int slotIndex, bool collect, bool fromCollection, bool notify) =>
+        Tell(rulesets.Equip(aiRulesetID, slotIndex, collect, fromCollection, Watch), notify);
 
-    public void UnequipAIRuleset(int slotIndex, bool collect, bool notify) => throw new NotImplementedException();
+    /// <param name="slotIndex">−1 for the first that is worn.</param>
+    public void UnequipAIRuleset(int slotIndex, bool collect, bool notify) => Tell(rulesets.Unequip(slotIndex, collect, Watch), notify);
 
-    public void UnequipAIRulesetID(int aiRulesetID, bool collect, bool notify) => throw new NotImplementedException();
+    public void UnequipAIRulesetID(int aiRulesetID, bool collect, bool notify) =>
+        Tell(rulesets.Find(aiRulesetID) is >= 0 and var slot && rulesets.Unequip(slot, collect, Watch), notify);
 
-    public void AddAIRulesetSlots(AIRulesetSlotSetting[] settings) => throw new NotImplementedException();
+    public void AddAIRulesetSlots(AIRulesetSlotSetting[] settings)
+    {
+        Add(settings);
+        ChangeSlots(settings.Length > 0);
+    }
 
-    public void RemoveAIRulesetSlot(int slotIndex, bool collect) => throw new NotImplementedException();
+    /// <param name="slotIndex">−1 for the last.</param>
+    public void RemoveAIRulesetSlot(int slotIndex, bool collect)
+    {
+        rulesets.Remove(slotIndex, collect, Watch);
+        FireChanged();
+    }
 
-    public void RemoveAllAIRulesetSlots(bool collect) => throw new NotImplementedException();
+    public void RemoveAllAIRulesetSlots(bool collect)
+    {
+        while (AIRulesetSlot.Length > 0)
+            rulesets.Remove(0, collect, Watch);
+        FireChanged();
+    }
 
-    public bool IsAIRulesetEquipped(int aiRulesetID) => Array.Exists(AIRulesetSlot, slot => slot.AIRuleset?.ID == aiRulesetID);
+    public bool IsAIRulesetEquipped(int aiRulesetID) => rulesets.Find(aiRulesetID) >= 0;
 
-    public bool IsAITypeEquipped(int aiTypeID, bool checkParent) => throw new NotImplementedException();
+    /// <param name="aiTypeID">−1 for any type.</param>
+    /// <param name="checkParent">Sub types count too.</param>
+    public bool IsAITypeEquipped(int aiTypeID, bool checkParent) => behaviours.HasType(aiTypeID, checkParent) || rulesets.HasType(aiTypeID, checkParent);
 
     /// <summary>Takes off what the combatant may no longer wear.</summary>
     public void CheckSlots()
     {
-        if (AIBehaviourSlot.Length > 0 || AIRulesetSlot.Length > 0)
-            throw new NotImplementedException();
+        var (behavioursLeft, rulesetsLeft) = (behaviours.Check(Watch), rulesets.Check(Watch));
+        if (behavioursLeft || rulesetsLeft)
+            FireChanged();
+    }
+
+    private void ChangeSlots(bool isChanged)
+    {
+        if (!isChanged)
+            return;
+        CheckSlots();
+        FireChanged();
+    }
+
+    private void Tell(bool isChanged, bool notify)
+    {
+        if (isChanged && notify)
+            FireChanged();
     }
 
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckSlots();
@@ -76,12 +156,22 @@ public partial class CombatantAI : IStatusChanged
 
     public void LoadGame(DataObject? data)
     {
-        Init();
-        if (data == null)
-            return;
-        AIControlled = data.Get("aiControlled", AIControlled);
-        Blocked = data.Get("blocked", Blocked);
-        if (data.GetFileArray("aiBehaviourSlot") is { Length: > 0 } || data.GetFileArray("aiRulesetSlot") is { Length: > 0 })
-            throw new NotImplementedException();
+        var savedBehaviours = Tarv.SaveGameMenu.aiBehaviours ? data?.GetFileArray("aiBehaviourSlot") : null;
+        var savedRulesets = Tarv.SaveGameMenu.aiRulesets ? data?.GetFileArray("aiRulesetSlot") : null;
+        // What the definition takes out of the collection is not taken again where saved slots follow.
+        behaviours.Clear(Watch);
+        rulesets.Clear(Watch);
+        if (savedBehaviours == null)
+            Add(owner.Setting.aiBehaviourSlot);
+        if (savedRulesets == null)
+            Add(owner.Setting.aiRulesetSlot);
+        if (data != null)
+            (AIControlled, Blocked) = (data.Get("aiControlled", AIControlled), data.Get("blocked", Blocked));
+        behaviours.Load(savedBehaviours, Watch);
+        rulesets.Load(savedRulesets, Watch);
+        CheckSlots();
     }
 }
+
+/// <summary>Who hears that a requirement may no longer hold.</summary>
+internal readonly record struct AIWatch(IStatusChanged Status, Notify Variables);

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -20,10 +19,16 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>It takes part this time.</summary>
-    public bool CheckRequirements(Combatant user) => throw new NotImplementedException();
+    /// <summary>What its wearer must meet all the time; none where it stays on in any case.</summary>
+    internal abstract SimpleCombatantRequirement? KeptRequirement { get; }
 
-    public bool CanEquip(Combatant user) => throw new NotImplementedException();
+    /// <summary>It takes part this time: with each question its chance is drawn anew.</summary>
+    public abstract bool CheckRequirements(Combatant user);
+
+    protected static bool TakesPart(Combatant user, FloatValue chance, bool useRequirement, SimpleCombatantRequirement? requirement) =>
+        Tarv.GameSettings.CheckRandom(chance.GetValue(user, user)) && !(useRequirement && requirement?.Check(user) == false);
+
+    public abstract bool CanEquip(Combatant user);
 
     /// <summary>None when it leaves the choice to others.</summary>
     public abstract BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies);
@@ -31,8 +36,8 @@ public abstract class EquippableAI : BaseContentData, IContent
     /// <summary>Answers whether it changed the user's move AI.</summary>
     public abstract bool ChangeMoveAI(Combatant user);
 
-    public IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+    public abstract IPortrait? GetPortrait(int typeID);
 
     /// <summary>A new copy of the object that stands for it in the scene.</summary>
-    public WorldObject? GetTemplateInstance() => throw new NotImplementedException();
+    public abstract WorldObject? GetTemplateInstance();
 }

@@ -1,0 +1,99 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>A combatant's slots for AI behaviours, or for rulesets, and what it wears in them.</summary>
+/// <param name="make">A shortcut to one unit of a definition.</param>
+/// <param name="takeOut">Takes a unit out of a collection, if it has one.</param>
+/// <param name="putBack">Puts a unit back.</param>
+internal sealed class WornAI<TSlot, TShortcut, T>(
+    Combatant owner, Func<int, TShortcut> make, Func<AICollectionHandler, int, bool> takeOut, Action<AICollectionHandler, int> putBack)
+    where TSlot : AISlot<TShortcut, T>, new() where TShortcut : AIShortcut<T>, new() where T : EquippableAI
+{
+    public TSlot[] Slots { get; private set; } = [];
+
+    private AICollectionHandler Collection => owner.Inventory.AICollection;
+
+    /// <returns>The new slot's index.</returns>
+    public int Add()
+    {
+        Slots = [.. Slots, new()];
+        return Slots.Length - 1;
+    }
+
+    /// <summary>−1 for what it doesn't wear.</summary>
+    public int Find(int id) => Array.FindIndex(Slots, slot => slot.Content?.ID == id);
+
+    /// <param name="collect">What the slot holds goes back to the player's collection.</param>
+    /// <returns>Whether anything has changed.</returns>
+    public bool Equip(int id, int index, bool collect, bool fromCollection, AIWatch watch)
+    {
+        if (index == -1)
+            index = Array.FindIndex(Slots, static slot => !slot.Equipped);
+        if (index < 0 || index >= Slots.Length || make(id) is not { } shortcut || !shortcut.Setting.CanEquip(owner))
+            return false;
+        var isPlayers = owner.IsPlayerControlled();
+        if (Slots[index].Equipped)
+            Unequip(index, isPlayers && collect, watch);
+        if (isPlayers && fromCollection && !takeOut(Collection, id))
+            return true;
+        Slots[index].Content = shortcut;
+        shortcut.Setting.KeptRequirement?.RegisterChanges(owner, watch.Status, watch.Variables);
+        return true;
+    }
+
+    /// <param name="index">−1 for the first that is worn.</param>
+    public bool Unequip(int index, bool collect, AIWatch watch)
+    {
+        if (index == -1)
+            index = Array.FindIndex(Slots, static slot => slot.Equipped);
+        if (index < 0 || index >= Slots.Length || Slots[index].Content is not { } worn)
+            return false;
+        if (collect && owner.IsPlayerControlled())
+            putBack(Collection, worn.ID);
+        worn.Setting.KeptRequirement?.UnregisterChanges(owner, watch.Status, watch.Variables);
+        Slots[index].Content = null;
+        return true;
+    }
+
+    /// <param name="index">−1 for the last slot.</param>
+    public void Remove(int index, bool collect, AIWatch watch)
+    {
+        if (index == -1)
+            index = Slots.Length - 1;
+        if (index < 0 || index >= Slots.Length)
+            return;
+        Unequip(index, collect, watch);
+        Slots = [.. Slots[..index], .. Slots[(index + 1)..]];
+    }
+
+    public void Clear(AIWatch watch)
+    {
+        while (Slots.Length > 0)
+            Remove(0, false, watch);
+    }
+
+    /// <returns>Whether something had to be taken off.</returns>
+    public bool Check(AIWatch watch)
+    {
+        var isChanged = false;
+        for (var i = 0; i < Slots.Length; i++)
+            if (Slots[i].Content?.Setting.KeptRequirement is { } requirement && !requirement.Check(owner))
+                isChanged |= Unequip(i, true, watch);
+        return isChanged;
+    }
+
+    public bool HasType(int typeID, bool checkParent) => Array.Exists(Slots, slot => slot.Content?.Setting is { } setting
+        && (typeID == -1 || setting.TypeID == typeID || checkParent && Tarv.AITypes.Get(setting.TypeID).IsSubTypeOf(typeID)));
+
+    /// <param name="saved">None leaves the slots as they are.</param>
+    public void Load(DataObject?[]? saved, AIWatch watch)
+    {
+        foreach (var data in saved ?? [])
+        {
+            var slot = Slots[Add()];
+            slot.LoadGame(data);
+            slot.Content?.Setting.KeptRequirement?.RegisterChanges(owner, watch.Status, watch.Variables);
+        }
+    }
+}
