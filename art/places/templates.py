@@ -3,6 +3,9 @@ import json
 
 # Seconds and metres: new ones a second, size, fall, sideways drift, turn in degrees a second.
 FALLING = {"petal": (24, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (80, 0.065, 0.75, 0.25, 0)}
+# What the wind moves, by the beginning of its name: metres for each metre of height, and for each metre from the stem.
+WIND = {"banner": (0, 0.13), "bamboo": (0.022, 0.02), "cherry": (0.012, 0.014), "maple": (0.012, 0.016), "bare": (0.010, 0.008),
+        "pine": (0.008, 0.006), "grass": (0.10, 0)}
 # What the player's switch for effects silences.
 EFFECTS = {"asset": "Resources/effects.asset"}
 
@@ -36,6 +39,9 @@ def template(place, pieces):
         made = {"model": "Models/" + entry["model"], **{k: v for k, v in entry.items() if k != "model"}}
         if shapes:
             made["components"] = [collider(s) for s in shapes]
+        for kind, (bend, flutter) in WIND.items():
+            if entry["model"].startswith("place-" + kind):
+                made.setdefault("components", []).append(component("Wind", bend=bend, flutter=flutter))
         objects.append(made)
     for shape in place["colliders"]:
         objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], "components": [component("BoxCollider", size=shape["size"])]})

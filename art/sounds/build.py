@@ -213,7 +213,7 @@ SOUNDS = {
     "walk": (walk, STEP, "someone walks: four steps"),
     "click": (lambda: knock(1150, 170, 0.022, 0.1), BUTTON, "a button is pressed"),
     "push": (lambda: layers((0, 1.1, thud(0.3, 150, 0.75, 0.07)), (0, 0.6, knock(330, 171, 0.03, 0.4)), (0, 0.15, cloth(0.18, 172, 900, 3000))), BUTTON + 1, "a panel slides in"),
-    "applaud": (applause, HIT - 4, "a stage is cleared"),
+    "applaud": (applause, HIT + 4, "a stage is cleared"),
     "gamelose": (defeat, HIT - 3, "a stage is lost"),
     "wind": (wind, AIR + 2, "wind in the trees; loops"),
     "birds": (birds, AIR + 6, "birds before sunrise; loops"),

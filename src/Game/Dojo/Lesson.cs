@@ -72,6 +72,7 @@ public class Lesson : Script
     private void End(ClosingSequence? closing)
     {
         IsOver = true;
+        ClosingMusic.Play(closing == won ? "victory" : "defeat");
         closing.Alive()?.WorldObject.Send("Omigoto");
     }
 }

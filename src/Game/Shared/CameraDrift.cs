@@ -14,16 +14,19 @@ public class CameraDrift : Script
     /// <summary>The point it keeps in view, this far ahead of its place.</summary>
     public float ahead = 12;
 
-    private Vector3 place, seen;
+    private Vector3 position;
+    private Quaternion rotation;
 
-    protected override void WhenStarted() => (place, seen) = (Transform.Position, Transform.Position + Transform.Forward * ahead);
-
-    protected override void LateInFrame()
+    // For the picture alone: a rig that steers the camera notices nothing.
+    protected override void BeforeCulling()
     {
+        (position, rotation) = (Transform.Position, Transform.Rotation);
+        var seen = position + Transform.Forward * ahead;
         // The uneven periods let the way never close.
         var turn = (float)(Clock.RealNow / period * Math.Tau);
-        var way = new Vector3(MathF.Sin(turn), MathF.Sin(turn * 1.7f), MathF.Sin(turn * 0.6f)) * sway;
-        Transform.Position = place + way;
+        Transform.Position += new Vector3(MathF.Sin(turn), MathF.Sin(turn * 1.7f), MathF.Sin(turn * 0.6f)) * sway;
         Transform.LookAt(seen);
     }
+
+    protected override void AfterDrawing() => Transform.SetPlace(position, rotation);
 }

@@ -23,6 +23,9 @@ public class musicScript : Script
             return null;
         if (isloop && WorldObject.AllInChildren<SoundSource>().Find(source => source.Clip?.Name == clip.Name) is { } known)
         {
+            // It may have sunk at the end of a fight.
+            Tweens.Cancel(known);
+            known.Volume = 1;
             known.Play();
             return known;
         }

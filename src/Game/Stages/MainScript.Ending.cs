@@ -19,6 +19,7 @@ public partial class MainScript
         isCleared = true;
         Data.lockGame(true, false);
         Manager.playSfx("applaud");
+        ClosingMusic.Play("victory");
         // Whoever leaves before the panel comes has won all the same. The second until then counts.
         Store(Gains, StarsFor(timeCount + 1 - Data.getLevelBestScore()));
         StartRoutine(nameof(win));
@@ -31,6 +32,7 @@ public partial class MainScript
             return;
         Data.lockGame(true, false);
         Manager.playSfx("gamelose");
+        ClosingMusic.Play("defeat");
         Data.isFail = true;
         StartRoutine(nameof(fail));
     }

@@ -101,7 +101,7 @@ internal sealed class ScenePainter : IDisposable
         var look = view.Atmosphere.Alive() ?? plain;
         Collect(view);
         var sun = FindSun(view);
-        shadows.Draw(items, view, sun, quality.ShadowSize);
+        shadows.Draw(items, view, sun, quality.ShadowSize, time);
 
         // Target textures hold their top row first, like all pictures: they are drawn standing on their head.
         toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
@@ -112,9 +112,9 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(farSide);
-        surfaces.Draw(items, view, look, sun, shadows, quality.SoftShadows, toClip);
+        surfaces.Draw(items, view, look, sun, shadows, quality.SoftShadows, toClip, time);
         if (quality.InkReach > 0)
-            DrawInk(view, quality, look, target);
+            DrawInk(view, quality, look, target, time);
         Rlgl.DisableDepthMask();
         if (view.Clear == ClearMode.Sky)
             DrawSky(view, look, time);
@@ -188,7 +188,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableScissorTest();
     }
 
-    private void DrawInk(CameraView view, Quality quality, Atmosphere look, Surface target)
+    private void DrawInk(CameraView view, Quality quality, Atmosphere look, Surface target, float time)
     {
         Rlgl.SetCullFace(nearSide);
         Shading? shading = null;
@@ -207,6 +207,7 @@ internal sealed class ScenePainter : IDisposable
             }
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
             shading.Set("tint", material.MainColor);
+            SurfacePainter.SetWind(shading, item.Draw, time);
             item.Mesh.Draw(item.Body);
         }
     }

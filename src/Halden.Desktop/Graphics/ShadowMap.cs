@@ -23,7 +23,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>From the world to a place in the map and a depth, all from 0 to 1.</summary>
     public Matrix4x4 FromWorld { get; private set; }
 
-    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size)
+    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time)
     {
         Texture = 0;
         if (size == 0 || !sun.CastsShadow)
@@ -55,6 +55,7 @@ internal sealed class ShadowMap : IDisposable
             if (color.A < 1)
                 shading.Set("tint", color);
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
+            SurfacePainter.SetWind(shading, item.Draw, time);
             item.Mesh.Draw(item.Body);
         }
         Rlgl.ColorMask(true, true, true, true);

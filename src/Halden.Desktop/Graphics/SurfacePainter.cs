@@ -13,7 +13,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Shading[] simple = [Make(""), Make("#define SOFT")];
     private readonly Shading[] rich = [Make("#define RICH"), Make("#define RICH\n#define SOFT")];
 
-    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool soft, in Matrix4x4 toClip)
+    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool soft, in Matrix4x4 toClip, float time)
     {
         for (var isRich = false; ; isRich = true)
         {
@@ -28,6 +28,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
                     SetScene(shading, look, shadows);
                 started = true;
                 SetItem(shading, item.Draw, sun, toClip, shadows);
+                SetWind(shading, item.Draw, time);
                 if (isRich)
                     SetRich(shading, view, item.Draw);
                 item.Mesh.Draw(item.Body);
@@ -42,6 +43,10 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         shading.Set("mist", look.mist);
         shading.Set("mistRange", new Vector2(look.mistFrom, look.mistTo));
     }
+
+    /// <summary>Each piece sways at its own time.</summary>
+    public static void SetWind(Shading shading, in MeshDraw draw, float time) => shading.Set("wind",
+        new Vector4(draw.Material.GetFloat("_Wind"), draw.Material.GetFloat("_Flutter"), draw.LocalToWorld.M41 + draw.LocalToWorld.M43, time));
 
     public void Dispose()
     {

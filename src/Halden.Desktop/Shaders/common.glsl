@@ -25,3 +25,15 @@ vec4 pick(sampler2D picture, vec2 at)
     vec4 color = texture(picture, at);
     return vec4(color.rgb / max(color.a, 0.004), color.a);
 }
+
+uniform vec4 wind;   // how much a mesh bends, how much it flutters, its own turn, the time
+
+// Bends from the root upwards, and flutters the more the farther from the stem.
+vec3 swayed(vec3 p)
+{
+    if (wind.x + wind.y == 0.0)
+        return p;
+    float gust = sin(wind.w * 0.9 + wind.z + p.x * 0.15 + p.z * 0.1) + 0.4 * sin(wind.w * 2.3 + wind.z * 1.7 + p.z * 0.6);
+    float shiver = sin(wind.w * 3.7 + wind.z + p.y * 2.2 + p.x * 1.5);
+    return p + vec3(wind.x * max(p.y, 0.0) * gust, 0.0, wind.y * length(p.xz) * shiver);
+}

@@ -14,7 +14,7 @@ out vec3 line;
 
 void main()
 {
-    vec4 at = vec4(position, 1) * toClip;
+    vec4 at = vec4(swayed(position), 1) * toClip;
     vec2 away = (vec4(outward.xyz, 0) * toClip).xy / pixel;
     float len = length(away);
     away = len > 0.0001 ? away / len : vec2(0);

@@ -3,5 +3,5 @@ uniform mat4 toClip;
 
 void main()
 {
-    gl_Position = vec4(position, 1) * toClip;
+    gl_Position = vec4(swayed(position), 1) * toClip;
 }

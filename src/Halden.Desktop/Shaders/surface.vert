@@ -24,7 +24,7 @@ out vec4 lampLight;   // and how much the surface faces the eye
 
 void main()
 {
-    vec4 at = vec4(position, 1);
+    vec4 at = vec4(swayed(position), 1);
     gl_Position = at * toClip;
     shadowAt = (at * toShadow).xyz;
     surfaceColor = color.rgb;
