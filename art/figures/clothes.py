@@ -62,6 +62,16 @@ def neckline(drawn, paint, skin="skin", low=1.235, width=0.058, bare=True):
     return pieces
 
 
+def back_folds(drawn, paint):
+    """The seam down the back and the folds that sash and arms pull into it: what the player sees all game long."""
+    seam = (((0, 1.474, 0.004), (0.001, 1.42, 0.007), (0, 1.376, 0.005)), ((0, 1.226, 0.005), (0.001, 1.17, 0.008), (0, 1.108, 0.006)))
+    folds = (((0.036, 1.106, 0.010), (0.050, 1.150, 0.006), (0.054, 1.200, 0.001)), ((0.082, 1.106, 0.012), (0.104, 1.160, 0.007), (0.108, 1.232, 0.001)),
+             ((0.120, 1.110, 0.010), (0.132, 1.150, 0.006), (0.134, 1.190, 0.001)), ((0.150, 1.345, 0.013), (0.118, 1.322, 0.008), (0.082, 1.330, 0.001)),
+             ((0.146, 1.300, 0.010), (0.120, 1.272, 0.006), (0.098, 1.262, 0.001)), ((0.116, 1.440, 0.007), (0.106, 1.405, 0.007), (0.108, 1.372, 0.001)))
+    return [drawn.stroke(path, paint, 0.002, behind=True) for path in
+            (*seam, *(tuple((side * x, z, width) for x, z, width in path) for path in folds for side in (1, -1)))]
+
+
 def coat(paint, inside, rows, trim, hem=None, bones=trunk_bones, count=15, thick=0.008):
     """An open coat, vest or skirt. To a trunk's row each of its rows adds how many degrees stay free on either side of the front."""
     rings = []

@@ -22,7 +22,7 @@ import people
 import rig
 import skeleton
 import weapons
-from clip import CLIPS, RATE, load_scores
+from clip import CLIPS, load_scores
 from solver import solve
 
 load_scores()
@@ -94,7 +94,7 @@ def act(armature, name):
     name, _, time = name.partition("@")
     if name not in solved:
         solved[name] = solve(CLIPS[name])
-    show(armature, solved[name][min(len(solved[name]) - 1, round(float(time or 0) * RATE))])
+    show(armature, solved[name][min(len(solved[name]) - 1, round(float(time or 0) * CLIPS[name].rate))])
 
 
 def show(armature, shown):

@@ -49,15 +49,15 @@ class Surface:
                 piece.faces.append(((above[c], below[c], below[c + 1], above[c + 1]), paint))
         return self._towards_viewer(piece, behind)
 
-    def stroke(self, path, paint, lift=0.0015):
-        """A brush stroke, seen from the front: (x, z, width) from end to end."""
+    def stroke(self, path, paint, lift=0.0015, behind=False):
+        """A brush stroke, seen from the front or from behind: (x, z, width) from end to end."""
         path = self._finer(path)
         rows = []
         for i, (x, z, width) in enumerate(path):
             a, b = path[max(i - 1, 0)], path[min(i + 1, len(path) - 1)]
             across = Vector((a[1] - b[1], b[0] - a[0])).normalized() * (width / 2)
             rows.append([(x + across.x, z + across.y), (x - across.x, z - across.y)])
-        return self.patch(rows, paint, lift)
+        return self.patch(rows, paint, lift, behind)
 
     @staticmethod
     def _finer(path, step=0.009):

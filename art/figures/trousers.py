@@ -8,7 +8,7 @@ from shapes import along, loft, oval, squared
 
 # A leg's columns: degrees from the front to the outside, and whether the cloth folds in there.
 _PLEATS = ((-40, 0), (-33, 1), (-14, 0), (-7, 1), (14, 0), (21, 1), (45, 0), (52, 1), (84, 0), (90, 1),
-           (122, 0), (152, 0), (159, 1), (188, 0), (225, 0), (262, 0), (298, 0))
+           (122, 0), (146, 0), (153, 1), (174, 0), (181, 1), (202, 0), (209, 1), (236, 0), (266, 0), (298, 0))
 _FOLDS = {i for i, (_, folded) in enumerate(_PLEATS) if _PLEATS[(i + 1) % len(_PLEATS)][1] and not folded}
 _SQUARE = 2.9  # 2 would be round
 _BONES = along("z", (0.96, "Hips"), (0.81, "LeftUpLeg"), (0.59, "LeftUpLeg"), (0.42, "LeftLeg"), (0.36, "LeftLeg"), (0.13, "LeftHem"))
@@ -48,8 +48,8 @@ def seat(paint):
 
 
 def back_board(paint):
-    """The stiff board that covers the sash at the back."""
+    """The stiff board that rises over the sash at the back and stands a little off it."""
     def ring(z, half, y):
         return [Vector((half * side, deep, z)) for side, deep in
-                ((1, 0.134), (0.5, y), (0, y + 0.003), (-0.5, y), (-1, 0.134), (0, 0.131))]
-    return loft([ring(0.985, 0.115, 0.160), ring(1.115, 0.075, 0.152)], paint, "Hips")
+                ((1, y - 0.022), (0.5, y), (0, y + 0.003), (-0.5, y), (-1, y - 0.022), (0, y - 0.026))]
+    return loft([ring(0.965, 0.128, 0.166), ring(1.060, 0.108, 0.170), ring(1.172, 0.078, 0.158)], paint, "Hips")

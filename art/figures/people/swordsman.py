@@ -22,9 +22,10 @@ def make():
         figure.add(hair.lock([(x, y, CHIN + z) for x, y, z in path], [0.009, 0.012, 0.009, 0.002]))
 
     jacket = Surface(figure.add(clothes.jacket("paper")))
-    figure.add(*clothes.neckline(jacket, "indigo"), jacket.disc(0, 1.30, 0.066, "vermilion", behind=True))
-    figure.add_both(clothes.sleeve("paper", "paper_shade", "vermilion", drop=0.85), limbs.forearm(), *limbs.hand(), *limbs.foot())
-    figure.add_both(trousers.leg(("indigo", "indigo_deep", 0.55, 0.15), "indigo_deep"))
+    figure.add(*clothes.neckline(jacket, "indigo"), jacket.disc(0, 1.30, 0.066, "vermilion", 0.003, behind=True),
+               *clothes.back_folds(jacket, "soot"))
+    figure.add_both(clothes.sleeve("paper", "paper_shade", "vermilion", drop=1.15, wide=1.32), limbs.forearm(), *limbs.hand(), *limbs.foot())
+    figure.add_both(trousers.leg(("indigo", "indigo_deep", 0.62, 0.12), "ink"))
     figure.add(trousers.seat("indigo_deep"), clothes.sash("vermilion"), trousers.back_board("indigo"), *clothes.bow("paper"))
     figure.add(*weapons.sheath("vermilion_deep", "ochre", "paper"))
     return figure
