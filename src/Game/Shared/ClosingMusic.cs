@@ -9,7 +9,7 @@ public static class ClosingMusic
     public static void Play(string piece)
     {
         var manager = GameManager.getInstance();
-        if (manager.bgMusic is { } music && music.IsAlive())
+        if (manager.bgMusic.Alive() is { } music)
             Tweens.Value(music, music.Volume, 0, SinkingSeconds, volume => music.Volume = volume, realTime: true).Then(() => music.Stop());
         // Whatever comes next begins its own music anew.
         manager.musicName = "";
