@@ -204,6 +204,13 @@ def language(letter):
     return sheet
 
 
+def blot():
+    """A drop that has run into the paper."""
+    sheet = Sheet(128, 128, 93)
+    sheet.shape([(0.5 + 0.44 * math.cos(math.tau * k / 24), 0.5 + 0.40 * math.sin(math.tau * k / 24)) for k in range(24)], "white", 0.02, 0.05)
+    return sheet
+
+
 def eight_cuts():
     """Every way in which one can cut, as strokes round an empty middle."""
     sheet = Sheet(256, 256, 92)
@@ -230,6 +237,7 @@ PICTURES = {
     "music-on": (lambda: music(True), "music is heard"), "music-off": (lambda: music(False), "music is muted"),
     "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),
     "eight-cuts": (eight_cuts, "the ways of a cut, in the dojo's help"),
+    "blot": (blot, "the shadow under a fighter where there are no others; white, to be coloured"),
     "spark": (spark, "flies where blades meet"),
     "language-ja": (lambda: language("あ"), "Japanese"), "language-en": (lambda: language("A"), "English"), "language-zh": (lambda: language("中"), "Chinese"),
 }

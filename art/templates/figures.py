@@ -53,6 +53,9 @@ def template(model, holds):
                                   group={"asset": "Resources/effects.asset"}),
                         component("BladeTrail"), component("Breath")]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
+        {"parent": 1, "name": "Shadow", "position": [0, 0.03, 0.05], "rotation": [90, 0, 0], "components": [
+            component("SpriteRenderer", enabled=False, picture={"asset": "Pictures/blot.png"}, color="#1c1a1f78", pixelsPerUnit=110,
+                      materials=[{"asset": "Materials/blot.material"}]), component("FootShadow")]},
         *weapon(kind, holds["sword"], "sword", 2, layer),
         {"parent": 3, "name": "TsubaseriParticle", "position": [0, 0.3, 0], "components": [component(
             "ParticleSystem", playsAtStart=False, materials=[{"asset": "Materials/spark.material"}], rate=90, lifetime=[0.15, 0.4], speed=[1.5, 4],

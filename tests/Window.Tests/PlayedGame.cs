@@ -106,6 +106,16 @@ internal sealed partial class PlayedGame : IDisposable
         screen.Press(button: 1, false);
     }
 
+    /// <summary>Clicks and is off to another place at once, as people are.</summary>
+    public void ClickAndLeave(int x, int y, int toX, int toY)
+    {
+        screen.Move(x, y);
+        Thread.Sleep(100);
+        screen.Press(button: 1, true);
+        screen.Press(button: 1, false);
+        screen.Move(toX, toY);
+    }
+
     /// <summary>A stroke with the pressed mouse.</summary>
     public void Stroke((int X, int Y) from, (int X, int Y) to)
     {

@@ -6,6 +6,18 @@ namespace Window.Tests;
 public class RoadTests
 {
     [Fact]
+    public void AClickCountsWhereItWasMadeHoweverFastTheMouseLeaves()
+    {
+        using var game = new PlayedGame();
+        game.WaitUntil(screen => screen.FindStroke() != null, "the title");
+        // From "Settings" on to "Leave", which would end the game.
+        game.ClickAndLeave(280, 537, 280, 590);
+        // The panel of the settings lies over the sky.
+        game.WaitForPaper(1000, 420);
+        game.Close();
+    }
+
+    [Fact]
     public void TwoClicksLeadFromTheTitleIntoAStageAndEscapeLeadsBack()
     {
         using var game = new PlayedGame();

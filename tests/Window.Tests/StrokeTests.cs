@@ -16,19 +16,26 @@ public sealed partial class StrokeTests : IDisposable
 {
     private const int Strokes = 10;
     private readonly VirtualScreen screen = new(1280, 720);
-    private readonly ConcurrentQueue<float> lengths = new();
+    private ConcurrentQueue<float> lengths = new();
+    private volatile int cuts;
     private readonly Thread game;
     private volatile bool isOver;
 
-    /// <summary>On the swordsman: hears how long each stroke was.</summary>
+    /// <summary>On the swordsman: hears how long each stroke was, and sees each cut begin.</summary>
     private sealed class Ear : Script
     {
         public StrokeTests? Test;
+        private float before = 1;
 
         private void KakeJudge(float length) => Test!.lengths.Enqueue(length);
 
         protected override void EveryFrame()
         {
+            var animator = WorldObject.Get<StateAnimator>()!;
+            var now = animator.GetState() == "Attack" ? animator.GetStateTime() : 1;
+            if (now < before)
+                Test!.cuts++;
+            before = now;
             if (Test!.isOver)
                 Device.Quit();
         }
@@ -50,20 +57,26 @@ public sealed partial class StrokeTests : IDisposable
     }
 
     [Fact]
-    public void EachStrokeOfATwentiethOfASecondKeepsItsWholeWayAtThirtyFramesASecond()
+    public void EachStrokeOfATwentiethOfASecondIsACutAtThirtyFramesASecond()
     {
         WaitUntil(() => screen.FindWindow("Strokes"));
         // The scene is there when it hears a first stroke.
         WaitUntil(() =>
         {
             Stroke();
+            Thread.Sleep(200);
             return !lengths.IsEmpty;
         });
-        Thread.Sleep(500);
-        lengths.Clear();
+        Thread.Sleep(1000);
+        (cuts, lengths) = (0, new());
         for (var i = 0; i < Strokes; i++)
+        {
             Stroke();
-        WaitUntil(() => lengths.Count >= Strokes);
+            // A busy machine shows the cut later; the next stroke waits for it as a player does.
+            WaitUntil(() => cuts > i);
+            Thread.Sleep(300);
+        }
+        Assert.Equal((Strokes, Strokes), (cuts, lengths.Count));
         Assert.All(lengths, length => Assert.Equal(new Vector2(300, 200).Length(), length, 1f));
     }
 
@@ -79,7 +92,6 @@ public sealed partial class StrokeTests : IDisposable
         screen.Press(button: 1, false);
         // On to the next one at once: where the mouse is now must not count.
         screen.Move(200, 600);
-        Thread.Sleep(137);
     }
 
     private void Play()
@@ -89,6 +101,8 @@ public sealed partial class StrokeTests : IDisposable
         Scenes.Load("Dojo");
         world.Step(0);
         world.FindWithTag("Player")!.Add<Ear>().Test = this;
+        // Nobody parries here.
+        world.Find<DojoMaster>()!.WorldObject.Active = false;
         GameWindow.Run(world, new WindowOptions { Title = "Strokes", Width = 1280, Height = 720 });
     }
 

@@ -67,14 +67,14 @@ for stroke, (wound, struck, through) in BLOWS.items():
     home = dict(MIDDLE, edge=None)
     # The finger has drawn the cut already: a short raise, a fast fall, a long held end.
     clip(f"Cut{stroke}", MIDDLE,
-         at(0.055, wound, right_foot=(-0.13, 0.44, 0.05), right_step=(-4, -8)),
-         at(0.115, struck, right_step=(-4, 0)),
-         at(0.155, through),
+         at(0.05, wound, right_foot=(-0.13, 0.44, 0.05), right_step=(-4, -8)),
+         at(0.095, struck, right_step=(-4, 0)),
+         at(0.135, through),
          at(0.22, through, hips=tuple(a + b for a, b in zip(through["hips"], (0, 0.01, -0.02)))),
          at(0.40, through),
          at(0.56, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)),
          at(0.70, home),
-         cut=(0.055, 0.155), ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
+         cut=(0.05, 0.135), ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
          events=[(0.03, "AttackSoundOn", "Bun")])
 
     # Caught by the other blade: it stops there, jumps back and takes the body along.
