@@ -13,7 +13,7 @@ public class RoadTests
         // From "Settings" on to "Leave", which would end the game.
         game.ClickAndLeave(280, 537, 280, 590);
         // The panel of the settings lies over the sky.
-        game.WaitForPaper(1000, 420);
+        game.WaitForPaper(800, 420);
         game.Close();
     }
 

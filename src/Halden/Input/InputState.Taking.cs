@@ -77,8 +77,13 @@ internal sealed partial class InputState
         return true;
     }
 
-    private bool MoveMouseFinger(Vector2 to) =>
-        leadingFinger == 0 ? TakeFinger(new(Source.Finger, 0, "", to, true, 0)) : MovePointerTo(to);
+    private bool MoveMouseFinger(Vector2 to) => leadingFinger switch
+    {
+        0 => TakeFinger(new(Source.Finger, 0, "", to, true, 0)),
+        // Released in this frame: the click counts where it was made, so the pointer leaves in the next one.
+        < 0 => false,
+        _ => MovePointerTo(to),
+    };
 
     private bool TakeFinger(Report report)
     {
