@@ -11,6 +11,7 @@ using Xunit;
 namespace Window.Tests;
 
 /// <summary>What the shaders make of materials, in a real window.</summary>
+[Collection(StrokeTests.OneWindow)]
 public class PaintTests
 {
     private const int Size = 320;

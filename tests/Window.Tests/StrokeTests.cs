@@ -12,8 +12,12 @@ using Xunit;
 namespace Window.Tests;
 
 /// <summary>Strokes of a real mouse, quicker than the frames that show them.</summary>
+[Collection(OneWindow)]
 public sealed partial class StrokeTests : IDisposable
 {
+    /// <summary>A process has one window at a time: tests that open it themselves take turns.</summary>
+    internal const string OneWindow = "One window";
+
     private const int Strokes = 10;
     private readonly VirtualScreen screen = new(1280, 720);
     private ConcurrentQueue<float> lengths = new();
