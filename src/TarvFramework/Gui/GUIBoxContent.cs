@@ -69,7 +69,8 @@ public abstract partial class GUIBoxContent
 
     private void CheckScrollKey()
     {
-        if (Box is not { settings.heightAdjustment: BoxHeightAdjustment.Scroll, Controls: { useScrollAxis: true } controls } || !Box.Focused && !controls.scrollAxisUnfocused)
+        if (Box is not { settings.heightAdjustment: BoxHeightAdjustment.Scroll, Controls: { useScrollAxis: true } controls }
+            || !Box.Focused && !controls.scrollAxisUnfocused)
             return;
         var axis = Tarv.InputKeys.Get(controls.scrollAxisID).GetAxis();
         if (MathF.Abs(axis) > 0.3f)

@@ -93,7 +93,8 @@ public partial class GUIHandler
     }
 
     /// <summary>A box with a text that closes by itself.</summary>
-    public GUIBox CreateInfoBox(string text, string name, int guiBoxID, float time, IPortrait? portrait = null, WorldObject? atObject = null, Vector2 posOffset = default)
+    public GUIBox CreateInfoBox(string text, string name, int guiBoxID, float time, IPortrait? portrait = null,
+        WorldObject? atObject = null, Vector2 posOffset = default)
     {
         var box = Tarv.GUIBoxes.Create(guiBoxID);
         box.CloseAfter(time, controlable: false);

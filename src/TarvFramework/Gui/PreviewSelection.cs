@@ -1,45 +1,58 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
 
 /// <summary>What a preview is about: a shortcut, who would use it, and on whom. It also serves as tooltip.</summary>
-/// <param name="user">None for the player.</param>
-/// <param name="targets">None for everybody whom the shortcut can reach.</param>
-public sealed class PreviewSelection(Combatant? user, List<Combatant>? targets, IShortcut shortcut, bool isTooltip = false, GUIBox? boxOrigin = null) : IContent
+public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
 {
-    public PreviewSelection(Combatant? user, IShortcut shortcut, bool isTooltip = false, GUIBox? boxOrigin = null) : this(user, null, shortcut, isTooltip, boxOrigin) { }
+    /// <param name="user">None for the player.</param>
+    /// <param name="targets">None for everybody whom the shortcut can reach.</param>
+    public PreviewSelection(Combatant? user, List<Combatant>? targets, IShortcut shortcut, bool isTooltip = false, GUIBox? boxOrigin = null)
+    {
+        (User, Targets, IsTooltip, BoxOrigin) = (user ?? Tarv.Game.ActiveGroup.Leader, targets, isTooltip, boxOrigin);
+        Shortcut = (shortcut as ShopWrapperShortcut)?.Shortcut ?? shortcut;
+    }
 
-    public Combatant? User => user;
-    public List<Combatant>? Targets => targets;
-    public IShortcut Shortcut => shortcut;
-    public bool IsTooltip => isTooltip;
+    public PreviewSelection(Combatant? user, IShortcut shortcut, bool isTooltip = false, GUIBox? boxOrigin = null)
+        : this(user, null, shortcut, isTooltip, boxOrigin) { }
+
+    public Combatant? User { get; }
+    public List<Combatant>? Targets { get; }
+    public IShortcut Shortcut { get; }
+    public bool IsTooltip { get; }
 
     /// <summary>The box whose selection is previewed.</summary>
-    public GUIBox? BoxOrigin { get => boxOrigin; set => boxOrigin = value; }
+    public GUIBox? BoxOrigin { get; set; }
 
-    public bool CanTarget(Combatant target) => throw new NotImplementedException();
+    public bool CanTarget(Combatant target) => Targets?.Contains(target) != false && Shortcut.CanTarget(User, target);
 
-    public int TypeID => shortcut.TypeID;
+    public int TypeID => Shortcut.TypeID;
 
-    public IContentSimple? GetTypeContent() => shortcut.GetTypeContent();
+    public IContentSimple? GetTypeContent() => Shortcut.GetTypeContent();
 
-    public string GetInfo(Combatant? c) => shortcut.GetInfo(c);
+    public string GetInfo(Combatant? c) => Shortcut.GetInfo(c);
 
-    public int ID => shortcut.ID;
+    public int ID => Shortcut.ID;
 
-    public string GetName() => shortcut.GetName();
+    public string GetName() => Shortcut.GetName();
 
-    public string GetDescription() => shortcut.GetDescription();
+    public string GetDescription() => Shortcut.GetDescription();
 
-    public string GetIconTextCode() => shortcut.GetIconTextCode();
+    public string GetIconTextCode() => Shortcut.GetIconTextCode();
 
-    public Texture? GetIcon() => shortcut.GetIcon();
+    public Texture? GetIcon() => Shortcut.GetIcon();
 
-    public GuiContent GetContent() => shortcut.GetContent();
+    public GuiContent GetContent() => Shortcut.GetContent();
 
-    public override bool Equals(object? obj) => throw new NotImplementedException();
+    /// <summary>The same shortcut, user and targets, whatever asked for it.</summary>
+    public bool Equals(PreviewSelection? other) =>
+        other != null && User == other.User && Shortcut == other.Shortcut
+        && (Targets == other.Targets || Targets != null && other.Targets != null && Targets.SequenceEqual(other.Targets));
 
-    public override int GetHashCode() => throw new NotImplementedException();
+    public override bool Equals(object? obj) => Equals(obj as PreviewSelection);
+
+    public override int GetHashCode() => HashCode.Combine(User, Shortcut);
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -34,8 +33,19 @@ public class RelativeImage : DisplayImage
         return image;
     }
 
-    public void ShowRelative(Rect windowRect) => throw new NotImplementedException();
+    public void ShowRelative(Rect windowRect) => Show(Origin(windowRect));
 
+    /// <summary>Makes the picture's object on the canvas, beside the box's own.</summary>
     /// <param name="siblingOffset">0 for just behind the box, 1 for just in front.</param>
-    public WorldObject? CreateRelative(GUIBox box, int siblingOffset) => throw new NotImplementedException();
+    public WorldObject? CreateRelative(GUIBox box, int siblingOffset)
+    {
+        if (box.uiComponent.Alive()?.ContentBox is not { } content)
+            return null;
+        var made = Create(Origin(box.windowRect) - box.windowRect.Position)?.CreateObject(box.uiComponent!.WorldObject).WorldObject;
+        if (made.IsAlive())
+            made.Transform.SiblingIndex = content.Transform.SiblingIndex + siblingOffset;
+        return made;
+    }
+
+    private Vector2 Origin(Rect windowRect) => isRelative ? GUIHelper.GetRectAnchor(windowRect, relativeTo) : Vector2.Zero;
 }

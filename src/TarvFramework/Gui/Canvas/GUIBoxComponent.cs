@@ -202,20 +202,21 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     private ButtonClick? callback;
     private NewUIButtonSettings? settings;
     private int index;
+    private bool hearsInactive;
 
     /// <param name="hearsInactive">Clicks on the inactive button are reported too, since it answers them with a sound.</param>
-    public void Initialize(GUIBox box, ChoiceContent content, CanvasButton button, ButtonClick callback, int choiceIndex, NewUIButtonSettings buttonSettings, bool hearsInactive)
+    public void Initialize(GUIBox box, ChoiceContent content, CanvasButton button, ButtonClick callback, int choiceIndex,
+        NewUIButtonSettings buttonSettings, bool hearsInactive)
     {
         button.Clicked -= Click;
         button.Clicked += Click;
-        (this.box, this.content, this.button, this.callback, index, settings, this.hearsInactive) = (box, content, button, callback, choiceIndex, buttonSettings, hearsInactive);
+        (this.box, this.content, this.button, this.callback) = (box, content, button, callback);
+        (index, settings, this.hearsInactive) = (choiceIndex, buttonSettings, hearsInactive);
         children.Clear();
         if (settings.fadeMode != ChildColorFadeMode.None)
             WorldObject.AllInChildren(children);
         children.RemoveAll(child => child.WorldObject == WorldObject);
     }
-
-    private bool hearsInactive;
 
     private bool TakesClicks => box is { Controlable: true } && (!box.unfocusedClick || box.settings.unfocusedChoice);
 

@@ -25,12 +25,31 @@ public class HUDElementBounds : BaseData
     public bool adjustHeight = true;
 
     /// <summary>Without regard to the anchor, which needs the final size.</summary>
-    public Rect GetBounds(Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
+    public Rect GetBounds(Rect contentBounds, Rect previousBounds) => new(
+        Reference(contentBounds, previousBounds) + position,
+        new(isPercentWidth ? contentBounds.Width * width / 100 : width, isPercentHeight ? contentBounds.Height * height / 100 : height));
 
-    public Rect GetBoundsFinal(Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
+    public Rect GetBoundsFinal(Rect contentBounds, Rect previousBounds)
+    {
+        var bounds = GetBounds(contentBounds, previousBounds);
+        ApplyAnchor(ref bounds);
+        return bounds;
+    }
 
     /// <summary>Takes over a finished rectangle.</summary>
-    public void SetBounds(Rect bounds, Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
+    public void SetBounds(Rect bounds, Rect contentBounds, Rect previousBounds)
+    {
+        GUIHelper.GetRectAnchor(ref bounds, bounds.Width, bounds.Height, anchor);
+        width = isPercentWidth ? bounds.Width / contentBounds.Width * 100 : bounds.Width;
+        height = isPercentHeight ? bounds.Height / contentBounds.Height * 100 : bounds.Height;
+        position = bounds.Position - Reference(contentBounds, previousBounds);
+    }
+
+    /// <summary>Moves a rectangle that stands at the anchor's point.</summary>
+    internal void ApplyAnchor(ref Rect bounds) => GUIHelper.GetRectAnchor(ref bounds, -bounds.Width, -bounds.Height, anchor);
+
+    private Vector2 Reference(Rect contentBounds, Rect previousBounds) =>
+        GUIHelper.GetRectAnchor(useLastElement ? previousBounds : contentBounds, relativeTo);
 }
 
 /// <summary>Pictures behind and in front of a HUD.</summary>
@@ -50,46 +69,19 @@ public class HUDImageSettings : BaseData
             foregroundImage = [RelativeImage.FromOlderData(data, "fg")];
     }
 
-    public void ShowBackground(Rect windowRect) => throw new NotImplementedException();
+    public void ShowBackground(Rect windowRect) => Show(backgroundImage, windowRect);
 
-    public void ShowForeground(Rect windowRect) => throw new NotImplementedException();
+    public void ShowForeground(Rect windowRect) => Show(foregroundImage, windowRect);
 
-    public WorldObject?[] CreateBackground(GUIBox box) => throw new NotImplementedException();
+    private static void Show(RelativeImage[] images, Rect windowRect)
+    {
+        foreach (var image in images)
+            image.ShowRelative(windowRect);
+    }
 
-    public WorldObject?[] CreateForeground(GUIBox box) => throw new NotImplementedException();
-}
+    // The same on the canvas. The caller destroys the objects.
 
-/// <summary>The labels of one element in the box of a HUD.</summary>
-public class MultiHUDContent(HUDElement setting)
-{
-    public HUDElement Setting => setting;
+    public WorldObject?[] CreateBackground(GUIBox box) => Array.ConvertAll(backgroundImage, image => image.CreateRelative(box, 0));
 
-    public Rect Bounds => throw new NotImplementedException();
-
-    // Each lays the element out anew.
-
-    public void UpdateContent(GUIBox box, Rect contentBounds, Rect previousBounds) => UpdateContent((Combatant?)null, box, contentBounds, previousBounds);
-
-    public void UpdateContent(Combatant? combatant, GUIBox box, Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
-
-    public void UpdateContent(Combatant? combatant, bool isBestiary, GUIBox box, Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
-
-    public void UpdateContent(BaseInteraction? interaction, GUIBox box, Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
-
-    public void UpdateContent(IShortcut? shortcut, Combatant? combatant, GUIBox box, Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
-
-    public void UpdateContent(ResearchItem? item, Combatant? combatant, GUIBox box, Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
-
-    /// <summary>Places the labels again, once the size of the content is known.</summary>
-    public void RecalculateSize(Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
-
-    public void Show(GuiStyle style) => throw new NotImplementedException();
-
-    public void CreateObjects(GUIBox box, WorldObject parent) => throw new NotImplementedException();
-
-    public IContentSimple? GetTooltip(Vector2 position) => throw new NotImplementedException();
-
-    public ChoiceContent? GetDragOnPosition(Vector2 position) => throw new NotImplementedException();
-
-    public bool CheckDrop(Combatant? combatant, DragInfo drag, Vector2 position) => throw new NotImplementedException();
+    public WorldObject?[] CreateForeground(GUIBox box) => Array.ConvertAll(foregroundImage, image => image.CreateRelative(box, 1));
 }

@@ -93,9 +93,9 @@ internal sealed class TextCodeReader
     {
         var start = at - TextCode.Text.Length;
         if (Take("color"))
-            wanted.Color = ReadNumber(start, TextCode.TextColor) is var color && color >= 0 ? color < Tarv.Colors.Count ? color : defaults.Color : wanted.Color;
+            wanted.Color = ReadColor(start, TextCode.TextColor, wanted.Color, defaults.Color);
         else if (Take("shadow"))
-            wanted.Shadow = ReadNumber(start, TextCode.TextShadow) is var shadow && shadow >= 0 ? shadow < Tarv.Colors.Count ? shadow : defaults.Shadow : wanted.Shadow;
+            wanted.Shadow = ReadColor(start, TextCode.TextShadow, wanted.Shadow, defaults.Shadow);
         else if (Take("size"))
             wanted.Size = ReadNumber(start, TextCode.TextSize) is var size && size >= 0 ? size : wanted.Size;
         else if (Take("normal"))
@@ -118,6 +118,13 @@ internal sealed class TextCodeReader
             wanted.VAlignment = VerticalTextAlignment.Middle;
         else if (Take("bottom"))
             wanted.VAlignment = VerticalTextAlignment.Bottom;
+    }
+
+    /// <summary>A colour that there isn't becomes the text's first one.</summary>
+    private int ReadColor(int start, string code, int now, int first)
+    {
+        var color = ReadNumber(start, code);
+        return color < 0 ? now : color < Tarv.Colors.Count ? color : first;
     }
 
     /// <summary>Gives the whole format, or the part that is named, other values.</summary>

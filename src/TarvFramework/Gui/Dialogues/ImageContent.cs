@@ -1,26 +1,44 @@
-using System;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Shows one picture in a box.</summary>
 public class ImageContent(BaseImage image) : GUIBoxContent
 {
-    public BaseImage Image => image;
+    private Rect imageBounds;
 
-    public void Update(BaseImage image) => throw new NotImplementedException();
+    public BaseImage Image { get; private set; } = image;
+
+    public void Update(BaseImage image) => (Image, NewContent) = (image, true);
 
     public override void Closed() { }
 
-    public override void Init(GUIBox box) => throw new NotImplementedException();
+    public override void Init(GUIBox box)
+    {
+        if (!NewContent)
+            return;
+        Box = box;
+        var width = BeginLayout(box);
+        var height = Image.useImage && Image.image.IsAlive() ? Image.image.Height : box.bounds.Height - box.boxPadding.Y - box.boxPadding.W;
+        SetContentHeight(width, height);
+        imageBounds = new(0, 0, contentBounds.Width, contentBounds.Height);
+        NewContent = false;
+    }
 
-    public override void ShowBefore() { }
+    public override void ShowWindow()
+    {
+        Gui.Color = Box!.doFlash ? Box.flashColor : Box.color;
+        BeginContent();
+        Image.Show(imageBounds);
+        EndContent();
+    }
 
-    public override void ShowAfter() { }
-
-    public override void ShowWindow() => throw new NotImplementedException();
-
-    public override void CreateNewUI() => throw new NotImplementedException();
+    public override void CreateNewUI()
+    {
+        if (Box!.uiComponent.IsAlive())
+            Image.Create(imageBounds)?.CreateObject(Box, UpdatePanel(), false, false);
+    }
 
     public override bool CheckDrop(DragInfo drag, Vector2 position) => Box != null && InBox(position);
 }

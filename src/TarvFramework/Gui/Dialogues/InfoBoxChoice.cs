@@ -1,6 +1,3 @@
-using System;
-using System.Numerics;
-
 namespace TarvFramework;
 
 /// <summary>A box with a text that takes no input. Its owner fills in the texts, and shows and closes it as needed.</summary>
@@ -13,17 +10,45 @@ public class InfoBoxChoice : BaseData, IChoice
 
     /// <summary>Opens the box, or gives the open one new texts.</summary>
     /// <param name="callback">Told when it has closed.</param>
-    public void Show(string title, string text, Notify? callback) => throw new NotImplementedException();
+    public void Show(string title, string text, Notify? callback)
+    {
+        (shownTitle, shownText, this.callback) = (title, text, callback);
+        Show();
+    }
 
-    public void Show() => throw new NotImplementedException();
+    private GUIBox? box;
+    private string shownTitle = "", shownText = "";
+    private Notify? callback;
 
-    public void Close() => throw new NotImplementedException();
+    public void Show()
+    {
+        if (GUIBox.IsActive(box) && box!.Content is DialogueContent open)
+        {
+            open.Update(shownText, shownTitle, null, 0, null, true);
+            return;
+        }
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.controlable = false;
+        box.Content = new DialogueContent(shownText, shownTitle, null, this);
+        box.InitIn();
+    }
+
+    public void Close()
+    {
+        if (GUIBox.IsActive(box))
+            box!.InitOut();
+    }
 
     public bool ShowOKButton(GUIBox origin) => false;
 
     public bool ShowCancelButton(GUIBox origin) => false;
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        var told = callback;
+        callback = null;
+        told.Tell();
+    }
 
     public void ChoiceSelected(int index, GUIBox origin) { }
 

@@ -1,0 +1,186 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// The labels of one element in the box of a HUD. They count from the element's corner while they are cut to it, and
+/// else from the content's.
+/// </summary>
+public class MultiHUDContent(HUDElement setting)
+{
+    private List<BaseLabel>? labels;
+    private Rect bounds;
+
+    public HUDElement Setting => setting;
+
+    public Rect Bounds => bounds;
+
+    /// <summary>The element shows something.</summary>
+    public bool HasLabels => labels != null;
+
+    private bool CountFromContent => setting.outsideBounds || Tarv.GUI.IsNewUI;
+
+    // Each lays the element out anew.
+
+    public void UpdateContent(GUIBox box, Rect contentBounds, Rect previousBounds) => UpdateContent((Combatant?)null, box, contentBounds, previousBounds);
+
+    public void UpdateContent(Combatant? combatant, GUIBox box, Rect contentBounds, Rect previousBounds) =>
+        Lay(setting.CreateLabels(box, combatant, Begin(contentBounds, previousBounds)));
+
+    public void UpdateContent(Combatant? combatant, bool isBestiary, GUIBox box, Rect contentBounds, Rect previousBounds)
+    {
+        if (setting is HUDStatus status)
+            Lay(status.CreateLabels(box, combatant, isBestiary, Begin(contentBounds, previousBounds)));
+        else
+            UpdateContent(combatant, box, contentBounds, previousBounds);
+    }
+
+    public void UpdateContent(BaseInteraction? interaction, GUIBox box, Rect contentBounds, Rect previousBounds)
+    {
+        if (setting is HUDInteraction element)
+            Lay(element.CreateLabels(box, interaction, Begin(contentBounds, previousBounds)));
+        else
+            UpdateContent(box, contentBounds, previousBounds);
+    }
+
+    public void UpdateContent(IShortcut? shortcut, Combatant? combatant, GUIBox box, Rect contentBounds, Rect previousBounds)
+    {
+        if (setting is HUDLevelPoints points)
+            Lay(points.CreateLabels(box, shortcut, combatant, Begin(contentBounds, previousBounds)));
+        else
+            UpdateContent(box, contentBounds, previousBounds);
+    }
+
+    public void UpdateContent(ResearchItem item, Combatant? combatant, GUIBox box, Rect contentBounds, Rect previousBounds)
+    {
+        if (setting is HUDResearchItem research)
+            Lay(research.CreateLabels(box, item, combatant, Begin(contentBounds, previousBounds)));
+        else
+            UpdateContent(box, contentBounds, previousBounds);
+    }
+
+    /// <summary>Answers the element's own area, from 0.</summary>
+    private Rect Begin(Rect contentBounds, Rect previousBounds)
+    {
+        bounds = setting.bounds.GetBounds(contentBounds, previousBounds);
+        return new(Vector2.Zero, bounds.Size);
+    }
+
+    private void Lay(List<BaseLabel>? made)
+    {
+        labels = made is { Count: > 0 } ? made : null;
+        FitSize();
+    }
+
+    /// <summary>Places the labels again, once the size of the content is known.</summary>
+    public void RecalculateSize(Rect contentBounds, Rect previousBounds)
+    {
+        if (CountFromContent)
+            Move(-bounds.Position);
+        bounds = setting.bounds.GetBounds(contentBounds, previousBounds);
+        if (setting.bounds.isPercentHeight && labels != null)
+            foreach (var label in labels)
+                label.SetHeight(bounds.Height);
+        FitSize();
+    }
+
+    private void FitSize()
+    {
+        var size = Vector2.Zero;
+        if (labels != null)
+            foreach (var label in labels)
+                size = Vector2.Max(size, label.bounds.Position + label.bounds.Size);
+        if (setting.bounds.adjustWidth)
+            bounds.Width = size.X;
+        if (setting.bounds.adjustHeight)
+            bounds.Height = size.Y;
+        if (setting is { showBackground: true, bg: { } picture } && (setting.expandBoundsBG || Tarv.GUI.IsNewUI))
+            bounds.Size = Vector2.Max(bounds.Size, picture.bounds.Position + picture.bounds.Size);
+        setting.bounds.ApplyAnchor(ref bounds);
+        if (CountFromContent)
+            Move(bounds.Position);
+    }
+
+    private void Move(Vector2 way)
+    {
+        if (labels == null)
+            return;
+        foreach (var label in labels)
+        {
+            label.ChangeX(way.X);
+            label.ChangeY(way.Y);
+        }
+    }
+
+    /// <summary>Draws the element in the immediate GUI.</summary>
+    public void Show(GuiStyle style)
+    {
+        if (setting.box)
+            Gui.Box(bounds, "");
+        if (setting.showBackground)
+            setting.bg?.Show(bounds.Position);
+        if (labels == null)
+            return;
+        if (!setting.outsideBounds)
+            Gui.BeginGroup(bounds);
+        foreach (var label in labels)
+            label.Show(style);
+        if (!setting.outsideBounds)
+            Gui.EndGroup();
+    }
+
+    /// <summary>The same on the canvas.</summary>
+    public void CreateObjects(GUIBox box, WorldObject parent)
+    {
+        if (setting.box && box.Skins.contentBoxPrefab.Alive() is { } template)
+            box.uiComponent.Alive()?.AddPrefab(template, UIHelper.InstantiateObject(template, "HUD Element Box", bounds, parent));
+        if (setting.showBackground)
+            setting.bg?.Create(bounds.Position)?.CreateObject(box, parent, false, false);
+        if (labels != null)
+            foreach (var label in labels)
+                label.CreateObject(box, parent, setting.noFlash, false);
+    }
+
+    #region What is at a position in the content
+
+    public IContentSimple? GetTooltip(Vector2 position)
+    {
+        if (Enter(ref position))
+            foreach (var label in labels!)
+                if (label.GetTooltip(position) is { } tooltip)
+                    return tooltip;
+        return null;
+    }
+
+    public ChoiceContent? GetDragOnPosition(Vector2 position)
+    {
+        if (Enter(ref position))
+            foreach (var label in labels!)
+                if (label.GetDragOnPosition(position) is { } choice)
+                    return choice;
+        return null;
+    }
+
+    public bool CheckDrop(Combatant? combatant, DragInfo drag, Vector2 position)
+    {
+        if (Enter(ref position))
+            foreach (var label in labels!)
+                if (label.CheckDrop(combatant, drag, position))
+                    return true;
+        return false;
+    }
+
+    /// <summary>Turns a position within the element into one that its labels understand.</summary>
+    private bool Enter(ref Vector2 position)
+    {
+        if (labels == null || !bounds.Contains(position))
+            return false;
+        if (!CountFromContent)
+            position -= bounds.Position;
+        return true;
+    }
+
+    #endregion
+}
