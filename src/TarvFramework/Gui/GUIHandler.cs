@@ -35,6 +35,7 @@ public partial class GUIHandler
         instance.Value = this;
         Init();
         TarvCore.Instance.GUITick += ShowGUI;
+        TarvCore.Instance.Join(Turn.GUI, Tick);
     }
 
     public static GUIHandler Instance => instance.Value ?? new GUIHandler();

@@ -1,0 +1,206 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public class BoxTests
+{
+    /// <summary>A screen of the designed size, so that boxes stand where their templates say.</summary>
+    internal static World Start(params Func<GUIBoxSetting>[] boxes) => Start(_ => { }, boxes);
+
+    internal static World Start(Action<TestProject> fill, params Func<GUIBoxSetting>[] boxes)
+    {
+        var world = World.Create(new WorldSettings { Width = 1920, Height = 1080 });
+        var project = new TestProject().With<GUILayersSettings>(section => section.data = [new("Low"), new("High")])
+            .With<GUIBoxesSettings>(section => section.data = Array.ConvertAll(boxes, box => box()));
+        fill(project);
+        project.Start(world);
+        world.Step(0.02f);
+        return world;
+    }
+
+    internal static void Click(World world, float x, float y)
+    {
+        world.Move(new(x, world.Height - y));
+        world.PressMouse(0);
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+    }
+
+    /// <summary>Writes down what happens to its box.</summary>
+    private sealed class Diary(string name, List<string> lines) : GUIBoxContent
+    {
+        public override void Init(GUIBox box) { }
+
+        public override void ShowWindow() { }
+
+        public override void FocusGained() => lines.Add($"{name} focused");
+
+        public override bool CheckClick(Vector2 position)
+        {
+            lines.Add($"{name} clicked");
+            return true;
+        }
+
+        public override void OutOfBoxClick(Vector2 position) => lines.Add($"{name} missed");
+
+        public override void Closed() => lines.Add($"{name} closed");
+    }
+
+    private static GUIBox Open(string name, List<string> lines, int template = 0, Action<GUIBox>? set = null)
+    {
+        var box = Tarv.GUIBoxes.Create(template);
+        box.Content = new Diary(name, lines);
+        set?.Invoke(box);
+        box.InitIn();
+        return box;
+    }
+
+    [Fact]
+    public void AnOpeningMoveKeepsItsShapeWhereverTheBoxIsPlaced()
+    {
+        using var world = Start(() => new GUIBoxSetting("Sliding")
+        {
+            boxBounds = new(960, 540, 200, 100), openBoxBehaviour = new() { useMove = true, moveRelative = true, movePosition = new(0, -200) },
+        });
+        var box = Open("box", []);
+        Assert.Equal(340, box.currentPos.Y, 0.01);
+
+        world.Step(0.15f);
+        Assert.Equal(440, box.currentPos.Y, 0.5);
+        box.SetBasePosition(500, 500);
+        Assert.Equal(400, box.currentPos.Y, 0.5);
+        Assert.False(box.IsOpened);
+        world.Step(0.2f);
+        Assert.True(box.IsOpened);
+        Assert.Equal(new(500, 500), box.currentPos);
+    }
+
+    [Fact]
+    public void ADelayDropsTheRestOfItsFrame()
+    {
+        using var world = Start(() => new GUIBoxSetting("Late") { openBoxBehaviour = new() { useFade = true, fadeDelay = 0.5f, fade = new(1, 0, 1) } });
+        var box = Open("box", []);
+        for (var i = 0; i < 3; i++)
+            box.Tick(0.2f);
+        Assert.Equal(0, box.color.A);
+        box.Tick(0.2f);
+        Assert.Equal(0.2f, box.color.A, 0.001f);
+    }
+
+    [Fact]
+    public void ABoxThatClosesByItselfIsGoneAtThatTime()
+    {
+        using var world = Start(() => new GUIBoxSetting("Notice") { closeBoxBehaviour = new() { useFade = true, useMove = true, fade = new(0.5f, 1, 0) } });
+        var lines = new List<string>();
+        var box = Open("box", lines, set: box => box.CloseAfter(2, controlable: false));
+        for (var i = 0; i < 14; i++)
+            box.Tick(0.1f);
+        Assert.False(box.IsClosing);
+        box.Tick(0.11f);
+        Assert.True(box.IsClosing);
+        for (var i = 0; i < 5; i++)
+            box.Tick(0.1f);
+        Assert.Equal(["box closed"], lines);
+        Assert.False(box.registered);
+    }
+
+    [Fact]
+    public void ABoxStaysOnTheScreenWithItsPadding()
+    {
+        using var world = Start(() => new GUIBoxSetting("Kept")
+        {
+            limitToScreen = true, screenPadding = new(0, 0, 30, 0), boxBounds = new(0, 0, 300, 100), boxAnchor = TextAnchor.UpperCenter,
+        });
+        var box = Tarv.GUIBoxes.Create(0);
+        box.SetBasePosition(1900, 1000);
+        Assert.Equal(new(1920 - 30 - 150, 980), box.bounds.Position);
+        box.SetBasePosition(0, 10);
+        Assert.Equal(new(150, 10), box.bounds.Position);
+    }
+
+    [Fact]
+    public void AClickGoesToTheTopmostBoxAloneAndTheNextOneInheritsTheFocus()
+    {
+        using var world = Start(() => new GUIBoxSetting("Left") { boxBounds = new(100, 100, 300, 200) }, () => new GUIBoxSetting("Right") { boxBounds = new(1000, 100, 300, 200) });
+        var lines = new List<string>();
+        Open("A", lines);
+        var b = Open("B", lines);
+        Open("C", lines, template: 1);
+        b.SetFocus();
+        world.Step(0.02f);
+        lines.Clear();
+
+        Assert.True(Tarv.GUI.CheckClick(new(200, 200)));
+        Assert.Equal(["B clicked", "C missed"], lines);
+        Assert.False(Tarv.GUI.CheckClick(new(900, 900)));
+
+        lines.Clear();
+        b.InitOut();
+        world.Step(0.02f);
+        Assert.Equal(["C focused", "B closed"], lines);
+    }
+
+    [Fact]
+    public void ABlockedFocusLetsNewBoxesOpenBelow()
+    {
+        using var world = Start(() => new GUIBoxSetting("Any"));
+        var lines = new List<string>();
+        var first = Open("first", lines);
+        Tarv.GUI.FocusBlocked = true;
+        Open("second", lines);
+        Assert.Same(first, Tarv.GUI.Focus);
+        Assert.Equal(["first focused"], lines);
+
+        // Whoever closes the focused box ends the block.
+        first.InitOut();
+        world.Step(0.02f);
+        Assert.Equal(["first focused", "second focused", "first closed"], lines);
+    }
+
+    [Fact]
+    public void NoticesWaitForEachOtherOrTakeEachOthersPlace()
+    {
+        using var world = Start(project => project.With<GameSettings>(settings => settings.queueAreaNotifications = true), () => new GUIBoxSetting("Notice"));
+        var boxes = Array.ConvertAll(["one", "two", "three"], text => Tarv.GUI.CreateInfoBox(text, "", 0, 1));
+        foreach (var box in boxes)
+            Tarv.GUI.AreaNotification = box;
+        Assert.Same(boxes[0], Tarv.GUI.AreaNotification);
+        Assert.False(boxes[1].registered);
+        Tarv.GUI.Withdraw(boxes[1]);
+        for (var i = 0; i < 11; i++)
+            world.Step(0.1f);
+        Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
+        for (var i = 0; i < 11; i++)
+            world.Step(0.1f);
+        Assert.Null(Tarv.GUI.AreaNotification);
+
+        // A combatant's own queue goes on as well.
+        List<GUIBox>? queue = null;
+        Array.ForEach(["one", "two"], text => Tarv.GUI.AddNotification(ref queue, Tarv.GUI.CreateInfoBox(text, "", 0, 0.1f), doQueue: true));
+        world.Step(0.2f);
+        world.Step(0.02f);
+        Assert.True(Assert.Single(queue!).registered);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void WhatAVanishedSpeakerSaidCanStillBeClosed()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech"));
+        world.Add("Eye").Add<Camera>().WorldObject.Tag = "MainCamera";
+        var speaker = world.Add("Speaker");
+        speaker.Transform.Position = new(0, 0, -5);
+        var box = Open("box", [], set: box => box.AtObject = speaker);
+        world.Step(0.02f);
+        Assert.True(box.blocked);
+
+        EngineObject.DestroyNow(speaker);
+        world.Step(0.02f);
+        Assert.True(box.Controlable);
+    }
+}

@@ -1,0 +1,112 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public class DialogueChoiceTests
+{
+    /// <summary>Tells where the event has gone.</summary>
+    private sealed class Mark(string name, List<string> heard) : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent)
+        {
+            heard.Add(name);
+            baseEvent.StepFinished(next);
+        }
+    }
+
+    /// <summary>Runs an event whose first step is the dialogue, with the marks "1", "2" and "3" behind it.</summary>
+    private static (MoveEvent Event, List<string> Heard) Run(DialogueChoice dialogue)
+    {
+        var heard = new List<string>();
+        var running = new MoveEvent
+        {
+            startIndex = 0,
+            step = [new ShowDialogueStep { dialogue = dialogue, next = 1 }, new Mark("1", heard), new Mark("2", heard), new Mark("3", heard)],
+        };
+        running.StartEvent(null, null);
+        World.Current.Step(0.02f);
+        return (running, heard);
+    }
+
+    private static ChoiceOption Option(string text, int next) => new() { content = [new(text)], next = next };
+
+    private static void Press(Key key)
+    {
+        World.Current.Press(key);
+        World.Current.Step(0.02f);
+        World.Current.Release(key);
+        World.Current.Step(0.3f);
+    }
+
+    [Fact]
+    public void AMessageHoldsTheEventUntilItIsClosed()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Speech"));
+        var (running, heard) = Run(new() { message = ["Halt!"] });
+        Assert.Empty(heard);
+        Press(Key.Return);
+        Assert.Equal(["1"], heard);
+        Assert.False(running.Executing);
+
+        (_, heard) = Run(new() { message = ["Walk on."], waitClose = false });
+        Assert.Equal(["1"], heard);
+    }
+
+    [Fact]
+    public void AHiddenOptionMovesNoneOfTheOthers()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Choice"));
+        var hidden = Option("Bribe him", 1);
+        (hidden.useCondition, hidden.origin) = (true, VariableOrigin.Selected);
+        var (_, heard) = Run(new() { type = DialogueType.Choice, choiceOption = [hidden, Option("Fight", 2), Option("Flee", 3)] });
+        Press(Key.Return);
+        Assert.Equal(["2"], heard);
+    }
+
+    [Theory]
+    [InlineData(true, "3")]
+    [InlineData(false, "")]
+    public void OnlyADialogueThatAllowsItCanBeCanceled(bool allowCancel, string steps)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Choice"));
+        var (_, heard) = Run(new() { type = DialogueType.Choice, choiceOption = [Option("Fight", 2)], allowCancel = allowCancel, cancelNext = 3 });
+        Press(Key.RightControl);
+        Assert.Equal(steps, string.Concat(heard));
+    }
+
+    [Fact]
+    public void ADialogueWithoutOptionsIsAMessage()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Choice"));
+        var (_, heard) = Run(new() { type = DialogueType.Choice });
+        Assert.Equal("Warning: Choice dialogue without choices.", Assert.Single(EngineLog.Lines).Text);
+        Press(Key.Return);
+        Assert.Equal(["1"], heard);
+    }
+
+    [Fact]
+    public void NotificationsWithOneKeyComeOneAfterAnother()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Notice"));
+        DialogueChoice Notice(string text) => new()
+        {
+            type = DialogueType.QueuedNotification, message = [text], queuedKey = new() { value = "news" }, time = new() { value = 1 },
+        };
+        foreach (var text in new[] { "one", "two" })
+            Assert.Equal(["1"], Run(Notice(text)).Heard);
+        Assert.Equal(1, Shown());
+        world.Step(1);
+        world.Step(0.1f);
+        Assert.Equal(1, Shown());
+        world.Step(1);
+        world.Step(0.1f);
+        Assert.Equal(0, Shown());
+
+        // Notices take no clicks, but they stand on the screen.
+        static int Shown() => Tarv.GUI.GetCursorOverBox(new(150, 150)) == null ? 0 : 1;
+    }
+}

@@ -1,0 +1,234 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public sealed class DialogueContentTests() : DialogueContentProofs(GUISystemType.LegacyGUI);
+
+public sealed class DialogueContentOnCanvasTests() : DialogueContentProofs(GUISystemType.NewUI);
+
+/// <summary>The player can't tell which GUI a dialogue uses.</summary>
+public abstract class DialogueContentProofs(GUISystemType gui)
+{
+    private World Start(params Func<GUIBoxSetting>[] boxes) =>
+        BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = gui), boxes);
+
+    /// <summary>Writes down what the player chooses, and closes the box.</summary>
+    private sealed class Owner : IChoice
+    {
+        public readonly List<string> Heard = [];
+
+        public void Show() { }
+
+        public void Closed(GUIBox origin) => Heard.Add("closed");
+
+        public void SelectionChanged(int index, GUIBox origin) => Heard.Add($"selected {index}");
+
+        public void Canceled(GUIBox origin) => Heard.Add("canceled");
+
+        public void ChoiceSelected(int index, GUIBox origin)
+        {
+            Heard.Add($"chosen {index}");
+            origin.InitOut();
+        }
+    }
+
+    private static (GUIBox Box, DialogueContent Content, Owner Owner) Show(string text, params ChoiceContent[] choices)
+    {
+        var owner = new Owner();
+        var box = Tarv.GUIBoxes.Create(0);
+        var content = new DialogueContent(text, "", choices.Length == 0 ? null : choices, owner);
+        box.Content = content;
+        box.InitIn();
+        World.Current.Step(0.02f);
+        return (box, content, owner);
+    }
+
+    private static ChoiceContent[] Choices(int count) => [.. Enumerable.Range(0, count).Select(i => new ChoiceContent($"Choice {i}"))];
+
+    private static void Press(World world, Key key)
+    {
+        world.Press(key);
+        world.Step(0.02f);
+        world.Release(key);
+        world.Step(0.3f);
+    }
+
+    [Fact]
+    public void AcceptFinishesTheTypingThenTurnsThePagesAndOnlyThenAnswers()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.1f });
+        var (_, _, owner) = Show("The first page.#>The second one.");
+        for (var page = 0; page < 2; page++)
+        {
+            Press(world, Key.Return);
+            Assert.Empty(owner.Heard);
+            Press(world, Key.Return);
+        }
+        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void AnInactiveChoiceCantBeTaken()
+    {
+        using var world = Start(() => new GUIBoxSetting("Choice"));
+        var (_, _, owner) = Show("", new ChoiceContent("No", active: false), new ChoiceContent("Yes"));
+        Press(world, Key.Return);
+        Press(world, Key.Down);
+        Press(world, Key.Return);
+        Assert.Equal(["selected 0", "selected 1", "chosen 1", "closed"], owner.Heard);
+    }
+
+    [Theory]
+    [InlineData(2, "right", false, 0)]
+    [InlineData(3, "left", false, 4)]
+    [InlineData(3, "left", true, 0)]
+    [InlineData(4, "down", false, 1)]
+    [InlineData(1, "up", false, 4)]
+    [InlineData(2, "down", true, 4)]
+    [InlineData(2, "down", false, 0)]
+    public void TheSelectionGoesRoundInItsRow(int from, string way, bool loop, int to)
+    {
+        using var world = Start(() => new GUIBoxSetting("Grid") { choiceColumns = 3, columnFill = ColumnFill.Horizontal, loop = loop });
+        var (_, content, _) = Show("", Choices(5));
+        content.Selection = from;
+        Press(world, Enum.Parse<Key>(way, ignoreCase: true));
+        Assert.Equal(to, content.Selection);
+    }
+
+    [Fact]
+    public void ChoicesStandOnACircle()
+    {
+        using var world = Start(() => new GUIBoxSetting("Ring")
+        {
+            boxBounds = new(0, 0, 320, 400), choiceMode = ChoiceButtonMode.Circle, choiceDefineWidth = true, choiceWidth = 60, choiceDefineHeight = true, choiceHeight = 40,
+            buttonSettings = new() { padding = default, textFormat = new() { fontSize = 1 } },
+        });
+        var choices = Choices(4);
+        Show("", choices);
+        Assert.Equal([(150, 20), (250, 120), (150, 220), (50, 120)],
+            choices.Select(choice => ((int)MathF.Round(choice.buttonBounds.Center.X), (int)MathF.Round(choice.buttonBounds.Center.Y - choices[0].buttonBounds.Center.Y + 20))));
+    }
+
+    [Fact]
+    public void ABoxGrowsWithItsTextAndKeepsItsButtonsInItsCorner()
+    {
+        using var world = Start(() => new GUIBoxSetting("Fixed") { boxBounds = new(0, 0, 400, 300) });
+        var (box, _, owner) = Show("Words");
+        BoxTests.Click(world, 250 + 75, 270 + 15);
+        world.Step(0.02f);
+        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+
+        box.settings.heightAdjustment = BoxHeightAdjustment.Auto;
+        (box, _, _) = Show("Words\nand more\nof them");
+        Assert.InRange(box.bounds.Height, 80, 200);
+    }
+
+    [Fact]
+    public void APressThatBringsTheFocusChoosesNothingUnlessTheTemplateAllowsIt()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300) }, () => new GUIBoxSetting("Other") { boxBounds = new(1000, 0, 400, 300) });
+        var (box, _, owner) = Show("", Choices(1));
+        var other = Tarv.GUIBoxes.Create(1);
+        other.Content = new DialogueContent("", "", null, null);
+        other.InitIn();
+        world.Step(0.02f);
+        BoxTests.Click(world, 100, 30);
+        Assert.True(box.Focused);
+        Assert.Empty(owner.Heard);
+
+        other.SetFocus();
+        box.settings.unfocusedChoice = true;
+        BoxTests.Click(world, 100, 30);
+        Assert.Contains("chosen 0", owner.Heard);
+    }
+
+    /// <summary>A value that changes while the text is typed.</summary>
+    private sealed class Counter : HUDWrapper
+    {
+        public Notify? Changed;
+
+        public override bool RegisterDisplayUpdate(Notify notify)
+        {
+            Changed += notify;
+            return true;
+        }
+
+        public override bool UnregisterDisplayUpdate(Notify notify)
+        {
+            Changed -= notify;
+            return true;
+        }
+
+        public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) { }
+    }
+
+    [Fact]
+    public void ADisplayThatChangesKeepsTheTypingAndIsForgottenInTheEnd()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { useTextTyping = true });
+        var (box, content, owner) = Show("Twenty letters to type");
+        var counter = new Counter();
+        (content.Data, content.NewContent) = (counter, true);
+        for (var i = 0; i < 40; i++)
+        {
+            world.Step(0.02f);
+            counter.Changed?.Invoke();
+        }
+        Assert.Single(counter.Changed!.GetInvocationList());
+        // All is typed, so the first accept already answers.
+        Press(world, Key.Return);
+        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+        Assert.Null(counter.Changed);
+        Assert.True(box.IsClosed);
+    }
+
+    [Fact]
+    public void AnOpenBoxCostsNoMemoryWhileNothingChanges()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu"));
+        world.Add("Eye").Add<Camera>().WorldObject.Tag = "MainCamera";
+        world.Add("Wall").Add<BoxCollider>().Transform.Position = new(0, 0, 5);
+        Show("Which way?", Choices(3));
+        Tarv.GUI.AreaNotification = Tarv.GUI.CreateInfoBox("The bridge", "Place", 0, 100);
+        for (var i = 0; i < 200; i++)
+            world.Step(0.01f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            world.Step(0.01f);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
+    }
+
+    [Fact]
+    public void AnInformationTakesNewTextsIntoItsOpenBox()
+    {
+        using var world = Start(() => new GUIBoxSetting("Information") { heightAdjustment = BoxHeightAdjustment.Auto });
+        var information = new InfoBoxChoice();
+        var closed = "";
+        foreach (var text in new[] { "one", "one\ntwo", "one\ntwo\nthree" })
+        {
+            information.Show("", text, () => closed += text);
+            world.Step(0.02f);
+        }
+        var box = Tarv.GUI.GetCursorOverBox(new(150, 150));
+        Assert.True(box!.bounds.Height > 80);
+        information.Close();
+        world.Step(0.02f);
+        Assert.Equal("one\ntwo\nthree", closed);
+        Assert.Null(Tarv.GUI.GetCursorOverBox(new(150, 150)));
+    }
+
+    [Fact]
+    public void ABackgroundIsAsHighAsItsPicture()
+    {
+        using var world = Start(() => new GUIBoxSetting("Picture") { heightAdjustment = BoxHeightAdjustment.Auto });
+        var box = new BackgroundImage { image = new() { useImage = true, image = new Texture(64, 256) } }.Init();
+        world.Step(0.02f);
+        Assert.Equal(276, box.bounds.Height);
+        Assert.Empty(EngineLog.Lines);
+    }
+}

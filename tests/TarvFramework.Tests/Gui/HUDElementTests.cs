@@ -1,0 +1,52 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public class HUDElementTests
+{
+    private static readonly Rect content = new(0, 0, 400, 200);
+
+    /// <summary>Shows a picture of 30 × 20 at (10, 5).</summary>
+    private sealed class Icon : HUDElement
+    {
+        public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => [new ImageLabel(null, new(10, 5, 30, 20))];
+    }
+
+    private sealed class Nothing : HUDElement;
+
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void ElementsAreAsLargeAsTheirLabelsAndStandBesideEachOther(GUISystemType gui)
+    {
+        using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = gui), () => new GUIBoxSetting("HUD"));
+        var box = Tarv.GUIBoxes.Create(0);
+        var first = new MultiHUDContent(new Icon { bounds = new() { anchor = TextAnchor.UpperRight, relativeTo = TextAnchor.UpperRight } });
+        first.UpdateContent(box, content, content);
+        Assert.Equal(new(360, 0, 40, 25), first.Bounds);
+
+        var second = new MultiHUDContent(new Icon { bounds = new() { useLastElement = true, relativeTo = TextAnchor.LowerLeft, position = new(0, 5) } });
+        second.UpdateContent(box, content, first.Bounds);
+        Assert.Equal(new(360, 30, 40, 25), second.Bounds);
+
+        // The content has grown.
+        first.RecalculateSize(content with { Width = 500 }, content);
+        Assert.Equal(new(460, 0, 40, 25), first.Bounds);
+
+        var none = new MultiHUDContent(new Nothing());
+        none.UpdateContent(box, content, content);
+        Assert.False(none.HasLabels);
+        Assert.Equal(Vector2.Zero, none.Bounds.Size);
+    }
+
+    [Fact]
+    public void AFinishedRectangleComesBackAsItWas()
+    {
+        var bounds = new HUDElementBounds { anchor = TextAnchor.LowerRight, relativeTo = TextAnchor.MiddleCenter, isPercentHeight = true };
+        bounds.SetBounds(new(20, 40, 100, 50), content, default);
+        Assert.Equal(new(20, 40, 100, 50), bounds.GetBoundsFinal(content, default));
+    }
+}

@@ -1,0 +1,89 @@
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public class TextLayoutTests
+{
+    private static readonly TextFormat format = new(0, -1);
+
+    private static MultiContent Lay(string text, float width = 1000, float height = 1000, TextAlignment alignment = TextAlignment.Left,
+        BoxHeightAdjustment adjustment = BoxHeightAdjustment.None, bool oneline = false, int columns = 1) =>
+        new(text, null, null, new(0, 0, width, height), 10, alignment, VerticalTextAlignment.Bottom, adjustment, oneline, format, null, columns);
+
+    private static float WidthOf(string text) => MultiContent.Measure(text, format).X;
+
+    /// <summary>The texts of the labels, line by line.</summary>
+    private static string Lines(MultiContent content) => string.Join('/', content.label.OfType<TextLabel>()
+        .GroupBy(label => label.bounds.YMax).Select(line => string.Concat(line.Select(label => label.Text))));
+
+    [Theory]
+    [InlineData("one two three", 8, "one two /three")]
+    [InlineData("unbreakable", 4.5f, "unbr/eaka/ble")]
+    [InlineData("a#text.boldb c", 20, "ab c")]
+    [InlineData("1##2", 20, "1#2")]
+    [InlineData("a#nonsense", 20, "anonsense")]
+    [InlineData("the end#", 20, "the end#")]
+    [InlineData("one\ntwo", 20, "one/two")]
+    [InlineData("道場。剣と道", 2.6f, "道場。/剣と道")]
+    public void LinesEndAtBlanksOrWhereTheyMust(string text, float letters, string lines)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        var letter = text[0] > '\u2E80' ? WidthOf("道") * 1.2f : WidthOf("n");
+        Assert.Equal(lines, Lines(Lay(text, letters * letter)));
+    }
+
+    [Fact]
+    public void FormatsGoBackOneStepOrToTheBeginning()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        var content = Lay("a#text.size30#b#text.size40#c#<sized#!alle#text.color1#f#text.color99#g");
+        Assert.Equal(["a 20 0", "b 30 0", "c 40 0", "d 30 0", "e 20 0", "f 20 1", "g 20 0"],
+            content.label.Cast<TextLabel>().Select(label => $"{label.Text} {label.Format.fontSize} {label.Format.colorID}"));
+    }
+
+    [Fact]
+    public void WhatDoesNotFitBeginsTheNextPageInTheSameFormat()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        Assert.Equal("", Lay("All of it").RemainingText);
+        var rest = Lay("one#text.bold#>\ntwo").RemainingText;
+        Assert.Equal("#text.color0##text.shadow-1##text.size20##text.bold#text.left#text.bottomtwo", rest);
+        Assert.Equal(FontStyle.Bold, Assert.IsType<TextLabel>(Assert.Single(Lay(rest).label)).Format.fontStyle);
+        Assert.EndsWith("two", Lay("one\ntwo", oneline: true).RemainingText);
+        Assert.EndsWith("three", Lay("one\ntwo\nthree", height: 60).RemainingText);
+        Assert.Equal("", Lay("one\ntwo\nthree", height: 60, columns: 2).RemainingText);
+    }
+
+    [Fact]
+    public void LinesAreAlignedUnlessACodePlacesThem()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        var line = Lay("middle", 400, alignment: TextAlignment.Center).label[0];
+        Assert.Equal((400 - line.bounds.Width) / 2, line.bounds.X, 0.01);
+        Assert.Equal(50, Lay("#x50#placed", 400, alignment: TextAlignment.Center).label[0].bounds.X);
+
+        var mixed = Lay("small#text.size40#large").label;
+        Assert.Equal(mixed[1].bounds.YMax, mixed[0].bounds.YMax, 0.01);
+    }
+
+    [Fact]
+    public void TypingPausesOnceAtAWait()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        var content = Lay("ab#wait1.5#cd");
+        var pauses = new List<float>();
+        var (typed, interval, sound, isTyping) = (0, 0f, 0f, true);
+        for (var i = 0; i < 20 && isTyping; i++)
+        {
+            typed++;
+            isTyping = content.ShowTyped(ref typed, ref interval, ref sound);
+            pauses.Add(interval);
+            interval = 0;
+        }
+        Assert.False(isTyping);
+        Assert.Equal([0, 0, 1.5f, 0, 0, 0], pauses);
+    }
+}
