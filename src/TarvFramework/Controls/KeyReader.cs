@@ -208,7 +208,10 @@ internal sealed class KeyReader(InputKey key)
             count = Clock.Now >= releaseTime ? 1 : count + 1;
             releaseTime = Clock.Now + key.clickTimeout;
         }
-        var settled = count == key.clickCount && (SettlesHold(press.Down, press.Up) || press.Is(key.handling) && Receive());
+        // The click before the last one is let go too, without ending the count.
+        if (count != key.clickCount)
+            return false;
+        var settled = SettlesHold(press.Down, press.Up) || press.Is(key.handling) && Receive();
         if (press.Up)
             count = 0;
         return settled;
@@ -225,8 +228,10 @@ internal sealed class KeyReader(InputKey key)
             fingers = touch.GetStarted(key.consumeFingers);
         }
         var ended = touch.IsPhase(fingers, InputHandling.Up);
-        var settled = count == key.tabCount && (SettlesHold(began, ended)
-            || (began && key.handling == InputHandling.Down || touch.IsPhase(fingers, key.handling)) && Receive());
+        if (count != key.tabCount)
+            return false;
+        var settled = SettlesHold(began, ended)
+            || (began && key.handling == InputHandling.Down || touch.IsPhase(fingers, key.handling)) && Receive();
         if (ended)
             count = 0;
         return settled;
