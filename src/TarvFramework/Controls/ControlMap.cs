@@ -197,8 +197,8 @@ public class ControlMapKey : BaseData
 
     /// <summary>Pressed, and allowed as the combatant stands now.</summary>
     public bool KeyValid(Combatant combatant) => Clock.ExactRealNow >= timeout
-        && (!useAG || combatant.Component?.InAir == inAir)
-        && (!useSpeed || combatant.Component?.HorizontalSpeed >= minSpeed)
+        && (!useAG || combatant.Component.Alive()?.InAir == inAir)
+        && (!useSpeed || combatant.Component.Alive()?.HorizontalSpeed >= minSpeed)
         && ControlAccepted()
         && (duringTargetSelection || !Tarv.Battle.IsTargetSelectionActive)
         && !(useRequirements && requirement?.Check(combatant) == false);
