@@ -70,4 +70,28 @@ public class ControlHandlerTests
         world.Step(0.02f);
         Assert.True(touch.IsPhase(0, InputHandling.Up));
     }
+
+    [Fact]
+    public void ThePlayerWalksWhereTheKeysSay()
+    {
+        using var world = World.Create();
+        new TestProject().With<GameControlsSettings>(section => section.playerControl.useSpeed = false).Start(world);
+        var ground = world.Add().Add<BoxCollider>();
+        (ground.Size, ground.Transform.Position) = (new(100, 1, 100), new(0, -0.5f, 0));
+        var camera = world.Add("Camera");
+        camera.Tag = "MainCamera";
+        camera.Add<Camera>();
+        var hero = world.Add("Hero");
+        hero.Add<CharacterMover>().Center = new(0, 1, 0);
+        Tarv.Control.ControlledPlayer = hero;
+        world.Press(Key.Right);
+        for (var i = 0; i < 60; i++)
+            world.Step(1 / 60f);
+
+        Assert.InRange(hero.Transform.Position.X, 5, 8);
+        Assert.InRange(hero.Transform.Position.Y, -0.1f, 0.1f);
+        Tarv.Control.ControlledPlayer = null;
+        world.Step(0.02f);
+        Assert.Null(hero.Get<ButtonPlayerController>());
+    }
 }
