@@ -180,6 +180,7 @@ public partial class GameHandler : ISaveData
             var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();
             changer.waitFaidIn = true;
             changer.NewGameScene();
+            changer.StartEvent(null);
             return;
         }
         Tarv.GlobalEvents.InitGlobalEvents();

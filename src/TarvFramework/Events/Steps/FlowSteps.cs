@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -11,7 +12,11 @@ public class WaitStep : BaseEventStep
     public EventFloat time = new(1);
     public EventFloat? time2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time.GetValue(baseEvent);
+        baseEvent.StartTime(random ? Chance.Float(seconds, time2?.GetValue(baseEvent) ?? seconds) : seconds, next);
+    }
 }
 
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base")]
@@ -19,7 +24,8 @@ public class CheckChanceStep : BaseEventCheckStep
 {
     public EventFloat chance = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(Tarv.GameSettings.CheckRandom(chance.GetValue(baseEvent)) ? next : nextFail);
 }
 
 /// <summary>Draws one random number and goes on where the first range that contains it leads.</summary>
@@ -32,7 +38,13 @@ public class ChanceForkStep : ForkStep
 
     protected override ref int Branch(int index) => ref range[index].next;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override string GetNextName(int index) => index == 0 ? "Failed" : $"{index - 1}: {range[index - 1].GetInfoText()}";
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var drawn = Tarv.GameSettings.GetRandom();
+        baseEvent.StepFinished(Array.Find(range, one => one.Contains(drawn, baseEvent))?.next ?? next);
+    }
 }
 
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
@@ -52,7 +64,7 @@ public class RandomStep : BaseEventStep
             random[index] = next;
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(GetNext(Chance.Int(0, random.Length)));
 }
 
 [TarvEditorHelp("Comment"), TarvNodeInfo("Base")]
@@ -60,7 +72,7 @@ public class CommentStep : BaseEventStep
 {
     public string comment = "";
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(next);
 }
 
 [TarvEditorHelp("Change Time Scale"), TarvNodeInfo("Base")]
@@ -72,7 +84,18 @@ public class ChangeTimeScaleStep : BaseEventStep
     /// <summary>The framework's own time scale instead of the engine's.</summary>
     public bool tarvScale;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (tarvScale && reset)
+            Tarv.Game.ResetTimeScale();
+        else if (tarvScale)
+            Tarv.Game.TimeScale = scale;
+        else if (reset)
+            Tarv.Game.ResetHaldenTimeScale();
+        else
+            Tarv.Game.HaldenTimeScale = scale;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Re-Find Objects"), TarvNodeInfo("Base")]
@@ -81,7 +104,14 @@ public class ReFindObjectsStep : BaseEventStep
     public bool findActors = true;
     public bool findWaypoints = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (findActors)
+            (baseEvent as GameEvent)?.ReFindActors();
+        if (findWaypoints)
+            (baseEvent as GameEvent)?.ReFindWaypoints();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Call Plugin"), TarvNodeInfo("Base")]
@@ -89,7 +119,7 @@ public class CallPluginStep : BaseEventCheckStep
 {
     public CallPlugin call = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(call.Call() ? next : nextFail);
 }
 
 [TarvEditorHelp("Call Global Event"), TarvNodeInfo("Event")]
@@ -100,7 +130,9 @@ public class CallGlobalEventStep : BaseEventStep
     public bool shareSelectedData;
     public bool shareFoundObjects;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.CallGlobalEvent(
+        id >= 0 && id < Tarv.GlobalEvents.Count ? Tarv.GlobalEvents.Get(id).eventAsset : null,
+        next, shareVariables, shareSelectedData, shareFoundObjects);
 }
 
 [TarvEditorHelp("Call Battle Event"), TarvNodeInfo("Event")]
@@ -111,7 +143,8 @@ public class CallBattleEventStep : BaseEventStep
     public bool shareSelectedData;
     public bool shareFoundObjects;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.CallBattleEvent(evt, next, shareVariables, shareSelectedData, shareFoundObjects);
 }
 
 [TarvEditorHelp("Call Move Event"), TarvNodeInfo("Event")]
@@ -123,5 +156,6 @@ public class CallMoveEventStep : BaseEventStep
     public bool shareFoundObjects;
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.CallMoveEvent(eventAsset, onObject.GetObject(baseEvent), next, shareVariables, shareSelectedData, shareFoundObjects);
 }

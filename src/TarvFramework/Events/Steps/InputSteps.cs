@@ -23,7 +23,8 @@ public class WaitForInputStep : ForkStep
 
     public override string GetNextName(int index) => index == 0 ? "Success" : "Failed";
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.WaitForButton(
+        any ? [] : [id], wait ? time?.GetValue(baseEvent) ?? 0 : -1, [next], wait ? nextFail : next);
 }
 
 [TarvEditorHelp("Wait For Input Fork"), TarvNodeInfo("Input")]
@@ -35,7 +36,11 @@ public class WaitForInputForkStep : BaseEventStep
     public EventFloat? time;
     public InputKeyNextNode[] inputKey = [new()];
 
-    public override string GetNextName(int index) => throw new NotImplementedException();
+    public override string GetNextName(int index)
+    {
+        var key = wait ? index - 1 : index;
+        return key < 0 ? "Failed" : $"Input Key {key}: {Tarv.InputKeys.GetName(inputKey[key].inputKeyID)}";
+    }
 
     public override int GetNextCount() => inputKey.Length + (wait ? 1 : 0);
 
@@ -50,7 +55,8 @@ public class WaitForInputForkStep : BaseEventStep
             branch.next = next;
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.WaitForButton(Array.ConvertAll(inputKey, static key => key.inputKeyID),
+        wait ? time?.GetValue(baseEvent) ?? 0 : -1, Array.ConvertAll(inputKey, static key => key.next), next);
 }
 
 [TarvEditorHelp("Block Input Key"), TarvNodeInfo("Input")]
@@ -62,7 +68,13 @@ public class BlockInputKeyStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        for (var key = 0; key < Tarv.InputKeys.Count; key++)
+            if (all || key == id)
+                Tarv.InputKeys.Get(key).Blocked = block;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block Control Map"), TarvNodeInfo("Input")]
@@ -74,7 +86,13 @@ public class BlockControlMapStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        for (var map = 0; map < Tarv.ControlMaps.Count; map++)
+            if (all || map == id)
+                Tarv.ControlMaps.Get(map).Blocked = block;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block Control Maps"), TarvNodeInfo("Input")]
@@ -84,7 +102,11 @@ public class BlockControlMapsStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Control.SetBlockControlMaps(block ? 1 : -1);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block Player Control"), TarvNodeInfo("Input", "Movement/Movement")]
@@ -94,7 +116,11 @@ public class BlockPlayerControlStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        baseEvent.DoPlayerBlock(block ? 1 : -1);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block Camera Control"), TarvNodeInfo("Input", "Game Object/Camera")]
@@ -104,5 +130,9 @@ public class BlockCameraControlStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        baseEvent.DoCameraBlock(block ? 1 : -1);
+        baseEvent.StepFinished(next);
+    }
 }

@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -7,7 +7,12 @@ public class SetStringPreferenceStep : BaseEventStep
     public StringValue key = new();
     public StringValue value = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Preferences.SetText(key.GetValue(), value.GetValue());
+        Preferences.Flush();
+        baseEvent.StepFinished(next);
+    }
 }
 
 public class SetIntPreferenceStep : BaseEventStep
@@ -15,7 +20,12 @@ public class SetIntPreferenceStep : BaseEventStep
     public StringValue key = new();
     public EventInteger value = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Preferences.SetInt(key.GetValue(), value.GetValue(baseEvent));
+        Preferences.Flush();
+        baseEvent.StepFinished(next);
+    }
 }
 
 public class SetFloatPreferenceStep : BaseEventStep
@@ -23,7 +33,12 @@ public class SetFloatPreferenceStep : BaseEventStep
     public StringValue key = new();
     public EventFloat value = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Preferences.SetFloat(key.GetValue(), value.GetValue(baseEvent));
+        Preferences.Flush();
+        baseEvent.StepFinished(next);
+    }
 }
 
 public class RemovePreferenceStep : BaseEventStep
@@ -31,12 +46,19 @@ public class RemovePreferenceStep : BaseEventStep
     public bool all;
     public StringValue key = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (all)
+            Preferences.DeleteAll();
+        else
+            Preferences.Delete(key.GetValue());
+        baseEvent.StepFinished(next);
+    }
 }
 
 public class HasPreferenceStep : BaseEventCheckStep
 {
     public StringValue key = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Preferences.Has(key.GetValue()) ? next : nextFail);
 }

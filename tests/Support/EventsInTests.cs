@@ -1,0 +1,38 @@
+using Halden;
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Support;
+
+/// <summary>Events as scenes hold them, built in a test.</summary>
+public static class EventsInTests
+{
+    /// <summary>Each step leads to the next one.</summary>
+    public static T With<T>(this T made, params BaseEventStep[] steps) where T : BaseEvent
+    {
+        for (var i = 0; i < steps.Length - 1; i++)
+            steps[i].next = i + 1;
+        (made.step, made.startIndex) = (steps, 0);
+        return made;
+    }
+
+    public static TarvGameEvent ToAsset(this GameEvent made)
+    {
+        var asset = new TarvGameEvent();
+        asset.SetData(made.GetData().GetDataFile("event", false));
+        return asset;
+    }
+
+    /// <summary>Calls a method without arguments on the first actor's components.</summary>
+    public static MessageStep Call(string method) => new() { name = method };
+
+    /// <summary>Puts an interaction on an object, ready in the next frame.</summary>
+    public static EventInteraction AddEvent(this WorldObject thing, GameEvent made, EventStartType startType = EventStartType.None)
+    {
+        thing.Active = false;
+        var interaction = thing.Add<EventInteraction>();
+        (interaction.eventAsset, interaction.startType) = (made.ToAsset(), startType);
+        thing.Active = true;
+        return interaction;
+    }
+}

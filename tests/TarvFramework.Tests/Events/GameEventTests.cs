@@ -1,0 +1,197 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests
+{
+    public class GameEventTests : IDisposable
+    {
+        private readonly World world = World.Create();
+
+        public GameEventTests() => new TestProject().Start(world);
+
+        public void Dispose() => world.Dispose();
+
+        [Theory]
+        [InlineData("ends", true, true)]
+        [InlineData("ends", false, false)]
+        [InlineData("fails", false, true)]
+        [InlineData("vanishes", false, true)]
+        [InlineData("falls asleep", true, true)]
+        public void ControlComesBackWhateverBecomesOfATalk(string fate, bool clearBlocks, bool isFree)
+        {
+            var speaker = world.Add("Speaker");
+            var talk = new GameEvent { blockingEvent = true, blockPlayer = true, blockCamera = true, clearBlocks = clearBlocks };
+            BaseEventStep last = fate == "fails" ? new FailingStep() : new CommentStep();
+            speaker.AddEvent(talk.With(new BlockPlayerControlStep { block = true }, new WaitStep(), last), EventStartType.Autostart);
+            Pass(0.5f);
+            Assert.Equal((true, true, true), (Tarv.Control.Blocked, Tarv.Control.CameraBlocked, Tarv.Control.InEvent));
+
+            if (fate == "vanishes")
+                EngineObject.Destroy(speaker);
+            if (fate == "falls asleep")
+                speaker.Active = false;
+            Pass(1);
+
+            Assert.Equal((!isFree, false, false), (Tarv.Control.Blocked, Tarv.Control.CameraBlocked, Tarv.Control.InEvent));
+        }
+
+        [Fact]
+        public void ActorsComeFromTheInteractionTheSceneAndWhoeverStarts()
+        {
+            world.Add("Gate");
+            var hero = world.Add("Hero");
+            var talk = new GameEvent
+            {
+                actor =
+                [
+                    new(ActorType.Object),
+                    new() { isFindObject = true, findObject = new() { name = "Gate" } },
+                    new(),
+                    new(ActorType.StartingObject) { childName = "Hand" },
+                    new(),
+                ],
+                waypoint = [new()],
+            };
+            world.Add("Hand", hero);
+            var interaction = world.Add("Speaker").AddEvent(talk.With(new WaitStep()));
+            interaction.actor = [null, null, world.Add("Guest")];
+            interaction.waypoint = [world.Add("Door")];
+
+            talk.StartEvent(interaction, hero);
+
+            Assert.Equal(["Speaker", "Gate", "Guest", "Hand", ""], Enumerable.Range(0, 5).Select(index => Names(talk.GetActorObject(index))));
+            Assert.Equal("Door", Names(talk.GetWaypoint(0)));
+            Assert.Equal("", Names(talk.GetActorObject(7)));
+        }
+
+        [Fact]
+        public void ACalledEventSharesWhatItIsGivenAndItsParentWaits()
+        {
+            var ear = world.Add("Ear").Add<Ear>();
+            var called = new GameEvent { clearFoundObjects = false, actor = [Find("Ear")] };
+            called.With(new WaitStep { time = Variable("seconds") }, EventsInTests.Call("Hear"));
+            var parent = new GameEvent { actor = [Find("Ear")] }.With(EventsInTests.Call("Hear"), new CallingStep { asset = called.ToAsset() }, EventsInTests.Call("Hear"));
+            world.Add("Speaker").AddEvent(parent, EventStartType.Autostart);
+            ear.Heard = 0;
+
+            Pass(0.2f);
+            Assert.Equal(1, ear.Heard);
+            Pass(0.5f);
+            Assert.Equal(3, ear.Heard);
+        }
+
+        [Theory]
+        [InlineData(MultiFloatValueUse.Divide, Rounding.None, 4)]
+        [InlineData(MultiFloatValueUse.Average, Rounding.Ceil, 4)]
+        [InlineData(MultiFloatValueUse.Lowest, Rounding.None, 0)]
+        public void ANumberCanComeFromSeveralStores(MultiFloatValueUse use, Rounding rounding, int expected)
+        {
+            var talk = new GameEvent();
+            foreach (var number in new[] { 8f, 0, 2 })
+            {
+                var store = new VariableHandler();
+                store.Set("n", number);
+                talk.SelectedData.Change("stores", store, ListChangeType.Add);
+            }
+            talk.SelectedData.Change("stores", new VariableHandler(), ListChangeType.Add);
+
+            Assert.Equal(expected, new EventInteger
+            {
+                type = NumberValueType.GameVariable, origin = VariableOrigin.Selected, selectedKey = new("stores"), name = "n",
+                multiVariableUseType = use, rounding = rounding,
+            }.GetValue(talk));
+        }
+
+        [Fact]
+        public void TheCameraGoesFromOneTargetToTheNextAndHome()
+        {
+            var camera = world.Add("Main Camera");
+            camera.Tag = "MainCamera";
+            camera.Add<Camera>();
+            List<WorldObject> targets = [At(10), At(20), At(30)];
+            var tour = new MoveEvent(targets).With(
+                new ChangeCameraPositionStep
+                {
+                    useObject = true, setPosition = true, useAll = true, fade = true, time = new(1), timeBetween = 0.5f, wait = true,
+                },
+                new InitialCameraPositionStep());
+            tour.StartEvent(null, null);
+
+            Pass(0.25f, tour);
+            var places = new List<float>();
+            for (var half = 0; half < 8; half++)
+            {
+                Pass(0.5f, tour);
+                places.Add(MathF.Round(camera.Transform.Position.X / 2.5f) * 2.5f);
+            }
+            // A second for each way, half a second between two.
+            Assert.Equal([7.5f, 10, 12.5f, 17.5f, 20, 22.5f, 27.5f, 0], places);
+            Assert.False(tour.Executing);
+        }
+
+        private WorldObject At(float x)
+        {
+            var target = world.Add();
+            target.Transform.Position = new(x, 0, 0);
+            return target;
+        }
+
+        private static EventActor Find(string name) => new() { isFindObject = true, findObject = new() { name = name } };
+
+        private static EventFloat Variable(string name)
+        {
+            Tarv.Game.Variables.Set(name, 0.3f);
+            return new() { type = NumberValueType.GameVariable, name = name };
+        }
+
+        private static string Names(List<WorldObject> objects) => string.Join(" ", objects.Select(thing => thing.Name));
+
+        private void Pass(float seconds, BaseEvent? ticked = null)
+        {
+            for (var frame = 0; frame < seconds * 20; frame++)
+            {
+                world.Step(0.05f);
+                ticked?.Tick(0.05f);
+            }
+        }
+    }
+
+    public sealed class Ear : Script
+    {
+        public int Heard { get; set; }
+
+        public void Hear() => Heard++;
+    }
+}
+
+namespace TarvFramework.Events.Steps
+{
+    public sealed class FailingStep : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent) => throw new InvalidOperationException("This step fails.");
+    }
+
+    public sealed class CallingStep : BaseEventStep
+    {
+        public TarvGameEvent? asset;
+
+        public override void Execute(BaseEvent baseEvent) => baseEvent.CallGlobalEvent(asset, next, true, true, true);
+    }
+
+    public sealed class TravelStep : BaseEventStep
+    {
+        public string scene = "";
+
+        public override void Execute(BaseEvent baseEvent)
+        {
+            var changer = World.Current.Add("Changer").Add<SceneChanger>();
+            changer.target = [new(scene, -1)];
+            baseEvent.ChangeScene(changer, next);
+        }
+    }
+}

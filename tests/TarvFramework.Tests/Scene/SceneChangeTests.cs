@@ -1,0 +1,83 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class SceneChangeTests : IDisposable
+{
+    private readonly ContentFiles files = new ContentFiles().With("town.scene", """
+        { "objects": [
+          { "name": "Ground", "components": [ { "type": "BoxCollider", "fields": { "center": [0, -0.5, 0], "size": [50, 1, 50] } } ] },
+          { "name": "Gate", "position": [3, 5, 4], "rotation": [0, 90, 0], "components": [ { "type": "SpawnPoint", "fields": { "sceneID": 2 } } ] }
+        ] }
+        """);
+    private readonly World world;
+
+    public SceneChangeTests()
+    {
+        world = files.Open();
+        new TestProject().Start(world);
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        files.Dispose();
+    }
+
+    [Fact]
+    public void AnEventGoesOnInTheNextSceneAndItsObjectLeavesWithIt()
+    {
+        var notices = new List<string>();
+        Tarv.Control.SceneChangeInfo += (inOldScene, beforeFade, kind) =>
+            notices.Add($"{(inOldScene ? "old" : "new")} {(beforeFade ? "before" : "after")} {kind} {(Tarv.Control.Blocked ? "blocked" : "free")}");
+        var guide = world.Add("Guide");
+        guide.AddEvent(new GameEvent().With(new TravelStep { scene = "town" }, new WaitStep()), EventStartType.Autostart);
+
+        Pass(1.3f);
+        Assert.Equal("town", Scenes.Active.Name);
+        Assert.True(guide.IsAlive());
+        Pass(2);
+        Assert.False(guide.IsAlive());
+        Assert.Null(world.Find("Changer"));
+        Assert.Equal(["old before SceneChange blocked", "old after SceneChange blocked",
+            "new before SceneChange free", "new after SceneChange free"], notices);
+    }
+
+    [Fact]
+    public void AnEventGoesOnWhereItsSceneDoesNotExist()
+    {
+        var guide = world.Add("Guide");
+        guide.AddEvent(new GameEvent { blockPlayer = true }.With(new TravelStep { scene = "twon" }, new WaitStep()), EventStartType.Autostart);
+        Pass(0.5f);
+        Assert.True(Tarv.Control.Blocked);
+        Pass(1);
+        Assert.False(Tarv.Control.Blocked);
+        Assert.True(guide.IsAlive());
+        Assert.Null(world.Find("Changer"));
+        Assert.Contains(EngineLog.Lines, line => line.Level == LogLevel.Warning && line.Text.Contains("twon"));
+    }
+
+    [Fact]
+    public void WhoArrivesStandsOnTheGroundOfTheSpawnPoint()
+    {
+        Scenes.Load("town");
+        Pass(0.1f);
+        var traveller = world.Add("Traveller");
+        new SceneTarget("town", 2).Spawn(traveller);
+        Assert.True(Near.Equal(new(3, 0, 4), traveller.Transform.Position), $"{traveller.Transform.Position}");
+        Assert.Equal(90, traveller.Transform.EulerAngles.Y, 0.01f);
+        Assert.Null(SpawnPoint.GetSpawnPoint(5));
+    }
+
+    private void Pass(float seconds)
+    {
+        for (var frame = 0; frame < seconds * 20; frame++)
+            world.Step(0.05f);
+    }
+}
