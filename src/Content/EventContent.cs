@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Halden;
 using TarvFramework;
+using TarvFramework.Events.Steps;
 
 namespace Content;
 
@@ -18,6 +19,17 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
     protected abstract string Name { get; }
 
     protected abstract BaseEvent Make();
+
+    /// <summary>One text for each language, in the order in which the project lists them.</summary>
+    protected static string[] Texts(string japanese, string english, string chinese) => [japanese, english, chinese];
+
+    /// <summary>Each step leads to the next one.</summary>
+    protected static BaseEventStep[] InOrder(params BaseEventStep[] steps)
+    {
+        for (var i = 0; i < steps.Length - 1; i++)
+            steps[i].next = i + 1;
+        return steps;
+    }
 
     public sealed override TarvEventAsset Write()
     {

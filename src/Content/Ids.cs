@@ -19,6 +19,8 @@ public enum InputKeyID
 
 public enum ControlMapID { Swordsman }
 
+public enum CameraPositionID { Behind, Speaker }
+
 public enum DamageTypeID { Blade }
 
 public enum AnimationTypeID { Idle, Walk, Run, Sprint, Jump, Fall, Land, Damage, Evade, Death, Revive, SwordLock, Victory, Attack, CriticalDamage }

@@ -26,6 +26,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         textFormat = Text(36),
         lineSpacing = 8,
         useTextTyping = true,
+        // Who has enough of the talk can leave.
+        resetHaldenInput = false,
         typingInterval = 0.02f,
         nameBounds = new(40, 24, 200, 56),
         nameAdjWidth = true,

@@ -8,7 +8,7 @@ public class BackKey : Script
     {
         if (!Input.KeyDown(Key.Escape))
             return;
-        Clock.Scale = 1;
+        GameData.StopTime(false);
         var scene = Scenes.Active.Name;
         EngineLog.Message(scene);
         if (scene.StartsWith("level", StringComparison.Ordinal))

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Halden;
+using TarvFramework;
 
 /// <summary>What the stages, the stage select and their panels share. There is one record; it outlives the scenes.</summary>
 public sealed class GameData
@@ -81,7 +82,15 @@ public sealed class GameData
     {
         islock = _lock;
         if (stopTime)
-            Clock.Scale = _lock ? 0 : 1;
+            StopTime(_lock);
+    }
+
+    /// <summary>What people say waits too, though its boxes live in real time.</summary>
+    internal static void StopTime(bool stop)
+    {
+        Clock.Scale = stop ? 0 : 1;
+        if (Tarv.Initialized && Tarv.Game.Paused != stop)
+            Tarv.Game.PauseGame(stop, false, false);
     }
 
     /// <summary>The seconds in which the loaded stage is worth three stars.</summary>

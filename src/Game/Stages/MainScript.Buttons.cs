@@ -41,10 +41,10 @@ public partial class MainScript
                     Data.maing.Send("action");
                 break;
             case "btnPauseClose":
-                Clock.Scale = 1;
+                GameData.StopTime(false);
                 break;
             case "btnPause":
-                Clock.Scale = 0;
+                GameData.StopTime(true);
                 break;
             case "btnTip" when !HasEnded && !Data.isLock:
                 Click();

@@ -34,8 +34,11 @@ public partial class MainScript : FadingScreen
     protected override void WhenStarted()
     {
         Data.main = this;
+        // From the first stage on, and until the player leaves: the menus before it are no game.
+        if (Tarv.Initialized && !Tarv.Game.Running)
+            Tarv.Game.NewGame(false);
         Data.resetData();
-        Clock.Scale = 1;
+        GameData.StopTime(false);
         Data.coin = Preferences.GetInt("coin");
         TextTable.Instance.Select(Data.GetSystemLaguage());
 

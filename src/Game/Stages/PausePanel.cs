@@ -23,6 +23,6 @@ public class PausePanel : Script
     public void Close()
     {
         Sliding.Close(WorldObject);
-        Clock.Scale = 1;
+        GameData.StopTime(false);
     }
 }

@@ -1,0 +1,21 @@
+using TarvFramework;
+
+namespace Content;
+
+internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
+{
+    protected override void Fill(CameraPositionsSettings section) => section.data = ById<CameraPositionID, CameraPosition>(new()
+    {
+        [CameraPositionID.Behind] = new("Behind")
+        {
+            localSpace = true, position = new(0, 1.9f, -4.2f), rotation = new(8, 0, 0), rotationIsOffset = true,
+        },
+
+        // Head and shoulders, a little from the side, above the box in which he speaks.
+        [CameraPositionID.Speaker] = new("Speaker")
+        {
+            localSpace = true, position = new(0.55f, 1.5f, 2), rotation = new(6, 195, 0), rotationIsOffset = true,
+            setFoV = true, fieldOfView = 38,
+        },
+    });
+}

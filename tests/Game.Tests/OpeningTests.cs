@@ -1,0 +1,34 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+public class OpeningTests
+{
+    [Fact]
+    public void TheRoninSpeaksBeforeTheGateAndThenTheSwordsmanIsFree()
+    {
+        using var game = new Played("level1");
+        Assert.Equal((true, true), (Tarv.Control.Blocked, Tarv.Control.InEvent));
+        game.Pass(1);
+        Assert.NotNull(Tarv.GUI.Focus);
+        Assert.True(Vector3.Distance(Camera.Main!.Transform.Position, game.Find("Ronin").Transform.Position) < 3);
+
+        // He doesn't fight on before he was heard.
+        game.Pass(5);
+        Assert.True(Tarv.Control.Blocked);
+        game.Press(Key.Return);
+        game.Pass(0.5f);
+        Assert.True(Tarv.Control.Blocked);
+        game.Pass(3);
+        Assert.Equal((false, false, false), (Tarv.Control.Blocked, Tarv.Control.CameraBlocked, Tarv.Control.InEvent));
+        Assert.Null(Tarv.GUI.Focus);
+        Assert.True(Vector3.Distance(Camera.Main!.Transform.Position, game.Find("Ronin").Transform.Position) > 4);
+
+        Scenes.Load("level1");
+        game.Pass(1);
+        Assert.False(Tarv.Control.Blocked);
+    }
+}
