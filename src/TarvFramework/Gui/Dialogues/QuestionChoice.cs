@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -18,40 +18,155 @@ public abstract class BaseQuestion : BaseData, IChoice
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
+    private GUIBox? box;
+    private int answer;
+
     /// <summary>Asks again what was asked last.</summary>
-    public void Show() => throw new NotImplementedException();
+    public virtual void Show()
+    {
+        answer = -1;
+        ChoiceContent[]? choices = useChoice ? [(yesButton ?? new()).GetChoiceContent(), (noButton ?? new()).GetChoiceContent()] : null;
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.inPause = true;
+        box.Content = new DialogueContent(Fill(message.Spoken()), useTitle ? Fill(title.Spoken()) : "", choices, this);
+        box.InitIn();
+        Tarv.GUI.FocusBlocked = true;
+    }
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    /// <summary>Puts what the question is about into its texts.</summary>
+    protected virtual string Fill(string text) => text;
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    /// <summary>Told once, when the box has gone.</summary>
+    protected abstract void Answer(bool accepted);
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        Tarv.GUI.FocusBlocked = false;
+        box = null;
+        Answer(answer == 0);
+    }
+
+    public void ChoiceSelected(int index, GUIBox origin) => Close(index);
+
+    public void Canceled(GUIBox origin)
+    {
+        origin.Audio.PlayCancel();
+        Close(-1);
+    }
+
+    protected void Close(int answer)
+    {
+        this.answer = answer;
+        if (GUIBox.IsActive(box))
+            box!.InitOut();
+    }
+}
+
+/// <summary>A question whose asker hears the answer.</summary>
+public abstract class AskedQuestion : BaseQuestion
+{
+    private QuestionClosed? parent;
+
+    protected void Show(QuestionClosed parent)
+    {
+        this.parent = parent;
+        Show();
+    }
+
+    protected sealed override void Answer(bool accepted)
+    {
+        // It may ask the next question at once.
+        var told = parent;
+        parent = null;
+        told?.Invoke(accepted);
+    }
 }
 
 /// <summary>A question with one piece of information, which "%" stands for.</summary>
-public class QuestionChoice : BaseQuestion
+public class QuestionChoice : AskedQuestion
 {
-    public void Show(string info, QuestionClosed parent) => throw new NotImplementedException();
+    private string info = "";
+
+    public void Show(string info, QuestionClosed parent)
+    {
+        this.info = info;
+        Show(parent);
+    }
+
+    protected override string Fill(string text) => text.Fill(("%", info));
 }
 
 /// <summary>A question about an ability or another content.</summary>
-public class ContentQuestionChoice : BaseQuestion
+public class ContentQuestionChoice : AskedQuestion
 {
-    public void Show(IContentSimple content, QuestionClosed parent, Combatant? combatant) => throw new NotImplementedException();
+    private ContentTexts? texts;
+
+    public void Show(IContentSimple content, QuestionClosed parent, Combatant? combatant)
+    {
+        texts = new(content, combatant);
+        Show(parent);
+    }
+
+    protected override string Fill(string text) => texts?.Fill(text) ?? text;
 }
 
 /// <summary>A question about a number of things, as before a sale.</summary>
-public class QuantityQuestionChoice : BaseQuestion
+public class QuantityQuestionChoice : AskedQuestion
 {
-    public void Show(QuantityData data, QuestionClosed parent) => throw new NotImplementedException();
+    private QuantityData? data;
+
+    public void Show(QuantityData data, QuestionClosed parent)
+    {
+        this.data = data;
+        Show(parent);
+    }
 
     /// <summary>Ends an open question; it counts as declined.</summary>
-    public void Close() => throw new NotImplementedException();
+    public void Close() => Close(-1);
+
+    protected override string Fill(string text)
+    {
+        if (data == null || !text.Contains('%'))
+            return text;
+        var total = data.quantity * data.price;
+        return text.FillContent(data.shortcut.GetTypeContent(), "t").FillContent(data.shortcut).Fill(
+            ("%cn", Tarv.Currencies.GetName(data.currencyID)), ("%cd", Tarv.Currencies.GetDescription(data.currencyID)),
+            ("%cis", $"{data.availableCurrency - total}"), ("%cia", $"{data.availableCurrency + total}"),
+            ("%ci", Tarv.Currencies.Get(data.currencyID).GetIconTextCode()),
+            ("%qis", $"{data.availableQuantity - data.quantity}"), ("%qia", $"{data.availableQuantity + data.quantity}"),
+            ("%qi", $"{data.availableQuantity}"), ("%qm", $"{data.maxQuantity}"), ("%q", $"{data.quantity}"), ("%p", $"{data.price}"), ("%t", $"{total}"));
+    }
 }
 
 /// <summary>Asks whether to return to the main menu.</summary>
 public class ExitChoice : BaseQuestion
 {
+    private IChoiceSimple? backOption;
+    private IEventStarter? starter;
+    private Notify? notifyClosed;
+
     /// <param name="backOption">Shown again when the player declines.</param>
-    public void Show(IChoiceSimple? backOption, IEventStarter? starter, Notify? notifyClosed) => throw new NotImplementedException();
+    public void Show(IChoiceSimple? backOption, IEventStarter? starter, Notify? notifyClosed)
+    {
+        (this.backOption, this.starter, this.notifyClosed) = (backOption, starter, notifyClosed);
+        Show();
+    }
+
+    public override void Show()
+    {
+        Tarv.Control.SetMenuBlock(1);
+        base.Show();
+    }
+
+    protected override void Answer(bool accepted)
+    {
+        if (accepted)
+            Tarv.Game.LoadMainMenuScene();
+        else if (backOption != null)
+            backOption.Show();
+        else
+            starter.Alive()?.EventEnded();
+        notifyClosed.Tell();
+        Tarv.Control.SetMenuBlock(-1);
+    }
 }

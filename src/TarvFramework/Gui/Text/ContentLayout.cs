@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -28,22 +27,73 @@ public class ContentLayout : BaseData
 
     public ContentLayout(ContentLayoutType type, ContentLayoutInfoType infoType) => (this.type, this.infoType) = (type, infoType);
 
-    public ChoiceContent? GetChoiceContent(LanguageInfoButton button) => throw new NotImplementedException();
+    // A new button for each; none for a type that there isn't.
 
-    public ChoiceContent? GetChoiceContent(LanguageInfo[]? infos) => throw new NotImplementedException();
+    /// <summary>What the button itself says of its look goes before what the layout says.</summary>
+    public ChoiceContent? GetChoiceContent(LanguageInfoButton button)
+    {
+        var choice = GetChoiceContent(button.button);
+        if (choice != null)
+            button.customSkin.SetSkin(choice);
+        return choice;
+    }
 
-    public ChoiceContent? GetChoiceContent(IContentSimple? content) => throw new NotImplementedException();
+    public ChoiceContent? GetChoiceContent(LanguageInfo[]? infos)
+    {
+        var info = infos.Spoken() ?? new();
+        var choice = Make(info.GetContent(), new(null) { Name = info.name, Description = info.description, Icon = TextCode.ContentIcon }, text.Spoken(), infoText.Spoken());
+        if (choice != null)
+            choice.contentIcon = info.icon;
+        return choice;
+    }
 
-    public ChoiceContent? GetChoiceContent(IContent? content, Combatant? user) => throw new NotImplementedException();
+    public ChoiceContent? GetChoiceContent(IContentSimple? content) =>
+        content == null ? null : Make(content.GetContent(), new(content), text.Spoken(), infoText.Spoken());
 
-    public ChoiceContent? GetChoiceContent(IShortcut? content, Combatant? user) => throw new NotImplementedException();
+    public ChoiceContent? GetChoiceContent(IContent? content, Combatant? user) =>
+        content == null ? null : Make(content.GetContent(), new(content, user), text.Spoken(), infoText.Spoken());
 
-    public ChoiceContent? GetChoiceContent(BestiaryEntry? entry) => throw new NotImplementedException();
+    public ChoiceContent? GetChoiceContent(IShortcut? content, Combatant? user) => GetChoiceContent((IContent?)content, user);
 
-    public ChoiceContent? GetChoiceContent(ResearchItem? item, Combatant? user) => throw new NotImplementedException();
+    public ChoiceContent? GetChoiceContent(BestiaryEntry? entry) => entry == null ? null
+        : Make(entry.GetContent(), new(entry) { LevelUp = $"{entry.ClassLevel}", Info = $"{entry.Level}" }, text.Spoken(), infoText.Spoken());
+
+    public ChoiceContent? GetChoiceContent(ResearchItem? item, Combatant? user) =>
+        item == null ? null : Make(item.GetContent(), new(item, user), Fill(text.Spoken(), item), Fill(infoText.Spoken(), item));
+
+    /// <summary>The codes of a research: its progress, and how often it was done.</summary>
+    internal static string Fill(string text, ResearchItem item) => !text.Contains("%p") && !text.Contains("%c") ? text
+        : text.FillNumber("%pm", item.DurationValue).FillNumber("%p", item.ProgressValue)
+            .Fill(("%cm", item.Setting.limitResearchTimes ? $"{item.Setting.researchTimes}" : ""), ("%c", $"{item.ResearchCount}"));
+
+    private ChoiceContent? Make(GuiContent content, ContentTexts texts, string text, string infoText)
+    {
+        if (type is < ContentLayoutType.Text or > ContentLayoutType.None)
+            return null;
+        var choice = new ChoiceContent(type switch
+        {
+            ContentLayoutType.Text => texts.Name,
+            ContentLayoutType.Icon => content.Image,
+            ContentLayoutType.Both => content,
+            ContentLayoutType.Custom => texts.Fill(text),
+            _ => default,
+        }, info: GetInfo(texts, infoText))
+        { description = texts.Description };
+        customSkin.SetSkin(choice);
+        return choice;
+    }
+
+    private string GetInfo(ContentTexts texts, string infoText) => infoType switch
+    {
+        ContentLayoutInfoType.Info => texts.Info,
+        ContentLayoutInfoType.LevelUpCost => texts.LevelUp,
+        ContentLayoutInfoType.Custom => texts.Fill(infoText, hideEmptyInfo),
+        _ => "",
+    };
 
     /// <summary>The info alone, for those who work it out themselves, as a shop its price.</summary>
-    public string GetInfoContent(IShortcut content, string info, Combatant? combatant) => throw new NotImplementedException();
+    public string GetInfoContent(IShortcut content, string info, Combatant? combatant) =>
+        GetInfo(new(content, combatant) { Info = info }, infoText.Spoken());
 }
 
 /// <summary>A layout with a title before the button, as the part of the body before the equipment.</summary>
@@ -57,7 +107,20 @@ public class TitleContentLayout : ContentLayout
     public TitleContentLayout(ContentLayoutType titleType, ContentLayoutType type, ContentLayoutInfoType infoType) : base(type, infoType) =>
         this.titleType = titleType;
 
-    public GuiContent GetTitleContent(IContentSimple? content) => throw new NotImplementedException();
+    // Nothing where the layout shows no title.
 
-    public GuiContent GetTitleContent(string name, Texture? icon) => throw new NotImplementedException();
+    public GuiContent GetTitleContent(IContentSimple? content) =>
+        content == null ? default : GetTitleContent(content.GetContent(), title.Spoken().FillContent(content));
+
+    public GuiContent GetTitleContent(string name, Texture? icon) =>
+        GetTitleContent(new(name, icon), title.Spoken().Fill(("%n", name), ("%d", ""), ("%i", "")));
+
+    private GuiContent GetTitleContent(GuiContent content, string custom) => titleType switch
+    {
+        ContentLayoutType.Text => content.Text,
+        ContentLayoutType.Icon => content.Image,
+        ContentLayoutType.Both => content,
+        ContentLayoutType.Custom => custom,
+        _ => default,
+    };
 }

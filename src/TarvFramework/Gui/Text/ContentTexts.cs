@@ -1,0 +1,49 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>
+/// What the codes of a content's text stand for: "%n", "%d" and "%i" its name, description and icon, "%tn", "%td" and "%ti"
+/// those of its type, "%lvl" its level, "%l" what the next level costs, and "%" its info. Costs and info are asked for only
+/// where a text shows them.
+/// </summary>
+internal sealed class ContentTexts(IContentSimple? content, Combatant? user = null)
+{
+    public string Name { get; init; } = content?.GetName() ?? "";
+    public string Description { get; init; } = content?.GetDescription() ?? "";
+    public string Icon { get; init; } = content?.GetIconTextCode() ?? "";
+
+    public string LevelUp { get => field ??= user == null ? "" : (content as IShortcut)?.GetLevelUpCostString(user) ?? ""; init; }
+
+    public string Info { get => field ??= (content as IContent)?.GetInfo(user) ?? ""; init; }
+
+    private string Level => (content is ShopWrapperShortcut ware ? ware.Shortcut : content) switch
+    {
+        AbilityShortcut ability => $"{ability.Level}",
+        EquipShortcut equipment => $"{equipment.Level}",
+        AbilityLeafShortcut leaf => $"{leaf.Shortcut.Level}",
+        CombatantShortcut { Combatant: { } combatant } => $"{combatant.Level}",
+        _ => "",
+    };
+
+    public string Fill(string text) => Fill(text, hidesEmpty: false);
+
+    /// <param name="hidesEmpty">The whole text disappears when a value that it shows is empty.</param>
+    public string Fill(string text, bool hidesEmpty)
+    {
+        if (!text.Contains('%'))
+            return text;
+        text = text.Fill(("%n", Name), ("%d", Description), ("%i", Icon)).FillContent((content as IContent)?.GetTypeContent(), "t");
+        return Put(ref text, "%lvl", hidesEmpty, () => Level) && Put(ref text, "%l", hidesEmpty, () => LevelUp) && Put(ref text, "%", hidesEmpty, () => Info)
+            ? text : "";
+    }
+
+    private static bool Put(ref string text, string code, bool hidesEmpty, Func<string> value)
+    {
+        if (!text.Contains(code, StringComparison.Ordinal))
+            return true;
+        var filled = value();
+        text = text.Replace(code, filled, StringComparison.Ordinal);
+        return filled != "" || !hidesEmpty;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Collections.Generic;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public class QuestionTests
+{
+    /// <summary>A ware as a menu shows it.</summary>
+    private sealed class Ware(string name, string description) : IContentSimple
+    {
+        public int ID => 0;
+        public string GetName() => name;
+        public string GetDescription() => description;
+        public string GetIconTextCode() => "";
+        public Texture? GetIcon() => null;
+        public GuiContent GetContent() => name;
+    }
+
+    private static void Press(Key key)
+    {
+        World.Current.Press(key);
+        World.Current.Step(0.02f);
+        World.Current.Release(key);
+        World.Current.Step(0.3f);
+    }
+
+    [Theory]
+    [InlineData(false, Key.Return, true)]
+    [InlineData(false, Key.RightControl, false)]
+    [InlineData(true, Key.Return, true)]
+    [InlineData(true, Key.RightControl, false)]
+    public void TheAskerHearsTheAnswerOnceTheBoxHasGone(bool useChoice, Key key, bool accepted)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Question"));
+        var heard = new List<bool>();
+        var question = new QuestionChoice { message = ["Pay % gold?"], useChoice = useChoice };
+        question.Show("30", answer =>
+        {
+            Assert.False(Tarv.GUI.FocusBlocked);
+            heard.Add(answer);
+        });
+        World.Current.Step(0.02f);
+        Assert.True(Tarv.GUI.FocusBlocked);
+        Assert.Empty(heard);
+        Press(key);
+        Assert.Equal([accepted], heard);
+    }
+
+    [Fact]
+    public void TheSecondChoiceDeclines()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Question"));
+        var heard = new List<bool>();
+        new QuestionChoice { useChoice = true }.Show("", heard.Add);
+        World.Current.Step(0.02f);
+        Press(Key.Down);
+        Press(Key.Return);
+        Assert.Equal([false], heard);
+    }
+
+    [Fact]
+    public void AnAnswerMayAskTheSameQuestionAgain()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Question"));
+        var heard = new List<string>();
+        var question = new QuestionChoice();
+        question.Show("", first =>
+        {
+            heard.Add($"first {first}");
+            question.Show("", second => heard.Add($"second {second}"));
+        });
+        World.Current.Step(0.02f);
+        Press(Key.Return);
+        Assert.Equal(["first True"], heard);
+        Press(Key.RightControl);
+        Assert.Equal(["first True", "second False"], heard);
+    }
+
+    [Fact]
+    public void AnEmptyInfoHidesItsText()
+    {
+        using var world = BoxTests.Start();
+        var layout = new ContentLayout(ContentLayoutType.Custom, ContentLayoutInfoType.Custom) { text = ["%n: %d"], infoText = ["Level %lvl"], hideEmptyInfo = true };
+        var choice = layout.GetChoiceContent(new Ware("Sake", "from Kobe"))!;
+        Assert.Equal(("Sake: from Kobe", ""), (choice.Content.Text, choice.Info));
+        layout.hideEmptyInfo = false;
+        Assert.Equal("Level ", layout.GetChoiceContent(new Ware("Sake", ""))!.Info);
+    }
+}
