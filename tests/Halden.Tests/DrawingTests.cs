@@ -209,4 +209,25 @@ public class DrawingTests
         Assert.Equal(new TargetDescription(320, 200, 16), target.Description);
         Assert.Same(target, Assets.Load<Texture>("Views/portrait.target"));
     }
+
+    [Fact]
+    public void AStrokeOfTheBrushStaysWhileItIsDrawnAndDriesWhenItIsOver()
+    {
+        using var world = World.Create();
+        world.Add("Camera").Add<Camera>().Transform.Position = new(0, 0, -5);
+        var brush = world.Add("Ink").Add<BrushRenderer>();
+        brush.Begin(new(-1, 0, 0));
+        world.Step(0.5f);
+        brush.DrawTo(new(1, 0, 0));
+        world.Step(0.5f);
+        Assert.NotEqual(0, Drawn());
+
+        brush.Lift();
+        world.Step(0.3f);
+        Assert.NotEqual(0, Drawn());
+        world.Step(0.1f);
+        Assert.Equal(0, Drawn());
+
+        int Drawn() => world.Drawing.Views[0].Quads.Corners.Length;
+    }
 }

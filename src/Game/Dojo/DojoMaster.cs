@@ -15,7 +15,9 @@ public class DojoMaster : Script
     public Impact? impact;
 
     private Mood mood;
-    private float left = 1;
+    private float left;
+
+    protected override void WhenStarted() => Show(Mood.Opens, 1);
 
     protected override void EveryFrame()
     {
@@ -34,7 +36,8 @@ public class DojoMaster : Script
     {
         if (contact.Phase != ContactPhase.Enter || contact.OtherObject.Get<AttackTrigger>() is not { AtkState: true } cut)
             return;
-        if (lesson is not { IsOver: false } || !anim.IsAlive() || !pupil.IsAlive())
+        // Thrown back by the last cut he is out of reach.
+        if (mood == Mood.Waits || lesson is not { IsOver: false } || !anim.IsAlive() || !pupil.IsAlive())
             return;
         anim.SetFloat("DamagedAngle", cut.AtkAngle);
         if (mood == Mood.Guards)
@@ -65,7 +68,7 @@ public class DojoMaster : Script
             sounds.Alive()?.DieZubaPlay();
         else
             sounds.Alive()?.ZubaPlay();
-        Show(Mood.Waits, 0.75f);
+        Show(Mood.Waits, 0.5f);
     }
 
     /// <summary>Seen coming for half a second; the clip tells when it arrives.</summary>
