@@ -93,7 +93,9 @@ public sealed class GameWindow : IDisposable
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         cursor.Show();
-        painter.Draw(world, Quality.Of(world.QualityLevel), sharpness.Share);
+        // Behind its icon nobody sees it.
+        if (!Raylib.IsWindowMinimized() || pictures.Count > 0)
+            painter.Draw(world, sharpness.IsPlain ? Quality.Of(world.QualityLevel).Plain : Quality.Of(world.QualityLevel), sharpness.Share);
         foreach (var (file, answer) in pictures)
             answer(Save(file));
         pictures.Clear();

@@ -11,8 +11,8 @@ using Mesh = Halden.Mesh;
 using Model = Halden.Model;
 
 /// <summary>
-/// Fifty animated figures with outlines, shadows, mist and paper, against Raylib alone drawing the same triangles
-/// plainly and at rest. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
+/// Fifty animated figures with outlines, shadows, mist and paper, against Raylib alone drawing all their triangles
+/// plainly and at rest: once as the game shows them, with fewer triangles far away, and once with all of them. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
 /// </summary>
 public static class CrowdBenchmark
 {
@@ -41,7 +41,8 @@ public static class CrowdBenchmark
         Action[] parts =
         [
             () => world.Step(1f / 60),
-            () => Frame(() => painter.Draw(world, Quality.Of(world.QualityLevel))),
+            () => Draw(world, painter, hasDetails: true),
+            () => Draw(world, painter, hasDetails: false),
             () => Frame(() => DrawPlainly(plain, material)),
         ];
         var times = Array.ConvertAll(parts, _ => new double[Frames]);
@@ -56,8 +57,14 @@ public static class CrowdBenchmark
         foreach (var sorted in times)
             Array.Sort(sorted);
         var quick = Array.ConvertAll(times, sorted => sorted[Frames / 10]);
-        Console.WriteLine($"animation {quick[0]:0.0}   drawing {quick[1]:0.0}   Raylib alone {quick[2]:0.0}");
-        Console.WriteLine($"Drawing takes {quick[1] / quick[2]:0.00} times what Raylib alone takes.");
+        Console.WriteLine($"animation {quick[0]:0.0}   drawing {quick[1]:0.0}, with all triangles {quick[2]:0.0}   Raylib alone {quick[3]:0.0}");
+        Console.WriteLine($"Drawing takes {quick[1] / quick[3]:0.00} times what Raylib alone takes, with all triangles {quick[2] / quick[3]:0.00} times.");
+    }
+
+    private static void Draw(World world, Painter painter, bool hasDetails)
+    {
+        painter.Details.IsOn = hasDetails;
+        Frame(() => painter.Draw(world, Quality.Of(world.QualityLevel)));
     }
 
     private static void Place(World world, Model model)

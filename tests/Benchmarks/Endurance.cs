@@ -23,6 +23,19 @@ internal static class Endurance
                 MakeFigure();
             if (Clock.Frame % 10 == 0)
                 MakeBox();
+            if (Clock.Frame % 15 == 0)
+                MakeBall();
+        }
+
+        /// <summary>From a template: a body with sparks, a trail and a skinned mesh.</summary>
+        private static void MakeBall()
+        {
+            var made = World.Current.Copy(ball);
+            made.Transform.Position = new(Chance.Float(-5, 5), 4, Chance.Float(-5, 5));
+            made.Active = true;
+            made.Get<Body>()!.Velocity = Chance.InSphere * 3;
+            made.Get<ParticleSystem>()!.Play();
+            Destroy(made, Chance.Float(1, 4));
         }
 
         private static void MakeSpark()
@@ -56,6 +69,24 @@ internal static class Endurance
 
     private static readonly MotionClip walk = new("Walk", 1, [new BoneTrack("Bone", [default, Vector3.UnitX], [], [])]);
 
+    private static WorldObject ball = null!;
+
+    private static WorldObject MakeTemplate(World world)
+    {
+        var made = world.Add("Ball");
+        made.Active = false;
+        made.Add<SphereCollider>();
+        made.Add<Body>();
+        made.Add<ParticleSystem>();
+        made.Add<TrailRenderer>().Emits = true;
+        var mesh = Shapes.Box();
+        (mesh.Bones, mesh.Weights) = (new uint[mesh.Positions.Length], new Vector4[mesh.Positions.Length]);
+        Array.Fill(mesh.Weights, Vector4.UnitX);
+        var skinned = made.Add<SkinnedRenderer>();
+        (skinned.Mesh, skinned.Bones, skinned.InverseBinds) = (mesh, [world.Add("Bone", made).Transform], [Matrix4x4.Identity]);
+        return made;
+    }
+
     private static readonly AnimatorGraph graph = new()
     {
         layers = [new() { states = [new() { name = "Walk", loop = true, motions = [new() { clip = walk }] }] }],
@@ -86,6 +117,8 @@ internal static class Endurance
     {
         using var world = World.Create();
         world.Add("Floor").Add<BoxCollider>().Size = new(30, 1, 30);
+        world.Add("Camera").Add<Camera>().Transform.Position = new(0, 3, -15);
+        ball = MakeTemplate(world);
         world.Add("Spawner").Add<Spawner>();
         var clock = Stopwatch.StartNew();
         long first = 0, last = 0;

@@ -1,8 +1,11 @@
 using BenchmarkDotNet.Attributes;
 using Halden;
 
-/// <summary>A frame of many objects that each do one small thing, beside a plain loop over as many virtual calls.</summary>
-[MemoryDiagnoser, MinColumn]
+/// <summary>
+/// A frame of many objects that each only count, beside a plain loop over as many virtual calls: so little that the call
+/// itself shows. All were made in turns, and lie as far apart in memory.
+/// </summary>
+[InProcess, MemoryDiagnoser, MinColumn]
 public class FrameBenchmark
 {
     private const int Count = 10_000;
@@ -15,18 +18,18 @@ public class FrameBenchmark
         public abstract void EveryFrame();
     }
 
-    private sealed class PlainSpinner : Plain
+    private sealed class PlainCounter : Plain
     {
-        private float angle;
+        private int count;
 
-        public override void EveryFrame() => angle = (angle + 1.5f) % 360;
+        public override void EveryFrame() => count++;
     }
 
-    private sealed class Spinner : Script
+    private sealed class Counter : Script
     {
-        private float angle;
+        private int count;
 
-        protected override void EveryFrame() => angle = (angle + 1.5f) % 360;
+        protected override void EveryFrame() => count++;
     }
 
     [GlobalSetup]
@@ -35,8 +38,8 @@ public class FrameBenchmark
         world = World.Create();
         for (var i = 0; i < Count; i++)
         {
-            plain[i] = new PlainSpinner();
-            world.Add().Add<Spinner>();
+            plain[i] = new PlainCounter();
+            world.Add().Add<Counter>();
         }
         world.Step(0.01f);
     }
@@ -47,8 +50,8 @@ public class FrameBenchmark
     [Benchmark(Baseline = true)]
     public void PlainLoop()
     {
-        foreach (var spinner in plain)
-            spinner.EveryFrame();
+        foreach (var counter in plain)
+            counter.EveryFrame();
     }
 
     [Benchmark]

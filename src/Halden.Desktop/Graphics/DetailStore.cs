@@ -19,6 +19,9 @@ internal sealed class DetailStore
 
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
+    /// <summary>Off, every figure has all its triangles: for comparisons.</summary>
+    public bool IsOn { get; set; } = true;
+
     private sealed record Copies(int Version, Task<Mesh[]> Made);
 
     /// <param name="height">Of the figure on the screen, in pixels.</param>
@@ -26,7 +29,7 @@ internal sealed class DetailStore
     public Mesh Choose(Mesh mesh, float height, int figures)
     {
         height /= Math.Clamp(MathF.Sqrt(figures / FigureRoom), 1, 2.2f);
-        if (height > levels[0].Height || mesh.Indices.Length < FewestTriangles * 3)
+        if (!IsOn || height > levels[0].Height || mesh.Indices.Length < FewestTriangles * 3)
             return mesh;
         if (!known.TryGetValue(mesh, out var copies) || copies.Version != mesh.Version)
             known.AddOrUpdate(mesh, copies = Begin(mesh));

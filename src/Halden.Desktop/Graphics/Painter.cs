@@ -16,6 +16,8 @@ internal sealed class Painter : IDisposable
         pages = new PagePainter(textures);
     }
 
+    public DetailStore Details => scenes.Details;
+
     /// <param name="sharpness">Share of the 3D picture's width and height that is really drawn.</param>
     public void Draw(World world, Quality quality, float sharpness = 1)
     {

@@ -15,5 +15,8 @@ internal sealed record Quality(float Scale, int ShadowSize, bool SoftShadows, fl
         new(1, 1024, true, 25, true),
     ];
 
+    /// <summary>The same without what costs much and shows little.</summary>
+    public Quality Plain => field ??= this with { SoftShadows = false, SmoothEdges = false };
+
     public static Quality Of(int level) => levels[System.Math.Clamp(level, 0, levels.Length - 1)];
 }

@@ -20,7 +20,6 @@ internal sealed class ScenePainter : IDisposable
 
     private readonly TextureStore textures;
     private readonly MeshStore meshes = new();
-    private readonly DetailStore details = new();
     private readonly Skinner skinner = new();
     private readonly ShadowMap shadows = new();
     private readonly SurfacePainter surfaces;
@@ -45,6 +44,8 @@ internal sealed class ScenePainter : IDisposable
         quads = new QuadPainter(textures);
         press = new Press(textures);
     }
+
+    public DetailStore Details { get; } = new();
 
     /// <summary>Draws the pictures of all cameras, those for the window into each other's gaps or over each other.</summary>
     public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
@@ -151,7 +152,7 @@ internal sealed class ScenePainter : IDisposable
             }
             // Without perspective all distances look alike.
             var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 * view.Area.Height / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
-            var figure = draw with { Mesh = details.Choose(draw.Mesh, height, figures) };
+            var figure = draw with { Mesh = Details.Choose(draw.Mesh, height, figures) };
             var mesh = meshes.Get(figure.Mesh);
             items.Add(new(mesh, mesh.CanMove ? skinner.Wear(mesh, figure, view.Bones) : 0, figure, distance));
         }

@@ -2,7 +2,10 @@ using System;
 
 namespace Halden.Desktop;
 
-/// <summary>Gives up pixels of the 3D picture where the machine can't draw them in time, and takes them back when it can.</summary>
+/// <summary>
+/// Gives up soft shadows and smooth edges, then pixels of the 3D picture, where the machine can't draw them in time, and
+/// takes them back when it can.
+/// </summary>
 internal sealed class Sharpness
 {
     /// <summary>Frames that are judged together, so that a single slow one changes nothing.</summary>
@@ -20,6 +23,9 @@ internal sealed class Sharpness
     /// <summary>Of the picture's width and height, at most 1.</summary>
     public float Share { get; private set; } = 1;
 
+    /// <summary>Soft shadows and smooth edges cost a fifth of a frame, and go before anything that one sees at once.</summary>
+    public bool IsPlain { get; private set; }
+
     /// <param name="seconds">What the last frame took.</param>
     /// <param name="wanted">What it should take at most.</param>
     public void Judge(float seconds, float wanted)
@@ -29,8 +35,12 @@ internal sealed class Sharpness
             return;
         var mean = sum / frames / wanted;
         (sum, frames) = (0, 0);
-        if (mean > TooSlow)
+        if (mean > TooSlow && !IsPlain)
+            IsPlain = true;
+        else if (mean > TooSlow)
             Share = MathF.Max(Least, Share * Step);
+        else if (mean < Quick && Share == 1)
+            IsPlain = false;
         else if (mean < Quick)
             Share = MathF.Min(1, Share / Step);
     }
