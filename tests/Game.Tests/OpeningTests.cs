@@ -31,4 +31,15 @@ public class OpeningTests
         game.Pass(1);
         Assert.False(Tarv.Control.Blocked);
     }
+
+    [Fact]
+    public void WhoLeavesInTheMiddleOfTheTalkIsFreeInTheMenu()
+    {
+        using var game = new Played("level1");
+        game.Pass(1);
+        game.Press(Key.Escape);
+        game.Pass(1);
+        Assert.Equal("LevelMenu", Scenes.Active.Name);
+        Assert.Equal((false, false, false, null), (Tarv.Control.Blocked, Tarv.Control.CameraBlocked, Tarv.Control.InEvent, Tarv.GUI.Focus));
+    }
 }

@@ -1,5 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -88,5 +91,14 @@ public abstract class ForkStep : BaseEventStep
 public static class EventStepHelper
 {
     /// <summary>The steps that an editor offers for a kind of event, with their help texts and places in its menu.</summary>
-    public static Dictionary<Type, NodeInfo> GetSteps(Type eventType) => throw new NotImplementedException();
+    public static Dictionary<Type, NodeInfo> GetSteps(Type eventType)
+    {
+        var steps = new Dictionary<Type, NodeInfo>();
+        foreach (var type in ProgramCode.Assemblies().SelectMany(module => module.GetTypes()))
+            if (type.Namespace == typeof(BaseEventStep).Namespace && type is { IsClass: true, IsAbstract: false }
+                && type.GetCustomAttribute<TarvEventStepAttribute>()?.Available(eventType) == true)
+                steps.TryAdd(type, new(type.GetCustomAttribute<TarvEditorHelpAttribute>()?.text ?? [],
+                    type.GetCustomAttribute<TarvNodeInfoAttribute>()?.subMenu ?? []));
+        return steps;
+    }
 }

@@ -20,6 +20,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     /// <summary>It turns to who set it off.</summary>
     public bool turnToPlayer;
+
+    /// <summary>Kept with the scenes' data: no event outlives its object, or it would never give control back.</summary>
     public bool stopOnDestroy;
     public WorldObject?[] actor = [];
     public WorldObject?[] waypoint = [];

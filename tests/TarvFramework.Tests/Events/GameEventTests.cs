@@ -134,6 +134,15 @@ namespace TarvFramework.Tests
             Assert.False(tour.Executing);
         }
 
+        [Fact]
+        public void AnEditorOffersEachKindOfEventItsOwnSteps()
+        {
+            var steps = EventStepHelper.GetSteps(typeof(GameEvent));
+            Assert.Equal(["Wait", "Base"], [steps[typeof(WaitStep)].help[0], steps[typeof(WaitStep)].subMenu[0]]);
+            Assert.DoesNotContain(typeof(CalculateStep), steps.Keys);
+            Assert.Contains(typeof(CalculateStep), EventStepHelper.GetSteps(typeof(BattleEvent)).Keys);
+        }
+
         private WorldObject At(float x)
         {
             var target = world.Add();
