@@ -7,18 +7,44 @@ namespace TarvFramework;
 /// <summary>Pushes its object's body in every physics step: for some seconds, or with a time of 0 until it is stopped.</summary>
 public class ActorEventRigidbody : Script
 {
+    private Action? push;
+    private Component? pushed;
+    private float left;
+
     /// <param name="relative">The force follows the body's own axes.</param>
-    public void AddForce(Body body, Vector3 force, ForceMode forceMode, bool relative, float time) => throw new NotImplementedException();
+    public void AddForce(Body body, Vector3 force, ForceMode forceMode, bool relative, float time)
+    {
+        if (relative)
+            Begin(body, time, () => body.AddLocalForce(force, forceMode));
+        else
+            Begin(body, time, () => body.AddForce(force, forceMode));
+    }
 
-    public void AddForceAtPosition(Body body, Vector3 force, Vector3 position, ForceMode forceMode, float time) => throw new NotImplementedException();
+    public void AddForceAtPosition(Body body, Vector3 force, Vector3 position, ForceMode forceMode, float time) =>
+        Begin(body, time, () => body.AddForceAt(force, position, forceMode));
 
-    public void AddTorque(Body body, Vector3 torque, ForceMode forceMode, float time) => throw new NotImplementedException();
+    public void AddTorque(Body body, Vector3 torque, ForceMode forceMode, float time) =>
+        Begin(body, time, () => body.AddTorque(torque, forceMode));
 
-    public void AddForce2D(Body2D body, Vector2 force, float time) => throw new NotImplementedException();
+    public void AddForce2D(Body2D body, Vector2 force, float time) => Begin(body, time, () => body.AddForce(force));
 
-    public void AddForceAtPosition2D(Body2D body, Vector3 force, Vector3 position, float time) => throw new NotImplementedException();
+    public void AddForceAtPosition2D(Body2D body, Vector3 force, Vector3 position, float time) =>
+        Begin(body, time, () => body.AddForceAt(new(force.X, force.Y), new(position.X, position.Y)));
 
-    public void AddTorque2D(Body2D body, float torque, float time) => throw new NotImplementedException();
+    public void AddTorque2D(Body2D body, float torque, float time) => Begin(body, time, () => body.AddTorque(torque));
 
-    public void Stop() => throw new NotImplementedException();
+    public void Stop() => push = null;
+
+    private void Begin(Component body, float time, Action push) =>
+        (pushed, left, this.push) = (body, time > 0 ? time : float.PositiveInfinity, push);
+
+    protected override void EveryPhysicsStep()
+    {
+        if (push == null || Tarv.Game.Paused || !pushed.IsAlive())
+            return;
+        push();
+        left -= Tarv.Game.DeltaTime;
+        if (left <= 0)
+            Stop();
+    }
 }

@@ -1,0 +1,77 @@
+using System;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>What event steps set going on scene objects.</summary>
+public class MotionTests : IDisposable
+{
+    private readonly World world = World.Create();
+    private readonly WorldObject thing;
+
+    public MotionTests()
+    {
+        new TestProject().Start(world);
+        thing = world.Add("Thing");
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void AnActorTurnsTheShortWayAndOtherTurnsAddToIt()
+    {
+        thing.Transform.EulerAngles = new(0, 350, 0);
+        thing.Add<ActorEventRotator>().RotateToPosition(thing.Transform, new(MathF.Sin(10 * Maths.ToRadians), 0, MathF.Cos(10 * Maths.ToRadians)), EaseType.Linear, 1);
+        Pass(0.5f);
+        Assert.Equal(0, Maths.DeltaAngle(0, thing.Transform.EulerAngles.Y), 0.5f);
+        thing.Transform.EulerAngles += new Vector3(0, 30, 0);
+        Pass(0.7f);
+        Assert.Equal(40, thing.Transform.EulerAngles.Y, 0.1f);
+    }
+
+    [Fact]
+    public void AShakenThingComesBackAlsoWhenItIsShakenTwice()
+    {
+        var shaker = thing.Add<ShakeEventMover>();
+        shaker.StartShake(thing.Transform, 1, 0.2f, 0, 0, 30);
+        Pass(0.77f);
+        Assert.NotEqual(0, thing.Transform.Position.X);
+        thing.Transform.Position += Vector3.UnitY;
+        shaker.StartShake(thing.Transform, 0.5f, 0.2f, 0, 0, 30);
+        Pass(0.6f);
+        Assert.Equal(Vector3.UnitY, thing.Transform.Position);
+    }
+
+    [Fact]
+    public void MotionsWaitWhileTheGameIsPaused()
+    {
+        thing.Add<ActorEventScaler>().Scale(thing.Transform, 1, new(3), EaseType.Linear);
+        Pass(0.5f);
+        Tarv.Game.PauseGame(true, false, false);
+        Pass(2);
+        Assert.Equal(2, thing.Transform.LocalScale.X, 0.05f);
+        Tarv.Game.PauseGame(false, false, false);
+        Pass(0.7f);
+        Assert.Equal(3, thing.Transform.LocalScale.X);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.5f)]
+    [InlineData(0, 1)]
+    public void APushLastsAsLongAsItIsAsked(float time, float speed)
+    {
+        var body = thing.Add<Body>();
+        body.UseGravity = false;
+        thing.Add<ActorEventRigidbody>().AddForce(body, Vector3.UnitX, ForceMode.Acceleration, false, time);
+        Pass(1);
+        Assert.Equal(speed, body.Velocity.X, 0.05f);
+    }
+
+    private void Pass(float seconds)
+    {
+        for (var frame = 0; frame < seconds * 50; frame++)
+            world.Step(0.02f);
+    }
+}
