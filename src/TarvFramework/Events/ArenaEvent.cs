@@ -28,14 +28,8 @@ public abstract class ArenaEvent : BaseEvent
 
     public override void StartEvent(IEventStarter? starter, object? startingObject)
     {
-        if (step.Length == 0 || Executing)
-        {
-            starter.Alive()?.EventEnded();
+        if (!Begin(starter))
             return;
-        }
-        Starter = starter;
-        foreach (var slot in Prefabs)
-            slot.Clear();
         blocks.Raise(Blocks);
         if (StopsActors)
             blocks.StopActors(3);
@@ -50,18 +44,12 @@ public abstract class ArenaEvent : BaseEvent
         if (!Finish())
             return;
         if (DestroysPrefabs)
-            foreach (var slot in Prefabs)
-                slot.DestroyPrefab(-1, 0);
+            DestroyPrefabs();
         WhenEnding();
         blocks.GiveBack();
         if (ClearsBlocks)
             ClearBlocks();
-        var (ends, exits) = (gameOver, exitGame);
-        TellStarter();
-        if (ends)
-            Tarv.Game.GameOver();
-        else if (exits)
-            Tarv.Game.LoadMainMenuScene();
+        TellStarterAndLeave();
     }
 
     protected virtual void WhenEnding() { }

@@ -17,7 +17,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     private VariableHandler? variables;
     private SelectedDataHandler? selectedData;
-    private readonly List<ContinueStep> continueSteps = [];
+    private readonly List<EventTimer> continueSteps = [];
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
     private bool isStopped;
@@ -35,8 +35,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     private EventWait? wait;
     private BaseEvent? calledEvent;
-    protected bool gameOver;
-    protected bool exitGame;
+    private bool gameOver;
+    private bool exitGame;
     private int playerBlocks;
     private int cameraBlocks;
     private Transform? camera;
@@ -134,6 +134,21 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         starter.Alive()?.EventEnded();
     }
 
+    /// <summary>What every end of a kind that can end the game ends with.</summary>
+    /// <param name="teleport">−1 means none.</param>
+    protected void TellStarterAndLeave(int teleport = -1)
+    {
+        // Whoever hears of the end may start the event again.
+        var (ends, exits) = (gameOver, exitGame);
+        TellStarter();
+        if (ends)
+            Tarv.Game.GameOver();
+        else if (exits)
+            Tarv.Game.LoadMainMenuScene();
+        else if (teleport >= 0)
+            Tarv.Teleports.Get(teleport).Use();
+    }
+
     public virtual void StopEvent() => isStopped = true;
 
     /// <summary>
@@ -158,7 +173,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             EndEvent();
     }
 
-    private void Fail(Exception error)
+    internal void Fail(Exception error)
     {
         EngineLog.Error(error, StarterObject);
         BreakOff();
@@ -220,7 +235,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         for (var i = 0; i < continueSteps.Count;)
         {
             var current = continueSteps[i];
-            if (current.DoContinue(delta, this))
+            if (current.Tick(delta, this))
                 continueSteps.Remove(current);
             else
                 i++;
@@ -520,47 +535,4 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public virtual void OnSceneLoaded() => Starter.Alive()?.OnSceneLoaded();
 
     public virtual WorldObject? StarterObject => Starter.Alive()?.StarterObject;
-
-    private sealed class ContinueStep(float time, Action<BaseEvent> action)
-    {
-        private float time = time;
-
-        /// <summary>Answers whether its time has come.</summary>
-        public bool DoContinue(float delta, BaseEvent baseEvent)
-        {
-            time -= delta;
-            if (time > 0)
-                return false;
-            try
-            {
-                action(baseEvent);
-            }
-            catch (Exception error)
-            {
-                baseEvent.Fail(error);
-            }
-            return true;
-        }
-    }
-}
-
-/// <summary>A step that its event asks in every frame whether the waiting is over.</summary>
-public interface IStepUpdate
-{
-    /// <param name="nextStep">Where to go on; the step may change it.</param>
-    bool Tick(float delta, BaseEvent baseEvent, ref int nextStep);
-}
-
-/// <summary>Whoever starts events, and scene changes, shops or screens that tell when they have ended.</summary>
-public interface IEventStarter
-{
-    void EventEnded();
-
-    /// <summary>A scene change follows that the starter must outlive.</summary>
-    void DontDestroy();
-
-    void OnSceneLoaded();
-
-    /// <summary>The scene object that stands for the starter.</summary>
-    WorldObject? StarterObject { get; }
 }

@@ -64,14 +64,8 @@ public class BattleEvent : BaseEvent
 
     public override void StartEvent(IEventStarter? starter, object? startingObject)
     {
-        if (step.Length == 0 || Executing)
-        {
-            starter.Alive()?.EventEnded();
+        if (!Begin(starter))
             return;
-        }
-        Starter = starter;
-        foreach (var slot in prefab)
-            slot.Clear();
         Action = starter as BaseAction ?? (starter as BattleEvent)?.Action;
         blocks.Raise((blockMoveAI ? EventBlock.MoveAI : 0) | (blockControlMaps ? EventBlock.ControlMaps : 0));
         if (!blockMoveAI && blockActorMoveAI)
@@ -121,15 +115,9 @@ public class BattleEvent : BaseEvent
         if (resetLook && Action != null)
             Tarv.Battle.SetLooks(Action.User);
         if (destroyPrefabs)
-            foreach (var slot in prefab)
-                slot.DestroyPrefab(-1, 0);
-        var (ends, exits) = (gameOver, exitGame);
+            DestroyPrefabs();
         Action = null;
-        TellStarter();
-        if (ends)
-            Tarv.Game.GameOver();
-        else if (exits)
-            Tarv.Game.LoadMainMenuScene();
+        TellStarterAndLeave();
     }
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);

@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 namespace TarvFramework;
@@ -21,9 +22,39 @@ internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? 
 
     private static bool KeyDown(int[] keys, int[] keyNext, ref int next)
     {
-        var pressed = keys.Length == 0 && Input.AnythingDown ? 0 : System.Array.FindIndex(keys, key => Tarv.InputKeys.Get(key).GetButton());
+        var pressed = keys.Length == 0 && Input.AnythingDown ? 0 : Array.FindIndex(keys, key => Tarv.InputKeys.Get(key).GetButton());
         if (pressed >= 0)
             next = keyNext[pressed];
         return pressed >= 0;
+    }
+}
+
+/// <summary>A step that its event asks in every frame whether the waiting is over.</summary>
+public interface IStepUpdate
+{
+    /// <param name="nextStep">Where to go on; the step may change it.</param>
+    bool Tick(float delta, BaseEvent baseEvent, ref int nextStep);
+}
+
+/// <summary>Something that a step wants to continue later, while its event may go on.</summary>
+internal sealed class EventTimer(float seconds, Action<BaseEvent> action)
+{
+    private float left = seconds;
+
+    /// <summary>Answers whether its time has come.</summary>
+    public bool Tick(float delta, BaseEvent baseEvent)
+    {
+        left -= delta;
+        if (left > 0)
+            return false;
+        try
+        {
+            action(baseEvent);
+        }
+        catch (Exception error)
+        {
+            baseEvent.Fail(error);
+        }
+        return true;
     }
 }

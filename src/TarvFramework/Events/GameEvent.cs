@@ -128,15 +128,7 @@ public class GameEvent : BaseEvent
         blocks.GiveBack();
         if (clearBlocks)
             ClearBlocks();
-        // Whoever hears of the end may start the event again.
-        var (ends, exits, teleport) = (gameOver, exitGame, teleportID);
-        TellStarter();
-        if (ends)
-            Tarv.Game.GameOver();
-        else if (exits)
-            Tarv.Game.LoadMainMenuScene();
-        else if (teleport >= 0)
-            Tarv.Teleports.Get(teleport).Use();
+        TellStarterAndLeave(teleportID);
     }
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
