@@ -85,7 +85,7 @@ public partial class Battle
     private static int SplitNormalValue(int value) =>
         Tarv.BattleEnd is { splitNormalSV: true } end ? Split(value, end.wholePartyNormalSV) : value;
 
-    private static int Split(int value, bool wholeParty)
+    internal static int Split(int value, bool wholeParty)
     {
         var group = Tarv.Game.ActiveGroup;
         return value / Math.Max(1, wholeParty ? group.Size : group.BattleSize);

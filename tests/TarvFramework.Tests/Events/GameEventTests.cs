@@ -135,6 +135,18 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
+        public void AnEventGoesOnWhenItsBattleFindsNobodyToFight()
+        {
+            var arena = world.Add("Arena");
+            arena.Add<BattleComponent>();
+            var ear = arena.Add<Ear>();
+            var talk = new GameEvent { blockingEvent = true, actor = [Find("Arena")] };
+            world.Add("Speaker").AddEvent(talk.With(new StartBattleStep(), EventsInTests.Call("Hear")), EventStartType.Autostart);
+            Pass(0.5f);
+            Assert.Equal((1, false, false), (ear.Heard, Tarv.Control.InEvent, Tarv.Control.InBattle));
+        }
+
+        [Fact]
         public void AnEditorOffersEachKindOfEventItsOwnSteps()
         {
             var steps = EventStepHelper.GetSteps(typeof(GameEvent));

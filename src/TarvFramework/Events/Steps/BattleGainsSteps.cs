@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Add Experience Reward"), TarvNodeInfo("Battle/Gains")]
@@ -11,7 +9,14 @@ public class AddExperienceRewardStep : BaseEventStep
     public EventFloat level = new();
     public EventFloat classLevel = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var amount = (int)experience.GetValue(baseEvent);
+        if (splitExp)
+            amount = Battle.Split(amount, Tarv.BattleEnd.wholePartyExp);
+        Tarv.Battle.AddExperienceReward(statusID, amount, (int)level.GetValue(baseEvent), (int)classLevel.GetValue(baseEvent));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Add Loot"), TarvNodeInfo("Battle/Gains")]
@@ -19,7 +24,12 @@ public class AddLootStep : BaseEventStep
 {
     public EventItemGain[] item = [new()];
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var gain in item)
+            Tarv.Battle.AddLoot(gain.GetItemGain(baseEvent));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Add Normal SV Reward"), TarvNodeInfo("Battle/Gains")]
@@ -28,13 +38,21 @@ public class AddNormalSVRewardStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public EventFloat value = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Battle.AddNormalStatusValueReward(statusID, (int)value.GetValue(baseEvent));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Clear Battle Gains"), TarvNodeInfo("Battle/Gains")]
 public class ClearBattleGainsStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Battle.ClearGains();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Collect Battle Gains"), TarvNodeInfo("Battle/Gains")]
@@ -49,5 +67,15 @@ public class CollectBattleGainsStep : BaseEventStep
         collectGains.display = data.Get("display", collectGains.display);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (Tarv.Battle.HasGains && wait && collectGains.display)
+        {
+            collectGains.CollectGains(baseEvent, next);
+            return;
+        }
+        if (Tarv.Battle.HasGains)
+            collectGains.CollectGains(null, -1);
+        baseEvent.StepFinished(next);
+    }
 }

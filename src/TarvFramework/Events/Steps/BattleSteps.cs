@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -12,7 +12,23 @@ public class StartBattleStep : BaseEventStep
     /// <summary>Combatants who join when it starts.</summary>
     public EventObjectSetting[] join = [];
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var objects = onObject.GetObject(baseEvent);
+        var battle = ComponentHelper.GetInChildren<BattleComponent>(objects);
+        if (!battle.IsAlive() && ComponentHelper.GetCombatants(objects) is { Count: > 0 } enemies)
+            battle = BattleComponent.CreateBattle(enemies);
+        if (!battle.IsAlive())
+        {
+            baseEvent.StepFinished(next);
+            return;
+        }
+        foreach (var selection in join)
+            battle.JoinOnStart(selection.GetCombatant(baseEvent));
+        baseEvent.SetNextStep(next);
+        baseEvent.DontDestroy();
+        battle.StartEvent(baseEvent);
+    }
 }
 
 [TarvEditorHelp("End Battle"), TarvNodeInfo("Battle/Battle")]
@@ -20,13 +36,22 @@ public class EndBattleStep : BaseEventStep
 {
     public BattleOutcome outcome = BattleOutcome.Victory;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Battle.EndBattle(outcome);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("End Phase"), TarvNodeInfo("Battle/Battle")]
 public class EndPhaseStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent is BattleEvent && Tarv.Battle.IsPhase)
+            Tarv.BattleSystem.phase.ClearCurrentFaction();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Battle Type"), TarvNodeInfo("Battle/Battle")]
@@ -40,7 +65,11 @@ public class ChangeBattleTypeStep : BaseEventStep
     /// <summary>Stops the actions that run.</summary>
     public bool stop;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Battle.ChangeType(type, clear, stop);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block Active Time"), TarvNodeInfo("Battle/Battle")]
@@ -48,13 +77,22 @@ public class BlockActiveTimeStep : BaseEventStep
 {
     public bool block;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.BattleSystem.activeTime.BlockTick = block;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Restore Control"), TarvNodeInfo("Battle/Battle", "Input")]
 public class RestoreControlStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent is BattleEvent { Action.User: { } user } && Tarv.Battle.IsRealTime && Tarv.Game.PlayerHandler.IsPlayer(user))
+            Tarv.Control.RestoreControl();
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Marks the scene's battle as fought.</summary>
@@ -63,13 +101,22 @@ public class SetBattleSceneIDStep : BaseEventStep
 {
     public bool remove;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent.Starter is BattleComponent battle && battle.IsAlive())
+            battle.SetSceneID(!remove);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Place Spots On Ground"), TarvNodeInfo("Battle/Battle", "Battle/Combatant")]
 public class PlaceSpotsOnGroundStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Battle.BattleArena.Alive()?.PlaceSpotsOnGround();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Battle Advantage"), TarvNodeInfo("Battle/Battle", "Check/Battle")]
@@ -89,5 +136,5 @@ public class CheckBattleAdvantageStep : ForkStep
 
     public override string GetNextName(int index) => index switch { 0 => "None", 1 => "Player", 2 => "Enemy", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(GetNext((int)Tarv.Battle.Advantage));
 }
