@@ -1,7 +1,9 @@
 using System.Linq;
 using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace Game.Tests;
@@ -41,5 +43,32 @@ public class CombatantTests
         }
         Assert.Equal(1.2f, animator.GetFloat("Forward"), 1);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void AnEventWaitsUntilHisAnimationHasEnded()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
+        var fighter = Tarv.Combatants.Create((int)CombatantID.Ronin, null)!;
+        fighter.Init();
+        fighter.Spawn(Vector3.Zero, true, 0, false, Vector3.One);
+        world.Step(0.02f);
+        var show = new GameEvent
+        {
+            actor = [new(ActorType.StartingObject)], startIndex = 0,
+            step = [new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true }],
+        };
+        show.StartEvent(world.Add().Add<EventInteraction>(), fighter);
+
+        var seconds = 0f;
+        for (; show.Executing && seconds < 5; seconds += 0.02f)
+        {
+            world.Step(0.02f);
+            show.Tick(0.02f);
+            if (seconds is > 0.2f and < 0.5f)
+                Assert.Equal("Attack", fighter.SpawnedObject!.Get<StateAnimator>()!.GetState());
+        }
+        Assert.Equal(0.7f, seconds, 0.05f);
     }
 }
