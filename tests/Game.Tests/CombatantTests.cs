@@ -71,4 +71,22 @@ public class CombatantTests
         }
         Assert.Equal(0.7f, seconds, 0.05f);
     }
+
+    [Fact]
+    public void WhoIsPlacedInASceneFightsForHisFactionInTheArenaBesideHim()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
+        var body = world.Copy(Assets.Load<WorldObject>("Templates/ronin.template")!);
+        var placed = body.Add<AddCombatant>();
+        (placed.factionID, placed.combatantSetting.id, placed.useNearestArena) = ((int)FactionID.Enemies, (int)CombatantID.Ronin, true);
+        var arena = world.Add("Arena").Add<BattleComponent>();
+        world.Step(0.02f);
+
+        var fighter = ComponentHelper.GetCombatant(body)!;
+        Assert.Equal(("Ronin", body, (int)FactionID.Enemies), (fighter.GetName(), fighter.SpawnedObject, fighter.Group.FactionID));
+        Assert.Equal(arena, placed.GetBattleComponent(Vector3.UnitX, Vector3.Zero));
+        EngineObject.DestroyNow(arena.WorldObject);
+        Assert.Equal(Vector3.UnitX, placed.GetBattleComponent(Vector3.UnitX, Vector3.Zero).Transform.Position);
+    }
 }

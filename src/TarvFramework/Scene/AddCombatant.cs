@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -26,7 +25,38 @@ public class AddCombatant : Script
     public bool randomWaypointOrder;
     public WorldObject?[] waypoints = [];
 
+    protected override void WhenStarted()
+    {
+        if (WorldObject.Get<CombatantComponent>().IsAlive())
+            return;
+        var group = new Group(factionID) { BattleType = battleType };
+        if (combatantSetting.Create(group) is not { } combatant)
+            return;
+        // It looks here for its move AI.
+        combatant.SpawnedObject = WorldObject;
+        combatant.Component.Alive()?.addCombatantComponent = this;
+        if (waypoints.Length > 0)
+            combatant.MoveAI.Alive()?.SetWaypoints(waypoints, randomWaypointOrder);
+    }
+
     /// <summary>The arena for a battle that it begins.</summary>
     /// <param name="rotation">Degrees.</param>
-    public BattleComponent? GetBattleComponent(Vector3 position, Vector3 rotation) => throw new NotImplementedException();
+    public BattleComponent GetBattleComponent(Vector3 position, Vector3 rotation)
+    {
+        var arena = battleComponentObject.Alive()?.Get<BattleComponent>();
+        if (arena.IsAlive())
+        {
+            var place = arena.Transform;
+            place.SetPlace(setBCPos ? position : place.Position, setBCRot ? Maths.FromEuler(rotation) : place.Rotation);
+        }
+        else if (useNearestArena)
+            arena = ComponentHelper.GetNearest<BattleComponent>(position);
+        if (!arena.IsAlive())
+        {
+            arena = World.Current.Add("_Battle").Add<BattleComponent>();
+            arena.Transform.SetPlace(position, Maths.FromEuler(rotation));
+        }
+        (arena.battleType, arena.useSceneID, arena.sceneID) = (battleType, false, -1);
+        return arena;
+    }
 }

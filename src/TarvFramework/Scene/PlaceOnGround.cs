@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -14,7 +13,13 @@ public class PlaceOnGround : Script
     /// <summary>Added to the place found.</summary>
     public Vector3 offset;
 
-    public void Place() => throw new NotImplementedException();
+    protected override void WhenStarted() => Place();
+
+    public void Place()
+    {
+        if (RaycastHelper.Raycast(Transform.Position, -Vector3.UnitY, out var ground, distance, layerMask))
+            Transform.Position = ground.point + offset;
+    }
 }
 
 /// <summary>Its object keeps its colour when the box around it flashes.</summary>
