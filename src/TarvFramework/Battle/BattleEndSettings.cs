@@ -42,29 +42,53 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 
     public override string FILENAME => "battleEnd";
 
-    public string GetGainText(string mt, string it, string et, string nsvt) => throw new NotImplementedException();
+    // "%c" with a letter stands for the combatant, "%" with it for what it got, and "%" for how much.
 
-    public string GetItemText(Combatant combatant, IShortcut item) => throw new NotImplementedException();
+    public string GetGainText(string mt, string it, string et, string nsvt) =>
+        gainText.Spoken().Fill(("%m", mt), ("%i", it), ("%e", et), ("%n", nsvt));
 
-    public string GetMoneyText(Combatant combatant, int currencyID, int count) => throw new NotImplementedException();
+    public string GetItemText(Combatant combatant, IShortcut item) =>
+        ShortcutHelper.IsHidden(item) ? "" : Tell(itemText, combatant, item, item.Quantity);
 
-    public string GetExperienceText(Combatant combatant, int statusID, int count) => throw new NotImplementedException();
+    public string GetMoneyText(Combatant combatant, int currencyID, int count) =>
+        Tell(moneyText, combatant, Tarv.Currencies.Get(currencyID), count);
 
-    public string GetNormalStatusValueText(Combatant combatant, int statusID, int count) => throw new NotImplementedException();
+    public string GetExperienceText(Combatant combatant, int statusID, int count) =>
+        TellStatus(experienceText, combatant, statusID, count);
 
-    public string GetLevelText(string lt, string st, string at) => throw new NotImplementedException();
+    public string GetNormalStatusValueText(Combatant combatant, int statusID, int count) =>
+        TellStatus(normalSVText, combatant, statusID, count);
 
-    public string GetLevelUpText(Combatant combatant, int level) => throw new NotImplementedException();
+    public string GetLevelText(string lt, string st, string at) => levelText.Spoken().Fill(("%l", lt), ("%s", st), ("%a", at));
 
-    public string GetClassLevelUpText(Combatant combatant, int classID, int level) => throw new NotImplementedException();
+    public string GetLevelUpText(Combatant combatant, int level) =>
+        levelUpText.Spoken().FillContent(combatant).Fill(("%", $"{level}"));
 
-    public string GetStatusValueText(Combatant combatant, int statusID, int count) => throw new NotImplementedException();
+    public string GetClassLevelUpText(Combatant combatant, int classID, int level) => classLevelUpText.Spoken().FillContent(combatant)
+        .Fill(("%cd", Tarv.Classes.Get(classID).GetDescription()), ("%ci", Tarv.Classes.Get(classID).GetIconTextCode()),
+            ("%c", Tarv.Classes.Get(classID).GetName()), ("%", $"{level}"));
 
-    public string GetAbilityText(Combatant combatant, int abilityID, int abilityLevel) => throw new NotImplementedException();
+    public string GetStatusValueText(Combatant combatant, int statusID, int count) =>
+        TellStatus(statusValueText, combatant, statusID, count);
 
-    public string GetGroupAbilityText(Combatant combatant, int abilityID, int abilityLevel) => throw new NotImplementedException();
+    public string GetAbilityText(Combatant combatant, int abilityID, int abilityLevel) =>
+        TellAbility(abilityText, combatant, abilityID, abilityLevel);
 
-    public string GetAbilityTreeText(Combatant combatant, int abilityTreeID) => throw new NotImplementedException();
+    public string GetGroupAbilityText(Combatant combatant, int abilityID, int abilityLevel) =>
+        TellAbility(groupAbilityText, combatant, abilityID, abilityLevel);
+
+    public string GetAbilityTreeText(Combatant combatant, int abilityTreeID) =>
+        abilityTreeText.Spoken().FillContent(combatant, "c").FillContent(Tarv.AbilityTrees.Get(abilityTreeID));
+
+    private static string Tell(string[] template, Combatant combatant, IContentSimple gain, int count) =>
+        template.Spoken().FillContent(combatant, "c").FillContent(gain).Fill(("%", $"{count}"));
+
+    private static string TellStatus(string[] template, Combatant combatant, int statusID, int count) =>
+        Tarv.StatusValues.Get(statusID) is { hidden: false } value ? Tell(template, combatant, value, count) : "";
+
+    private static string TellAbility(string[] template, Combatant combatant, int abilityID, int level) =>
+        Tarv.Abilities.Get(abilityID) is { hidden: false }
+            ? template.Spoken().FillContent(combatant, "c").FillContent(new AbilityShortcut(abilityID, level, AbilityActionType.Ability)) : "";
 }
 
 /// <summary>Stored by number.</summary>
@@ -79,22 +103,67 @@ public class BattleEndChoice : BaseData, IChoice
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
+    private readonly Queue<(BattleEndTextType Type, string Text)> waiting = [];
+
+    /// <summary>The events that go on when all is told.</summary>
+    private readonly List<(BaseEvent Event, int Next)> listeners = [];
+    private GUIBox? box;
+    private float autoClose = -1;
+    private bool blocksAccept;
+
     /// <param name="autoClose">Seconds until each box closes by itself; −1 for never.</param>
     /// <param name="autoCloseBlockAccept">The player can't close such a box.</param>
     /// <param name="next">The event's step behind the last box.</param>
     public void Show(
-        List<(BattleEndTextType Type, string Text)> texts, float autoClose, bool autoCloseBlockAccept, BaseEvent? baseEvent, int next) =>
-        throw new NotImplementedException();
+        List<(BattleEndTextType Type, string Text)> texts, float autoClose, bool autoCloseBlockAccept, BaseEvent? baseEvent, int next)
+    {
+        if (baseEvent != null)
+            listeners.Add((baseEvent, next));
+        (this.autoClose, blocksAccept) = (autoClose, autoClose >= 0 && autoCloseBlockAccept);
+        foreach (var (type, text) in texts)
+            foreach (var page in SplitPages(text))
+                waiting.Enqueue((type, page));
+        if (box is null or { IsClosed: true })
+            Show();
+    }
 
-    public void Show() => throw new NotImplementedException();
+    /// <summary>Nobody turns the pages of a box that closes by itself.</summary>
+    private string[] SplitPages(string text) =>
+        autoClose >= 0 && text.Split(TextCode.NextPage, StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pages ? pages : [text];
 
-    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
+    /// <summary>The next text that waits.</summary>
+    public void Show()
+    {
+        if (!waiting.TryDequeue(out var next))
+            return;
+        box = Tarv.GUIBoxes.Create(next.Type == BattleEndTextType.LevelUp && useLevelUpBox ? levelUpBoxID : guiBoxID);
+        box.Content = new DialogueContent(next.Text, useTitle ? title.Spoken() : "", null, this);
+        if (autoClose >= 0)
+            box.CloseAfter(autoClose, controlable: !blocksAccept);
+        box.InitIn();
+        Tarv.GUI.FocusBlocked = true;
+    }
+
+    public bool ShowOKButton(GUIBox origin) => !blocksAccept;
 
     public bool ShowCancelButton(GUIBox origin) => false;
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin) => origin.InitOut();
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        Tarv.GUI.FocusBlocked = false;
+        box = null;
+        if (waiting.Count > 0)
+        {
+            Show();
+            return;
+        }
+        var told = listeners.ToArray();
+        listeners.Clear();
+        foreach (var (listener, next) in told)
+            listener.StepFinished(next);
+    }
 
     public void Canceled(GUIBox origin) { }
 }

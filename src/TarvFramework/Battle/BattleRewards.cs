@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
@@ -58,7 +59,13 @@ public class ExperienceReward : BaseData
     }
 
     /// <summary>Hands the reward out.</summary>
-    public void AddExperience(Combatant combatant) => throw new NotImplementedException();
+    public void AddExperience(Combatant combatant)
+    {
+        if (!Reward.Happens(useChance, chance, combatant) || !combatant.Status[statusID].IsExperience())
+            return;
+        foreach (var (receiver, value) in Reward.Divide(combatant, rewardValue, wholeGroup, onlyBattleGroup, split))
+            Reward.Add(receiver.Status[statusID], value);
+    }
 }
 
 /// <summary>The same for a status value of the normal kind.</summary>
@@ -77,7 +84,37 @@ public class NormalStatusValueReward : BaseData
     public bool split;
 
     /// <summary>Hands the reward out.</summary>
-    public void AddValue(Combatant combatant) => throw new NotImplementedException();
+    public void AddValue(Combatant combatant)
+    {
+        if (!Reward.Happens(useChance, chance, combatant) || !combatant.Status[statusID].IsNormal())
+            return;
+        foreach (var (receiver, value) in Reward.Divide(combatant, rewardValue, wholeGroup, onlyBattleGroup, split))
+        {
+            receiver.Status[statusID].AddBaseValue(value);
+            Reward.Add(receiver.Status[statusID], value);
+        }
+    }
+}
+
+/// <summary>What both kinds of rewards share.</summary>
+internal static class Reward
+{
+    public static bool Happens(bool useChance, FloatValue? chance, Combatant combatant) =>
+        !useChance || Tarv.GameSettings.CheckRandom(chance?.GetValue(combatant, combatant) ?? 0);
+
+    /// <summary>Who receives how much.</summary>
+    public static List<(Combatant Receiver, int Value)> Divide(
+        Combatant combatant, FloatValue reward, bool wholeGroup, bool onlyBattleGroup, bool split)
+    {
+        if (!wholeGroup)
+            return [(combatant, (int)reward.GetValue(combatant, combatant))];
+        var receivers = onlyBattleGroup ? combatant.Group.GetBattle() : combatant.Group.GetGroup();
+        var share = split ? (int)(reward.GetValue(combatant, combatant) / receivers.Count) : 0;
+        return receivers.ConvertAll(receiver => (receiver, split ? share : (int)reward.GetValue(receiver, receiver)));
+    }
+
+    public static void Add(StatusValue status, int value) => status.AddValue(
+        value, isCritical: false, checkDeath: false, checkLevelUp: true, ignoreBarrier: false, showNotification: true, showConsole: true);
 }
 
 /// <summary>How much of an experience counts at one difference of levels.</summary>
@@ -88,7 +125,7 @@ public class LevelDifferenceFactor : BaseData
     public float factor = 1;
     public Rounding rounding;
 
-    public int GetExperience(int exp) => throw new NotImplementedException();
+    public int GetExperience(int exp) => (int)ValueHelper.GetRounded(exp * factor, rounding);
 }
 
 /// <summary>How an ability steals.</summary>

@@ -99,5 +99,24 @@ public class BattleInfo : BaseData
     public bool enable = true;
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
-    public void Show(Combatant user, string info) => throw new NotImplementedException();
+    public void Show(Combatant? user, string info)
+    {
+        if (!enable || user == null || !Tarv.Battle.DisplayInfoTexts)
+            return;
+        var settings = Tarv.BattleTexts;
+        var told = text.Spoken().Replace("%u", user.GetName()).Replace("%", info);
+        if (!settings.infoAtCom || !user.SpawnedObject.IsAlive())
+        {
+            Tarv.GUI.BattleInfo = Tarv.GUI.CreateInfoBox(told, "", settings.infoBoxID, settings.infoTime);
+            return;
+        }
+        if (settings.infoComUpdate && user.BattleInfo is { IsClosing: false, IsClosed: false, Content: DialogueContent shown } box)
+        {
+            shown.Update(told, "", null, 0, null, true);
+            box.CloseAfter(settings.infoTime, controlable: false);
+            return;
+        }
+        user.BattleInfo = Tarv.GUI.CreateInfoBox(told, "", settings.infoBoxID, settings.infoTime, null,
+            TransformHelper.GetChildObject(settings.infoChildName, user.SpawnedObject), settings.infoPosOff);
+    }
 }

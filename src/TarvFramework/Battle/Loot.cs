@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -17,7 +17,14 @@ public class Loot : BaseIndexData
     public Loot(string name) => this.name = name;
 
     /// <param name="useAddType">Things stack as in the inventory.</param>
-    public void Get(ref List<IShortcut> list, Combatant combatant, bool useAddType) => throw new NotImplementedException();
+    public void Get(ref List<IShortcut> list, Combatant? combatant, bool useAddType)
+    {
+        if (combatant == null)
+            return;
+        foreach (var entry in table)
+            if (entry.Get(ref list, combatant, useAddType) && useFirstFoundTable)
+                return;
+    }
 }
 
 public class LootTable : BaseData
@@ -44,11 +51,50 @@ public class LootTable : BaseData
     public ItemGain[] itemDrop = [];
 
     /// <returns>The table applied.</returns>
-    public bool Get(ref List<IShortcut> list, Combatant combatant, bool useAddType) => throw new NotImplementedException();
+    public bool Get(ref List<IShortcut> list, Combatant combatant, bool useAddType)
+    {
+        var level = isClassLevel ? combatant.ClassLevel : combatant.Level;
+        if (level < minLevel || level > maxLevel || useVarCon && !CheckVariables(combatant))
+            return false;
+        for (var currency = 0; currency < money.Length; currency++)
+            if (money[currency] > 0)
+                ShortcutHelper.Add(list, new MoneyShortcut(currency, money[currency]), useAddType);
+        var isDropped = false;
+        if (!getRandom)
+            foreach (var gain in itemDrop)
+                isDropped |= Drop(gain, list, useAddType);
+        else if (itemDrop.Length > 0)
+            isDropped = Drop(itemDrop[Chance.Int(0, itemDrop.Length)], list, useAddType);
+        if (useVarSet && (isDropped || !varSetOnlyOnDrop))
+            SetVariables(combatant);
+        return true;
+    }
 
-    public bool CheckVariables(Combatant combatant) => throw new NotImplementedException();
+    private static bool Drop(ItemGain gain, List<IShortcut> list, bool useAddType)
+    {
+        if (!gain.CheckChance() || gain.CreateShortcut() is not { } shortcut)
+            return false;
+        ShortcutHelper.Add(list, shortcut, useAddType);
+        return true;
+    }
 
-    public void SetVariables(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Without the object that is asked for, they hold.</summary>
+    private bool CheckVariables(Combatant combatant) => variableCondition == null || (varConOrigin == LootVariableOrigin.Global
+        ? variableCondition.CheckVariables() : FindVariables(varConOrigin, combatant) is not { } store || variableCondition.CheckVariables(store));
+
+    private void SetVariables(Combatant combatant)
+    {
+        if (varSetOrigin == LootVariableOrigin.Global)
+            variableSetter?.SetVariables();
+        else if (FindVariables(varSetOrigin, combatant) is { } store)
+            variableSetter?.SetVariables(store);
+    }
+
+    private static VariableHandler? FindVariables(LootVariableOrigin origin, Combatant combatant)
+    {
+        var obj = origin == LootVariableOrigin.Combatant ? combatant.SpawnedObject : combatant.Group.Spawner.Alive()?.WorldObject;
+        return ComponentHelper.GetInChildren<ObjectVariablesComponent>(obj).Alive()?.GetHandler();
+    }
 }
 
 /// <summary>Whose variables are meant. Stored by number.</summary>

@@ -50,7 +50,48 @@ public class ControlMap : BaseIndexData
     }
 
     /// <summary>True when one of the keys has done its action.</summary>
-    public bool Tick(Combatant combatant) => throw new NotImplementedException();
+    public bool Tick(Combatant combatant)
+    {
+        if (!CanUse(combatant))
+            return false;
+        var failed = false;
+        foreach (var key in controlKey)
+            if (key.KeyValid(combatant))
+            {
+                if (key.PerformAction(combatant))
+                {
+                    if (key.ownSuccessClip)
+                        Play(key.successClip, key.successVolume);
+                    else
+                        Play(successClip, successVolume);
+                    return true;
+                }
+                failed = true;
+            }
+        if (failed)
+            Play(failClip, failVolume);
+        return false;
+    }
+
+    private bool CanUse(Combatant combatant)
+    {
+        var actions = combatant.Actions;
+        if (Blocked || controlKey.Length == 0
+            || actions.ActionState != CombatantActionState.Available && !(whileAutoAttacking && actions.AutoAttacking)
+            || useRequirements && requirement?.Check(combatant) == false)
+            return false;
+        var chooses = whileChoosing && actions.IsChoosing;
+        if (field && !combatant.Battle.InBattle)
+            return !Tarv.Control.Blocked || chooses;
+        return combatant.Battle.InBattle && Tarv.Control.InBattle && Tarv.Battle.IsBattleRunning && battleSystemCheck.Check()
+            && (whileAutoAttacking || !actions.AutoAttacking) && (chooses || actions.CanChoose);
+    }
+
+    private static void Play(SoundClip? clip, float volume)
+    {
+        if (clip.IsAlive())
+            Tarv.Audio.Alive()?.PlayOneShot(clip, volume * Tarv.Game.SoundVolume);
+    }
 }
 
 public class ControlMapKey : BaseData
@@ -152,11 +193,50 @@ public class ControlMapKey : BaseData
         action.attack.SetData(data);
     }
 
-    public bool KeyValid(Combatant combatant) => throw new NotImplementedException();
+    private double timeout;
 
-    public bool ControlAccepted() => throw new NotImplementedException();
+    /// <summary>Pressed, and allowed as the combatant stands now.</summary>
+    public bool KeyValid(Combatant combatant) => Clock.ExactRealNow >= timeout
+        && (!useAG || combatant.Component.Alive()?.InAir == inAir)
+        && (!useSpeed || combatant.Component.Alive()?.HorizontalSpeed >= minSpeed)
+        && ControlAccepted()
+        && (duringTargetSelection || !Tarv.Battle.IsTargetSelectionActive)
+        && !(useRequirements && requirement?.Check(combatant) == false);
 
-    public bool PerformAction(Combatant combatant) => throw new NotImplementedException();
+    public bool ControlAccepted()
+    {
+        var input = Tarv.InputKeys.Get(key);
+        if (!isAxis)
+            return input.GetButton();
+        var axis = input.GetAxis();
+        if (!(triggerAt < 0 && axis < triggerAt || triggerAt > 0 && axis > triggerAt))
+            return false;
+        timeout = Clock.ExactRealNow + axisTimeout;
+        return true;
+    }
+
+    public bool PerformAction(Combatant combatant)
+    {
+        switch (type)
+        {
+            case ControlMapKeyType.GlobalEvent:
+                Tarv.GlobalEvents.Get(globalEventID).Call(combatant);
+                return true;
+            case ControlMapKeyType.AutoAttack:
+                combatant.Battle.EnableAutoAttack = enableAutoAttack;
+                return true;
+        }
+        if (actionSettings == null)
+            return false;
+        if (showTooltip)
+            return actionSettings.ShowTooltip(combatant, autoCloseTooltip ? autoCloseTime : -1, closeOn2nd);
+        var handled = actionSettings.GetAction(out var action, combatant, checkTime: true, checkUseCosts: true, onlyCursorOverTarget, cursorOverInRange,
+            useCursorOverTarget, useAutoTarget, autoTargetOnly, noTargetSelection, needTargets, blockBattleCamera);
+        if (action == null)
+            return handled;
+        combatant.Actions.Add(action, newTurn: !combatant.Actions.IsChoosing);
+        return true;
+    }
 }
 
 public enum ControlMapKeyType { Action = 0, AutoAttack = 1, GlobalEvent = 2 }

@@ -19,13 +19,14 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
 
     protected override string NameOf(InputKey entry) => entry.name;
 
-    /// <summary>Keys that are made of others come last.</summary>
+    /// <summary>Reads all keys, then those that are made of others.</summary>
     public void Tick()
     {
         foreach (var key in data)
             key.Tick();
         foreach (var key in data)
             key.TickCollection();
+        Tarv.Game.Drag.CheckCancelDragKey();
     }
 
     public void ResetAxisHUD()
@@ -35,11 +36,13 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     }
 
     /// <summary>Forgets all presses, so that one never serves twice.</summary>
+    /// <param name="resetHaldenInputs">Also those of the engine, until they are pressed anew.</param>
     public void ResetInputAxes(bool resetHaldenInputs)
     {
         Tarv.Game.Drag.CancelDrag();
         if (resetHaldenInputs)
             Input.Reset();
+        Tarv.Control.Touch.Clear();
         foreach (var key in data)
             key.Received = false;
     }
@@ -105,139 +108,51 @@ public class InputKey : BaseIndexData
     public CallMethod? customButton;
     public CallMethod? customAxis;
 
-    public InputKey() { }
+    private readonly KeyReader reader;
 
-    public InputKey(string name) => this.name = name;
+    public InputKey() => reader = new(this);
+
+    public InputKey(string name) : this() => this.name = name;
 
     /// <summary>A key that is read from the keyboard.</summary>
-    public InputKey(string name, Key positiveKey, Key negativeKey, InputHandling handling) =>
+    public InputKey(string name, Key positiveKey, Key negativeKey, InputHandling handling) : this() =>
         (this.name, type, this.positiveKey, this.negativeKey, this.handling) = (name, InputKeyType.KeyCode, positiveKey, negativeKey, handling);
 
-    // What displays and code hold down, from −1 to 1.
-    private float hudAxis, codeAxis;
+    /// <summary>Pressed in this frame, by the player or by code.</summary>
+    public bool GetButton() => reader.IsPressed;
 
-    // Real time: of the last press that counted, and since when the present one is held.
-    private double lastReceived = double.NegativeInfinity, heldSince = double.NegativeInfinity;
-
-    public bool GetButton() => Received || hudAxis != 0 || codeAxis != 0;
-
-    public float GetAxis()
-    {
-        if (Blocked || IsBlockedByBox)
-            return 0;
-        if ((hudAxis != 0 ? hudAxis : codeAxis) is not (var injected and not 0))
-            return type != InputKeyType.TarvInputKey ? UpdateAxis : Received ? Manipulate(AxisOfParts()) : 0;
-        if (IsTooEarly)
-            return 0;
-        lastReceived = Clock.ExactRealNow;
-        return Manipulate(injected);
-    }
+    public float GetAxis() => reader.GetAxis();
 
     /// <summary>Pressed in this frame; who has used the press takes it away.</summary>
-    public bool Received { get; set; }
+    public bool Received { get => reader.Received; set => reader.Received = value; }
 
     /// <summary>Setting it also ends what displays and code hold down.</summary>
-    public bool Blocked
-    {
-        get;
-        set
-        {
-            field = value;
-            hudAxis = codeAxis = 0;
-        }
-    }
+    public bool Blocked { get => reader.Blocked; set => reader.Block(value); }
 
     /// <summary>Holds the key from code, from −1 to 1, until it is set to 0.</summary>
-    public void SetAxis(float value) => codeAxis = Math.Clamp(value, -1, 1);
+    public void SetAxis(float value) => reader.CodeAxis = Math.Clamp(value, -1, 1);
 
     /// <summary>The same for controls on the screen, which set it anew in each frame.</summary>
-    public void SetAxisHUD(float value) => hudAxis = Math.Clamp(value, -1, 1);
+    public void SetAxisHUD(float value) => reader.HUDAxis = Math.Clamp(value, -1, 1);
 
-    public void SetDownTime() => heldSince = Clock.ExactRealNow;
+    /// <summary>For controls on the screen: the time for which the key must be held begins.</summary>
+    public void SetDownTime() => reader.BeginHold();
 
-    public void ReleaseDownTime() => heldSince = double.NegativeInfinity;
+    public void ReleaseDownTime() => reader.EndHold();
 
-    public float UpdateAxis { get; set => field = Manipulate(value); }
+    /// <summary>The axis in this frame; writing it applies the factor and the limits.</summary>
+    public float UpdateAxis { get => reader.Axis; set => reader.Axis = ManipulateAxisValue(value); }
 
-    private bool IsBlockedByBox => uiBlocksInput && Tarv.GUI.IsCursorOver;
-
-    private bool IsTooEarly => Clock.ExactRealNow < lastReceived + inputTimeout || Clock.ExactRealNow < heldSince + inputHoldTime;
-
-    private float Manipulate(float value)
+    public float ManipulateAxisValue(float value)
     {
         value *= invertAxis ? -axisFactor : axisFactor;
-        return !limitAxis ? value : value < minAxis ? minAxis : value > maxAxis ? maxAxis : value;
+        return !limitAxis ? value : value < minAxis ? minAxis : Math.Min(value, maxAxis);
     }
 
-    public void Tick()
-    {
-        (Received, UpdateAxis) = (false, 0);
-        var isWaiting = Blocked || IsBlockedByBox || IsTooEarly;
-        switch (type)
-        {
-            case InputKeyType.KeyCode:
-                ReadKeys(isWaiting);
-                break;
-            case not (InputKeyType.None or InputKeyType.TarvInputKey):
-                throw new NotImplementedException($"Input key {name}: {type}");
-        }
-        if (!isWaiting && !Received && (hudAxis != 0 || codeAxis != 0))
-            Receive();
-    }
-
-    private void Receive() => (Received, lastReceived) = (true, Clock.ExactRealNow);
-
-    private void ReadKeys(bool isWaiting)
-    {
-        if (inputHoldTime > 0 && (Input.KeyUp(positiveKey) || Input.KeyUp(negativeKey)))
-        {
-            ReleaseDownTime();
-            if (handling == InputHandling.Hold)
-                return;
-        }
-        if (isWaiting)
-            return;
-        if (inputHoldTime > 0 && (Input.KeyDown(positiveKey) || Input.KeyDown(negativeKey)))
-        {
-            SetDownTime();
-            return;
-        }
-        var value = IsPressed(positiveKey) ? 1 : IsPressed(negativeKey) ? -1 : 0;
-        if (value == 0)
-            return;
-        UpdateAxis = value;
-        Receive();
-    }
-
-    private bool IsPressed(Key key) => key != Key.None && handling switch
-    {
-        InputHandling.Down => Input.KeyDown(key),
-        InputHandling.Hold => Input.KeyHeld(key),
-        InputHandling.Up => Input.KeyUp(key),
-        _ => Input.KeyDown(key) || Input.KeyHeld(key) || Input.KeyUp(key),
-    };
+    public void Tick() => reader.Read();
 
     /// <summary>Reads a key that is made of other keys, after those.</summary>
-    public void TickCollection()
-    {
-        if (type != InputKeyType.TarvInputKey)
-            return;
-        var pressed = 0;
-        foreach (var id in inputKeyID)
-            if (Tarv.InputKeys.Get(id).GetButton())
-                pressed++;
-        if ((needed == Needed.All ? pressed == inputKeyID.Length : pressed > 0) || hudAxis != 0 || codeAxis != 0)
-            Receive();
-    }
-
-    /// <summary>Of the first one that has a value. Collections of collections would go round in circles.</summary>
-    private float AxisOfParts()
-    {
-        foreach (var id in inputKeyID)
-            if (Tarv.InputKeys.Get(id) is { type: not InputKeyType.TarvInputKey } key && key.GetAxis() is var axis and not 0)
-                return axis;
-        return 0;
-    }
+    public void TickCollection() => reader.ReadCollection();
 }
 
 public enum InputKeyType
@@ -263,7 +178,7 @@ public class ToggleKeySetting : BaseData
     {
         if (!useKey)
             return state;
-        var isPressed = Tarv.InputKeys.Get(keyID).GetButton();
-        return onlyWhileKey ? isPressed == toggleStartState : isPressed != state;
+        var pressed = Tarv.InputKeys.Get(keyID).GetButton();
+        return onlyWhileKey ? pressed == toggleStartState : state != pressed;
     }
 }

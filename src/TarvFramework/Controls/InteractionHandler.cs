@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -75,24 +76,91 @@ public class InteractionCheck : BaseData
     /// <summary>Empty means any.</summary>
     public string customType = "";
 
-    /// <summary>The player could start one of these now.</summary>
-    public bool Check() => throw new NotImplementedException();
+    /// <summary>The player could set off one of these now.</summary>
+    public bool Check()
+    {
+        foreach (var type in Kinds())
+            if (Tarv.Control.InteractionsAvailable(type, CustomOf(type)))
+                return true;
+        return false;
+    }
 
-    public bool Interact(InteractionController? ic) => throw new NotImplementedException();
+    public bool Interact(InteractionController? ic)
+    {
+        if (ic.IsAlive())
+            foreach (var type in Kinds())
+                if (ic.Interact(type, CustomOf(type)))
+                    return true;
+        return false;
+    }
 
-    public BaseInteraction? GetFirst(InteractionController? ic) => throw new NotImplementedException();
+    public BaseInteraction? GetFirst(InteractionController? ic)
+    {
+        if (ic.IsAlive())
+            foreach (var type in Kinds())
+                if (ic.GetFirstAvailable(type, CustomOf(type)) is var first && first.IsAlive() || type == InteractionType.Any)
+                    return first;
+        return null;
+    }
 
-    public List<BaseInteraction> GetAll() => throw new NotImplementedException();
+    public List<BaseInteraction> GetAll()
+    {
+        var all = new List<BaseInteraction>();
+        foreach (var type in Kinds())
+        {
+            all.AddRange(Tarv.Game.Interactions.Get(type, CustomOf(type)));
+            if (type == InteractionType.Any)
+                break;
+        }
+        return all;
+    }
 
-    public bool IsType(BaseInteraction interaction) => throw new NotImplementedException();
+    public bool IsType(BaseInteraction interaction) => any || Counts(interaction.Type)
+        && (interaction.Type != InteractionType.Custom || customType == "" || customType == interaction.customType);
+
+    private string CustomOf(InteractionType type) => type == InteractionType.Custom ? customType : "";
+
+    private IEnumerable<InteractionType> Kinds()
+    {
+        for (var type = InteractionType.Any; type <= InteractionType.Custom; type++)
+            if (Counts(type))
+                yield return type;
+    }
+
+    private bool Counts(InteractionType type) => type switch
+    {
+        InteractionType.Any => any,
+        InteractionType.Battle => battle,
+        InteractionType.Event => evtInt,
+        InteractionType.Shop => shop,
+        InteractionType.Item => item,
+        InteractionType.ItemBox => itemBox,
+        InteractionType.MusicPlayer => musicPlayer,
+        InteractionType.SavePoint => savePoint,
+        InteractionType.SceneChange => sceneChanger,
+        InteractionType.VariableEvent => variableEvent,
+        _ => custom,
+    };
 }
 
 /// <summary>The nearest first.</summary>
 public class InteractionDistanceSorter : IComparer<BaseInteraction>
 {
-    public InteractionDistanceSorter(InteractionController controller) => throw new NotImplementedException();
+    private readonly InteractionController controller;
+    private Vector3 position;
 
-    public void UpdatePosition() => throw new NotImplementedException();
+    public InteractionDistanceSorter(InteractionController controller)
+    {
+        this.controller = controller;
+        UpdatePosition();
+    }
 
-    public int Compare(BaseInteraction? x, BaseInteraction? y) => throw new NotImplementedException();
+    public void UpdatePosition() => position = controller.Transform.PointToWorld(controller.nearestOffset);
+
+    /// <summary>Take out what no longer exists first: it equals everything, which no sorting can follow.</summary>
+    public int Compare(BaseInteraction? x, BaseInteraction? y) =>
+        x.IsAlive() && y.IsAlive() ? DistanceTo(x).CompareTo(DistanceTo(y)) : 0;
+
+    private float DistanceTo(BaseInteraction interaction) =>
+        VectorHelper.Distance(position, interaction.Transform.Position, controller.nearestIgnoreHeightDistance);
 }

@@ -12,37 +12,6 @@ public abstract class BasePlayerControl : Script
     public virtual void MoveToInteractionStartet(BaseInteraction interaction) { }
 }
 
-/// <summary>Walks, turns, jumps and sprints by input keys.</summary>
-public class ButtonPlayerController : BasePlayerControl
-{
-    public bool moveDead = true;
-    public bool useCharacterSpeed;
-    public float runSpeed = 8;
-    public float gravity = Physics.Gravity.Y;
-    public float speedSmoothing = 10;
-    public float rotateSpeed = 500;
-    public bool firstPerson;
-    public bool useCamDirection = true;
-    public float camDirectionOffset;
-    public int verticalAxis;
-    public int horizontalAxis;
-    public bool useJump;
-    public int jumpKey;
-    public float jumpDuration = 0.5f;
-    public float jumpDelay;
-    public float jumpSpeed = -Physics.Gravity.Y;
-    public EaseType jumpInterpolation = EaseType.EaseOutQuad;
-    public float inAirModifier = 0.5f;
-    public float jumpMaxGroundAngle = 45;
-    public bool useSprint;
-    public int sprintKey;
-    public float sprintFactor = 2;
-    public bool useEnergy;
-    public FloatValue maxEnergy = new(10);
-    public FloatValue energyConsume = new(1);
-    public FloatValue energyRegeneration = new(1);
-}
-
 /// <summary>Walks to where the player clicks.</summary>
 public class MousePlayerController : BasePlayerControl
 {

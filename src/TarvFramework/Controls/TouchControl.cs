@@ -5,30 +5,118 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The fingers of this frame, and who has claimed them: a finger drives one thing only. The mouse stands in as finger −2.</summary>
+/// <summary>
+/// The fingers of this frame, and who has claimed them: a finger drives one thing only. Without touches the left mouse
+/// button is a finger. A finger that nobody claims is seen in the frame in which it began, and no longer.
+/// </summary>
 public class TouchControl
 {
-    public void Tick() => throw new NotImplementedException();
+    // Few fingers at a time: lists are quicker than maps, and keep the order in which the fingers came.
+    private readonly List<(int ID, Vector2 Position)> start = [], hold = [], end = [];
+    private readonly List<int> used = [];
 
-    public void Clear() => throw new NotImplementedException();
+    public void Tick()
+    {
+        foreach (var id in used)
+            if (Find(start, id) is >= 0 and var place && Find(hold, id) < 0)
+                hold.Add(start[place]);
+        used.Clear();
+        start.Clear();
+        end.Clear();
+        foreach (var finger in Input.Fingers)
+            Follow(finger);
+    }
+
+    private void Follow(Finger finger)
+    {
+        var place = Find(hold, finger.Id);
+        if (place < 0)
+        {
+            if (finger.Phase == FingerPhase.Began)
+                start.Add((finger.Id, finger.Position));
+        }
+        else if (finger.Phase is FingerPhase.Ended or FingerPhase.Cancelled)
+        {
+            hold.RemoveAt(place);
+            end.Add((finger.Id, finger.Position));
+        }
+        else
+            hold[place] = (finger.Id, finger.Position);
+    }
+
+    public void Clear()
+    {
+        start.Clear();
+        hold.Clear();
+        end.Clear();
+        used.Clear();
+    }
 
     /// <summary>So many fingers began in this frame, and nobody has claimed one.</summary>
-    public bool CanStart(int count) => throw new NotImplementedException();
+    public bool CanStart(int count) => start.Count == count && used.Count == 0;
 
-    public List<int> GetStarted(bool useFingers) => throw new NotImplementedException();
+    /// <summary>The fingers that began; from now on they are followed.</summary>
+    /// <param name="useFingers">Nobody else sees them begin.</param>
+    public List<int> GetStarted(bool useFingers)
+    {
+        var fingers = new List<int>(start.Count);
+        foreach (var finger in start)
+        {
+            fingers.Add(finger.ID);
+            if (Find(hold, finger.ID) < 0)
+                hold.Add(finger);
+        }
+        if (useFingers)
+            start.Clear();
+        return fingers;
+    }
 
-    public void Use(int fingerID) => throw new NotImplementedException();
+    public void Use(int fingerID)
+    {
+        if (!used.Contains(fingerID))
+            used.Add(fingerID);
+    }
 
     /// <summary>−1 for none.</summary>
-    public int GetStartWithin(Rect bounds, TarvGUILayer layer) => throw new NotImplementedException();
+    /// <param name="bounds">In the coordinates of the layer.</param>
+    public int GetStartWithin(Rect bounds, TarvGUILayer layer)
+    {
+        foreach (var (id, position) in start)
+            if (!used.Contains(id) && bounds.Contains(layer.GetScreenPosition(position)))
+                return id;
+        return -1;
+    }
 
-    public Vector2 GetPosition(int fingerID) => throw new NotImplementedException();
+    /// <summary>Infinitely far away for a finger that isn't there.</summary>
+    public Vector2 GetPosition(int fingerID)
+    {
+        foreach (var phase in new ReadOnlySpan<List<(int, Vector2 Position)>>([start, hold, end]))
+            if (Find(phase, fingerID) is >= 0 and var place)
+                return phase[place].Position;
+        return new(float.PositiveInfinity);
+    }
 
-    public bool HasFingerID(int fingerID) => throw new NotImplementedException();
+    public bool HasFingerID(int fingerID) => IsPhase(fingerID, InputHandling.Any);
 
-    public bool IsPhase(int fingerID, InputHandling handling) => throw new NotImplementedException();
+    public bool IsPhase(int fingerID, InputHandling handling) =>
+        new Press(Find(start, fingerID) >= 0, Find(hold, fingerID) >= 0, Find(end, fingerID) >= 0).Is(handling);
 
-    public bool IsPhase(List<int> fingerIDs, InputHandling handling) => throw new NotImplementedException();
+    /// <summary>One of the fingers is enough.</summary>
+    public bool IsPhase(List<int> fingerIDs, InputHandling handling)
+    {
+        foreach (var id in fingerIDs)
+            if (IsPhase(id, handling))
+                return true;
+        return false;
+    }
+
+    private static int Find(List<(int ID, Vector2)> fingers, int id)
+    {
+        for (var i = 0; i < fingers.Count; i++)
+            if (fingers[i].ID == id)
+                return i;
+        return -1;
+    }
 }
 
 /// <summary>The moment of a gesture that counts.</summary>
@@ -67,17 +155,112 @@ public class MouseTouchControl : BaseData
 
     public bool Active() => useClick || useTouch;
 
+    private int count;
+    private float lastClickTime;
+    private Vector3 lastPosition, lastChange;
+    private bool isPressed;
+    private List<int> fingerIDs = [];
+
     /// <summary>Ask once per frame, since each call counts clicks. The point is one of the screen.</summary>
-    public bool Interacted(out Vector3 point) => throw new NotImplementedException();
+    public bool Interacted(out Vector3 point)
+    {
+        CountClicks();
+        if (allModes)
+            return Started(out point) || isPressed && (Ended(out point) || FollowPress(out point));
+        if (mode == MouseTouch.Start)
+            return Started(out point);
+        if (mode == MouseTouch.End)
+            return Ended(out point);
+        var began = Started(out var first);
+        Ended(out _);
+        var counts = FollowPress(out point);
+        if (began)
+            point = first;
+        return counts;
+    }
+
+    /// <summary>Holding counts also while nothing moves.</summary>
+    private bool FollowPress(out Vector3 point)
+    {
+        var moved = Moved(out point);
+        return mode == MouseTouch.Hold ? isPressed : moved;
+    }
+
+    private void CountClicks()
+    {
+        if (!(useClick && Input.MouseDown(mouseClick)) && !(useTouch && touchCount > 0 && Tarv.Control.Touch.CanStart(touchCount)))
+            return;
+        count = Clock.Now - lastClickTime > Tarv.GameControls.clickTimeout ? 1 : count + 1;
+        lastClickTime = Clock.Now;
+    }
 
     /// <summary>The last movement of a drag, in pixels.</summary>
-    public Vector3 GetLastChange() => throw new NotImplementedException();
+    public Vector3 GetLastChange() => lastChange;
 
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>Ends a press whose end nobody will ask for.</summary>
+    public void Clear() => isPressed = false;
 
-    public bool Started(out Vector3 point) => throw new NotImplementedException();
+    public bool Started(out Vector3 point)
+    {
+        if (useClick && Input.MouseDown(mouseClick))
+            point = new(Input.MousePosition, 0);
+        else if (useTouch && touchCount > 0 && Tarv.Control.Touch.CanStart(touchCount))
+        {
+            fingerIDs = Tarv.Control.Touch.GetStarted(true);
+            point = Middle();
+        }
+        else
+        {
+            point = default;
+            return false;
+        }
+        // Clicks on boxes never reach the world.
+        var place = VectorHelper.ScreenToGUI(point);
+        if (count != clickCount || Tarv.GUI.CheckCursorOver(new(place.X, place.Y)))
+            return false;
+        lastPosition = point;
+        return isPressed = true;
+    }
 
-    public bool Moved(out Vector3 point) => throw new NotImplementedException();
+    public bool Moved(out Vector3 point)
+    {
+        point = default;
+        if (!isPressed)
+            return false;
+        if (useClick && Input.MouseHeld(mouseClick))
+            point = new(Input.MousePosition, 0);
+        else if (HasPhase(InputHandling.Hold))
+            point = Middle();
+        else
+            return false;
+        (lastChange, lastPosition) = (point - lastPosition, point);
+        return !Near.Equal(lastChange, Vector3.Zero) && count == clickCount;
+    }
 
-    public bool Ended(out Vector3 point) => throw new NotImplementedException();
+    public bool Ended(out Vector3 point)
+    {
+        point = default;
+        if (useClick && Input.MouseUp(mouseClick))
+            point = new(Input.MousePosition, 0);
+        else if (HasPhase(InputHandling.Up))
+            point = Middle();
+        else
+            return false;
+        if (count != clickCount)
+            return false;
+        fingerIDs.Clear();
+        isPressed = false;
+        return true;
+    }
+
+    private bool HasPhase(InputHandling handling) =>
+        useTouch && fingerIDs.Count > 0 && fingerIDs.Count == touchCount && Tarv.Control.Touch.IsPhase(fingerIDs, handling);
+
+    private Vector3 Middle()
+    {
+        var sum = Vector2.Zero;
+        foreach (var id in fingerIDs)
+            sum += Tarv.Control.Touch.GetPosition(id);
+        return new(sum / fingerIDs.Count, 0);
+    }
 }

@@ -15,7 +15,11 @@ public class DragHandler
 
     public void Tick() => throw new NotImplementedException();
 
-    public void CheckCancelDragKey() => throw new NotImplementedException();
+    public void CheckCancelDragKey()
+    {
+        if (drag != null)
+            throw new NotImplementedException();
+    }
 
     /// <summary>What is being dragged. Nothing can be until <see cref="StartDrag"/> is built.</summary>
     private DragInfo? drag;

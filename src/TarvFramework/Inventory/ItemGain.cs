@@ -23,9 +23,20 @@ public class ItemGain : BaseData
 
     public string GetIconTextCode() => throw new NotImplementedException();
 
-    public IShortcut? CreateShortcut() => throw new NotImplementedException();
+    /// <summary>A new stack; none for a kind that there isn't.</summary>
+    public IShortcut? CreateShortcut() => type switch
+    {
+        ItemDropType.Item => new ItemShortcut(id, quantity),
+        ItemDropType.Weapon => new EquipShortcut(EquipSet.Weapon, id, level, quantity),
+        ItemDropType.Armor => new EquipShortcut(EquipSet.Armor, id, level, quantity),
+        ItemDropType.Currency => new MoneyShortcut(id, quantity),
+        ItemDropType.AIBehaviour => new AIBehaviourShortcut(id, quantity),
+        ItemDropType.AIRuleset => new AIRulesetShortcut(id, quantity),
+        ItemDropType.CraftingRecipe => new CraftingRecipeShortcut(id, quantity),
+        _ => null,
+    };
 
-    public bool CheckChance() => throw new NotImplementedException();
+    public bool CheckChance() => Tarv.GameSettings.CheckRandom(chance);
 
     /// <returns>False when the chance failed.</returns>
     public bool Add(Inventory inventory, bool useChance, bool showNotification, bool showConsole) => throw new NotImplementedException();

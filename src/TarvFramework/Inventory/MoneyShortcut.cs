@@ -66,7 +66,18 @@ public class MoneyShortcut : BaseShortcut, IInventoryShortcut
 
     public override string GetInfo(Combatant? c) => throw new NotImplementedException();
 
-    public override DataObject SaveGame() => throw new NotImplementedException();
+    public override DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("id", id);
+        data.Set("quantity", Quantity);
+        data.Set(DataSerializer.TYPE, nameof(MoneyShortcut));
+        return data;
+    }
 
-    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data)
+    {
+        if (data != null)
+            (id, Quantity) = (data.Get("id", id), data.Get("quantity", Quantity));
+    }
 }

@@ -34,7 +34,28 @@ public static class ShortcutHelper
     };
 
     /// <param name="useAddType">Merges or splits stacks as in an inventory.</param>
-    public static void Add(List<IShortcut> list, IShortcut shortcut, bool useAddType) => throw new NotImplementedException();
+    public static void Add(List<IShortcut> list, IShortcut? shortcut, bool useAddType)
+    {
+        if (shortcut == null)
+            return;
+        var addType = !useAddType ? InventoryAddType.Add : shortcut switch
+        {
+            IInventoryShortcut stack and (ItemShortcut or EquipShortcut) => stack.InventoryAddType,
+            MoneyShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut => InventoryAddType.AutoStack,
+            _ => InventoryAddType.Add,
+        };
+        if (addType == InventoryAddType.AutoSplit)
+            for (var i = 0; i < shortcut.Quantity; i++)
+                list.Add(shortcut.GetCopy(1));
+        else if (addType == InventoryAddType.AutoStack && list.Find(entry => IsSame(entry, shortcut)) is { } same)
+            same.Quantity += shortcut.Quantity;
+        else
+            list.Add(shortcut);
+    }
+
+    /// <summary>Items and equipment can differ although they have one id.</summary>
+    private static bool IsSame(IShortcut entry, IShortcut shortcut) => entry.GetType() == shortcut.GetType()
+        && (shortcut is ItemShortcut or EquipShortcut ? entry.IsEqual(shortcut) : entry.ID == shortcut.ID);
 
     public static void Add(
         List<IInventoryShortcut> list, IInventoryShortcut shortcut, bool useAddType,

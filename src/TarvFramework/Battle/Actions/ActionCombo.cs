@@ -13,10 +13,17 @@ public class ComboInputKey : BaseData
     /// <summary>Keys that don't break the series.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int[] ignoreKeyID = [];
 
-    public bool GetButton() => throw new NotImplementedException();
+    public bool GetButton() => Tarv.InputKeys.Get(inputKeyID).GetButton();
 
     /// <summary>Another key was pressed, which breaks the series.</summary>
-    public bool OtherButton(int parentKeyID) => throw new NotImplementedException();
+    public bool OtherButton(int parentKeyID)
+    {
+        var keys = Tarv.InputKeys.data;
+        for (var i = 0; i < keys.Length; i++)
+            if (i != parentKeyID && i != inputKeyID && Array.IndexOf(ignoreKeyID, i) < 0 && keys[i].GetButton())
+                return true;
+        return false;
+    }
 }
 
 /// <summary>A series of actions: each stage names those that lead to the next, and may put another in their place.</summary>

@@ -1,0 +1,152 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Walks, turns, jumps and sprints by input keys.</summary>
+public class ButtonPlayerController : BasePlayerControl
+{
+    public bool moveDead = true;
+    public bool useCharacterSpeed;
+    public float runSpeed = 8;
+
+    /// <summary>The speed at which it falls: it stays the same all the way down.</summary>
+    public float gravity = Physics.Gravity.Y;
+    public float speedSmoothing = 10;
+    public float rotateSpeed = 500;
+    public bool firstPerson;
+    public bool useCamDirection = true;
+    public float camDirectionOffset;
+    public int verticalAxis;
+    public int horizontalAxis;
+    public bool useJump;
+    public int jumpKey;
+    public float jumpDuration = 0.5f;
+    public float jumpDelay;
+    public float jumpSpeed = -Physics.Gravity.Y;
+    public EaseType jumpInterpolation = EaseType.EaseOutQuad;
+    public float inAirModifier = 0.5f;
+    public float jumpMaxGroundAngle = 45;
+    public bool useSprint;
+    public int sprintKey;
+    public float sprintFactor = 2;
+    public bool useEnergy;
+    public FloatValue maxEnergy = new(10);
+    public FloatValue energyConsume = new(1);
+    public FloatValue energyRegeneration = new(1);
+
+    private Combatant? combatant;
+    private CharacterMover? mover;
+    private Function? jumpEase;
+
+    /// <summary>Where it faces and walks, and where the keys want it to go.</summary>
+    private Vector3 moveDirection, targetDirection;
+    private float moveSpeed, lastMoveSpeed, verticalSpeed;
+    private bool isJumping;
+    private float jumpTime, jumpTimeout;
+
+    protected override void WhenStarted()
+    {
+        moveDirection = Transform.Forward;
+        if (useCharacterSpeed || !moveDead || useJump || useSprint && useEnergy)
+            combatant = ComponentHelper.GetCombatant(Transform.Root.WorldObject);
+        if (combatant != null && useEnergy)
+            combatant.SprintEnergy = combatant.SprintEnergyMax = maxEnergy.GetValue(combatant, combatant);
+        if (useJump)
+            jumpEase = Interpolate.Ease(jumpInterpolation);
+    }
+
+    protected override void EveryFrame()
+    {
+        var delta = Tarv.Game.DeltaMovementTime;
+        if (!mover.IsAlive())
+            mover = WorldObject.Get<CharacterMover>();
+        if (!mover.IsAlive())
+            return;
+        if (jumpTimeout <= 0)
+        {
+            jumpTime = jumpTime < jumpDuration ? jumpTime + delta : jumpDuration;
+            isJumping &= jumpTime < jumpDuration;
+        }
+        Steer(mover, delta);
+        Fall(delta);
+        var move = lastMoveSpeed == 0 && moveSpeed == 0 ? Vector3.Zero : (firstPerson ? targetDirection : moveDirection) * moveSpeed;
+        mover.Move((move + new Vector3(0, verticalSpeed, 0)) * delta);
+        lastMoveSpeed = moveSpeed;
+        if (useCamDirection && !firstPerson)
+            Transform.Rotation = Maths.LookRotation(moveDirection, Vector3.UnitY);
+    }
+
+    private void Steer(CharacterMover mover, float delta)
+    {
+        var (horizontal, vertical, factor) = (0f, 0f, 1f);
+        if (combatant == null || (moveDead || !combatant.Dead) && !combatant.Status.StopMovement)
+        {
+            (horizontal, vertical) = (Tarv.InputKeys.Get(horizontalAxis).GetAxis(), Tarv.InputKeys.Get(verticalAxis).GetAxis());
+            if (useCharacterSpeed && combatant != null)
+                runSpeed = combatant.GetMoveSpeed(MoveSpeedType.Run);
+            if (!isJumping && useJump && mover.IsGrounded && Tarv.InputKeys.Get(jumpKey).GetButton())
+                Jump();
+            if (combatant != null)
+            {
+                var wanted = useSprint && mover.IsGrounded && Tarv.InputKeys.Get(sprintKey).GetButton();
+                factor = HasEnergy(combatant, wanted, delta) && wanted ? sprintFactor : 1;
+            }
+        }
+
+        if (useCamDirection || firstPerson)
+        {
+            var view = useCamDirection && !firstPerson && Camera.Main is { } camera ? camera.Transform : Transform;
+            targetDirection = InputHelper.GetDirectionJoystick(horizontal, vertical, view, HorizontalPlaneType.XZ, camDirectionOffset);
+        }
+        else
+        {
+            Transform.Rotation *= Maths.AngleAxis(horizontal * rotateSpeed * delta, Vector3.UnitY);
+            targetDirection = Transform.Forward * vertical;
+        }
+        if (!mover.IsGrounded)
+            targetDirection *= inAirModifier;
+
+        if (targetDirection == Vector3.Zero)
+            moveDirection = Transform.Forward;
+        else if (moveSpeed < runSpeed * 0.45f)
+            moveDirection = Maths.Normalize(targetDirection);
+        else if (!firstPerson)
+            moveDirection = Maths.Normalize(Maths.RotateTowards(moveDirection, targetDirection, rotateSpeed * delta, 1000));
+        var length = Math.Min(targetDirection.Length(), 1);
+        moveSpeed = Maths.Lerp(moveSpeed, length < 0.2f ? 0 : factor * runSpeed * length, delta * speedSmoothing);
+    }
+
+    /// <summary>Only from ground that is flat enough.</summary>
+    private void Jump()
+    {
+        // A ray that starts on the surface itself would pass it.
+        if (!RaycastHelper.Raycast(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, out var ground)
+            || Maths.Angle(ground.normal, Vector3.UnitY) >= jumpMaxGroundAngle)
+            return;
+        combatant?.Animations.Play(Tarv.AnimationTypes.jumpID);
+        (isJumping, jumpTime, jumpTimeout) = (true, 0, jumpDelay);
+    }
+
+    private void Fall(float delta)
+    {
+        verticalSpeed = isJumping && jumpTimeout <= 0 && jumpEase != null
+            ? Interpolate.Ease(jumpEase, jumpSpeed, 0.1f - jumpSpeed, jumpTime, jumpDuration) : gravity;
+        if (jumpTimeout > 0)
+            jumpTimeout -= delta;
+    }
+
+    /// <summary>Regains energy and takes what this frame's sprint costs; false when there is too little.</summary>
+    private bool HasEnergy(Combatant combatant, bool use, float delta)
+    {
+        if (!useSprint || !useEnergy)
+            return true;
+        combatant.SprintEnergyMax = maxEnergy.GetValue(combatant, combatant);
+        var energy = combatant.SprintEnergy + delta * energyRegeneration.GetValue(combatant, combatant);
+        var cost = use ? delta * energyConsume.GetValue(combatant, combatant) : 0;
+        var enough = cost <= energy;
+        combatant.SprintEnergy = Math.Clamp(enough ? energy - cost : energy, 0, Math.Max(0, combatant.SprintEnergyMax));
+        return enough;
+    }
+}

@@ -1,0 +1,134 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// Whom and what the player controls.
+public partial class ControlHandler
+{
+    private readonly List<Component> playerControls = [], cameraControls = [];
+    private WorldObject? controlledPlayer;
+    private InteractionController? interactionController;
+
+    public TouchControl Touch { get; } = new();
+
+    /// <summary>In the coordinates of the GUI.</summary>
+    public Vector2 MousePosition { get; private set; }
+    public bool MouseMoved { get; private set; }
+
+    public CursorSettings Cursor => Tarv.MenuSettings.cursorSettings;
+
+    /// <summary>Switches the component on and off with the player's control from now on.</summary>
+    public void AddPlayerControl(Component? component) => Register(playerControls, component, !Blocked);
+
+    public void RemovePlayerControl(Component? component) => playerControls.Remove(component!);
+
+    public void AddCameraControl(Component? component) => Register(cameraControls, component, !CameraBlocked);
+
+    public void RemoveCameraControl(Component? component) => cameraControls.Remove(component!);
+
+    private static void Register(List<Component> controls, Component? component, bool enable)
+    {
+        if (!component.IsAlive() || controls.Contains(component))
+            return;
+        controls.Add(component);
+        component.Enabled = enable;
+    }
+
+    /// <summary>While blocked they stay off.</summary>
+    public void EnablePlayerControls(bool enable) => Enable(playerControls, enable && !Blocked, stopDisabledMovers: false);
+
+    public void EnableCameraControls(bool enable) => Enable(cameraControls, enable && !CameraBlocked, stopDisabledMovers: true);
+
+    private static void Enable(List<Component> controls, bool enable, bool stopDisabledMovers)
+    {
+        controls.RemoveAll(static control => !control.IsAlive());
+        for (var i = 0; i < controls.Count; i++)
+        {
+            // A mover keeps the velocity of its last move.
+            if (!enable && controls[i].WorldObject.Get<CharacterMover>() is { } mover && (mover.Enabled || stopDisabledMovers))
+                mover.Move(Vector3.Zero);
+            controls[i].Enabled = enable;
+        }
+    }
+
+    public WorldObject? ControlledPlayer
+    {
+        get => controlledPlayer.Alive();
+        set
+        {
+            if (ReferenceEquals(controlledPlayer, value))
+                return;
+            var old = controlledPlayer.Alive();
+            if (old != null)
+                Tarv.GameControls.RemovePlayerComponents(old);
+            controlledPlayer = value;
+            if (value.IsAlive())
+                Tarv.GameControls.AddPlayerComponents(value);
+            PlayerChanged.Tell((value, old), static (listener, player) => listener(player.value, player.old));
+        }
+    }
+
+    public void ResetControlledPlayer() => ControlledPlayer = Tarv.Game.PlayerHandler.ActiveGroup.Leader?.SpawnedObject;
+
+    /// <summary>What the camera follows instead of the player.</summary>
+    public WorldObject? CameraControlTarget { get; private set; }
+
+    /// <summary>False when the camera follows it already.</summary>
+    public bool SetCameraControlTarget(WorldObject? target, CameraControlTargetTransition? transition)
+    {
+        if (ReferenceEquals(CameraControlTarget, target))
+            return false;
+        CameraControlTarget = target;
+        foreach (var control in cameraControls)
+            if (control.Alive() is BaseCameraControl camera)
+                camera.SetCameraControlTarget(target, transition);
+        return true;
+    }
+
+    public void ResetCameraControlTarget(CameraControlTargetTransition? transition)
+    {
+        foreach (var control in cameraControls)
+            if (control.Alive() is BaseCameraControl camera)
+                camera.ResetCurrentCameraTarget(transition);
+    }
+
+    public bool IsCameraTargetTransition()
+    {
+        foreach (var control in cameraControls)
+            if (control.Alive() is BaseCameraControl { IsCameraTargetTransition: true })
+                return true;
+        return false;
+    }
+
+    /// <summary>The player's own; looked for on its object until there is one.</summary>
+    public InteractionController? InteractionController
+    {
+        get => FindInteractionController(Tarv.Game.PlayerHandler.ActiveGroup.Leader?.SpawnedObject);
+        set => interactionController = value;
+    }
+
+    public bool CheckInteractions(WorldObject? player) =>
+        player.IsAlive() && FindInteractionController(player) is { Enabled: true } controller && controller.Interact();
+
+    public bool InteractionsAvailable(InteractionType type, string customType) =>
+        InteractionController.Alive()?.InteractionAvailable(type, customType) ?? false;
+
+    private InteractionController? FindInteractionController(WorldObject? player)
+    {
+        if (!interactionController.IsAlive() && player.IsAlive())
+            interactionController = player.InChildren<InteractionController>();
+        return interactionController.Alive();
+    }
+
+    public void UpdateMousePosition()
+    {
+        var old = MousePosition;
+        var place = VectorHelper.ScreenToGUI(new(Input.MousePosition, 0));
+        MousePosition = new(place.X, place.Y);
+        Touch.Tick();
+        MouseMoved = !Near.Equal(old, MousePosition);
+        Tarv.GUI.UpdateCursorOver();
+    }
+}

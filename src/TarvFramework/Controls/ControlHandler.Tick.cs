@@ -1,0 +1,120 @@
+using Halden;
+
+namespace TarvFramework;
+
+// The keys that hold for the whole game.
+public partial class ControlHandler
+{
+    private Combatant? lastTargetUser;
+
+    private static bool IsPressed(int keyID) => Tarv.InputKeys.Get(keyID).GetButton();
+
+    public void Tick()
+    {
+        if (!Tarv.Game.Running)
+            return;
+        var controls = Tarv.GameControls;
+        if (IsPressed(controls.pauseKey))
+        {
+            Tarv.Game.PauseGame(!Tarv.Game.Paused, controls.pauseTime, controls.freezePause);
+            Tarv.InputKeys.ResetInputAxes(true);
+            return;
+        }
+        if (Tarv.Game.Paused || eventBlock > 0 || Tarv.Game.PlayerHandler.ActiveGroup.Leader is not { } player)
+            return;
+        SelectTargets(player);
+        if (SwitchMenuUser(controls, player) || SwitchPlayer(controls, player))
+            return;
+        if (!Blocked && IsPressed(controls.interaction.interactKey) && CheckInteractions(player.SpawnedObject))
+            return;
+        // Other battle systems ask the maps of whoever chooses.
+        if (blockControlMaps == 0 && !(Tarv.Battle.IsBattleRunning && Tarv.Battle.System?.UseControlMap() == true))
+            player.ControlMapTick();
+    }
+
+    private void SelectTargets(Combatant player)
+    {
+        var (groupTargets, ownTargets) = (Tarv.BattleSettings.groupTargetSelection, Tarv.BattleSettings.individualTargetSelection);
+        if (groupTargets.Length == 0 && ownTargets.Length == 0)
+            return;
+        var inMenu = Tarv.GUI.IsControlShown();
+        for (var i = 0; i < groupTargets.Length; i++)
+            groupTargets[i].Tick(player, inMenu, i, isGroup: true);
+        if (ownTargets.Length == 0)
+            return;
+        var user = Tarv.Battle.IsBattleRunning ? Tarv.Battle.GetMenuUser() ?? player : player;
+        if (lastTargetUser != user)
+        {
+            lastTargetUser = user;
+            user.SelectedTargets.SetCursors();
+        }
+        for (var i = 0; i < ownTargets.Length; i++)
+            ownTargets[i].Tick(user, inMenu, i, isGroup: false);
+    }
+
+    /// <summary>Answers whether another combatant's battle menu was called.</summary>
+    private bool SwitchMenuUser(GameControlsSettings controls, Combatant player)
+    {
+        var battle = Tarv.Battle;
+        if (!battle.IsBattleRunning || !battle.MenuActive)
+            return false;
+        if (IsPressed(controls.abilityPlusKey))
+            battle.ChangeMenuAbilityLevel(1);
+        else if (IsPressed(controls.abilityMinusKey))
+            battle.ChangeMenuAbilityLevel(-1);
+        else if (controls.switchMenuUser && battle.MenuCount > 1
+            && (controls.switchMenuActiveTime && battle.IsActiveTime || controls.switchMenuRealTime && battle.IsRealTime)
+            && MemberKeys(controls) is var change and not 0)
+        {
+            SwitchBattleMenu(change, player, controls.switchOnlyBattle, controls.switchNotDead);
+            return true;
+        }
+        return false;
+    }
+
+    private bool SwitchPlayer(GameControlsSettings controls, Combatant player)
+    {
+        if (!controls.switchPlayer)
+            return false;
+        var battle = Tarv.Battle;
+        var allowed = player.Battle.InBattle
+            ? InBattle && battle.IsBattleRunning && (controls.switchTurnBased && battle.IsTurnBased
+                || controls.switchActiveTime && battle.IsActiveTime || controls.switchRealTime && battle.IsRealTime
+                || controls.switchPhase && battle.IsPhase)
+            : controls.switchField && !Blocked;
+        if (!allowed || MemberKeys(controls) is not (var change and not 0))
+            return false;
+        SwitchMember(change, player, controls.switchOnlyBattle, controls.switchNotDead);
+        return true;
+    }
+
+    private static int MemberKeys(GameControlsSettings controls) =>
+        IsPressed(controls.memberPlusKey) ? 1 : IsPressed(controls.memberMinusKey) ? -1 : 0;
+
+    public void SwitchMember(int change, Combatant player, bool onlyBattle, bool notDead) => Switch(change, player, onlyBattle, notDead);
+
+    private Combatant? Switch(int change, Combatant player, bool onlyBattle, bool notDead)
+    {
+        var next = Tarv.Game.PlayerHandler.ActiveGroup.GetOffsetControllable(player, change, onlyBattle, notDead);
+        if (next == null || next == player)
+            return null;
+        if (player.Actions.ActionState == CombatantActionState.InAction)
+            Tarv.Battle.DoPlayerActionsBlock(-1);
+        if (next.Actions.ActionState == CombatantActionState.InAction)
+            Tarv.Battle.DoPlayerActionsBlock(1);
+        if (Tarv.Battle.IsRealTime)
+            player.EndBattleMenu(true);
+        Tarv.Game.PlayerHandler.SetPlayer(next, moveOldBack: change > 0);
+        interactionController = null;
+        return next;
+    }
+
+    public void SwitchBattleMenu(int change, Combatant player, bool onlyBattle, bool notDead)
+    {
+        if (Tarv.Battle.IsRealTime && Tarv.GameControls.switchPlayer)
+            Switch(change, player, onlyBattle, notDead)?.Actions.Choose(newTurn: true, autoCallMenu: true);
+        else
+            Tarv.Battle.ChangeMenuUserIndex(change);
+        Tarv.InputKeys.ResetInputAxes(true);
+    }
+}

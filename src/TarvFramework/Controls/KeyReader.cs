@@ -1,0 +1,301 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>The three moments of a press, in one frame.</summary>
+internal readonly record struct Press(bool Down, bool Held, bool Up)
+{
+    public bool Is(InputHandling handling) => handling switch
+    {
+        InputHandling.Down => Down,
+        InputHandling.Hold => Held,
+        InputHandling.Up => Up,
+        _ => Down || Held || Up,
+    };
+}
+
+/// <summary>
+/// Reads an input key in each frame. Code and controls on the screen can hold it down as well; that counts for every kind
+/// of key. Timeouts run in real time, so that keys work while the game stands still.
+/// </summary>
+internal sealed class KeyReader(InputKey key)
+{
+    private double timeout = double.NegativeInfinity;
+    private double holdTimeout = double.NegativeInfinity;
+    private double comboTimeout;
+    private int comboIndex;
+    private float lastJoypadAxis;
+
+    /// <summary>Clicks or taps so far, and the game time until which another one counts with them.</summary>
+    private int count;
+    private float releaseTime;
+    private List<int> fingers = [];
+    private bool isAnswering;
+
+    public bool Received { get; set; }
+    public bool Blocked { get; private set; }
+    public float Axis { get; set; }
+    public float CodeAxis { get; set; }
+    public float HUDAxis { get; set; }
+
+    public bool IsPressed => Received || IsInjected;
+
+    private bool IsInjected => HUDAxis != 0 || CodeAxis != 0;
+    private bool IsCovered => key.uiBlocksInput && Tarv.GUI.IsCursorOver;
+    private bool IsResting => Clock.ExactRealNow < timeout + key.inputTimeout || Clock.ExactRealNow < holdTimeout + key.inputHoldTime;
+
+    public void Block(bool blocked) => (Blocked, HUDAxis, CodeAxis) = (blocked, 0, 0);
+
+    public void BeginHold() => holdTimeout = Clock.ExactRealNow;
+
+    public void EndHold() => holdTimeout = -key.inputHoldTime;
+
+    public void Read()
+    {
+        (Received, Axis) = (false, 0);
+        if (!Blocked && !IsCovered && !IsResting)
+        {
+            if (!ReadOrigin() && IsInjected)
+                Receive();
+        }
+        else if (key.inputHoldTime > 0)
+            WatchForRelease();
+    }
+
+    /// <summary>After all others: a key that is made of other keys follows what these received.</summary>
+    public void ReadCollection()
+    {
+        if (key.type != InputKeyType.TarvInputKey)
+            return;
+        (Received, Axis) = (false, 0);
+        var all = true;
+        foreach (var id in key.inputKeyID)
+            if (Tarv.InputKeys.Get(id).GetButton())
+            {
+                if (key.needed != Needed.One)
+                    continue;
+                Receive();
+                return;
+            }
+            else
+                all = false;
+        if (key.needed == Needed.All && all || IsInjected)
+            Receive();
+    }
+
+    public float GetAxis()
+    {
+        if (Blocked || IsCovered)
+            return 0;
+        if (IsInjected)
+        {
+            if (IsResting)
+                return 0;
+            timeout = Clock.ExactRealNow;
+            return key.ManipulateAxisValue(HUDAxis != 0 ? HUDAxis : CodeAxis);
+        }
+        if (key.type == InputKeyType.TarvInputKey)
+            return Received ? key.ManipulateAxisValue(GetFirstAxis()) : 0;
+        return key is { type: InputKeyType.HaldenInputManager, isJoypadAxis: true } && !Received ? 0 : Axis;
+    }
+
+    /// <summary>Collections can list each other: one that is already asked answers nothing.</summary>
+    private float GetFirstAxis()
+    {
+        if (isAnswering)
+            return 0;
+        isAnswering = true;
+        var axis = 0f;
+        for (var i = 0; i < key.inputKeyID.Length && axis == 0; i++)
+            axis = Tarv.InputKeys.Get(key.inputKeyID[i]).GetAxis();
+        isAnswering = false;
+        return axis;
+    }
+
+    private bool Receive()
+    {
+        timeout = Clock.ExactRealNow;
+        return Received = true;
+    }
+
+    /// <summary>False leaves the word to what code and controls on the screen hold down.</summary>
+    private bool ReadOrigin() => key.type switch
+    {
+        InputKeyType.HaldenInputManager => key.isJoypadAxis ? ReadJoypadAxis() : ReadNamedButton(),
+        InputKeyType.KeyCode => ReadKeys(),
+        InputKeyType.KeyCombo => ReadCombo(),
+        InputKeyType.Mouse => ReadMouse(),
+        InputKeyType.Touch => ReadTouch(),
+        InputKeyType.Custom => ReadCustom(),
+        _ => false,
+    };
+
+    /// <summary>A key with a hold time counts only once it was held that long; true when that settles this frame.</summary>
+    private bool SettlesHold(bool down, bool up)
+    {
+        if (key.inputHoldTime <= 0)
+            return false;
+        if (down)
+            BeginHold();
+        else if (up)
+            EndHold();
+        return down || up && key.handling == InputHandling.Hold;
+    }
+
+    private bool ReadNamedButton()
+    {
+        Axis = key.ManipulateAxisValue(NamedAxis());
+        var press = NamedButton();
+        return SettlesHold(press.Down, press.Up) || press.Is(key.handling) && Receive();
+    }
+
+    private bool ReadJoypadAxis()
+    {
+        Axis = key.ManipulateAxisValue(NamedAxis());
+        var press = new Press(Axis != 0 && lastJoypadAxis == 0, Axis != 0 && lastJoypadAxis != 0, Axis == 0 && lastJoypadAxis != 0);
+        var last = lastJoypadAxis;
+        lastJoypadAxis = Axis;
+        if (SettlesHold(press.Down, press.Up))
+            return true;
+        if (!press.Is(key.handling))
+            return false;
+        // Who hears the release wants to know of what.
+        if (press.Up)
+            Axis = last;
+        return Receive();
+    }
+
+    private bool ReadKeys()
+    {
+        var (positive, negative) = (Keyboard(key.positiveKey), Keyboard(key.negativeKey));
+        if (SettlesHold(positive.Down || negative.Down, positive.Up || negative.Up))
+            return true;
+        var direction = positive.Is(key.handling) ? 1 : negative.Is(key.handling) ? -1 : 0;
+        if (direction == 0)
+            return false;
+        Axis = key.ManipulateAxisValue(direction);
+        return Receive();
+    }
+
+    private bool ReadCombo()
+    {
+        var steps = key.comboInput;
+        if (steps.Length == 0)
+            return false;
+        if (comboIndex > 0 && comboIndex < steps.Length
+            && (Clock.ExactRealNow > comboTimeout + steps[comboIndex - 1].timeout || steps[comboIndex].OtherButton(key.RealID)))
+            comboIndex = 0;
+        if (comboIndex < steps.Length && steps[comboIndex].GetButton())
+        {
+            comboTimeout = Clock.ExactRealNow;
+            comboIndex++;
+        }
+        if (comboIndex < steps.Length)
+            return false;
+        if (steps[^1].GetButton())
+            return Received = true;
+        comboIndex = 0;
+        return false;
+    }
+
+    private bool ReadMouse()
+    {
+        var press = Mouse();
+        if (press.Down)
+        {
+            count = Clock.Now >= releaseTime ? 1 : count + 1;
+            releaseTime = Clock.Now + key.clickTimeout;
+        }
+        // The click before the last one is let go too, without ending the count.
+        if (count != key.clickCount)
+            return false;
+        var settled = SettlesHold(press.Down, press.Up) || press.Is(key.handling) && Receive();
+        if (press.Up)
+            count = 0;
+        return settled;
+    }
+
+    private bool ReadTouch()
+    {
+        var touch = Tarv.Control.Touch;
+        var began = touch.CanStart(key.touchCount);
+        if (began)
+        {
+            count = Clock.Now >= releaseTime ? 1 : count + 1;
+            releaseTime = Clock.Now + key.tabTimeout;
+            fingers = touch.GetStarted(key.consumeFingers);
+        }
+        var ended = touch.IsPhase(fingers, InputHandling.Up);
+        if (count != key.tabCount)
+            return false;
+        var settled = SettlesHold(began, ended)
+            || (began && key.handling == InputHandling.Down || touch.IsPhase(fingers, key.handling)) && Receive();
+        if (ended)
+            count = 0;
+        return settled;
+    }
+
+    private bool ReadCustom()
+    {
+        if (key.customButton?.GetReturnValueStatic(key.customName) is bool pressed)
+        {
+            Received = pressed;
+            return true;
+        }
+        if (key.customAxis?.GetReturnValueStatic(key.customName) is float axis)
+            Axis = key.ManipulateAxisValue(axis);
+        return false;
+    }
+
+    /// <summary>A key that may not count yet still notices when it is let go.</summary>
+    private void WatchForRelease()
+    {
+        switch (key.type)
+        {
+            case InputKeyType.HaldenInputManager when key.isJoypadAxis:
+                if (lastJoypadAxis != 0 && NamedAxis() == 0)
+                {
+                    lastJoypadAxis = 0;
+                    EndHold();
+                }
+                break;
+            case InputKeyType.HaldenInputManager:
+                if (NamedButton().Up)
+                    EndHold();
+                break;
+            case InputKeyType.KeyCode:
+                if (Input.KeyUp(key.positiveKey) || Input.KeyUp(key.negativeKey))
+                    EndHold();
+                break;
+            case InputKeyType.Mouse:
+                WatchForRelease(Mouse().Up, Mouse().Held, key.clickTimeout);
+                break;
+            case InputKeyType.Touch:
+                var touch = Tarv.Control.Touch;
+                WatchForRelease(touch.IsPhase(fingers, InputHandling.Up), touch.IsPhase(fingers, InputHandling.Hold), key.tabTimeout);
+                break;
+        }
+    }
+
+    private void WatchForRelease(bool up, bool held, float pause)
+    {
+        if (up)
+        {
+            count = 0;
+            EndHold();
+        }
+        else if (held)
+            releaseTime = Clock.Now + pause;
+    }
+
+    /// <summary>Smooth axes stand still with the game.</summary>
+    private float NamedAxis() => Clock.Scale != 0 ? Input.Axis(key.keyName) : Input.RawAxis(key.keyName);
+
+    private Press NamedButton() => new(Input.ButtonDown(key.keyName), Input.ButtonHeld(key.keyName), Input.ButtonUp(key.keyName));
+
+    private Press Mouse() => new(Input.MouseDown(key.mouseButton), Input.MouseHeld(key.mouseButton), Input.MouseUp(key.mouseButton));
+
+    private static Press Keyboard(Key code) => new(Input.KeyDown(code), Input.KeyHeld(code), Input.KeyUp(code));
+}
