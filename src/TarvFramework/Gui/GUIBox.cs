@@ -176,7 +176,7 @@ public partial class GUIBox
             moveOutEnd += change;
     }
 
-    public void SetBaseToCursor() => SetBasePosition(guiLayer.GetPoint(Tarv.GUI.MousePosition) + settings.boxBounds.Position);
+    public void SetBaseToCursor() => SetBasePosition(guiLayer.GetPoint(Tarv.Control.MousePosition) + settings.boxBounds.Position);
 
     /// <summary>Drags the box.</summary>
     public void MoveBasePosition(Vector2 change)
@@ -314,7 +314,7 @@ public partial class GUIBox
 
     private bool IsUnderPointer(Rect buttonBounds)
     {
-        var point = guiLayer.GetPoint(Tarv.GUI.MousePosition);
+        var point = guiLayer.GetPoint(Tarv.Control.MousePosition);
         Content!.GetInBoxPosition(ref point);
         return buttonBounds.Contains(point);
     }
@@ -324,7 +324,7 @@ public partial class GUIBox
     /// <summary>The pointer is over something in the box that previews the shortcut.</summary>
     public static bool IsHoveringOver(GUIBox? box, IShortcut? shortcut)
     {
-        if (shortcut == null || box?.Content?.GetTooltip(box.guiLayer.GetPoint(Tarv.GUI.MousePosition)) is not PreviewSelection preview)
+        if (shortcut == null || box?.Content?.GetTooltip(box.guiLayer.GetPoint(Tarv.Control.MousePosition)) is not PreviewSelection preview)
             return false;
         return (preview.Shortcut is AbilityLinkShortcut link ? link.Shortcut : preview.Shortcut) == shortcut;
     }

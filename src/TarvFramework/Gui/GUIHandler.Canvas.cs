@@ -82,6 +82,6 @@ public partial class GUIHandler
             focus.unfocusedClick = false;
         wasReleased = Input.MouseUp(0);
         if (Input.MouseDown(0))
-            CheckUnfocusedClick(MousePosition);
+            CheckUnfocusedClick(Tarv.Control.MousePosition);
     }
 }

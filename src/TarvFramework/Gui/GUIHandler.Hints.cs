@@ -151,7 +151,7 @@ public partial class GUIHandler
     {
         HighlightedSlot = default;
         var selected = Tarv.MenuSettings.tooltip.selectionTooltip && GUIBox.IsActive(focus) ? focus?.Content?.GetSelectedTooltip() : null;
-        foreach (var (box, content, at) in new TopDown(levels, MousePosition))
+        foreach (var (box, content, at) in new TopDown(levels, Tarv.Control.MousePosition))
             if (box.settings.cursorOver && content.InBox(at))
                 return content.GetTooltip(at) ?? selected;
         return selected;

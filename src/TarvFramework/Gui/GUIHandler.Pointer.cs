@@ -7,15 +7,6 @@ namespace TarvFramework;
 // Which box, and which thing in the scene, is under the pointer.
 public partial class GUIHandler
 {
-    public Vector2 MousePosition
-    {
-        get
-        {
-            var point = VectorHelper.ScreenToGUI(new(Input.MousePosition, 0));
-            return new(point.X, point.Y);
-        }
-    }
-
     /// <summary>The pointer was over a box at the last update.</summary>
     public bool IsCursorOver { get; private set; }
 
@@ -37,7 +28,7 @@ public partial class GUIHandler
             (CursorTransform, CursorContent) = (hit.Transform, ComponentHelper.GetContent(hit.Transform.Alive()?.WorldObject, false));
     }
 
-    public void UpdateCursorOver() => IsCursorOver = CheckCursorOver(MousePosition);
+    public void UpdateCursorOver() => IsCursorOver = CheckCursorOver(Tarv.Control.MousePosition);
 
     public bool CheckCursorOver(Vector2 point) => GetCursorOverBox(point) != null;
 
@@ -79,7 +70,7 @@ public partial class GUIHandler
 
     public void MouseOverSelection()
     {
-        foreach (var (_, content, at) in new TopDown(levels, MousePosition))
+        foreach (var (_, content, at) in new TopDown(levels, Tarv.Control.MousePosition))
             if (content.MouseOverSelection(at))
                 return;
     }
@@ -102,7 +93,7 @@ public partial class GUIHandler
 
     public bool CheckDrop(DragInfo drag, out GUIBox? box)
     {
-        foreach (var (under, content, at) in new TopDown(levels, MousePosition))
+        foreach (var (under, content, at) in new TopDown(levels, Tarv.Control.MousePosition))
             if (content.CheckDrop(drag, at))
             {
                 box = under;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -12,8 +13,31 @@ public class ContentSorter : BaseData
     public ContentSorting sorting = ContentSorting.Name;
     public bool invert;
 
-    /// <summary>Sorts a list whose entries are contents.</summary>
-    public void Sort<T>(List<T> list) => throw new NotImplementedException();
+    /// <summary>Sorts a list whose entries are contents. Equal ones keep their order.</summary>
+    public void Sort<T>(List<T> list)
+    {
+        if (sorting == ContentSorting.None)
+        {
+            if (invert)
+                list.Reverse();
+            return;
+        }
+        var order = Comparer<IContent>.Create((a, b) => invert ? Compare(b, a) : Compare(a, b));
+        List<T> sorted = [.. list.OrderBy(static entry => (IContent)entry!, order)];
+        list.Clear();
+        list.AddRange(sorted);
+    }
+
+    private int Compare(IContent a, IContent b) => sorting switch
+    {
+        ContentSorting.ID => a.ID.CompareTo(b.ID),
+        ContentSorting.Type => a.TypeID.CompareTo(b.TypeID),
+        ContentSorting.TypeName => a.TypeID.CompareTo(b.TypeID) is var types and not 0 ? types : CompareNames(a, b),
+        ContentSorting.TypeID => (a.TypeID, a.ID).CompareTo((b.TypeID, b.ID)),
+        _ => CompareNames(a, b),
+    };
+
+    private static int CompareNames(IContent a, IContent b) => string.Compare(a.GetName(), b.GetName(), StringComparison.CurrentCulture);
 }
 
 /// <summary>The type of a content that has none.</summary>

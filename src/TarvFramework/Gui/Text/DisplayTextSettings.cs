@@ -50,6 +50,8 @@ public class DisplayTextSettings : BaseData
     public bool isFloat;
     public FadeColorSettings? flash;
 
+    private int positionIndex;
+
     public DisplayTextSettings() { }
 
     /// <summary>The same text in every language.</summary>
@@ -63,16 +65,39 @@ public class DisplayTextSettings : BaseData
             first.SetData(data);
     }
 
-    public void ShowText(string info, WorldObject obj) => throw new NotImplementedException();
+    public void ShowText(string info, WorldObject? obj) => Create(obj)?.ShowText(text.Spoken().Fill(("%", info)), obj, this);
 
-    public void ShowNumber(int info, WorldObject obj) => throw new NotImplementedException();
+    public void ShowNumber(int info, WorldObject? obj) => Create(obj)?.ShowNumber(info, obj, this);
+
+    private DisplayText? Create(WorldObject? obj)
+    {
+        if (!obj.IsAlive())
+            return null;
+        var anchor = TransformHelper.GetChildObject(posChild, obj)!.Transform;
+        var offset = NextOffset();
+        var made = World.Current.Add("_DisplayText", mountText ? anchor.WorldObject : null);
+        made.Transform.Position = localSpace ? anchor.PointToWorld(offset) : anchor.Position + offset;
+        return made.Add<DisplayText>();
+    }
+
+    private Vector3 NextOffset()
+    {
+        if (position.Length == 0)
+            return Vector3.Zero;
+        if (!usePositionOrder)
+            return position[Chance.Int(0, position.Length)].Offset;
+        positionIndex %= position.Length;
+        return position[positionIndex++].Offset;
+    }
 }
 
+/// <summary>An offset from the object: the base one, and a random one between two others.</summary>
 public class DisplayTextPosition : BaseData
 {
     public Vector3 baseOffset;
-
-    /// <summary>A random offset between these two is added.</summary>
     public Vector3 randomOffsetFrom;
     public Vector3 randomOffsetTo;
+
+    internal Vector3 Offset => baseOffset + new Vector3(
+        Chance.Float(randomOffsetFrom.X, randomOffsetTo.X), Chance.Float(randomOffsetFrom.Y, randomOffsetTo.Y), Chance.Float(randomOffsetFrom.Z, randomOffsetTo.Z));
 }

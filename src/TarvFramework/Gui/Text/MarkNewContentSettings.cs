@@ -48,9 +48,19 @@ public class MarkNewContent : BaseData
         return true;
     }
 
-    public bool UnmarkView(IMarkNewContent content, int unmarkID) => throw new NotImplementedException();
+    /// <param name="unmarkID">The part whose mark goes too, as a log's new text; −1 for none.</param>
+    public bool UnmarkView(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.View);
 
-    public bool UnmarkSelection(IMarkNewContent content, int unmarkID) => throw new NotImplementedException();
+    public bool UnmarkSelection(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.Selection);
+
+    private bool Unmark(IMarkNewContent content, int unmarkID, UnmarkNewContentType occasion)
+    {
+        if (!content.IsNewContent || unmarkType != occasion)
+            return false;
+        content.UnmarkID(unmarkID);
+        content.IsNewContent = false;
+        return true;
+    }
 }
 
 /// <summary>One rule for all contents, and rules of their own for some kinds.</summary>

@@ -120,11 +120,39 @@ public static partial class TextHelper
         ReplacePairs(ref text, TextCode.Faction_BenefitName, static (a, b) => Tarv.FactionBenefits.GetName(Tarv.Game.Faction.GetCurrentBenefit(a, b)));
     }
 
-    private static string CountOf(IShortcut shortcut, bool isEquipped) => throw new NotImplementedException($"{shortcut.GetName()} {isEquipped}");
+    private static string CountOf(IShortcut shortcut, bool isEquipped) => shortcut switch
+    {
+        AbilityShortcut ability when isEquipped => Tarv.TextDisplaySettings.combatantNameList.GetNames(Tarv.Game.ActiveGroup.GetAbilityOwners(ability)),
+        AbilityShortcut ability => $"{Tarv.Game.ActiveGroup.GetAbilityCount(ability)}",
+        _ when !isEquipped => $"{Inventory.GetCount(shortcut)}",
+        EquipShortcut { Type: EquipSet.Weapon } => $"{Equipped(TarvDataType.Weapon, shortcut.ID)}",
+        EquipShortcut { Type: EquipSet.Armor } => $"{Equipped(TarvDataType.Armor, shortcut.ID)}",
+        AIBehaviourShortcut => $"{Equipped(TarvDataType.AIBehaviour, shortcut.ID)}",
+        AIRulesetShortcut => $"{Equipped(TarvDataType.AIRuleset, shortcut.ID)}",
+        _ => "0",
+    };
 
-    private static int Owned(TarvDataType type, int id) => throw new NotImplementedException($"{type} {id}");
+    private static int Owned(TarvDataType type, int id) => type switch
+    {
+        TarvDataType.Currency => Inventory.GetMoney(id),
+        TarvDataType.Item => Inventory.Items.GetCount(id),
+        TarvDataType.Weapon => Inventory.Weapons.GetCount(id),
+        TarvDataType.Armor => Inventory.Armors.GetCount(id),
+        TarvDataType.AIBehaviour => Inventory.AICollection.GetAIBehaviourQuantity(id),
+        TarvDataType.AIRuleset => Inventory.AICollection.GetAIRulesetQuantity(id),
+        _ => 0,
+    };
 
-    private static int Equipped(TarvDataType type, int id) => throw new NotImplementedException($"{type} {id}");
+    private static int Equipped(TarvDataType type, int id) => type switch
+    {
+        TarvDataType.Weapon => Inventory.GetEquippedWeaponCount(id),
+        TarvDataType.Armor => Inventory.GetEquippedArmorCount(id),
+        TarvDataType.AIBehaviour => Inventory.AICollection.GetEquippedAIBehaviourQuantity(id),
+        TarvDataType.AIRuleset => Inventory.AICollection.GetEquippedAIRulesetQuantity(id),
+        _ => 0,
+    };
+
+    private static Inventory Inventory => Tarv.Game.ActiveGroup.Inventory;
 
     #region The kinds of codes: alone, with a number, with two numbers, and with a key
 

@@ -34,14 +34,49 @@ public class UseCostDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] aiRulesetCost = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] craftingRecipeCost = PerLanguage.Text("%n %");
 
-    public string GetChangeText(int min, int max) => throw new NotImplementedException();
+    public string GetChangeText(int min, int max) => min == max ? $"{min}" : minMaxRangeText.Spoken().Fill(("%min", $"{min}"), ("%max", $"{max}"));
 
     // Each adds one cost to a text that the caller puts together.
 
-    public void Add(StringBuilder builder, Combatant user, ValueChange valueChange, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void Add(StringBuilder builder, Combatant user, ValueChange valueChange, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        int min, max;
+        if (useMinMaxRangeText && valueChange.HasRandomDisplay())
+        {
+            min = valueChange.GetDisplayChangeMin(user, user, 1, 1, localVariables, selectedData);
+            max = valueChange.GetDisplayChangeMax(user, user, 1, 1, localVariables, selectedData);
+        }
+        else
+            min = max = valueChange.GetChange(user, user, 1, 1, localVariables, selectedData);
+        var template = valueChange.IsSet ? setChange : (valueChange.IsAdd ? min > 0 : min < 0) ? positiveChange : negativeChange;
+        var status = user.Status[valueChange.statusID];
+        Add(builder, template, Tarv.StatusValues.Get(valueChange.statusID), GetChangeText(min, max),
+            ("%c", $"{status.GetValue()}"), ("%m", $"{status.GetMaxValue()}"));
+    }
 
     /// <param name="statusID">−1 for no status value.</param>
-    public void Add(StringBuilder builder, int statusID, int change, bool isAdd) => throw new NotImplementedException();
+    public void Add(StringBuilder builder, int statusID, int change, bool isAdd) =>
+        Add(builder, isAdd ? positiveChange : negativeChange, statusID < 0 ? null : Tarv.StatusValues.Get(statusID), $"{change}");
 
-    public void Add(StringBuilder builder, int id, int quantity, ItemDropType type) => throw new NotImplementedException();
+    public void Add(StringBuilder builder, int id, int quantity, ItemDropType type)
+    {
+        var (template, content) = type switch
+        {
+            ItemDropType.Item => (itemCost, Tarv.Items.Get(id)),
+            ItemDropType.Weapon => (weaponCost, Tarv.Weapons.Get(id)),
+            ItemDropType.Armor => (armorCost, Tarv.Armors.Get(id)),
+            ItemDropType.Currency => (currencyCost, Tarv.Currencies.Get(id)),
+            ItemDropType.AIBehaviour => (aiBehaviourCost, Tarv.AIBehaviours.Get(id)),
+            ItemDropType.AIRuleset => (aiRulesetCost, Tarv.AIRulesets.Get(id)),
+            _ => (craftingRecipeCost, (IContentSimple)Tarv.CraftingRecipes.Get(id)),
+        };
+        Add(builder, template, content, $"{quantity}");
+    }
+
+    private void Add(StringBuilder builder, string[] template, IContentSimple? content, string amount, params ReadOnlySpan<(string, string)> codes)
+    {
+        if (builder.Length > 0)
+            builder.Append(lineSeparation ? "\n" : separation);
+        builder.Append(template.Spoken().Fill(("%n", content?.GetName() ?? ""), ("%i", content?.GetIconTextCode() ?? "")).Fill(codes).Fill(("%", amount)));
+    }
 }
