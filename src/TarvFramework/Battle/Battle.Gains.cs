@@ -163,7 +163,7 @@ public partial class Battle
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
         // A box that nothing keeps would swallow it.
-        useItemBox &= Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
+        useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);
         foreach (var shortcut in loot)
