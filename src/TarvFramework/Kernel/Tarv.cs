@@ -104,9 +104,12 @@ public sealed partial class Tarv
         SetUpScaling();
         screenFader = TarvFramework.ScreenFader.Instance;
         battle = TarvFramework.Battle.Instance;
+        TarvCore.Instance.Join(Turn.Battle, battle.Tick);
         TarvCore.Instance.Join(Turn.InputKeys, static () => InputKeys.Tick());
         guiHandler = GUIHandler.Instance;
         controlHandler = ControlHandler.Instance;
+        TarvCore.Instance.Join(Turn.Pointer, controlHandler.UpdateMousePosition);
+        TarvCore.Instance.Join(Turn.Control, controlHandler.Tick);
         menuHandler = MenuHandler.Instance;
         saveGameHandler = SaveGameHandler.Instance;
         musicHandler = MusicHandler.Instance;
