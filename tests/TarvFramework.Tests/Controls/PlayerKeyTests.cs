@@ -1,0 +1,149 @@
+using System;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class PlayerKeyTests
+{
+    private const int Pause = 1, Plus = 2, Act = 3;
+
+    /// <summary>Two members in the scene; the map's key switches the automatic attack off, which shows that it has acted.</summary>
+    private static World Start(Action<ControlMap>? fill = null)
+    {
+        var world = World.Create();
+        var map = new ControlMap("Map") { field = true, controlKey = [new() { key = Act, type = ControlMapKeyType.AutoAttack }] };
+        fill?.Invoke(map);
+        new TestProject()
+            .With<InputKeysSettings>(section => section.data = [new("None"), new("Pause"), new("Plus"), new("Act")])
+            .With<ControlMapsSettings>(section => section.data = [map])
+            .With<GameControlsSettings>(section =>
+            {
+                (section.pauseKey, section.memberPlusKey, section.switchPlayer) = (Pause, Plus, true);
+                section.cameraControl.type = CameraControlType.None;
+            })
+            .With<CombatantsSettings>(section =>
+            {
+                section.data = [new("Hero"), new("Friend")];
+                foreach (var setting in section.data)
+                    (setting.prefab, setting.noStatusDevelopment, setting.controlMap) = (world.Add("Template"), true, [0]);
+            }).Start(world);
+        Tarv.Game.Running = true;
+        for (var id = 0; id < 2; id++)
+        {
+            var member = Tarv.Combatants.Create(id, Tarv.Game.ActiveGroup)!;
+            member.Init();
+            member.Spawn(new(id, 0, 0), false, 0, false, default);
+        }
+        world.Step(0.02f);
+        return world;
+    }
+
+    private static Combatant Leader => Tarv.Game.ActiveGroup.Leader!;
+
+    private static bool HasActed => !Leader.Battle.EnableAutoAttack;
+
+    private static void Press(World world, int key)
+    {
+        Tarv.InputKeys.Get(key).SetAxis(1);
+        world.Step(0.02f);
+        Tarv.InputKeys.Get(key).SetAxis(0);
+        world.Step(0.02f);
+    }
+
+    [Fact]
+    public void TheFirstKeyThatCanActEndsTheSearch()
+    {
+        using var world = Start(map => map.controlKey =
+        [
+            new() { key = Act, actionSettings = new() { type = ActionSelectType.Item } },
+            new() { key = Act },
+            .. map.controlKey,
+            new() { key = Act, type = ControlMapKeyType.AutoAttack, enableAutoAttack = true },
+        ]);
+        Assert.False(HasActed);
+        Press(world, Act);
+        Assert.True(HasActed);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    public static TheoryData<string, Action> Obstacles => new()
+    {
+        { "event", () => Tarv.Control.SetEventBlock(1) },
+        { "maps", () => Tarv.Control.SetBlockControlMaps(1) },
+        { "menu", () => Tarv.Control.SetMenuBlock(1) },
+        { "pause", () => Tarv.Game.PauseGame(true, false, false) },
+        { "this map", () => Tarv.ControlMaps.Get(0).Blocked = true },
+        { "only in battle", () => Tarv.ControlMaps.Get(0).field = false },
+        { "busy", () => Leader.Actions.ActionState = CombatantActionState.InAction },
+        { "in the air", () => Tarv.ControlMaps.Get(0).controlKey[0].useAG = Tarv.ControlMaps.Get(0).controlKey[0].inAir = true },
+    };
+
+    [Theory, MemberData(nameof(Obstacles), DisableDiscoveryEnumeration = true)]
+    public void AMapRestsWhile(string name, Action raise)
+    {
+        using var world = Start();
+        raise();
+        Press(world, Act);
+        Assert.False(HasActed, name);
+    }
+
+    [Fact]
+    public void ThePauseKeyWorksAlsoDuringEvents()
+    {
+        using var world = Start();
+        Tarv.Control.SetEventBlock(1);
+        Press(world, Pause);
+        Assert.True(Tarv.Game.Paused);
+        Press(world, Pause);
+        Assert.False(Tarv.Game.Paused);
+    }
+
+    [Fact]
+    public void AMemberKeyHandsTheControlOn()
+    {
+        using var world = Start();
+        var old = Leader;
+        Press(world, Plus);
+        Assert.NotEqual(old, Leader);
+        Assert.Equal(Leader.SpawnedObject, Tarv.Control.ControlledPlayer);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 1f, 2)]
+    [InlineData(-0.5f, 1f, 0)]
+    [InlineData(-0.5f, -1f, 2)]
+    [InlineData(0f, 1f, 0)]
+    public void AnAxisTriggersBeyondItsValueOncePerTimeout(float triggerAt, float axis, int expected)
+    {
+        using var world = Start(map =>
+            (map.controlKey[0].isAxis, map.controlKey[0].triggerAt, map.controlKey[0].axisTimeout) = (true, triggerAt, 0.5f));
+        Tarv.InputKeys.Get(Act).SetAxis(axis);
+        var count = 0;
+        for (var i = 0; i < 9; i++)
+        {
+            world.Step(0.1f);
+            count += HasActed ? 1 : 0;
+            Leader.Battle.EnableAutoAttack = true;
+        }
+        Assert.Equal(expected, count);
+    }
+
+    [Fact]
+    public void ASteadyFrameOfTheKeysAllocatesNothing()
+    {
+        using var world = Start();
+        for (var i = 0; i < 100; i++)
+            Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static void Frame()
+        {
+            Tarv.Control.UpdateMousePosition();
+            Tarv.Control.Tick();
+        }
+    }
+}
