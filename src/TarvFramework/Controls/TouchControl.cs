@@ -170,7 +170,12 @@ public class MouseTouchControl : BaseData
         if (mode == MouseTouch.Start)
             return Started(out point);
         if (mode == MouseTouch.End)
+        {
+            // Fingers that nobody claims when they begin are gone before they lift.
+            if (TouchStarted)
+                fingerIDs = Tarv.Control.Touch.GetStarted(true);
             return Ended(out point);
+        }
         var began = Started(out var first);
         Ended(out _);
         var counts = FollowPress(out point);
@@ -186,9 +191,11 @@ public class MouseTouchControl : BaseData
         return mode == MouseTouch.Hold ? isPressed : moved;
     }
 
+    private bool TouchStarted => useTouch && touchCount > 0 && Tarv.Control.Touch.CanStart(touchCount);
+
     private void CountClicks()
     {
-        if (!(useClick && Input.MouseDown(mouseClick)) && !(useTouch && touchCount > 0 && Tarv.Control.Touch.CanStart(touchCount)))
+        if (!(useClick && Input.MouseDown(mouseClick)) && !TouchStarted)
             return;
         count = Clock.Now - lastClickTime > Tarv.GameControls.clickTimeout ? 1 : count + 1;
         lastClickTime = Clock.Now;
@@ -204,7 +211,7 @@ public class MouseTouchControl : BaseData
     {
         if (useClick && Input.MouseDown(mouseClick))
             point = new(Input.MousePosition, 0);
-        else if (useTouch && touchCount > 0 && Tarv.Control.Touch.CanStart(touchCount))
+        else if (TouchStarted)
         {
             fingerIDs = Tarv.Control.Touch.GetStarted(true);
             point = Middle();

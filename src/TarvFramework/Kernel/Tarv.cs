@@ -108,8 +108,6 @@ public sealed partial class Tarv
         TarvCore.Instance.Join(Turn.InputKeys, static () => InputKeys.Tick());
         guiHandler = GUIHandler.Instance;
         controlHandler = ControlHandler.Instance;
-        TarvCore.Instance.Join(Turn.Pointer, controlHandler.UpdateMousePosition);
-        TarvCore.Instance.Join(Turn.Control, controlHandler.Tick);
         menuHandler = MenuHandler.Instance;
         saveGameHandler = SaveGameHandler.Instance;
         musicHandler = MusicHandler.Instance;

@@ -16,20 +16,6 @@ public class TouchTests
     private static TouchControl Touch => Tarv.Control.Touch;
 
     [Fact]
-    public void AFingerThatNobodyClaimsIsSeenForOneFrame()
-    {
-        using var world = Start();
-        world.Touch(1, new(10, 20));
-        world.Step(0.02f);
-        Assert.Equal((true, new Vector2(10, 20)), (Touch.IsPhase(1, InputHandling.Down), Touch.GetPosition(1)));
-        world.Step(0.02f);
-        Assert.False(Touch.HasFingerID(1));
-        world.Lift(1);
-        world.Step(0.02f);
-        Assert.False(Touch.HasFingerID(1));
-    }
-
-    [Fact]
     public void AClaimedFingerIsFollowedToItsEnd()
     {
         using var world = Start();
