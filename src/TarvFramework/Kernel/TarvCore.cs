@@ -110,9 +110,11 @@ public sealed class TarvCore
     /// <summary>Takes back a start that failed, so that the next one begins anew.</summary>
     internal void ForgetCallbacks() => (ticks, GUITick, SceneLoaded, ScreenSizeChanged) = ([], null, null, null);
 
-    /// <summary>Adds a callback to the tick chain, behind those that share its turn.</summary>
+    /// <summary>Adds a callback to the tick chain, behind those that share its turn. Who is there already stays where he is.</summary>
     public void Join(Turn turn, CoreUpdate tick)
     {
+        if (Array.IndexOf(ticks, (turn, tick)) >= 0)
+            return;
         var place = Array.FindLastIndex(ticks, other => other.Turn <= turn) + 1;
         ticks = [.. ticks[..place], (turn, tick), .. ticks[place..]];
     }
