@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 public delegate void ClassChanged(Combatant combatant, int id);
@@ -65,7 +63,7 @@ public class Class : BaseContentData
     }
 
     /// <summary>"%bonus" in it stands for the class's bonuses.</summary>
-    public override string GetDescription() => throw new NotImplementedException();
+    public override string GetDescription() => StatusPreviewInformation.Describe(base.GetDescription(), bonus);
 
     /// <summary>None without class levels.</summary>
     public StatusDevelopment? GetStatusDevelopment() => useClassLevel ? Tarv.StatusDevelopments.Get(statusDevelopmentID) : null;

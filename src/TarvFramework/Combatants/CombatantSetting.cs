@@ -386,11 +386,7 @@ public class CombatantSetting : BaseContentData, IContent
     public override string GetDescription() => GetDescription(GetName());
 
     /// <summary>"%n" in it stands for the name and "%bonus" for the bonuses.</summary>
-    public string GetDescription(string name)
-    {
-        var text = base.GetDescription().Replace("%n", name);
-        return text.Contains("%bonus") ? throw new NotImplementedException() : text;
-    }
+    public string GetDescription(string name) => StatusPreviewInformation.Describe(base.GetDescription().Replace("%n", name), bonus);
 
     public CombatantPrefabViewPortrait? GetPortrait(int typeID)
     {
@@ -447,9 +443,25 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
         return combatant;
     }
 
-    /// <summary>For editors: a status value has become another kind.</summary>
-    public void SetStatusValueType(int index, StatusValueType val) => throw new NotImplementedException();
+    /// <summary>For editors: a status value has become another kind, so what was set for the old one goes.</summary>
+    public void SetStatusValueType(int index, StatusValueType val)
+    {
+        foreach (var combatant in data)
+        {
+            if (combatant.noStatusDevelopment)
+                combatant.startValue[index] = 0;
+            combatant.expReward = Array.FindAll(combatant.expReward, reward => reward.statusID != index);
+            combatant.fieldStatusChange = Array.FindAll(combatant.fieldStatusChange, change => change.statusID != index);
+            combatant.battleStatusChange = Array.FindAll(combatant.battleStatusChange, change => change.statusID != index);
+        }
+    }
 
     /// <summary>For editors: a development has other levels.</summary>
-    public void StatusDevelopmentLevels(int index) => throw new NotImplementedException();
+    public void StatusDevelopmentLevels(int index)
+    {
+        var development = Tarv.StatusDevelopments.Get(index);
+        foreach (var combatant in data)
+            if (combatant.statusDevelopmentID == index)
+                combatant.startLevel = Math.Clamp(combatant.startLevel, development.minLevel, development.maxLevel);
+    }
 }

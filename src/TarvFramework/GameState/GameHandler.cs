@@ -73,6 +73,7 @@ public partial class GameHandler : ISaveData
             languageID = value;
             if (Tarv.SaveGameMenu.storeOptionLanguage)
                 Preferences.SetInt(LanguagesSettings.LANGUAGE_KEY, value);
+            Tarv.SaveGame.FilesChanged();
         }
     }
 

@@ -58,7 +58,9 @@ public class SaveGameHandler
     public bool RetryAvailable() => throw new NotImplementedException();
 
     /// <summary>The slots' texts are out of date.</summary>
-    public void FilesChanged() => throw new NotImplementedException();
+    public void FilesChanged() => HaveFilesChanged = true;
+
+    internal bool HaveFilesChanged { get; private set; } = true;
 
     public GuiContent GetFileInfo(int index) => throw new NotImplementedException();
 
