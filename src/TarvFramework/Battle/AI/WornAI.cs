@@ -91,7 +91,8 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
     {
         foreach (var data in saved ?? [])
         {
-            var slot = Slots[Add()];
+            Add();
+            var slot = Slots[^1];
             slot.LoadGame(data);
             slot.Content?.Setting.KeptRequirement?.RegisterChanges(owner, watch.Status, watch.Variables);
         }

@@ -6,11 +6,11 @@ namespace TarvFramework;
 /// <summary>The command to move on the grid; without a player the settings choose the way.</summary>
 public class GridMoveShortcut(GridMoveSettings gridMove) : CommandShortcut
 {
-    private GridMoveSettings gridMove = gridMove;
+    public GridMoveSettings GridMove => gridMove;
 
     protected override LanguageInfo[] Texts => Tarv.BattleTexts.gridMoveCommandText;
 
-    public override bool IsEqual(IShortcut? shortcut) => shortcut is GridMoveShortcut other && other.gridMove.moveType == gridMove.moveType;
+    public override bool IsEqual(IShortcut? shortcut) => shortcut is GridMoveShortcut other && other.GridMove.moveType == gridMove.moveType;
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
 

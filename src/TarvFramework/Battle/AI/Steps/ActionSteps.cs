@@ -1,22 +1,81 @@
+using System.Collections.Generic;
+using Halden;
+
 namespace TarvFramework.AI.Steps;
 
-// Each chooses an action, if the user can do it; else the next step follows. In all of them endPhase ends the phase of the
-// user's faction, blockBattleCamera keeps the camera still, forceFoundTargets lets the action aim at the found targets only, and
-// needTargets asks for a target.
+/// <summary>Chooses an action, if the user can do it; else the next step follows.</summary>
+public abstract class BaseAIActionStep : BaseAIStep
+{
+    /// <summary>Ends the phase of the user's faction.</summary>
+    public bool endPhase;
+
+    /// <summary>Keeps the camera still.</summary>
+    public bool blockBattleCamera;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
+    {
+        currentStep = GetNext(0);
+        if (Choose(ref currentStep, call) is not { } action || !Accepts(action, call))
+            return null;
+        (action.endPhaseFlag, action.blockBattleCamera) = (endPhase, blockBattleCamera);
+        return action;
+    }
+
+    /// <param name="currentStep">Is the next step already.</param>
+    protected abstract BaseAction? Choose(ref int currentStep, BattleAICall call);
+
+    protected virtual bool Accepts(BaseAction action, BattleAICall call) =>
+        !Tarv.Battle.IsActiveTime || call.User.Battle.UsedActionBar + action.ActionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
+}
+
+/// <summary>Its action aims at somebody.</summary>
+public abstract class BaseAITargetedActionStep : BaseAIActionStep
+{
+    /// <summary>Aim at the found targets only.</summary>
+    public bool forceFoundTargets;
+
+    /// <summary>Choose nothing without a target.</summary>
+    public bool needTargets;
+
+    protected override bool Accepts(BaseAction action, BattleAICall call)
+    {
+        if (!call.User.AI.CanUseAction(action))
+            return false;
+        // Commands lie in shortcut slots too, and are free there.
+        if (action is not TargetedAction)
+            return true;
+        action.forceFoundTargets = forceFoundTargets;
+        var isAimed = call.User.AI.SetActionTargets(action, GetPreferredTargets(call), call.Allies, call.Enemies);
+        return (isAimed || !needTargets) && base.Accepts(action, call);
+    }
+}
+
+/// <summary>Ends the AI, whether there is an action or not.</summary>
+public abstract class BaseAILastActionStep : BaseAIActionStep
+{
+    public override int GetNextCount() => 0;
+
+    public override int GetNext(int index) => -1;
+
+    protected override bool Accepts(BaseAction action, BattleAICall call) => true;
+}
 
 [TarvEditorHelp("Attack")]
-public class AttackStep : BaseAIStep
+public class AttackStep : BaseAITargetedActionStep
 {
     /// <summary>The counter attack.</summary>
     public bool useCounter;
-    public bool endPhase;
-    public bool blockBattleCamera;
-    public bool forceFoundTargets;
-    public bool needTargets;
+
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
+    {
+        var (user, abilities) = (call.User, call.User.Abilities);
+        return user.Status.BlockAttack ? null
+            : BaseAction.CreateAbility(user, useCounter ? abilities.GetCounterAttack() : abilities.GetCurrentBaseAttack(), -2);
+    }
 }
 
 [TarvEditorHelp("Ability")]
-public class AbilityStep : BaseAIStep
+public class AbilityStep : BaseAITargetedActionStep
 {
     public bool useRandom;
 
@@ -28,23 +87,28 @@ public class AbilityStep : BaseAIStep
     /// <summary>At the highest level that the user can use.</summary>
     public bool useHighest;
     public int level = 1;
-    public bool endPhase;
-    public bool blockBattleCamera;
-    public bool forceFoundTargets;
-    public bool needTargets;
+
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
+    {
+        var abilities = call.User.Abilities;
+        var ability = !useRandom ? abilities.Get(id) : Draw(limitType
+            ? abilities.GetByType(typeID, UseableIn.Battle, IncludeCheckType.Yes, checkParent: true)
+            : abilities.GetAbilities(UseableIn.Battle, IncludeCheckType.Yes));
+        return BaseAction.CreateAbility(call.User, ability, useHighest ? -1 : level);
+    }
+
+    internal static T? Draw<T>(List<T> list) where T : class => list.Count > 0 ? list[Chance.Int(0, list.Count)] : null;
 }
 
 [TarvEditorHelp("Class Ability")]
-public class ClassAbilityStep : BaseAIStep
+public class ClassAbilityStep : BaseAITargetedActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
-    public bool forceFoundTargets;
-    public bool needTargets;
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
+        BaseAction.CreateAbility(call.User, call.User.Abilities.GetClassAbility(), -1);
 }
 
 [TarvEditorHelp("Item")]
-public class ItemStep : BaseAIStep
+public class ItemStep : BaseAITargetedActionStep
 {
     public bool useRandom;
 
@@ -55,58 +119,61 @@ public class ItemStep : BaseAIStep
 
     /// <summary>The user must have it.</summary>
     public bool inInventory;
-    public bool endPhase;
-    public bool blockBattleCamera;
-    public bool forceFoundTargets;
-    public bool needTargets;
+
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
+    {
+        var inventory = call.User.Inventory;
+        var item = useRandom ? AbilityStep.Draw(limitType
+                ? inventory.Items.GetUseableItemsByType(typeID, UseableIn.Battle, checkParent: true)
+                : inventory.Items.GetUseableItems(UseableIn.Battle))
+            : inInventory ? inventory.GetItem(id) as ItemShortcut : new(id, 1);
+        return item?.CanUse(call.User, checkTime: true, checkUseCosts: true) == true ? new ItemAction(call.User, item) : null;
+    }
 }
 
 [TarvEditorHelp("Defend")]
-public class DefendStep : BaseAIStep
+public class DefendStep : BaseAIActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
+        call.User.Status.BlockDefend ? null : new DefendAction(call.User);
 }
 
 [TarvEditorHelp("Escape")]
-public class EscapeStep : BaseAIStep
+public class EscapeStep : BaseAIActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
+        call.User.Status.BlockEscape ? null : new EscapeAction(call.User);
 }
 
 [TarvEditorHelp("Death")]
-public class DeathStep : BaseAIEndStep
+public class DeathStep : BaseAILastActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call) => new DeathAction(call.User, natural: false);
 }
 
 [TarvEditorHelp("None")]
-public class NoneStep : BaseAIEndStep
+public class NoneStep : BaseAILastActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
-
     /// <summary>Nobody is told, and no event shows it.</summary>
     public bool isSilent;
+
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call) => new NoneAction(call.User, isSilent);
 }
 
 [TarvEditorHelp("Change Member")]
-public class ChangeMemberStep : BaseAIEndStep
+public class ChangeMemberStep : BaseAILastActionStep
 {
     /// <summary>The newcomer among the members that don't fight.</summary>
     public int memberIndex;
-    public bool endPhase;
-    public bool blockBattleCamera;
+
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
+        call.User.Group.NonBattleMemberAt(memberIndex) is { } newcomer ? new ChangeMemberAction(call.User, newcomer) : null;
 }
 
 [TarvEditorHelp("Grid Move")]
-public class GridMoveStep : BaseAIStep
+public class GridMoveStep : BaseAIActionStep
 {
     public GridMoveSettings gridMove = new();
-    public bool endPhase;
-    public bool blockBattleCamera;
 
     /// <summary>Follows when the user needn't move to reach its aim.</summary>
     public int nextReachable = -1;
@@ -132,14 +199,46 @@ public class GridMoveStep : BaseAIStep
         if (data.Contains<int>("stopDistance"))
             gridMove.SetData(data);
     }
+
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
+    {
+        if (gridMove.GetMoveAction(call.User, GetPreferredTargets(call), call.Allies, call.Enemies, out var action, null))
+            currentStep = nextReachable;
+        return action;
+    }
 }
 
 [TarvEditorHelp("Shortcut Slot")]
-public class ShortcutSlotStep : BaseAIStep
+public class ShortcutSlotStep : BaseAITargetedActionStep
 {
     public ShortcutSlot slot = new();
-    public bool endPhase;
-    public bool blockBattleCamera;
-    public bool forceFoundTargets;
-    public bool needTargets;
+
+    protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
+    {
+        var (user, status) = (call.User, call.User.Status);
+        var shortcut = slot.GetShortcut(user, out var owner);
+        if (owner != user)
+            return null;
+        switch (shortcut)
+        {
+            // At the level that the slot holds.
+            case AbilityShortcut ability when !(ability.Type == AbilityActionType.Ability ? status.BlockAbilities : status.BlockAttack):
+                return BaseAction.CreateAbility(user, ability, -2);
+            case ItemShortcut item when !status.BlockItems:
+                return new ItemAction(user, item);
+            case DefendShortcut when !status.BlockDefend:
+                return new DefendAction(user);
+            case EscapeShortcut when !status.BlockEscape:
+                return new EscapeAction(user);
+            case NoneShortcut:
+                return new NoneAction(user, false);
+            case GridMoveShortcut { GridMove: var move }:
+                return move.GetMoveAction(user, GetPreferredTargets(call), call.Allies, call.Enemies, out var action, null) ? action : null;
+            case GridOrientationShortcut orientation:
+                orientation.Use(user, GetPreferredTargets(call), false);
+                return null;
+            default:
+                return null;
+        }
+    }
 }

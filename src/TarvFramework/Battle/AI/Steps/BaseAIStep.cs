@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework.AI.Steps;
 
@@ -43,7 +44,15 @@ public abstract class BaseAIStep : CoreAIStep
 
     /// <summary>Answers an action only when the AI is to end with it.</summary>
     /// <param name="currentStep">Becomes the index of the step that follows; −1 ends the AI.</param>
-    public virtual BaseAction? Execute(ref int currentStep, BattleAICall call) => throw new NotImplementedException();
+    public virtual BaseAction? Execute(ref int currentStep, BattleAICall call)
+    {
+        Run(call);
+        currentStep = next;
+        return null;
+    }
+
+    /// <summary>What a step does that neither asks anything nor chooses an action.</summary>
+    protected virtual void Run(BattleAICall call) { }
 
     /// <summary>A new list.</summary>
     /// <param name="excludeSelf">The user doesn't count as its own ally.</param>
@@ -92,12 +101,38 @@ public abstract class BaseAIStep : CoreAIStep
     /// <summary>The found targets; without any, those of the user's last action where its definition asks for them.</summary>
     protected static List<Combatant> GetPreferredTargets(BattleAICall call) =>
         call.FoundTargets.Count > 0 ? call.FoundTargets : call.User.Setting.attackLastTarget ? [.. call.User.Battle.LastTargets] : [];
+
+    protected static bool IsOnGrid(Combatant user) => Tarv.Battle.Grid.IsAlive() && user.GridCell.IsAlive();
+
+    /// <summary>None for who has no object with variables.</summary>
+    protected static VariableHandler? GetObjectVariables(Combatant combatant) =>
+        combatant.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>()?.GetHandler();
+
+    /// <summary>Whether the user may look at a value: a player's AI knows no more of enemies than the bestiary, where the game says so.</summary>
+    protected static bool Knows(Combatant user, Combatant target, Predicate<BestiaryStatus> reveals)
+    {
+        if (!IsKnowledgeLimited(user, target))
+            return true;
+        target.FindBestiaryEntry();
+        return target.Bestiary is { } entry && (entry.Status is not { } status || reveals(status));
+    }
+
+    protected static bool IsKnowledgeLimited(Combatant user, Combatant target) =>
+        Tarv.GameSettings.bestiary is { useBestiary: true, useInBattleAI: true } && user.IsPlayerControlled() && user.IsEnemy(target);
 }
 
 /// <summary>A step that asks something: <see cref="BaseAIStep.next"/> follows when it holds.</summary>
 public abstract class BaseAICheckStep : BaseAIStep
 {
     public int nextFail = -1;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
+    {
+        currentStep = Check(call) ? next : nextFail;
+        return null;
+    }
+
+    protected abstract bool Check(BattleAICall call);
 
     public override string GetNextName(int index) => index switch { 0 => "Success", 1 => "Failed", _ => "" };
 
@@ -114,10 +149,49 @@ public abstract class BaseAICheckStep : BaseAIStep
     }
 }
 
-/// <summary>A step behind which nothing can follow.</summary>
-public abstract class BaseAIEndStep : BaseAIStep
+/// <summary>Asks whether any combatant passes its test, and finds those that do.</summary>
+public abstract class BaseAITargetCheckStep : BaseAICheckStep
 {
-    public override int GetNextCount() => 0;
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
 
-    public override int GetNext(int index) => -1;
+    protected override bool Check(BattleAICall call) => Gather(
+        foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets, call, list => list.FindAll(target => Passes(call.User, target)));
+
+    protected abstract bool Passes(Combatant user, Combatant target);
+}
+
+/// <summary>Finds the one, or those, that stand out among others.</summary>
+public abstract class BaseAIPickStep : BaseAIStep
+{
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    protected override void Run(BattleAICall call) =>
+        Gather(foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets, call, list => Pick(call.User, list));
+
+    /// <summary>Answers a new list.</summary>
+    protected abstract List<Combatant> Pick(Combatant user, List<Combatant> list);
+
+    /// <summary>The first with the highest or lowest value, or all that share it.</summary>
+    /// <param name="valueOf">None for who doesn't take part.</param>
+    protected static List<Combatant> PickBy(List<Combatant> list, bool highest, bool all, Func<Combatant, float?> valueOf)
+    {
+        List<Combatant> picked = [];
+        var best = 0f;
+        foreach (var combatant in list)
+        {
+            if (valueOf(combatant) is not { } value)
+                continue;
+            if (picked.Count == 0 || (highest ? value > best : value < best))
+                (best, picked) = (value, [combatant]);
+            else if (all && value == best)
+                picked.Add(combatant);
+        }
+        return picked;
+    }
 }

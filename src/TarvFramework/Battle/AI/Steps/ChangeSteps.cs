@@ -1,9 +1,25 @@
 namespace TarvFramework.AI.Steps;
 
-// With onFound they change the found targets, else those that the fields below it name.
+/// <summary>Changes combatants while the AI thinks.</summary>
+public abstract class BaseAIChangeStep : BaseAIStep
+{
+    /// <summary>The found targets instead of those that the next fields name.</summary>
+    public bool onFound;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    protected override void Run(BattleAICall call)
+    {
+        foreach (var target in onFound ? call.FoundTargets : GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call))
+            Change(call.User, target);
+    }
+
+    protected abstract void Change(Combatant user, Combatant target);
+}
 
 [TarvEditorHelp("Add Temporary Ability")]
-public class AddTemporaryAbilityStep : BaseAIStep
+public class AddTemporaryAbilityStep : BaseAIChangeStep
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;
@@ -11,29 +27,34 @@ public class AddTemporaryAbilityStep : BaseAIStep
 
     /// <summary>Turns or seconds.</summary>
     public AIFloat? removeAfter;
-    public bool onFound;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
+
+    protected override void Change(Combatant user, Combatant target) => target.Abilities.AddTemporaryAbility(
+        abilityID, level, removeType, removeType == EndAfter.None ? -1 : removeAfter?.GetValue(user, target) ?? 0);
 }
 
 [TarvEditorHelp("Remove Temporary Ability")]
-public class RemoveTemporaryAbilityStep : BaseAIStep
+public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 {
     public bool all;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
-    public bool onFound;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
+
+    protected override void Change(Combatant user, Combatant target)
+    {
+        if (all)
+            target.Abilities.ClearTemporaryAbilities();
+        else
+            target.Abilities.RemoveTemporaryAbility(abilityID);
+    }
 }
 
 [TarvEditorHelp("Change Object Variables")]
-public class ChangeObjectVariablesStep : BaseAIStep
+public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
-    public bool onFound;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
     public VariableSetter change = new();
+
+    protected override void Change(Combatant user, Combatant target)
+    {
+        if (GetObjectVariables(target) is { } variables)
+            change.SetVariables(variables);
+    }
 }

@@ -1,27 +1,20 @@
 namespace TarvFramework.AI.Steps;
 
 [TarvEditorHelp("Check Turn")]
-public class CheckTurnStep : BaseAICheckStep
+public class CheckTurnStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
     /// <summary>Every so many turns.</summary>
     public bool everyTurn;
     public int turn = 1;
     public ValueCheck check;
+
+    protected override bool Passes(Combatant user, Combatant target) => everyTurn
+        ? turn != 0 && target.Battle.Turn % turn == 0 : ValueHelper.CheckValue(target.Battle.Turn, turn, check);
 }
 
 [TarvEditorHelp("Check Turn Value")]
-public class CheckTurnValueStep : BaseAICheckStep
+public class CheckTurnValueStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
     /// <summary>The average of the combatant's group; with <see cref="onlyBattle"/> of its battle group.</summary>
     public bool useAverage;
     public bool onlyBattle = true;
@@ -30,16 +23,17 @@ public class CheckTurnValueStep : BaseAICheckStep
 
     /// <summary>The other end of a range.</summary>
     public AIFloat? turn2;
+
+    protected override bool Passes(Combatant user, Combatant target)
+    {
+        var value = !useAverage ? target.Battle.TurnValue : onlyBattle ? target.Group.AverageBattleTurnValue : target.Group.AverageTurnValue;
+        return ValueHelper.CheckVariableValue(value, turn.GetValue(user, target), turn2?.GetValue(user, target) ?? 0, check);
+    }
 }
 
 [TarvEditorHelp("Check Action Bar")]
-public class CheckActionBarStep : BaseAICheckStep
+public class CheckActionBarStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
     /// <summary>The part of the bar that chosen actions take.</summary>
     public bool usedActionBar;
 
@@ -51,18 +45,28 @@ public class CheckActionBarStep : BaseAICheckStep
 
     /// <summary>The other end of a range.</summary>
     public AIFloat? turn2;
+
+    protected override bool Passes(Combatant user, Combatant target)
+    {
+        var (battle, group) = (target.Battle, target.Group);
+        var value = (useAverage, onlyBattle) switch
+        {
+            (false, _) => usedActionBar ? battle.UsedActionBar : battle.ActionBar,
+            (_, true) => usedActionBar ? group.AverageBattleUsedActionBar : group.AverageBattleActionBar,
+            _ => usedActionBar ? group.AverageUsedActionBar : group.AverageActionBar,
+        };
+        return ValueHelper.CheckVariableValue(value, turn.GetValue(user, target), turn2?.GetValue(user, target) ?? 0, check);
+    }
 }
 
 [TarvEditorHelp("Check Status")]
-public class CheckStatusStep : BaseAICheckStep
+public class CheckStatusStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
-    /// <summary>Count only what the bestiary knows.</summary>
+    /// <summary>Also what the bestiary doesn't tell yet.</summary>
     public bool forceKnowledge;
     public Needed needed;
     public StatusRequirement[] req = [new()];
+
+    protected override bool Passes(Combatant user, Combatant target) => !forceKnowledge && IsKnowledgeLimited(user, target)
+        ? StatusRequirement.CheckBestiary(target, req, needed) : StatusRequirement.Check(target, req, needed);
 }

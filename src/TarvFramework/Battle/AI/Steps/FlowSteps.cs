@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework.AI.Steps;
 
@@ -12,9 +14,15 @@ public class RandomStep : BaseAIStep
 
     public override int GetNextCount() => random.Length;
 
-    public override int GetNext(int index) => random[index];
+    public override int GetNext(int index) => index >= 0 && index < random.Length ? random[index] : -1;
 
     public override void SetNext(int index, int next) => random[index] = next;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
+    {
+        currentStep = GetNext(Chance.Int(0, random.Length));
+        return null;
+    }
 }
 
 /// <summary>Draws a number and goes on where it lies within a range.</summary>
@@ -25,7 +33,8 @@ public class ChanceForkStep : BaseAIStep
 
     // The first exit leads on when none holds.
 
-    public override string GetNextName(int index) => throw new NotImplementedException();
+    public override string GetNextName(int index) => index == 0 ? "Failed"
+        : $"{index - 1}: {range[index - 1].minimum.GetInfoText()} - {range[index - 1].maximum.GetInfoText()}";
 
     public override int GetNextCount() => range.Length + 1;
 
@@ -37,6 +46,13 @@ public class ChanceForkStep : BaseAIStep
             this.next = next;
         else if (index > 0 && index <= range.Length)
             range[index - 1].next = next;
+    }
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
+    {
+        var (user, drawn) = (call.User, Tarv.GameSettings.GetRandom());
+        currentStep = Array.Find(range, entry => entry.minimum.GetValue(user, user) <= drawn && drawn <= entry.maximum.GetValue(user, user))?.next ?? next;
+        return null;
     }
 }
 
@@ -52,6 +68,8 @@ public class CheckChanceStep : BaseAICheckStep
 {
     /// <summary>Percent.</summary>
     public AIFloat chance = new();
+
+    protected override bool Check(BattleAICall call) => Tarv.GameSettings.CheckRandom(chance.GetValue(call.User, call.User));
 }
 
 [TarvEditorHelp("Check Difficulty")]
@@ -59,6 +77,8 @@ public class CheckDifficultyStep : BaseAICheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
     public ValueCheck check;
+
+    protected override bool Check(BattleAICall call) => ValueHelper.CheckValue(Tarv.Game.Difficulty, id, check);
 }
 
 [TarvEditorHelp("Check Target Count")]
@@ -66,10 +86,16 @@ public class CheckTargetCountStep : BaseAICheckStep
 {
     public ValueCheck check;
     public AIFloat value = new();
+
+    protected override bool Check(BattleAICall call) =>
+        ValueHelper.CheckValue(call.FoundTargets.Count, value.GetValue(call.User, call.User), check);
 }
 
 [TarvEditorHelp("Clear Found Targets")]
-public class ClearFoundTargetsStep : BaseAIStep;
+public class ClearFoundTargetsStep : BaseAIStep
+{
+    protected override void Run(BattleAICall call) => call.FoundTargets.Clear();
+}
 
 [TarvEditorHelp("Comment")]
 public class CommentStep : BaseAIStep
@@ -77,23 +103,52 @@ public class CommentStep : BaseAIStep
     public string comment = "";
 }
 
-[TarvEditorHelp("Use Last Targets")]
-public class UseLastTargetsStep : BaseAIStep
+/// <summary>Finds those whom some combatants remember.</summary>
+public abstract class BaseAIMemoryStep : BaseAIStep
 {
-    /// <summary>Whose last targets become found ones.</summary>
     public BattleAITargetOrigin targetOrigin;
+
+    protected override void Run(BattleAICall call)
+    {
+        List<Combatant> origins = targetOrigin switch
+        {
+            BattleAITargetOrigin.Leader => call.User.Group.Leader is { } leader ? [leader] : [],
+            BattleAITargetOrigin.Group => call.User.Group.GetBattle(),
+            BattleAITargetOrigin.Allies => call.Allies,
+            BattleAITargetOrigin.Enemies => call.Enemies,
+            BattleAITargetOrigin.FoundTargets => [.. call.FoundTargets],
+            _ => [call.User],
+        };
+        foreach (var origin in origins)
+            foreach (var remembered in Recall(origin.Battle))
+                if (!call.FoundTargets.Contains(remembered))
+                    call.FoundTargets.Add(remembered);
+    }
+
+    protected abstract List<Combatant> Recall(CombatantBattle battle);
+}
+
+[TarvEditorHelp("Use Last Targets")]
+public class UseLastTargetsStep : BaseAIMemoryStep
+{
+    protected override List<Combatant> Recall(CombatantBattle battle) => battle.LastTargets;
 }
 
 [TarvEditorHelp("Use Attacked By")]
-public class UseAttackedByStep : BaseAIStep
+public class UseAttackedByStep : BaseAIMemoryStep
 {
-    /// <summary>Whose attackers become found targets.</summary>
-    public BattleAITargetOrigin targetOrigin;
+    protected override List<Combatant> Recall(CombatantBattle battle) => battle.GetAttackedBy();
 }
 
-/// <summary>Asks another battle AI.</summary>
+/// <summary>Asks another battle AI, which finds targets of its own.</summary>
 [TarvEditorHelp("Battle AI")]
 public class BattleAIStep : BaseAIStep
 {
     [TarvEditorInfo(TarvDataType.BattleAI)] public int id;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
+    {
+        currentStep = next;
+        return id >= 0 && id < Tarv.BattleAIs.Count ? Tarv.BattleAIs.Get(id).GetAction(call.User, call.Allies, call.Enemies, call.Depth + 1) : null;
+    }
 }

@@ -1,48 +1,40 @@
+using Halden;
+
 namespace TarvFramework.AI.Steps;
 
 // What the user's move AI makes of each combatant.
 
 [TarvEditorHelp("Check Move AI Detection")]
-public class CheckMoveAIDetectionStep : BaseAICheckStep
+public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
+    protected override bool Passes(Combatant user, Combatant target) =>
+        user.MoveAI.Alive()?.settings is { useDetection: true } settings && settings.Detect(user, target);
 }
 
 [TarvEditorHelp("Check Move AI Hunting")]
-public class CheckMoveAIHuntingStep : BaseAICheckStep
+public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
+    protected override bool Passes(Combatant user, Combatant target) =>
+        user.MoveAI.Alive()?.settings?.hunting is { enabled: true } hunting && hunting.IsHunting(user, target);
 }
 
 [TarvEditorHelp("Check Move AI Flee")]
-public class CheckMoveAIFleeStep : BaseAICheckStep
+public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
+    protected override bool Passes(Combatant user, Combatant target) =>
+        user.MoveAI.Alive()?.settings?.flee is { enabled: true } flee && flee.IsFlee(user, target);
 }
 
 [TarvEditorHelp("Check Move AI Caution")]
-public class CheckMoveAICautionStep : BaseAICheckStep
+public class CheckMoveAICautionStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
+    protected override bool Passes(Combatant user, Combatant target) =>
+        user.MoveAI.Alive()?.settings?.caution is { enabled: true } caution && caution.IsCautious(user, target);
 }
 
 [TarvEditorHelp("Check Move AI Target")]
-public class CheckMoveAITargetStep : BaseAICheckStep
+public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
+    protected override bool Passes(Combatant user, Combatant target) =>
+        user.MoveAI.Alive() is { settings.useDetection: true } ai && ai.IsTarget(target);
 }

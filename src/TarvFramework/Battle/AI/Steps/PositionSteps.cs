@@ -1,14 +1,14 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
 namespace TarvFramework.AI.Steps;
 
 // Where combatants are, as seen from the user. Angles count in degrees.
 
 [TarvEditorHelp("Check Distance")]
-public class CheckDistanceStep : BaseAICheckStep
+public class CheckDistanceStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
 
     /// <summary>Measure between the centres instead of the edges.</summary>
@@ -24,16 +24,15 @@ public class CheckDistanceStep : BaseAICheckStep
         base.SetData(data);
         data.Get("ignY", ref ignoreHeightDistance);
     }
+
+    protected override bool Passes(Combatant user, Combatant target) => ValueHelper.CheckVariableValue(
+        user.DistanceTo(target, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane),
+        value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
 }
 
 [TarvEditorHelp("Check Angle")]
-public class CheckAngleStep : BaseAICheckStep
+public class CheckAngleStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
     /// <summary>Between the two looks instead of from a look to a place.</summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
@@ -45,29 +44,41 @@ public class CheckAngleStep : BaseAICheckStep
 
     /// <summary>The other end of a range.</summary>
     public AIFloat? value2;
+
+    protected override bool Passes(Combatant user, Combatant target)
+    {
+        if (!user.SpawnedObject.IsAlive() || !target.SpawnedObject.IsAlive())
+            return false;
+        var (from, to) = (user.SpawnedObject.Transform, target.SpawnedObject.Transform);
+        var angle = direction ? VectorHelper.HorizontalDirectionAngle(from, to, horizontalPlane)
+            : fromTarget ? VectorHelper.HorizontalAngle(to, from.Position, horizontalPlane)
+            : VectorHelper.HorizontalAngle(from, to.Position, horizontalPlane);
+        return ValueHelper.CheckVariableValue(angle, value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
+    }
 }
 
 [TarvEditorHelp("Check Orientation")]
-public class CheckOrientationStep : BaseAICheckStep
+public class CheckOrientationStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>As seen from the target.</summary>
     public bool fromTarget;
+
+    protected override bool Passes(Combatant user, Combatant target)
+    {
+        if (orientation == Orientation.None)
+            return true;
+        var (from, to) = fromTarget ? (target, user) : (user, target);
+        return from.SpawnedObject.IsAlive() && to.SpawnedObject.IsAlive()
+            && VectorHelper.GetOrientation(from.SpawnedObject.Transform, to.SpawnedObject.Transform, horizontalPlane) == orientation;
+    }
 }
 
 [TarvEditorHelp("Check Grid Distance")]
-public class CheckGridDistanceStep : BaseAICheckStep
+public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
     /// <summary>A diagonal neighbour is two cells away.</summary>
@@ -76,30 +87,32 @@ public class CheckGridDistanceStep : BaseAICheckStep
 
     /// <summary>The other end of a range.</summary>
     public AIFloat? value2;
+
+    protected override bool Check(BattleAICall call) => IsOnGrid(call.User) && base.Check(call);
+
+    protected override bool Passes(Combatant user, Combatant target) => target.GridCell.IsAlive() && ValueHelper.CheckVariableValue(
+        user.GridCell!.CubeCoord.Distance(target.GridCell.CubeCoord, blockDiagonalDistance1),
+        value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
 }
 
 [TarvEditorHelp("In Use Range")]
-public class InUseRangeStep : BaseAICheckStep
+public class InUseRangeStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
     /// <summary>The user in the target's range.</summary>
     public bool reverse;
     public UseRangeCheck useRangeCheck = new();
 
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
+
+    protected override bool Check(BattleAICall call) => IsOnGrid(call.User) && base.Check(call);
+
+    protected override bool Passes(Combatant user, Combatant target) =>
+        reverse ? useRangeCheck.Check(target, user) : useRangeCheck.Check(user, target);
 }
 
 [TarvEditorHelp("Get Nearest")]
-public class GetNearestStep : BaseAIStep
+public class GetNearestStep : BaseAIPickStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
@@ -110,6 +123,13 @@ public class GetNearestStep : BaseAIStep
 
     /// <summary>Begin with the farthest.</summary>
     public bool inverseOrder;
+
+    protected override List<Combatant> Pick(Combatant user, List<Combatant> list)
+    {
+        list.Sort(useGridDistance && IsOnGrid(user) ? new CombatantGridDistanceSorter(user, blockDiagonalDistance1, inverseOrder)
+            : new CombatantDistanceSorter(user, ignoreHeightDistance, ignComRad, inverseOrder));
+        return nearestOffsetIndex >= 0 && nearestOffsetIndex < list.Count ? [list[nearestOffsetIndex]] : [];
+    }
 }
 
 [TarvEditorHelp("Distance Sort Targets")]
@@ -120,6 +140,14 @@ public class DistanceSortTargetsStep : BaseAIStep
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
     public bool inverseOrder;
+
+    protected override void Run(BattleAICall call)
+    {
+        if (call.User.SpawnedObject.IsAlive())
+            call.FoundTargets.Sort(useGridDistance && IsOnGrid(call.User)
+                ? new CombatantGridDistanceSorter(call.User, blockDiagonalDistance1, inverseOrder)
+                : new CombatantDistanceSorter(call.User, ignoreHeightDistance, ignComRad, inverseOrder));
+    }
 }
 
 [TarvEditorHelp("Rotate To Target")]
@@ -127,11 +155,20 @@ public class RotateToTargetStep : BaseAIStep
 {
     /// <summary>To the middle of all found targets instead of the first.</summary>
     public bool useCenter;
+
+    protected override void Run(BattleAICall call)
+    {
+        var targets = GetPreferredTargets(call).FindAll(static target => target.SpawnedObject.IsAlive());
+        if (targets.Count > 0)
+            Turn(call.User, useCenter ? TransformHelper.GetCenterPosition(targets) : targets[0].SpawnedObject!.Transform.Position);
+    }
+
+    protected virtual void Turn(Combatant user, Vector3 place) => user.LookAt(place);
 }
 
+/// <summary>Turns only as the grid allows.</summary>
 [TarvEditorHelp("Grid Rotate To Target")]
-public class GridRotateToTargetStep : BaseAIStep
+public class GridRotateToTargetStep : RotateToTargetStep
 {
-    /// <summary>To the middle of all found targets instead of the first.</summary>
-    public bool useCenter;
+    protected override void Turn(Combatant user, Vector3 place) => BattleGridHelper.RotateToPosition(user, place);
 }

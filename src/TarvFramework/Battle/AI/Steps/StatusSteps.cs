@@ -1,64 +1,60 @@
+using System.Collections.Generic;
+
 namespace TarvFramework.AI.Steps;
 
-[TarvEditorHelp("Get Status Value")]
-public class GetStatusValueStep : BaseAIStep
+/// <summary>Finds who has most or least of something.</summary>
+public abstract class BaseAIPickValueStep : BaseAIPickStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
-    /// <summary>Count only what the bestiary knows.</summary>
+    /// <summary>Also what the bestiary doesn't tell yet.</summary>
     public bool forceKnowledge;
-    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>Else the lowest.</summary>
     public bool getHighest;
 
     /// <summary>All with that value instead of the first.</summary>
     public bool allMatching;
+
+    protected override List<Combatant> Pick(Combatant user, List<Combatant> list) => PickBy(list, getHighest, allMatching, combatant =>
+        forceKnowledge || Knows(user, combatant, IsRevealed) ? GetValue(combatant.Status) : null);
+
+    protected abstract bool IsRevealed(BestiaryStatus known);
+
+    protected abstract float GetValue(CombatantStatus status);
+}
+
+[TarvEditorHelp("Get Status Value")]
+public class GetStatusValueStep : BaseAIPickValueStep
+{
+    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    protected override bool IsRevealed(BestiaryStatus known) => known.StatusValues;
+
+    protected override float GetValue(CombatantStatus status) => status[statusID].GetValue();
 }
 
 [TarvEditorHelp("Get Attack Attribute")]
-public class GetAttackAttributeStep : BaseAIStep
+public class GetAttackAttributeStep : BaseAIPickValueStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
-    /// <summary>Count only what the bestiary knows.</summary>
-    public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
 
-    /// <summary>Else the lowest.</summary>
-    public bool getHighest;
+    protected override bool IsRevealed(BestiaryStatus known) => known.AttackAttribute[attributeID][subID];
 
-    /// <summary>All with that value instead of the first.</summary>
-    public bool allMatching;
+    protected override float GetValue(CombatantStatus status) => status.GetAttackAttribute(attributeID).GetValue(subID);
 }
 
 [TarvEditorHelp("Get Defence Attribute")]
-public class GetDefenceAttributeStep : BaseAIStep
+public class GetDefenceAttributeStep : BaseAIPickValueStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
-    /// <summary>Count only what the bestiary knows.</summary>
-    public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
 
-    /// <summary>Else the lowest.</summary>
-    public bool getHighest;
+    protected override bool IsRevealed(BestiaryStatus known) => known.DefenceAttribute[attributeID][subID];
 
-    /// <summary>All with that value instead of the first.</summary>
-    public bool allMatching;
+    protected override float GetValue(CombatantStatus status) => status.GetDefenceAttribute(attributeID).GetValue(subID);
 }
 
+/// <summary>Finds those whose value compares with the user's as wanted.</summary>
 [TarvEditorHelp("Compare Status Value")]
 public class CompareStatusValueStep : BaseAIStep
 {
@@ -67,10 +63,10 @@ public class CompareStatusValueStep : BaseAIStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Count only what the bestiary knows.</summary>
+    /// <summary>Also what the bestiary doesn't tell yet.</summary>
     public bool forceKnowledge;
 
-    /// <summary>Go on at <see cref="nextFail"/> when nobody passes.</summary>
+    /// <summary>When nobody passes, find those who fail and go on at <see cref="nextFail"/>.</summary>
     public bool useFailedNext;
     public int nextFail = -1;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
@@ -98,6 +94,35 @@ public class CompareStatusValueStep : BaseAIStep
         else if (index == 1)
             nextFail = next;
     }
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
+    {
+        var (user, found) = (call.User, call.FoundTargets);
+        if (foundType == FoundTargets.Clear)
+            found.Clear();
+        // Before the found targets are tested, unlike in other steps.
+        var others = GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call);
+        var asked = others.Count == 0 && foundType is FoundTargets.Check or FoundTargets.CheckKeep ? found : others;
+        var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, true));
+        if (foundType == FoundTargets.Check)
+            found.RemoveAll(target => !Compares(user, target, wanted));
+        foreach (var target in others)
+            if (Compares(user, target, wanted) && !found.Contains(target))
+                found.Add(target);
+        currentStep = wanted ? next : nextFail;
+        return null;
+    }
+
+    /// <summary>Never for who has values that the user doesn't know.</summary>
+    private bool Compares(Combatant user, Combatant target, bool wanted)
+    {
+        if (!forceKnowledge && !Knows(user, target, static known => known.StatusValues))
+            return false;
+        var (own, other) = (user.Status[statusID], target.Status[checkOther ? targetStatusID : statusID]);
+        return wanted == (checkIn == ValueSetter.Value ? ValueHelper.CheckValue(other.GetValue(), own.GetValue(), check)
+            : usePercentValue ? ValueHelper.CheckValue(other.GetValue(), own.GetValue() * (percentValue?.GetValue(user, target) ?? 0) / 100, check)
+            : ValueHelper.CheckValue(other.Percent, own.Percent, check));
+    }
 }
 
 [TarvEditorHelp("Status Value Sort Targets")]
@@ -106,4 +131,6 @@ public class StatusValueSortTargetsStep : BaseAIStep
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public StatusValueGetValue usedValue;
     public bool inverseOrder;
+
+    protected override void Run(BattleAICall call) => call.FoundTargets.Sort(new StatusValueSorter(statusID, usedValue, inverseOrder));
 }

@@ -1,21 +1,23 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework.AI.Steps;
 
 [TarvEditorHelp("Check Object Variables")]
-public class CheckObjectVariablesStep : BaseAICheckStep
+public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
     public VariableCondition condition = new();
+
+    protected override bool Passes(Combatant user, Combatant target) =>
+        GetObjectVariables(target) is { } variables && condition.CheckVariables(variables);
 }
 
 [TarvEditorHelp("Check Game Variables")]
 public class CheckGameVariablesStep : BaseAICheckStep
 {
     public VariableCondition condition = new();
+
+    protected override bool Check(BattleAICall call) => condition.CheckVariables();
 }
 
 /// <summary>Goes on where the first condition holds.</summary>
@@ -28,7 +30,7 @@ public class GameVariableForkStep : BaseAIStep
 
     // The first exit leads on when none holds.
 
-    public override string GetNextName(int index) => throw new NotImplementedException();
+    public override string GetNextName(int index) => index == 0 ? "Failed" : $"Condition {index - 1}: {condition[index - 1].GetInfoText()}";
 
     public override int GetNextCount() => condition.Length + 1;
 
@@ -41,6 +43,13 @@ public class GameVariableForkStep : BaseAIStep
         else if (index > 0 && index <= condition.Length)
             condition[index - 1].next = next;
     }
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
+    {
+        var name = key.GetValue();
+        currentStep = Array.Find(condition, entry => entry.Check(name, Tarv.Game.Variables))?.next ?? next;
+        return null;
+    }
 }
 
 public class CheckVariableAINextNode : CheckVariableBase
@@ -49,17 +58,19 @@ public class CheckVariableAINextNode : CheckVariableBase
 }
 
 [TarvEditorHelp("Get Object Variable")]
-public class GetObjectVariableStep : BaseAIStep
+public class GetObjectVariableStep : BaseAIPickStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
     /// <summary>The variable's name.</summary>
     public StringValue key = new();
 
     /// <summary>Else the lowest.</summary>
     public bool getHighest;
     public bool variableMustExist;
+
+    protected override List<Combatant> Pick(Combatant user, List<Combatant> list)
+    {
+        var name = key.GetValue();
+        return PickBy(list, getHighest, all: false, combatant =>
+            GetObjectVariables(combatant) is { } variables && (!variableMustExist || variables.GetFloatKeys().Contains(name)) ? variables.GetFloat(name) : null);
+    }
 }

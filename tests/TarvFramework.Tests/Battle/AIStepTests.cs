@@ -1,0 +1,93 @@
+using System.Collections.Generic;
+using TarvFramework.AI.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class AIStepTests
+{
+    private static BattleAI Graph(params BaseAIStep[] steps) => new() { startIndex = 0, step = steps };
+
+    /// <summary>Foes of the hero, each a metre behind the last.</summary>
+    private static List<Combatant> Line(Duel duel, params int[] health)
+    {
+        List<Combatant> foes = [duel.Foe];
+        while (foes.Count < health.Length)
+            foes.Add(duel.Enter(1, duel.Foe.Group, new(0, 0, 2 + foes.Count)));
+        for (var i = 0; i < health.Length; i++)
+            foes[i].Status[Duel.Health].SetValue(health[i], false, false, false, false, false, false);
+        return foes;
+    }
+
+    [Fact]
+    public void TheWeakestIsFoundAndStruckUnlessARuleForbidsIt()
+    {
+        using var duel = new Duel(
+            fighters: fighter => fighter.aiRulesetSlot = [new() { unequip = true }],
+            project: project => project.With<AIRulesetsSettings>(section => section.data = [new("Mercy") { rule = [new() { type = AIRuleType.BlockAttack }] }]));
+        var foes = Line(duel, 40, 25, 25);
+        var ai = Graph(
+            new GetStatusValueStep { statusID = Duel.Health, targetType = BattleAITargetType.Enemy, next = 1 },
+            new AttackStep { forceFoundTargets = true, needTargets = true, next = 2 }, new NoneStep());
+        Assert.Equal([foes[1]], Assert.IsType<AbilityAction>(ai.GetAction(duel.Hero, [duel.Hero], foes)).target!);
+        duel.Hero.AI.EquipAIRuleset(0, 0, false, false, false);
+        Assert.IsType<NoneAction>(ai.GetAction(duel.Hero, [duel.Hero], foes));
+    }
+
+    [Fact]
+    public void AComparisonThatNobodyPassesFindsThoseWhoFail()
+    {
+        using var duel = new Duel();
+        var foes = Line(duel, 40, 25, 60);
+        var step = new CompareStatusValueStep
+        {
+            statusID = Duel.Health, targetType = BattleAITargetType.Enemy, useFailedNext = true, next = 1, nextFail = 2,
+            check = ValueCheck.IsLess, checkIn = ValueSetter.Percent, usePercentValue = true, percentValue = new(50),
+        };
+        Assert.Equal((1, "01"), Run(step, duel, foes));
+        step.percentValue = new(20);
+        Assert.Equal((2, "012"), Run(step, duel, foes));
+    }
+
+    [Fact]
+    public void StepsMeasureWhereOthersStand()
+    {
+        using var duel = new Duel();
+        var foes = Line(duel, 1, 1, 1);
+        Assert.Equal((1, "1"), Run(new GetNearestStep { targetType = BattleAITargetType.Enemy, nearestOffsetIndex = 1, next = 1 }, duel, foes));
+        Assert.Equal((1, "01"), Run(new CheckDistanceStep
+        {
+            targetType = BattleAITargetType.Enemy, check = VariableValueCheck.RangeInclusive, value = new(2), value2 = new(3), next = 1,
+        }, duel, foes));
+        foes[2].SpawnedObject!.Transform.Position = new(1, 0, -1);
+        Assert.Equal((1, "2"), Run(new CheckOrientationStep
+        {
+            targetType = BattleAITargetType.Enemy, orientation = Orientation.Right, next = 1,
+        }, duel, foes));
+    }
+
+    [Fact]
+    public void ForksTakeTheFirstExitThatHolds()
+    {
+        using var duel = new Duel();
+        Assert.Equal(5, Run(new ChanceForkStep
+        {
+            next = 1, range = [new() { minimum = new(101), maximum = new(0), next = 4 }, new() { maximum = new(100), next = 5 }, new() { maximum = new(100), next = 6 }],
+        }, duel, []).Next);
+        Assert.Equal(1, Run(new ChanceForkStep { next = 1, range = [new() { minimum = new(200), maximum = new(300), next = 4 }] }, duel, []).Next);
+        Assert.Equal(-1, Run(new RandomStep { random = [] }, duel, []).Next);
+        Tarv.Game.Variables.Set("wrath", 2f);
+        var fork = new GameVariableForkStep { key = new("wrath"), next = 1, condition = [Wrath(3, 4), Wrath(2, 5)] };
+        Assert.Equal(5, Run(fork, duel, []).Next);
+    }
+
+    private static CheckVariableAINextNode Wrath(float value, int next) => new() { type = GameVariableType.Float, floatValue = new(value), next = next };
+
+    /// <summary>Answers the exit taken, and the indices of the foes found.</summary>
+    private static (int Next, string Found) Run(BaseAIStep step, Duel duel, List<Combatant> foes)
+    {
+        var (index, call) = (0, new BattleAICall(duel.Hero, [duel.Hero], foes, 0));
+        Assert.Null(step.Execute(ref index, call));
+        return (index, string.Concat(call.FoundTargets.ConvertAll(foes.IndexOf)));
+    }
+}

@@ -1,0 +1,109 @@
+using TarvFramework.AI.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class AITests
+{
+    /// <summary>A cut that reaches two metres, and a hunter that walks five a second.</summary>
+    private static Duel Hunt(float aiTimeout = 0.5f) => new(
+        cut => Duel.Reach(cut, 2),
+        fighter => (fighter.aiTimeout, fighter.aiNearestTarget, fighter.useMoveAI) = (aiTimeout, true, true),
+        project => project
+            .With<BattleSystemSettings>(section => section.realTime.allowMoveAI = true)
+            .With<MoveAIsSettings>(section => section.data = [new("Hunter")
+            {
+                compAdd = true, useDetection = true, detection = [new()], huntingSpeed = new(MoveSpeedType.Value, 5),
+                hunting = new() { enabled = true, useStopRange = true, stopRange = new(2), useActionStopRange = true },
+            }]));
+
+    [Fact]
+    public void AHunterWalksUpStopsAndStrikesOnceForEachTimeout()
+    {
+        using var duel = Hunt();
+        var body = duel.Foe.SpawnedObject!.Transform;
+        body.Position = new(0, 0, 12);
+        duel.Step(1);
+        Assert.True(Duel.Queue.Has());
+        Assert.Equal(100, duel.Hero.Status[Duel.Health].GetValue());
+        duel.Step(2);
+        Assert.InRange(body.Position.Z, 1.8f, 2);
+        Assert.InRange(duel.Hero.Status[Duel.Health].GetValue(), 70, 90);
+        Assert.False(Duel.Queue.Has());
+    }
+
+    [Fact]
+    public void WithoutLegsAnAIDoesNothingAboutATargetOutOfReach()
+    {
+        using var duel = new Duel(cut => Duel.Reach(cut, 1));
+        Assert.IsType<NoneAction>(duel.Foe.AI.GetAction([duel.Foe], [duel.Hero]));
+        duel.Foe.SpawnedObject!.Transform.Position = new(0, 0, 1);
+        Assert.IsType<AbilityAction>(duel.Foe.AI.GetAction([duel.Foe], [duel.Hero]));
+    }
+
+    [Fact]
+    public void ABlockedAIStillCounters()
+    {
+        using var duel = new Duel();
+        duel.Foe.AI.Blocked = true;
+        Assert.IsType<NoneAction>(duel.Foe.AI.GetAction([], [duel.Hero]));
+        duel.Foe.AI.RealTimeCounterTarget = duel.Hero;
+        var counter = duel.Foe.AI.GetAction([], [duel.Hero]);
+        Assert.True(counter!.IsType(ActionType.CounterAttack));
+        Assert.Equal([duel.Hero], counter.target!);
+        Assert.Null(duel.Foe.AI.RealTimeCounterTarget);
+    }
+
+    [Fact]
+    public void AGraphThatLeadsInACircleEnds()
+    {
+        using var duel = new Duel();
+        var ai = new BattleAI { startIndex = 0, step = [new CommentStep { next = 1 }, new CommentStep { next = 0 }] };
+        Assert.Null(ai.GetAction(duel.Foe, [], []));
+    }
+
+    [Fact]
+    public void ADisabledStepIsPassedByThroughItsFirstExit()
+    {
+        using var duel = new Duel();
+        var ai = new BattleAI { startIndex = 0, step = [new CommentStep { active = false, next = 1 }, new NoneStep()] };
+        Assert.IsType<NoneAction>(ai.GetAction(duel.Foe, [], []));
+    }
+
+    /// <summary>Finds out what a step leaves of the found targets.</summary>
+    [Theory]
+    [InlineData(FoundTargets.Keep, BattleAITargetType.None, "HF", false)]
+    [InlineData(FoundTargets.Check, BattleAITargetType.None, "F", true)]
+    [InlineData(FoundTargets.CheckKeep, BattleAITargetType.None, "HF", true)]
+    [InlineData(FoundTargets.Clear, BattleAITargetType.Enemy, "F", true)]
+    [InlineData(FoundTargets.Clear, BattleAITargetType.Ally, "", false)]
+    public void AStepChoosesAmongTheFoundAndAddsOthers(FoundTargets found, BattleAITargetType type, string left, bool isAny)
+    {
+        using var duel = new Duel();
+        var call = new BattleAICall(duel.Hero, [duel.Hero], [duel.Foe], 0);
+        call.FoundTargets.AddRange([duel.Hero, duel.Foe]);
+        Assert.Equal(isAny, Chooser.Run(found, type, call, duel.Foe));
+        Assert.Equal(left, string.Concat(call.FoundTargets.ConvertAll(target => target.GetName()[0])));
+    }
+
+    private sealed class Chooser : BaseAIStep
+    {
+        /// <summary>Only one combatant passes.</summary>
+        public static bool Run(FoundTargets found, BattleAITargetType type, BattleAICall call, Combatant passes) =>
+            Gather(found, type, false, false, call, list => list.FindAll(target => target == passes));
+    }
+
+    [Fact]
+    public void WornBehavioursAreSaved()
+    {
+        using var duel = new Duel(fighters: fighter => fighter.aiBehaviourSlot = [new() { unequip = true }]);
+        var ai = duel.Foe.AI;
+        ai.EquipAIBehaviour(0, -1, false, false, false);
+        Assert.True(ai.IsAIBehaviourEquipped(0) && ai.IsAITypeEquipped(-1, false));
+        var saved = ai.SaveGame();
+        ai.UnequipAIBehaviour(-1, false, false);
+        Assert.False(ai.IsAIBehaviourEquipped(0));
+        ai.LoadGame(saved);
+        Assert.True(ai.IsAIBehaviourEquipped(0));
+    }
+}

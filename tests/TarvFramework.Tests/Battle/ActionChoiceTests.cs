@@ -1,0 +1,103 @@
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>From a key, a rule or a weapon to an action with targets.</summary>
+public class ActionChoiceTests
+{
+    private static bool Press(ActionSelection selection, Combatant user, out BaseAction? action, bool auto = true, bool onlyCursor = false) =>
+        selection.GetAction(out action, user, true, true, onlyCursor, false, false, auto, false, noTargetSelection: true, false, false);
+
+    [Fact]
+    public void AnAttackKeyFindsTheEnemyInReach()
+    {
+        using var duel = new Duel(cut => Duel.Reach(cut, 3), fighter => fighter.aiNearestTarget = true);
+        Assert.False(Press(new(), duel.Hero, out var attack));
+        Assert.True(attack!.IsType(ActionType.Attack));
+        Assert.Equal([duel.Foe], attack.target!);
+        duel.Foe.SpawnedObject!.Transform.Position = new(0, 0, 9);
+        Assert.False(Press(new(), duel.Hero, out attack));
+        Assert.Null(attack);
+    }
+
+    [Fact]
+    public void ACutWithoutTargetNeedsNobody()
+    {
+        using var duel = new Duel(cut => cut.level[0].active!.targetSettings.targetRange = TargetRange.None);
+        duel.Foe.SpawnedObject!.Transform.Position = new(0, 0, 90);
+        Press(new(), duel.Hero, out var attack);
+        duel.Hero.Actions.Add(attack, false);
+        Assert.Equal((100, CombatantActionState.Available), (duel.Foe.Status[Duel.Health].GetValue(), duel.Hero.Actions.ActionState));
+    }
+
+    [Fact]
+    public void ACommandMeansOnlyWhoIsUnderTheCursor()
+    {
+        using var duel = new Duel();
+        Assert.False(Press(new() { type = ActionSelectType.Defend }, duel.Hero, out var defend, onlyCursor: true));
+        Assert.Null(defend);
+        Press(new() { type = ActionSelectType.Defend }, duel.Hero, out defend);
+        duel.Hero.Actions.Add(defend, false);
+        Assert.True(duel.Hero.Battle.Defending);
+    }
+
+    [Fact]
+    public void ABladeHitsWhomItMeetsWhileTheCutRuns()
+    {
+        using var duel = new Duel(cut => cut.level[0].active!.targetSettings.targetRange = TargetRange.None);
+        Duel.Animate(0.5f, calculates: false);
+        var blade = duel.Add<DamageDealer>(duel.Hero, dealer => (dealer.type, dealer.autoRealTime, dealer.baseAttack, dealer.oneTimeDamage) = (DamageDealerType.Custom, true, true, true));
+        var body = duel.Add<DamageZone>(duel.Foe, zone => zone.damageFactor = 0.5f);
+        blade.CustomDamage(body.WorldObject, Vector3.Zero, Quaternion.Identity);
+        Assert.Equal(100, duel.Foe.Status[Duel.Health].GetValue());
+        Press(new(), duel.Hero, out var cut);
+        duel.Hero.Actions.Add(cut, false);
+        blade.CustomDamage(body.WorldObject, Vector3.Zero, Quaternion.Identity);
+        blade.CustomDamage(body.WorldObject, Vector3.Zero, Quaternion.Identity);
+        Assert.Equal(95, duel.Foe.Status[Duel.Health].GetValue());
+        duel.Step(0.6f);
+        blade.CustomDamage(body.WorldObject, Vector3.Zero, Quaternion.Identity);
+        Assert.Equal(95, duel.Foe.Status[Duel.Health].GetValue());
+    }
+
+    [Theory]
+    [InlineData(0, 1, true)]
+    [InlineData(1, 1, true)]
+    [InlineData(1.01f, 1, false)]
+    [InlineData(0, -1, false)]
+    public void ExactlyHalfwayToTheSideIsStillInFront(float x, float z, bool canTarget)
+    {
+        using var duel = new Duel();
+        duel.Foe.SpawnedObject!.Transform.Position = new(x, 0, z);
+        var settings = new TargetSettings { checkUserOrientation = true, userFront = true };
+        Assert.Equal(canTarget, settings.CanTarget(duel.Hero, duel.Foe));
+    }
+
+    [Fact]
+    public void TargetsOnlyTooFarAwayAreRemembered()
+    {
+        using var duel = new Duel(cut => Duel.Reach(cut, 1));
+        var settings = TargetSettings.Get(duel.Hero.Abilities.GetCurrentBaseAttack())!;
+        var action = Duel.Cut(duel.Hero, duel.Foe);
+        Assert.False(settings.SetTargets(action, duel.Hero, [duel.Hero, duel.Foe]));
+        Assert.Empty(action.target!);
+        Assert.Equal([duel.Foe], action.outOfRange!);
+    }
+
+    [Fact]
+    public void BetweenInAndOutOfRangeTheStatusStays()
+    {
+        using var duel = new Duel(fighters: fighter => fighter.boxRadius = 0.5f);
+        var (range, near) = (new Range(5, threshold: 0.5f), false);
+        foreach (var (distance, expected) in new[] { (6f, false), (5.5f, true), (6.4f, true), (6.5f, false) })
+        {
+            duel.Foe.SpawnedObject!.Transform.Position = new(0, 3, distance);
+            range.CheckInRangeStatus(duel.Hero, duel.Foe, ref near);
+            Assert.Equal(expected, near);
+        }
+        var right = new Range(5, ignoreRadius: true).GetAngledPosition(duel.Hero, 90, false, HorizontalPlaneType.XZ);
+        Assert.True(Near.Equal(new(5, 0, 0), right));
+    }
+}

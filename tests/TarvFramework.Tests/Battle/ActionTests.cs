@@ -1,0 +1,151 @@
+using System.Collections.Generic;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class ActionTests
+{
+    private static int HealthOf(Combatant combatant) => combatant.Status[Duel.Health].GetValue();
+
+    private static void Give(Combatant user, BaseAction action) => user.Actions.Add(action, newTurn: false);
+
+    [Fact]
+    public void ACutTakesHealthAtOnceAndLeavesItsUserFree()
+    {
+        using var duel = new Duel();
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        Assert.Equal(90, HealthOf(duel.Foe));
+        Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
+        Assert.Equal([duel.Foe], duel.Hero.Battle.LastTargets);
+        Assert.False(Duel.Queue.Has() || Duel.Queue.HasActive());
+    }
+
+    [Fact]
+    public void ASecondCutWaitsForTheFirstToEndItsEvent()
+    {
+        using var duel = new Duel();
+        Duel.Animate(0.5f);
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        Assert.Equal((100, CombatantActionState.InAction), (HealthOf(duel.Foe), duel.Hero.Actions.ActionState));
+        duel.Step(0.6f);
+        Assert.Equal(90, HealthOf(duel.Foe));
+        duel.Step(0.6f);
+        Assert.Equal(80, HealthOf(duel.Foe));
+        Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
+    }
+
+    [Theory]
+    [InlineData(1, 1, false, 10)]
+    [InlineData(1.5f, 0.5f, false, 7)]
+    [InlineData(1, 1, true, 5)]
+    public void DamageIsCutOffAfterAllFactors(float efficiency, float zone, bool defends, int taken)
+    {
+        using var duel = new Duel(cut => cut.level[0].active!.targetChange.consume[0].efficiency = efficiency);
+        duel.Foe.Battle.Defending = defends;
+        var cut = Duel.Cut(duel.Hero, duel.Foe);
+        cut.Calculate([duel.Foe], zone, animate: false);
+        Assert.Equal((100 - taken, 1), (HealthOf(duel.Foe), cut.results!.hit));
+    }
+
+    [Fact]
+    public void ABlockedChangeCountsAsBlockAndNotAsHit()
+    {
+        using var duel = new Duel(
+            cut => cut.level[0].active!.targetChange.consume[0].blockable = true, fighter => fighter.blockChance = new(100));
+        var cut = Duel.Cut(duel.Hero, duel.Foe);
+        cut.Calculate([duel.Foe], 1, animate: false);
+        Assert.Equal((100, 0, 1), (HealthOf(duel.Foe), cut.results!.hit, cut.results.block));
+        Assert.Equal(BattleActionResult.Block, cut.results.GetResult());
+    }
+
+    [Fact]
+    public void CostsArePaidOnceForAllHitsOfAnAction()
+    {
+        using var duel = new Duel(cut => cut.level[0].active!.useCost.consume =
+            [new() { statusID = Duel.Health, simpleOperator = SimpleOperator.Sub, value = 3 }]);
+        var cut = Duel.Cut(duel.Hero, duel.Foe);
+        cut.Calculate([duel.Foe], 1, animate: false);
+        cut.Calculate([duel.Foe], 1, animate: false);
+        Assert.Equal((97, 80), (HealthOf(duel.Hero), HealthOf(duel.Foe)));
+    }
+
+    [Fact]
+    public void ACastFiresInTheFrameInWhichItsTimeIsUp()
+    {
+        using var duel = new Duel(Slow);
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        duel.Hero.Actions.Tick(1.5f);
+        Assert.Equal((100, true, 1.5f), (HealthOf(duel.Foe), duel.Hero.Actions.IsCastingAbility, duel.Hero.Actions.GetCastTime()));
+        Assert.True(duel.Hero.Status.StopMovement);
+        duel.Hero.Actions.Tick(0.5f);
+        Assert.Equal((90, false), (HealthOf(duel.Foe), duel.Hero.Status.StopMovement));
+        Assert.False(Duel.Queue.HasCasting());
+    }
+
+    private static void Slow(Ability cut)
+    {
+        var active = cut.level[0].active!;
+        (active.useCastTime, active.castTimeValue, active.cancelable) = (true, new(2), true);
+        active.targetChange.cancelCasts = true;
+    }
+
+    [Fact]
+    public void AHitBreaksACastForGood()
+    {
+        using var duel = new Duel(Slow);
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        duel.Hero.Actions.Tick(1);
+        Duel.Cut(duel.Foe, duel.Hero).Calculate([duel.Hero], 1, animate: false);
+        duel.Hero.Actions.Tick(2);
+        Assert.Equal((100, 90), (HealthOf(duel.Foe), HealthOf(duel.Hero)));
+        Assert.False(duel.Hero.Status.StopMovement || Duel.Queue.HasCasting());
+        Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
+    }
+
+    [Fact]
+    public void ADyingCasterLeavesNoCastBehind()
+    {
+        using var duel = new Duel(Slow);
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        duel.Hero.Actions.Clear(start: false);
+        Assert.False(Duel.Queue.HasCasting() || duel.Hero.Status.StopMovement);
+    }
+
+    [Fact]
+    public void ATargetOutOfReachKeepsTheActionWaiting()
+    {
+        using var duel = new Duel(cut => Duel.Reach(cut, 2));
+        duel.Foe.SpawnedObject!.Transform.Position = new(0, 0, 9);
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        duel.Step();
+        Assert.True(Duel.Queue.Has());
+        duel.Foe.SpawnedObject.Transform.Position = new(0, 0, 1.9f);
+        duel.Step();
+        Assert.Equal((false, 90), (Duel.Queue.Has(), HealthOf(duel.Foe)));
+    }
+
+    [Fact]
+    public void WhoWasOutOfReachComesBackBehindTheOthers()
+    {
+        using var duel = new Duel();
+        var cut = new Reach(duel.Hero, [duel.Foe, duel.Hero]) { far = duel.Foe };
+        cut.UpdateTargets();
+        Assert.Equal([duel.Hero], cut.target!);
+        Assert.Equal([duel.Foe], cut.outOfRange!);
+        cut.far = null;
+        cut.UpdateTargets();
+        Assert.Equal([duel.Hero, duel.Foe], cut.target!);
+        Assert.Empty(cut.outOfRange!);
+    }
+
+    /// <summary>Reaches everybody but one.</summary>
+    private sealed class Reach : NoneAction
+    {
+        public Combatant? far;
+
+        public Reach(Combatant user, List<Combatant> targets) : base(user, true) => target = targets;
+
+        public override bool InRange(Combatant? combatant) => combatant != far;
+    }
+}

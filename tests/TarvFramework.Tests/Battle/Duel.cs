@@ -1,0 +1,111 @@
+using System;
+using System.Numerics;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Two who fight each other in real time. Both know one cut, which takes 10 of the other's 100 health.</summary>
+internal sealed class Duel : IDisposable
+{
+    public const int Health = 1;
+
+    private readonly World world = World.Create();
+
+    public Duel(Action<Ability>? cut = null, Action<CombatantSetting>? fighters = null, Action<TestProject>? project = null, BattleSystemType type = BattleSystemType.RealTime)
+    {
+        var made = new TestProject()
+            .With<StatusValuesSettings>(section => section.data =
+            [
+                new("Most health"),
+                new("Health") { type = StatusValueType.Consumable, deathOn = StatusValueDeathType.OnMinimum, startSetIn = ValueSetter.Percent },
+            ])
+            .With<AbilitiesSettings>(section => section.data = [MakeCut(cut)])
+            .With<CombatantsSettings>(section => section.data = [Make("Hero", false, fighters), Make("Foe", true, fighters)])
+            .With<BattleTextsSettings>(section => section.showInfo = false);
+        project?.Invoke(made);
+        made.Start(world);
+        Tarv.Game.Running = true;
+        Hero = Enter(0, Tarv.Game.ActiveGroup, Vector3.Zero);
+        Foe = Enter(1, new Group(1), new(0, 0, 2));
+        Tarv.Control.SetInBattle(1);
+        Tarv.Battle.SetType(type);
+        Tarv.Battle.Join([Hero, Foe]);
+        Tarv.Battle.StartBattle(canEscape: true);
+    }
+
+    public Combatant Hero { get; }
+    public Combatant Foe { get; }
+
+    public static BattleActionHandler Queue => Tarv.Battle.Actions;
+
+    private static Ability MakeCut(Action<Ability>? change)
+    {
+        var cut = new Ability("Cut");
+        cut.level[0].active = new() { targetChange = new() { consume = [new() { statusID = Health, simpleOperator = SimpleOperator.Sub, value = 10 }] } };
+        change?.Invoke(cut);
+        return cut;
+    }
+
+    private static CombatantSetting Make(string name, bool isAI, Action<CombatantSetting>? change)
+    {
+        var setting = new CombatantSetting(name) { aiControlled = isAI, noStatusDevelopment = true, startValue = [100, 100] };
+        change?.Invoke(setting);
+        return setting;
+    }
+
+    public Combatant Enter(int id, Group group, Vector3 position)
+    {
+        var combatant = Tarv.Combatants.Create(id, group)!;
+        combatant.Init();
+        var body = world.Add(combatant.GetName());
+        body.Transform.Position = position;
+        combatant.SpawnedObject = body;
+        return combatant;
+    }
+
+    /// <summary>The cut at the other one, not yet queued.</summary>
+    public static AbilityAction Cut(Combatant user, Combatant target)
+    {
+        var action = new AbilityAction(user, user.Abilities.GetCurrentBaseAttack()!);
+        action.SetTarget(target);
+        return action;
+    }
+
+    /// <summary>Limits how far a cut reaches.</summary>
+    public static void Reach(Ability cut, float distance)
+    {
+        var targeting = cut.level[0].active!.targetSettings;
+        var range = new BattleRangeSetting { useMax = true, maxRange = new(distance) };
+        (targeting.ownUseRange, targeting.useRange) = (true, new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = range } });
+    }
+
+    /// <summary>Gives a fighter a part of its own.</summary>
+    public T Add<T>(Combatant fighter, Action<T> settings) where T : DamageBase, new()
+    {
+        var part = world.Add(typeof(T).Name, fighter.SpawnedObject).Add<T>();
+        part.Combatant = fighter;
+        settings(part);
+        return part;
+    }
+
+    /// <summary>From now on a cut shows an event of that length.</summary>
+    /// <param name="calculates">It hits by itself at the end.</param>
+    public static void Animate(float seconds, bool calculates = true)
+    {
+        var shown = new BattleEvent { startIndex = 0, step = [new WaitStep { time = new(seconds) }], calcNeeded = calculates };
+        var asset = new TarvBattleEvent();
+        asset.SetData(shown.GetData().GetDataFile("event", false));
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.animate, cut.animation) = (true, [new() { evt = asset }]);
+    }
+
+    public void Step(float seconds = 1f / 60)
+    {
+        for (; seconds > 0; seconds -= 1f / 60)
+            world.Step(1f / 60);
+    }
+
+    public void Dispose() => world.Dispose();
+}
