@@ -223,6 +223,20 @@ public class CanvasControlTests
     }
 
     [Fact]
+    public void InAScaledBoxTheContentStillFollowsTheFinger()
+    {
+        using var world = Small();
+        var view = Put<CanvasScroll>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 50, 50));
+        view.WorldObject.Add<CanvasImage>();
+        view.Content = Put<RectLayout>(view.WorldObject, new(0, 0, 50, 250));
+        view.Transform.LocalScale = new(2);
+        world.Down(20, 70);
+        world.Down(20, 20);
+        world.Up();
+        Assert.Equal(25, view.Offset, 0.01f);
+    }
+
+    [Fact]
     public void AScrollAreaKeepsItsContentInViewAndHidesItsBarWhenAllFits()
     {
         using var world = Small();

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -73,6 +74,28 @@ public class SectionTests
         Assert.Same(languages, Tarv.Languages);
         Assert.Same(registry, Load(new TarvProjectAsset()));
         Assert.Equal(["English"], Tarv.Languages.GetNames(false));
+    }
+
+    [Fact]
+    public void ADamagedProjectLeavesTheOneBefore()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var settings = new WorldSettings { ContentFolder = folder };
+        using (World.Create(settings))
+        {
+            Load(new TarvProjectAsset());
+            Assets.Store(Project(true, "Lost"), "Trial.asset");
+        }
+        File.WriteAllText(Path.Combine(folder, "Trial.languagesSettings.txt"), "###");
+        using var world = World.Create(settings);
+        var before = Project(false, "Old");
+        var registry = Load(before);
+
+        Assert.Contains("languagesSettings", Assert.ThrowsAny<Exception>(
+            () => registry.ProjectAsset = Assets.Load<TarvProjectAsset>("Trial.asset")).ToString());
+        Assert.Same(before, registry.ProjectAsset);
+        Assert.Equal(["Old"], Tarv.Languages.GetNames(false));
+        Directory.Delete(folder, true);
     }
 
     private class Ware : BaseLanguageData

@@ -44,8 +44,8 @@ public sealed class DataHandler
         {
             if (ReferenceEquals(projectAsset, value))
                 return;
-            projectAsset = value;
             LoadProject(value);
+            projectAsset = value;
         }
     }
 
@@ -54,8 +54,8 @@ public sealed class DataHandler
     /// <summary>Loads a project, also when it is the same one.</summary>
     internal void Load(TarvProjectAsset? project)
     {
+        LoadProject(project);
         projectAsset = project;
-        LoadData();
     }
 
     /// <summary>Without a project the sections of the one before stay. A section may read those that stand before it.</summary>
