@@ -88,5 +88,7 @@ public class MoveToInteractionSettings : BaseData
         ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
     }
 
+    internal MoverChoice Mover => new(compType, compAdd, compName, compSpeedMethod, compPositionMethod, compStopMethod);
+
     public bool CancelMovement() => Array.Exists(cancelKeyID, static id => Tarv.InputKeys.Get(id).GetButton());
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
@@ -14,14 +15,91 @@ public class InteractionController : Script
     /// <summary>From where the distance is measured.</summary>
     public Vector3 nearestOffset;
 
-    public int AvailableCount => throw new NotImplementedException();
+    private readonly List<BaseInteraction> near = [];
+    private InteractionDistanceSorter? sorter;
+
+    /// <summary>One press sets off one interaction.</summary>
+    private int lastFrame = -1;
+
+    protected override void WhenInContact(Contact contact)
+    {
+        if (!contact.IsTrigger || contact.Phase == ContactPhase.Stay)
+            return;
+        foreach (var interaction in contact.OtherObject.GetAll<BaseInteraction>())
+            if (interaction.startType == EventStartType.Interact)
+            {
+                near.Remove(interaction);
+                if (contact.Phase == ContactPhase.Enter)
+                    near.Add(interaction);
+            }
+    }
+
+    public int AvailableCount
+    {
+        get
+        {
+            var count = 0;
+            foreach (var interaction in GetNear())
+                if (IsAvailable(interaction, InteractionType.Any, ""))
+                    count++;
+            return count;
+        }
+    }
 
     /// <summary>Answers whether one was set off.</summary>
-    public bool Interact() => throw new NotImplementedException();
+    public bool Interact() => Interact(static _ => true);
 
-    public bool Interact(InteractionType type, string customType) => throw new NotImplementedException();
+    public bool Interact(InteractionType type, string customType) => Interact(interaction => IsAvailable(interaction, type, customType));
 
-    public bool InteractionAvailable(InteractionType type, string customType) => throw new NotImplementedException();
+    private bool Interact(Predicate<BaseInteraction> isMeant)
+    {
+        if (lastFrame == Clock.Frame || !Tarv.Control.CanInteract)
+            return false;
+        Sort();
+        // What one sets off can change who is near.
+        foreach (var interaction in GetNear().ToArray())
+            if (interaction is { Enabled: true } && isMeant(interaction))
+            {
+                lastFrame = Clock.Frame;
+                if (interaction.Interact())
+                    return true;
+            }
+        return false;
+    }
 
-    public BaseInteraction? GetFirstAvailable(InteractionType type, string customType) => throw new NotImplementedException();
+    public bool InteractionAvailable(InteractionType type, string customType)
+    {
+        foreach (var interaction in GetNear())
+            if (IsAvailable(interaction, type, customType))
+                return true;
+        return false;
+    }
+
+    public BaseInteraction? GetFirstAvailable(InteractionType type, string customType)
+    {
+        Sort();
+        foreach (var interaction in GetNear())
+            if (IsAvailable(interaction, type, customType))
+                return interaction;
+        return null;
+    }
+
+    private static bool IsAvailable(BaseInteraction interaction, InteractionType type, string customType) =>
+        interaction.Enabled && interaction.CanInteract(EventStartType.Interact, Tarv.Game.GetPlayer())
+        && (type == InteractionType.Any || interaction.Type == type && (customType == "" || interaction.customType == customType));
+
+    private List<BaseInteraction> GetNear()
+    {
+        near.RemoveAll(static interaction => !interaction.IsAlive());
+        return near;
+    }
+
+    private void Sort()
+    {
+        if (!interactWithNearest || near.Count < 2)
+            return;
+        sorter ??= new(this);
+        sorter.UpdatePosition();
+        near.Sort(sorter);
+    }
 }

@@ -7,12 +7,104 @@ namespace TarvFramework;
 /// <summary>Lets the player walk to an interaction before it begins.</summary>
 public class MoveToInteractionComponent : Script
 {
-    public void Init(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Seconds without getting nearer, after which the player gets control back.</summary>
+    private const float Patience = 2;
 
-    public void MoveToInteraction(BaseInteraction interaction) => throw new NotImplementedException();
+    private Combatant? combatant;
+    private BaseInteraction? interaction;
+    private NamedMover? mover;
+    private Held? playerBlock, cameraBlock;
+    private bool isMoving;
+    private Vector3 destination;
 
-    /// <summary>Answers whether there is a way to go.</summary>
-    public bool SetDestination(Vector3 position, bool force) => throw new NotImplementedException();
+    // How near the walk has come, and since when it has come no nearer.
+    private float nearest;
+    private float stuck;
 
-    public void Stop() => throw new NotImplementedException();
+    private static MoveToInteractionSettings Settings => Tarv.GameControls.interaction.moveToInteraction;
+
+    public void Init(Combatant combatant)
+    {
+        this.combatant = combatant;
+        mover = new(WorldObject);
+        mover.Prepare(Settings.Mover);
+        playerBlock = new(static on => Tarv.Control.SetBlockPlayer(on ? 1 : -1, true), this);
+        cameraBlock = new(static on => Tarv.Control.SetBlockCamera(on ? 1 : -1, true), this);
+    }
+
+    public void MoveToInteraction(BaseInteraction? interaction)
+    {
+        if (!interaction.IsAlive())
+            return;
+        this.interaction = interaction;
+        var place = interaction.Transform.Position;
+        var goal = interaction.destinationObject.Alive()?.Transform.Position;
+        var way = Maths.Normalize(place - Transform.Position);
+        if (!SetDestination(goal ?? place - way * ((combatant?.BoxRadius ?? 0) + interaction.MoveDestinationOffset), goal != null))
+            StartInteraction();
+    }
+
+    /// <param name="force">Also when the player is nearer already.</param>
+    /// <returns>False when nothing walks there.</returns>
+    public bool SetDestination(Vector3 position, bool force)
+    {
+        if (!interaction.IsAlive() || combatant == null || mover == null)
+            return false;
+        var place = interaction.Transform.Position;
+        if (!force && Distance(Transform.Position, place) <= Distance(position, place))
+            return false;
+        foreach (var control in WorldObject.AllInChildren<BasePlayerControl>())
+            control.MoveToInteractionStartet(interaction);
+        playerBlock!.Set(Settings.blockPlayer);
+        cameraBlock!.Set(Settings.blockCamera);
+        (isMoving, nearest, stuck) = (true, float.PositiveInfinity, 0);
+        destination = Settings.compType == MoveComponentType.NavigationAgent
+            ? Navigation.Nearest(position, Settings.navMeshSampleDistance, Settings.navMeshSampleAreaMask) ?? position : position;
+        var speed = interaction.overrideMoveToSpeed ? interaction.moveToSpeed : Settings.speed;
+        return mover.MoveTo(Settings.Mover, speed.GetSpeed(combatant), destination);
+    }
+
+    private static float Distance(Vector3 a, Vector3 b) => VectorHelper.Distance(a, b, Settings.ignoreHeightDistance);
+
+    protected override void EveryFrame()
+    {
+        if (!isMoving || Tarv.Game.Paused)
+            return;
+        var distance = Distance(Transform.Position, interaction.Alive()?.destinationObject.Alive()?.Transform.Position ?? destination);
+        if (!interaction.IsAlive() || Settings.CancelMovement() || IsStuck(distance))
+            GiveUp();
+        else if (distance < 0.1f)
+            StartInteraction();
+    }
+
+    private bool IsStuck(float distance)
+    {
+        stuck = distance < nearest - 0.02f ? 0 : stuck + Tarv.Game.DeltaTime;
+        nearest = Math.Min(nearest, distance);
+        return stuck > Patience;
+    }
+
+    private void GiveUp()
+    {
+        Stop();
+        interaction = null;
+    }
+
+    /// <summary>Whether it may start was tested before the walk.</summary>
+    private void StartInteraction()
+    {
+        var reached = interaction;
+        GiveUp();
+        reached.Alive()?.StartEvent(WorldObject);
+    }
+
+    public void Stop()
+    {
+        if (!isMoving)
+            return;
+        isMoving = false;
+        mover!.Stop(Settings.Mover);
+        playerBlock!.GiveBack();
+        cameraBlock!.GiveBack();
+    }
 }

@@ -96,6 +96,52 @@ public class InteractionTests : IDisposable
         Assert.Equal(0, door.Opened);
     }
 
+    [Fact]
+    public void TheKeyOpensTheNearestDoorThatAcceptsAndOnlyOne()
+    {
+        var (far, near, shut) = (Put<Door>(new(0, 0, 12), EventStartType.Interact), Put<Door>(new(0, 0, 11), EventStartType.Interact), Put<Door>(new(0, 0, 10.5f), EventStartType.Interact));
+        foreach (var door in new[] { far, near, shut })
+            door.WorldObject.Add<SphereCollider>();
+        shut.autoDestroy = false;
+        shut.variableCondition.gameVariable = [new() { key = new("key"), type = GameVariableType.Bool }];
+        var reach = world.Add("Reach", player);
+        var trigger = reach.Add<SphereCollider>();
+        (trigger.IsTrigger, trigger.Radius) = (true, 3);
+        reach.Transform.LocalPosition = Vector3.Zero;
+        var controller = reach.Add<InteractionController>();
+        controller.interactWithNearest = true;
+        Pass(0.1f);
+
+        Assert.Equal(2, controller.AvailableCount);
+        Assert.True(controller.Interact());
+        Assert.False(controller.Interact());
+        Assert.Equal((0, 1, 0), (far.Opened, near.Opened, shut.Opened));
+
+        EngineObject.Destroy(near.WorldObject);
+        Pass(0.1f);
+        Assert.Equal(far, controller.GetFirstAvailable(InteractionType.Custom, ""));
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void ThePlayerWalksToADoorAndGetsControlBackAlsoWhereHeCannotArrive(bool isBarred, int opened)
+    {
+        var walk = Tarv.GameControls.interaction.moveToInteraction;
+        (walk.useMoveToInteraction, walk.compAdd, walk.blockPlayer, walk.speed) = (true, true, true, new(MoveSpeedType.Value, 5));
+        Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null), false, false);
+        player.Get<Collider>()!.Enabled = false;
+        if (isBarred)
+            player.Add<Chained>();
+        var door = Put<Door>(new(0, 0, 16), EventStartType.Interact);
+        Assert.True(door.Interact());
+        Pass(0.2f);
+        Assert.Equal((0, true), (door.Opened, Tarv.Control.Blocked));
+
+        Pass(5);
+        Assert.Equal((opened, false), (door.Opened, Tarv.Control.Blocked));
+    }
+
     private T Put<T>(Vector3 place, EventStartType startType) where T : BaseInteraction, new()
     {
         var made = world.Add(typeof(T).Name).Add<T>();
@@ -126,5 +172,11 @@ public class InteractionTests : IDisposable
         public override InteractionType Type => InteractionType.Custom;
 
         public override void StartEvent(WorldObject? startingObject) => Opened++;
+    }
+
+    /// <summary>Goes nowhere.</summary>
+    private sealed class Chained : Script
+    {
+        protected override void LateInFrame() => Transform.Position = new(0, 0, 10);
     }
 }

@@ -45,7 +45,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     /// <summary>What it goes on with once it can act again.</summary>
     private (WorldObject Object, Combatant? Combatant, MoveAIMode Mode)? remembered;
 
-    private MoveAIMover? mover;
+    private NamedMover? mover;
     private readonly MoveAIEscape escape = new();
     private Vector3 movePosition;
     private MoveSpeed? speed;
@@ -56,7 +56,7 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     public WorldObject? StarterObject => WorldObject;
 
-    private MoveAIMover Mover => mover ??= new(WorldObject);
+    private NamedMover Mover => mover ??= new(WorldObject);
 
     private MoveAISetting Settings => settings ??= Tarv.MoveAIs.Get(originalMoveID);
 
@@ -71,7 +71,7 @@ public partial class MoveAIComponent : Script, IEventStarter
         if (settings?.RealID == moveID)
             return;
         settings = Tarv.MoveAIs.Get(moveID);
-        Mover.Prepare(settings);
+        Mover.Prepare(settings.Mover);
     }
 
     /// <summary>Who leads the player's group is moved by the player.</summary>
@@ -206,7 +206,7 @@ public partial class MoveAIComponent : Script, IEventStarter
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
             ? place + (escape.Direction ?? Maths.Normalize(place - position)) * pace : position;
         Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);
-        Mover.MoveTo(Settings, pace, movePosition);
+        Mover.MoveTo(Settings.Mover, pace, movePosition);
     }
 
     /// <summary>Turns away from what it is stuck at.</summary>
@@ -220,6 +220,6 @@ public partial class MoveAIComponent : Script, IEventStarter
     public void Stop()
     {
         isMoving = false;
-        Mover.Stop(Settings);
+        Mover.Stop(Settings.Mover);
     }
 }

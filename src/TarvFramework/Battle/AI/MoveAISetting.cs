@@ -43,6 +43,8 @@ public class MoveAISetting : BaseIndexData
     public string compSpeedMethod = "";
     public string compPositionMethod = "";
     public string compStopMethod = "";
+    internal MoverChoice Mover => new(compType, compAdd, compName, compSpeedMethod, compPositionMethod, compStopMethod);
+
     public MoveSpeed followSpeed = new();
     public MoveSpeed giveWaySpeed = new() { type = MoveSpeedType.Walk };
     public MoveSpeed huntingSpeed = new();

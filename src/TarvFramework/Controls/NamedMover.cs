@@ -1,0 +1,106 @@
+using System;
+using System.Numerics;
+using System.Reflection;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Which kind of component moves an object. The name and the methods are those of a component of the project's own.</summary>
+/// <param name="Adds">Where there is none.</param>
+internal readonly record struct MoverChoice(
+    MoveComponentType Type, bool Adds, string Name, string SpeedMethod, string PositionMethod, string StopMethod);
+
+/// <summary>What actually moves an object, as data names it; looked for once, and added where the data asks.</summary>
+internal sealed class NamedMover(WorldObject body)
+{
+    private SimpleMove? simple;
+    private NavigationAgent? agent;
+
+    // A component of somebody else's, and its methods.
+    private Component? custom;
+    private MethodInfo? setSpeed;
+    private MethodInfo? setPosition;
+    private MethodInfo? stop;
+
+    public void Prepare(MoverChoice choice)
+    {
+        if (choice.Type == MoveComponentType.Default)
+            simple = Find(simple, choice);
+        else if (choice.Type == MoveComponentType.NavigationAgent)
+            FindAgent(choice);
+        else if (choice.Type == MoveComponentType.Custom && choice.Name != "" && !custom.IsAlive())
+            FindCustom(choice);
+    }
+
+    private T? Find<T>(T? known, MoverChoice choice) where T : Component, new() => known.Alive()
+        ?? body.Transform.Root.WorldObject.InChildren<T>() ?? (choice.Adds ? body.Add<T>() : null);
+
+    private void FindAgent(MoverChoice choice)
+    {
+        if (agent.IsAlive())
+            return;
+        agent = Find(agent, choice);
+        if (!agent.IsAlive() || agent.IsOnMesh)
+            return;
+        // It looks for the mesh when it is switched on.
+        agent.Enabled = false;
+        agent.Enabled = true;
+    }
+
+    private void FindCustom(MoverChoice choice)
+    {
+        var (types, name) = (Tarv.Core.TypeHandler, choice.Name);
+        if (types.GetType(name, typeof(Component)) is not { } type)
+            return;
+        custom = ComponentHelper.GetInChildren(body.Transform.Root.WorldObject, name) ?? (choice.Adds ? ComponentHelper.Add(body, name) : null);
+        setSpeed = types.GetMethod(type, choice.SpeedMethod, typeof(float));
+        setPosition = types.GetMethod(type, choice.PositionMethod, typeof(Vector3));
+        stop = types.GetMethod(type, choice.StopMethod);
+    }
+
+    /// <summary>Answers whether there is something that moves it.</summary>
+    public bool MoveTo(MoverChoice choice, float speed, Vector3 position)
+    {
+        Prepare(choice);
+        switch (choice.Type)
+        {
+            case MoveComponentType.Default when simple.IsAlive():
+                simple.MoveTo(speed, position);
+                return true;
+            case MoveComponentType.NavigationAgent when agent.IsAlive():
+                (agent.Speed, agent.Destination, agent.IsStopped) = (speed, position, false);
+                return true;
+            case MoveComponentType.Custom when custom.IsAlive():
+                Call(setSpeed, speed);
+                Call(setPosition, position);
+                return setPosition != null;
+            default:
+                return false;
+        }
+    }
+
+    public void Stop(MoverChoice choice)
+    {
+        Prepare(choice);
+        if (choice.Type == MoveComponentType.Default)
+            simple.Alive()?.Stop();
+        else if (choice.Type == MoveComponentType.NavigationAgent)
+            agent.Alive()?.IsStopped = true;
+        else if (choice.Type == MoveComponentType.Custom)
+            Call(stop);
+    }
+
+    private void Call(MethodInfo? method, params object[] arguments)
+    {
+        if (method == null || !custom.IsAlive())
+            return;
+        try
+        {
+            method.Invoke(custom, arguments);
+        }
+        catch (TargetInvocationException error)
+        {
+            EngineLog.Warning($"{custom.GetType().Name}.{method.Name} failed: {error.InnerException}");
+        }
+    }
+}
