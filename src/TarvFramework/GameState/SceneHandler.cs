@@ -93,7 +93,7 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <summary>An empty id finds some.</summary>
-    public bool HasItemBoxes => throw new NotImplementedException();
+    public bool HasItemBoxes => boxes.Count > 0;
 
     /// <summary>Answers the stored list itself, which the caller may change.</summary>
     public bool GetItemBox(string id, [NotNullWhen(true)] out List<IShortcut>? list)

@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Support;
+
+namespace TarvFramework.Tests;
+
+/// <summary>A small project in which a hero, a friend and their enemies can fight in real time, and an arena for that.</summary>
+internal sealed class ArenaFight : IDisposable
+{
+    public const int MaxHealth = 0, Health = 1, Experience = 2;
+    public const int Hero = 0, Enemy = 1;
+
+    /// <param name="fill">Its sections take the place of those below.</param>
+    public ArenaFight(Action<TestProject>? fill = null)
+    {
+        World = World.Create();
+        World.Add("Camera").Add<Camera>().WorldObject.Tag = "MainCamera";
+        var body = World.Add("Body");
+        body.Transform.Position = new(1000, 0, 0);
+        body.Add<BoxCollider>().Size = Vector3.One;
+        body.Add<DamageZone>();
+        var project = new TestProject();
+        fill?.Invoke(project);
+        project
+            .With<GameSettings>(settings => settings.onlyInBattleArea = false)
+            .With<StatusValuesSettings>(section => section.data = StatusValues())
+            .With<AbilitiesSettings>(section => section.data = [Cut()])
+            .With<CombatantsSettings>(section => section.data = [Fighter("Hero", body), Fighter("Ronin", body)])
+            .With<BattleTextsSettings>(section => section.showInfo = false)
+            .With<BattleSystemSettings>(section => section.realTime.allowMoveAI = true)
+            .With<GameControlsSettings>(section => section.playerControl.type = PlayerControlType.None);
+        project.Start(World);
+        Tarv.Game.Running = true;
+        Tarv.Battle.PlayerMaxBattleGroupSize = 3;
+        Player = Make(Hero, Tarv.Game.ActiveGroup);
+        Player.Spawn(Vector3.Zero, true, 0, false, default);
+        var place = World.Add("Arena");
+        place.Active = false;
+        Arena = place.Add<BattleComponent>();
+        Arena.battleType = BattleSystemType.RealTime;
+        Arena.useSceneID = false;
+    }
+
+    public World World { get; }
+
+    public Combatant Player { get; }
+
+    public BattleComponent Arena { get; }
+
+    public IEnumerable<Combatant> Enemies => Tarv.Game.Combatants.GetAll().Where(combatant => combatant.IsEnemy(Player));
+
+    private static CombatantSetting Fighter(string name, WorldObject body) => new(name)
+    {
+        prefab = body, noStatusDevelopment = true, startValue = [100, 100, 0], aiControlled = false, autoStartBattles = false, aiStartBlocked = true,
+    };
+
+    public static StatusValueSetting[] StatusValues(Action<StatusValueSetting>? experience = null)
+    {
+        var gained = new StatusValueSetting("Experience") { type = StatusValueType.Experience, expNoneMaxType = NoneExperienceMaxType.MaxValue };
+        experience?.Invoke(gained);
+        return
+        [
+            new("Max health") { type = StatusValueType.Normal, maxValue = 999 },
+            new("Health") { type = StatusValueType.Consumable, maxStatusID = MaxHealth, deathOn = StatusValueDeathType.OnMinimum },
+            gained,
+        ];
+    }
+
+    /// <summary>Takes 10 of an enemy's health.</summary>
+    private static Ability Cut() => new("Cut")
+    {
+        level =
+        [
+            new()
+            {
+                active = new()
+                {
+                    targetSettings = new() { targetType = TargetType.Enemy },
+                    targetChange = new() { consume = [new() { statusID = Health, simpleOperator = SimpleOperator.Sub, value = 10 }] },
+                },
+            },
+        ],
+    };
+
+    public static int HealthOf(Combatant combatant) => combatant.Status[Health].GetValue();
+
+    public static Combatant Make(int id, Group group)
+    {
+        var combatant = Tarv.Combatants.Create(id, group)!;
+        combatant.Init();
+        return combatant;
+    }
+
+    /// <summary>Begins against so many enemies of a group that is new or given.</summary>
+    public List<Combatant> Begin(int enemies = 1)
+    {
+        var group = new Group(1);
+        for (var i = 0; i < enemies; i++)
+            Make(Enemy, group);
+        Arena.WorldObject.Active = true;
+        Arena.StartGroups([group], null);
+        return group.GetBattle();
+    }
+
+    public static void Kill(Combatant combatant, Combatant? by = null)
+    {
+        if (by != null)
+            combatant.Battle.SetAttackedBy(by, true);
+        combatant.Status[Health].SetValue(0, false, true, false, false, false, false);
+    }
+
+    public void Dispose() => World.Dispose();
+}

@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class BattleEventTests
+{
+    [Theory]
+    [InlineData(false, false, 1)]
+    [InlineData(true, false, 1)]
+    [InlineData(false, true, 0)]
+    public void TheOutcomeIsCalculatedOnceUnlessTheUserDies(bool withStep, bool dies, int count)
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        var action = new Probe(fight.Player) { target = [enemy] };
+        var shown = Run(action, new Pause(1) { next = 1 }, withStep ? new CalculateStep { next = 2 } : new Pause(1) { next = 2 }, new Pause(1));
+        shown.Tick(0.5f);
+        if (dies)
+            fight.Player.Dead = true;
+        for (var i = 0; i < 4; i++)
+            shown.Tick(1.1f);
+        Assert.Equal((count, 1, false), (action.Calculated, action.Ended, shown.Executing));
+    }
+
+    [Fact]
+    public void NothingBreaksOffADeath()
+    {
+        using var fight = new ArenaFight();
+        var heard = 0;
+        var shown = new BattleEvent { startIndex = 0, step = [new Pause(1) { next = 1 }, new Act(() => heard++)] };
+        shown.StartEvent(new DeathAction(fight.Player), null);
+        fight.Player.Dead = true;
+        shown.StopEvent();
+        shown.Tick(1.1f);
+        Assert.Equal(1, heard);
+    }
+
+    [Theory]
+    [InlineData(2, 1, 0, 0, "next")]
+    [InlineData(0, 1, 1, 0, "critical")]
+    [InlineData(0, 0, 1, 1, "miss")]
+    [InlineData(0, 0, 0, 1, "block")]
+    public void TheEventGoesOnWhereItsOutcomeLeads(int hit, int critical, int miss, int block, string exit)
+    {
+        using var fight = new ArenaFight();
+        var action = new Probe(fight.Player) { Outcome = new() { hit = hit, critical = critical, miss = miss, block = block } };
+        var heard = "";
+        var step = new CalculateStep { next = 1, useCritical = true, nextCritical = 2, useMiss = true, nextMiss = 3, useBlock = true, nextBlock = 4 };
+        Run(action, step, new Act(() => heard = "next"), new Act(() => heard = "critical"), new Act(() => heard = "miss"), new Act(() => heard = "block"));
+        Assert.Equal(exit, heard);
+        Assert.Equal(["Next", "Critical", "Miss", "Block"], Enumerable.Range(0, step.GetNextCount()).Select(step.GetNextName));
+    }
+
+    [Fact]
+    public void ActorsStayReleasedWhoeverTheyHaveBecome()
+    {
+        using var fight = new ArenaFight();
+        var enemies = fight.Begin(2);
+        var movers = enemies.ConvertAll(enemy => enemy.SpawnedObject!.Add<MoveAIComponent>());
+        var action = new Probe(fight.Player) { target = [enemies[0]] };
+        var shown = new BattleEvent { blockActorMoveAI = true, blockControlMaps = true, startIndex = 0, step = [new Pause(1)] };
+        shown.StartEvent(action, null);
+        Assert.Equal((true, false, true), (movers[0].blocked, movers[1].blocked, Tarv.Control.ControlMapsBlocked));
+        action.target = [enemies[1]];
+        shown.Tick(1.1f);
+        Assert.False(movers[0].blocked || movers[1].blocked || Tarv.Control.ControlMapsBlocked);
+    }
+
+    [Fact]
+    public void UsersActOneAfterTheOtherWhileTheEventGoesOn()
+    {
+        using var fight = new ArenaFight();
+        for (var i = 0; i < 2; i++)
+            ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        fight.Begin();
+        var members = Tarv.Game.ActiveGroup.GetBattle();
+        var heard = "";
+        var shown = Run(new Probe(fight.Player), new UseBattleActionStep
+        {
+            actionSettings = new() { type = ActionSelectType.Defend }, userObject = new(3), timeBetween = 1, waitBetween = false, next = 1,
+        }, new Act(() => heard = Defending()));
+        Assert.Equal("D--", heard);
+        Wait(1.1f);
+        Assert.Equal(("DD-", true), (Defending(), shown.Executing));
+        Wait(1.1f);
+        Assert.Equal(("DDD", false), (Defending(), shown.Executing));
+
+        void Wait(float seconds)
+        {
+            for (; seconds > 0; seconds -= 0.05f)
+                shown.Tick(0.05f);
+        }
+
+        string Defending() => string.Concat(members.Select(member => member.Battle.Defending ? "D" : "-"));
+    }
+
+    [Fact]
+    public void AStepInALoopHandlesAllItsUsersEachTime()
+    {
+        using var fight = new ArenaFight();
+        ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        fight.Begin();
+        var passes = 0;
+        var shown = Run(new Probe(fight.Player), new UseBattleActionStep
+        {
+            actionSettings = new() { type = ActionSelectType.Defend }, userObject = new(3), timeBetween = 1, next = 1,
+        }, new Act(() => passes++) { next = 2 }, new Pause(0.1f) { next = 0 });
+        for (var i = 0; i < 50; i++)
+            shown.Tick(0.1f);
+        Assert.InRange(passes, 4, 5);
+    }
+
+    private static BattleEvent Run(BaseAction action, params BaseEventStep[] steps)
+    {
+        var made = new BattleEvent { calcNeeded = true, startIndex = 0, step = steps };
+        made.StartEvent(action, null);
+        return made;
+    }
+
+    private sealed class Probe(Combatant user) : BaseAction(user)
+    {
+        public int Calculated { get; private set; }
+        public int Ended { get; private set; }
+        public ActionResults? Outcome { get; init; }
+
+        public override bool IsType(ActionType type) => false;
+        protected override void ActionStartSetup() { }
+        protected override void ActionEndSetup() { }
+        public override void EventEnded() => Ended++;
+
+        public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
+        {
+            Calculated++;
+            results = Outcome;
+        }
+    }
+
+    private sealed class Act(Action action) : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent)
+        {
+            action();
+            baseEvent.StepFinished(next);
+        }
+    }
+
+    private sealed class Pause(float seconds) : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent) => baseEvent.StartTime(seconds, next);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class BattleFlowTests
+{
+    [Fact]
+    public void ABattleBeginsRunsAndIsWon()
+    {
+        using var fight = new ArenaFight();
+        var enemy = Assert.Single(fight.Begin());
+        Assert.True(Tarv.Battle.IsBattleRunning && Tarv.Battle.IsRealTime && Tarv.Control.InBattle);
+        Assert.True(enemy.Battle.InBattle && enemy.SpawnedObject.IsAlive() && fight.Player.Battle.InBattle);
+
+        ArenaFight.Kill(enemy, by: fight.Player);
+        fight.World.Step(0.1f);
+        Assert.Null(Tarv.Battle.System);
+        Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked || fight.Player.Battle.InBattle);
+        Assert.False(enemy.SpawnedObject.IsAlive());
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Theory]
+    [InlineData("victory"), InlineData("escape"), InlineData("another system, and defeat"), InlineData("the game is cleared")]
+    public void EveryBlockOfABattleComesBackHoweverItEnds(string end)
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section =>
+        {
+            foreach (var system in new BaseBattle[] { section.realTime, section.phase })
+                (system.playerControl, system.cameraControl, system.allowMoveAI) = (BattleControlBlock.Battle, BattleControlBlock.Battle, false);
+        }));
+        var enemies = fight.Begin(2);
+        Assert.True(Tarv.Control.Blocked && Tarv.Control.CameraBlocked && Tarv.Control.MoveAIBlocked);
+        if (end == "victory")
+            enemies.ToList().ForEach(enemy => ArenaFight.Kill(enemy, by: fight.Player));
+        else if (end == "escape")
+            fight.Player.Battle.Escape();
+        else if (end == "the game is cleared")
+            Tarv.Battle.ClearBattle();
+        else
+            Tarv.Battle.EndBattle(BattleOutcome.Defeat);
+        fight.World.Step(0.1f);
+        Assert.False(Tarv.Control.Blocked || Tarv.Control.CameraBlocked || Tarv.Control.MoveAIBlocked || Tarv.Control.InBattle);
+    }
+
+    [Fact]
+    public void WithoutAnEnemyNothingBeginsAndTheStarterHearsAtOnce()
+    {
+        using var fight = new ArenaFight();
+        fight.Arena.combatant = [];
+        var starter = new Ear();
+        fight.Arena.StartEvent(starter);
+        Assert.Equal(1, starter.Ended);
+        Assert.False(Tarv.Control.InBattle || fight.Player.Battle.InBattle);
+        Assert.Null(Tarv.Battle.System);
+    }
+
+    [Fact]
+    public void TheFirstRealTimeAreaBeginsAFightAndLeavingTheLastEndsIt()
+    {
+        using var fight = new ArenaFight();
+        var group = new Group(1) { BattleType = BattleSystemType.RealTime };
+        var enemy = ArenaFight.Make(ArenaFight.Enemy, group);
+        enemy.Spawn(new(0, 0, 5), false, 0, false, default);
+        fight.World.Step(0.02f);
+        Tarv.Battle.RealTimeAreaCount++;
+        Tarv.Battle.RealTimeAreaCount++;
+        Assert.True(enemy.Battle.InBattle && Tarv.Battle.IsRealTimeArea);
+        Tarv.Battle.RealTimeAreaCount--;
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        Tarv.Battle.RealTimeAreaCount--;
+        Assert.False(Tarv.Battle.IsBattleRunning || enemy.Battle.InBattle || Tarv.Control.InBattle);
+    }
+
+    [Fact]
+    public void EnemiesOfOneKindAreNumberedAlsoWhenTheyComeLater()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSettings>(section => section.enemyCounter = EnemyCounting.Numbers));
+        var enemies = fight.Begin();
+        Assert.Equal("", enemies[0].NameCount);
+        for (var i = 0; i < 2; i++)
+            Tarv.Battle.Join(ArenaFight.Make(ArenaFight.Enemy, enemies[0].Group));
+        Assert.Equal(["", "1", "2"], enemies.Select(enemy => enemy.NameCount.Trim()));
+    }
+
+    private sealed class Ear : IEventStarter
+    {
+        public int Ended { get; private set; }
+        public WorldObject? StarterObject => null;
+        public void EventEnded() => Ended++;
+        public void DontDestroy() { }
+        public void OnSceneLoaded() { }
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class DamageDealerTests
+{
+    private static DamageDealer GiveBlade(ArenaFight fight)
+    {
+        var blade = fight.World.Add("Blade", fight.Player.SpawnedObject);
+        blade.Add<BoxCollider>().IsTrigger = true;
+        blade.Add<Body>().IsKinematic = true;
+        var dealer = blade.Add<DamageDealer>();
+        dealer.baseAttack = true;
+        dealer.oneTimeDamage = true;
+        return dealer;
+    }
+
+    private static AbilityAction Cut(Combatant user) => new(user, user.Abilities.GetCurrentBaseAttack()!);
+
+    private static void Touch(ArenaFight fight, DamageDealer dealer, Combatant target)
+    {
+        dealer.Transform.Position = target.SpawnedObject!.Transform.Position;
+        fight.World.Step(0.05f);
+        dealer.Transform.Position = new(0, 50, 0);
+        fight.World.Step(0.05f);
+    }
+
+    [Fact]
+    public void ASwingCutsEachEnemyOnceAndNeverItsBearer()
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        enemy.SpawnedObject!.Transform.Position = new(0, 0, 10);
+        var dealer = GiveBlade(fight);
+        Touch(fight, dealer, enemy);
+        Assert.Equal(100, ArenaFight.HealthOf(enemy));
+
+        for (var swing = 1; swing <= 2; swing++)
+        {
+            dealer.SetAction(Cut(fight.Player));
+            dealer.SetDamageActive(true, null);
+            Touch(fight, dealer, enemy);
+            Touch(fight, dealer, enemy);
+            Touch(fight, dealer, fight.Player);
+            dealer.SetAction(null);
+            dealer.SetDamageActive(false, null);
+            Assert.Equal((100 - 10 * swing, 100), (ArenaFight.HealthOf(enemy), ArenaFight.HealthOf(fight.Player)));
+        }
+        enemy.SpawnedObject.Get<DamageZone>()!.damageFactor = 2;
+        dealer.SetAction(Cut(fight.Player));
+        dealer.SetDamageActive(true, null);
+        Touch(fight, dealer, enemy);
+        Assert.Equal(60, ArenaFight.HealthOf(enemy));
+    }
+
+    [Fact]
+    public void ABladeAnswersOnlyToItsOwnActionsAndTags()
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        enemy.SpawnedObject!.Transform.Position = new(0, 0, 10);
+        var dealer = GiveBlade(fight);
+        dealer.baseAttack = false;
+        dealer.activationTag = ["whirl"];
+        foreach (var (tags, health) in new (string[], int)[] { (["thrust"], 100), (["thrust", "whirl"], 90) })
+        {
+            dealer.SetAction(Cut(fight.Player));
+            dealer.SetDamageActive(true, tags);
+            Touch(fight, dealer, enemy);
+            Assert.Equal(health, ArenaFight.HealthOf(enemy));
+        }
+    }
+}

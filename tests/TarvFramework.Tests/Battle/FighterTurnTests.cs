@@ -1,0 +1,88 @@
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class FighterTurnTests
+{
+    [Fact]
+    public void BarsAndTimesStayWithinTheirBounds()
+    {
+        using var fight = new ArenaFight();
+        var state = fight.Player.Battle;
+        state.DelayTime = -3;
+        Assert.Equal((0, 0), (state.DelayTime, state.DelayTimeMax));
+        (state.ActionBar, state.UsedActionBar) = (3, 2);
+        state.ActionBar = 1;
+        Assert.Equal((1, 1), (state.ActionBar, state.UsedActionBar));
+        state.GridMoveRangeMax = 5;
+        state.GridMoveRange = 7;
+        state.GridMoveRangeMax = 3;
+        Assert.Equal((5, 3), (state.GridMoveRange, state.GridMoveRangeMax));
+        state.InitActionTime(2, keepUnusedTime: false);
+        state.InitActionTime(5, keepUnusedTime: true);
+        Assert.Equal((7, 7), (state.ActionTime, state.ActionTimeMax));
+    }
+
+    [Fact]
+    public void WhatWasUsedIsBlockedForTurnsOrSeconds()
+    {
+        using var fight = new ArenaFight();
+        var state = fight.Player.Battle;
+        state.AddUseBlock(new(UseBlockType.Ability, UseBlockScope.Single, 0, 2, EndAfter.Turn));
+        state.AddUseBlock(new(UseBlockType.Item, UseBlockScope.All, 0, 1.75f, EndAfter.Time));
+        Assert.Equal(("2", "1.75", "1"), (Left(UseBlockType.Ability, 0), Left(UseBlockType.Item, 2), Left(UseBlockType.Item, 0)));
+        state.InitNewTurn(true);
+        Assert.Equal("1", Left(UseBlockType.Ability, 0));
+        Assert.False(state.Tick(1));
+        Assert.True(state.Tick(1));
+        state.InitNewTurn(true);
+        Assert.Equal(("", ""), (Left(UseBlockType.Ability, 0), Left(UseBlockType.Item, 0)));
+
+        // Turns end with the battle, seconds go on.
+        state.AddUseBlock(new(UseBlockType.Ability, UseBlockScope.Single, 0, 5, EndAfter.Turn));
+        state.AddUseBlock(new(UseBlockType.Item, UseBlockScope.All, 0, 5, EndAfter.Time));
+        state.EndBattle();
+        Assert.Equal((false, true), (state.IsReuseBlocked(UseBlockType.Ability, 0), state.IsReuseBlocked(UseBlockType.Item, 0)));
+
+        string Left(UseBlockType type, int decimals) => state.GetReuseTimeText(type, 0, decimals);
+    }
+
+    [Fact]
+    public void ATurnReleasesThePlayersControlAndTakesItBackOnce()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section =>
+            (section.realTime.playerControl, section.realTime.playerControlAllowTurn) = (BattleControlBlock.Battle, AllowTurnControl.Always)));
+        var enemy = fight.Begin()[0];
+        Tarv.Control.ControlledPlayer = fight.Player.SpawnedObject;
+        Assert.True(Tarv.Control.Blocked);
+        fight.Player.Battle.InitNewTurn(true);
+        fight.Player.Battle.InitNewTurn(true);
+        Assert.False(Tarv.Control.Blocked);
+        enemy.Battle.InitNewTurn(true);
+        enemy.Battle.EndTurn(() => { });
+        Assert.False(Tarv.Control.Blocked);
+        var ended = false;
+        fight.Player.Battle.EndTurn(() => ended = true);
+        Assert.Equal((true, true, CombatantTurnState.AfterTurn), (ended, Tarv.Control.Blocked, fight.Player.Battle.TurnState));
+        Tarv.Battle.BattleEscaped();
+        fight.World.Step(0.1f);
+        Assert.False(Tarv.Control.Blocked);
+    }
+
+    [Fact]
+    public void AnArenaPlacesItsFightersAndGivesFreeSpotsAgain()
+    {
+        using var fight = new ArenaFight();
+        fight.Arena.ownSpots = true;
+        fight.Arena.enemySpot = [fight.World.Add("Left"), fight.World.Add("Right")];
+        var enemies = fight.Begin(3);
+        Assert.Equal(["Left", "Right", "_EnemySpot2"], enemies.Select(enemy => enemy.BattleSpot!.Name));
+        Assert.Equal("_PlayerSpot0", fight.Player.BattleSpot!.Name);
+        Tarv.Battle.RemoveCombatant(enemies[1], died: false);
+        var late = ArenaFight.Make(ArenaFight.Enemy, new Group(1));
+        Tarv.Battle.Join(late);
+        Assert.Equal("Right", late.BattleSpot!.Name);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class GainsTests
+{
+    [Fact]
+    public void ExperienceIsSplitAndWeighedByTheDifferenceOfLevels()
+    {
+        using var fight = new ArenaFight(project => project
+            .With<BattleEndSettings>(section => section.splitExp = true)
+            .With<StatusValuesSettings>(section => section.data = ArenaFight.StatusValues(experience =>
+            {
+                experience.useLevelDifference = true;
+                experience.expLevelFactor = [new() { levelDifference = 0, factor = 1.5f, rounding = Rounding.Round }];
+            })));
+        for (var i = 0; i < 2; i++)
+            ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        var enemy = fight.Begin()[0];
+        enemy.Status[ArenaFight.Experience].InitValue(10);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        Assert.True(Tarv.Battle.HasGains);
+        Tarv.Battle.CollectGains(true, true, false, -1, false, false, true, "", null, -1);
+        // 10 for three are 3 each, and those count 4.5, which rounds to the even number.
+        Assert.Equal([4, 4, 4], Tarv.Game.ActiveGroup.GetBattle().Select(member => member.Status[ArenaFight.Experience].GetValue()));
+        Assert.False(Tarv.Battle.HasGains);
+    }
+
+    [Fact]
+    public void WhatIsNotCollectedIsSavedAndStrangeEntriesAreSkipped()
+    {
+        using var fight = new ArenaFight();
+        var battle = Tarv.Battle;
+        battle.SetType(BattleSystemType.RealTime);
+        battle.AddLoot(new() { type = ItemDropType.Currency, quantity = 7 });
+        battle.AddExperienceReward(ArenaFight.Experience, 30, 1, 1);
+        battle.AddNormalStatusValueReward(ArenaFight.MaxHealth, 5);
+        var saved = battle.SaveGame();
+        var strange = new DataObject();
+        strange.Set("_type", "ControlHandler");
+        saved.Set("loot", (DataObject[])[saved.GetFileArray("loot")![0]!, strange]);
+        saved.GetFile("normalSVGains")!.Set("someday", 3);
+        saved.GetFile("normalSVGains")!.Set("99", 3);
+
+        battle.ClearGains();
+        battle.LoadGame(saved);
+        Assert.Equal(7, battle.SaveGame().GetFileArray("loot")!.Single()!.Get("quantity", 0));
+        battle.CollectGains(false, true, false, -1, false, false, true, "", null, -1);
+        Assert.Equal((30, 105), (fight.Player.Status[ArenaFight.Experience].GetValue(), fight.Player.Status[ArenaFight.MaxHealth].GetValue()));
+    }
+}
