@@ -33,9 +33,17 @@ public class NoneShortcut : CommandShortcut
 {
     protected override LanguageInfo[] Texts => Tarv.BattleTexts.noneCommandText;
 
-    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) =>
+        user is { Dead: false, Battle.InBattle: true, Actions: { BlockActionUse: false, ActionState: CombatantActionState.Available } }
+        && (!checkTime || user.Battle.CanUse(Tarv.Battle.GetNoneActionCost(user)));
 
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
+    {
+        if (!CanUse(user, true, false) || targets is not [var target] || target != user)
+            return false;
+        user.Battle.EndTurnCommand(false);
+        return true;
+    }
 }
 
 public class DefendShortcut : CommandShortcut
