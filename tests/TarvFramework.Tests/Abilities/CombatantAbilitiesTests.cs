@@ -1,0 +1,142 @@
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests;
+
+public class CombatantAbilitiesTests
+{
+    private static Ability Active(string name, float availableTime = 0) => new(name) { level = [new() { active = new() { availableTime = availableTime } }] };
+
+    private static Ability Levelled(LevelUpType type) => new("Skill")
+    {
+        lvlType = type, expID = Experience, allowLvlChange = true,
+        level = [new() { active = new() }, new() { lvlPoints = 100, active = new() }, new() { lvlPoints = 250, active = new() }],
+    };
+
+    [Fact]
+    public void AComboBeginsAnewWhenTheNextAttackIsTooLongInComing()
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [Active("Cut"), Active("Thrust", 2), Active("Sweep")],
+            Combatant = setting => setting.baseAttack = [new() { id = 0 }, new() { id = 1 }, new() { id = 2 }],
+        }.Start();
+        var abilities = Make().Abilities;
+        abilities.NextBaseAttack();
+        abilities.TickBaseAttackTimeout(1.5f);
+        Assert.Equal(1, abilities.GetCurrentBaseAttack()!.ID);
+        abilities.TickBaseAttackTimeout(1);
+        Assert.Equal(0, abilities.GetCurrentBaseAttack()!.ID);
+        for (var i = 0; i < 2; i++)
+            abilities.NextBaseAttack();
+        abilities.TickBaseAttackTimeout(60);
+        Assert.Equal(2, abilities.GetCurrentBaseAttack()!.ID);
+        abilities.NextBaseAttack();
+        Assert.Equal(0, abilities.GetCurrentBaseAttack()!.ID);
+    }
+
+    [Fact]
+    public void TheHighestLevelOfAnAbilityCountsAndTheLearnedOneKeepsItsPlace()
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.None), Active("Other")] }.Start();
+        var abilities = Make().Abilities;
+        abilities.Learn(1, 2, false, false);
+        abilities.Learn(2, 1, false, false);
+        abilities.AddTemporaryAbility(1, 3, EndAfter.None, 0);
+        Assert.Equal([(1, 3), (2, 1)], abilities.GetAbilities(UseableIn.Battle, IncludeCheckType.Yes).ConvertAll(ability => (ability.ID, ability.Level)));
+        abilities.RemoveTemporaryAbility(1);
+        Assert.Equal(2, abilities.Get(1)!.Level);
+        Assert.False(abilities.Learn(1, 1, false, false));
+    }
+
+    [Fact]
+    public void AnUnlimitedGrantOutlivesTheTimeOfAnEarlierOne()
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Active("Gift")] }.Start();
+        var hero = Make();
+        hero.Abilities.AddTemporaryAbility(1, 1, EndAfter.Time, 1);
+        hero.Abilities.AddTemporaryAbility(1, 1, EndAfter.None, 0);
+        hero.Battle.Tick(2);
+        Assert.True(hero.Abilities.HasTemporary(1, 1));
+        hero.Abilities.AddTemporaryAbility(1, 1, EndAfter.Time, 1);
+        hero.Battle.Tick(2);
+        Assert.False(hero.Abilities.HasTemporary(1, 1));
+    }
+
+    [Fact]
+    public void UseAndExperienceRaiseAnAbilityAndWhatIsLeftOverAtTheTopIsLost()
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.Auto), Levelled(LevelUpType.Spend)] }.Start();
+        var hero = Make();
+        hero.Abilities.Learn(1, 1, false, false);
+        hero.Abilities.Learn(2, 1, false, false);
+        var (grows, bought) = (hero.Abilities.Get(1)!, hero.Abilities.Get(2)!);
+        hero.Status[Experience].AddValue(99, false, false, false, false, false, false);
+        Assert.False(bought.CanLevelUpSpend(hero));
+        hero.Status[Experience].AddValue(201, false, false, false, false, false, false);
+        Assert.Equal((3, 250), (grows.Level, grows.LevelPoints));
+        bought.SpendExperience(hero);
+        Assert.Equal((2, 200), (bought.Level, hero.Status[Experience].GetValue()));
+    }
+
+    [Fact]
+    public void TheLevelOfUseGoesRoundWithinWhatWasLearned()
+    {
+        using var world = new Fighters { Abilities = () => [Levelled(LevelUpType.None)] }.Start();
+        var ability = new AbilityShortcut(0, 3, AbilityActionType.Ability);
+        Assert.False(ability.ChangeUseLevel(1, loop: false));
+        Assert.True(ability.ChangeUseLevel(1, loop: true));
+        Assert.Equal((0, 3), (ability.GetLevel(), ability.Level));
+        Assert.True(ability.ChangeUseLevel(-1, loop: true));
+        Assert.Equal(2, ability.GetLevel());
+    }
+
+    [Fact]
+    public void ASavedGameBringsBackWhatWasLearnedAndNothingTwice()
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.Auto)] }.Start();
+        var hero = Make();
+        hero.Abilities.Learn(1, 2, false, false);
+        var saved = hero.Abilities.SaveGame();
+        hero.Abilities.LoadGame(saved);
+        hero.Abilities.ResetEquipmentAbilities();
+        // The ability that it replaces must not go on growing.
+        hero.Status[Experience].AddValue(10, false, false, false, false, false, false);
+        Assert.Equal(110, hero.Abilities.Get(1)!.LevelPoints);
+        Assert.Single(hero.Abilities.GetAbilities(UseableIn.Both, IncludeCheckType.Yes));
+    }
+
+    [Fact]
+    public void EveryMemberUsesWhatItsGroupHasLearned()
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Active("Song")] }.Start();
+        var group = new Group(1);
+        var (first, second) = (Make(group), Make(group));
+        Assert.True(group.Abilities.Learn(1, 1, false, false));
+        Assert.True(first.Abilities.Has(1, 1) && second.Abilities.Has(1, 1));
+        new Group(2).Join(second, false, false);
+        Assert.False(second.Abilities.Has(1, 1));
+    }
+
+    [Fact]
+    public void NewAbilitiesFillTheSlotsOneEachTick()
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [Active("Attack"), Active("A"), Active("B")],
+            Shortcuts = settings => settings.autoAddShortcuts = [new() { endIndex = 3 }],
+        }.Start();
+        var hero = Make();
+        hero.Abilities.Learn(1, 1, false, false);
+        hero.Abilities.Learn(2, 1, false, false);
+        var slots = hero.Shortcuts.Current!;
+        hero.Shortcuts.CheckAutoAdd();
+        Assert.Equal((1, -1), (slots[0]?.ID ?? -1, slots[1]?.ID ?? -1));
+        hero.Shortcuts.CheckAutoAdd();
+        hero.Shortcuts.CheckAutoAdd();
+        Assert.Equal((1, 2, -1), (slots[0]?.ID ?? -1, slots[1]?.ID ?? -1, slots[2]?.ID ?? -1));
+        hero.Abilities.Forget(1, false, false);
+        Assert.Null(slots[0]);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Collections.Generic;
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests;
+
+public class InventoryTests
+{
+    [Fact]
+    public void MoneyTellsEachChangeAtOnceAndDisplaysOnceAFrame()
+    {
+        using var world = new Fighters().Start();
+        var inventory = Make().Inventory;
+        var (changes, told) = (new List<int>(), 0);
+        inventory.ContentChanged += (_, _, _, _, quantity) => changes.Add(quantity);
+        inventory.Changed += () => told++;
+        inventory.AddMoney(0, 30, false, false);
+        inventory.AddMoney(0, -10, false, false);
+        inventory.SubMoney(0, 50, false, false);
+        Assert.Equal([30, -10, -20], changes);
+        inventory.FireChanged();
+        inventory.FireChanged();
+        Assert.Equal((0, 1), (inventory.GetMoney(0), told));
+    }
+
+    [Fact]
+    public void AFortuneStaysTheGreatestThereIs()
+    {
+        using var world = new Fighters().Start();
+        var inventory = Make().Inventory;
+        inventory.AddMoney(0, int.MaxValue, false, false);
+        inventory.AddMoney(0, 5, false, false);
+        Assert.Equal(int.MaxValue, inventory.GetMoney(0));
+        inventory.AddMoney(0, int.MinValue, false, false);
+        Assert.Equal(0, inventory.GetMoney(0));
+    }
+
+    [Fact]
+    public void WhoCarriesMuchHasTheEffectOfTheHighestLevelReached()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Laden"), new("Crushed")],
+            Inventory = settings =>
+            {
+                (settings.type, settings.limit, settings.limitValue) = (CombatantScope.Individual, true, new(100));
+                settings.fullCast = [new() { percent = 50, effectID = 0 }, new() { percent = 90, effectID = 1 }];
+            },
+        }.Start();
+        var hero = Make();
+        var status = hero.Status;
+        foreach (var (space, laden, crushed) in new[] { (95f, false, true), (-35f, true, false), (-50f, false, false) })
+        {
+            Assert.True(hero.Inventory.CheckSpace(space, true));
+            Assert.Equal((laden, crushed), (status.IsEffectSet(0), status.IsEffectSet(1)));
+        }
+    }
+
+    [Fact]
+    public void AFullBagRefusesOnlyWhatDoesNotFit()
+    {
+        using var world = new Fighters
+        {
+            Inventory = settings => (settings.type, settings.limit, settings.limitValue, settings.blockAdd) = (CombatantScope.Individual, true, new(10), true),
+        }.Start();
+        var inventory = Make().Inventory;
+        Assert.True(inventory.CheckSpace(10, true));
+        Assert.False(inventory.Full);
+        Assert.False(inventory.CheckSpace(0.5f, true));
+        Assert.Equal((true, 10f), (inventory.Full, inventory.Space));
+        Assert.True(inventory.CheckSpace(0, true));
+    }
+
+    [Fact]
+    public void SavedMoneyOfACurrencyThatIsGoneIsLeftOut()
+    {
+        using var world = new Fighters().Start();
+        var (inventory, other) = (Make().Inventory, new Inventory());
+        inventory.AddMoney(0, 7, false, false);
+        var saved = inventory.SaveGame();
+        saved.GetFile("money")!.Set("9", 5);
+        other.LoadGame(saved);
+        Assert.Equal((7, 0), (other.GetMoney(0), other.GetMoney(9)));
+    }
+}

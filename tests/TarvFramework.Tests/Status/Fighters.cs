@@ -1,0 +1,61 @@
+using System;
+using Halden;
+
+namespace TarvFramework.Tests;
+
+/// <summary>A running game with combatants that have health, a shield and strength; each test adds what it is about.</summary>
+internal sealed class Fighters
+{
+    public const int MaxHealth = 0, Health = 1, MaxShield = 2, Shield = 3, Strength = 4, Experience = 5;
+
+    public Action<AttackAttributesSettings>? AttackAttributes { get; init; }
+    public Action<DefenceAttributesSettings>? DefenceAttributes { get; init; }
+    public Action<StatusValueSetting[]>? Values { get; init; }
+    public Func<Ability[]>? Abilities { get; init; }
+    public Func<StatusEffectSetting[]>? Effects { get; init; }
+    public Action<InventorySettings>? Inventory { get; init; }
+    public Action<Class>? Class { get; init; }
+    public Action<CombatantSetting>? Combatant { get; init; }
+    public Action<ShortcutSettings>? Shortcuts { get; init; }
+
+    public World Start()
+    {
+        var world = World.Create();
+        new TestProject()
+            .With<AttackAttributesSettings>(section => AttackAttributes?.Invoke(section))
+            .With<DefenceAttributesSettings>(section => DefenceAttributes?.Invoke(section))
+            .With<StatusValuesSettings>(section =>
+            {
+                section.data = MakeValues();
+                Values?.Invoke(section.data);
+            })
+            .With<AbilitiesSettings>(section => section.data = Abilities?.Invoke() ?? section.data)
+            .With<StatusEffectsSettings>(section => section.data = Effects?.Invoke() ?? section.data)
+            .With<InventorySettings>(section => Inventory?.Invoke(section))
+            .With<ClassesSettings>(section => Class?.Invoke(section.data[0]))
+            .With<CombatantsSettings>(section =>
+            {
+                section.data = [new("Hero") { noStatusDevelopment = true, startValue = [100, 0, 50, 0, 50, 0] }];
+                Combatant?.Invoke(section.data[0]);
+            })
+            .With<ShortcutSettings>(section => Shortcuts?.Invoke(section))
+            .Start(world, starter => starter.startGame = true);
+        return world;
+    }
+
+    private static StatusValueSetting[] MakeValues() =>
+    [
+        new("Max health"), new("Health") { type = StatusValueType.Consumable, maxStatusID = MaxHealth, deathOn = StatusValueDeathType.OnMinimum },
+        new("Max shield"), new("Shield") { type = StatusValueType.Consumable, maxStatusID = MaxShield },
+        new("Strength"), new("Experience") { type = StatusValueType.Experience, expNoneMaxType = NoneExperienceMaxType.MaxValue },
+    ];
+
+    public static Combatant Make(Group? group = null)
+    {
+        var combatant = Tarv.Combatants.Create(0, group)!;
+        combatant.Init();
+        return combatant;
+    }
+
+    public static void Hurt(Combatant combatant, int damage) => combatant.Status[Health].AddValue(-damage, false, true, true, false, true, true);
+}

@@ -1,0 +1,142 @@
+using System;
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests;
+
+public class StatusEffectTests
+{
+    private static World Start(Func<StatusEffectSetting[]> effects) => new Fighters { Effects = effects }.Start();
+
+    private static void Cast(Combatant target, int effectID, Combatant? user = null) =>
+        target.Status.AddEffect(effectID, user ?? target, null, false, false, null);
+
+    [Fact]
+    public void AWardOnOneselfOutlastsTheTurnInWhichItBegan()
+    {
+        using var world = Start(() =>
+            [new("Ward") { endAfter = EndAfterType.TurnEnd, endAfterDuration = new(1), endUserExtraTurn = true, endChance = 100 }]);
+        var hero = Make();
+        Cast(hero, 0);
+        hero.Status.CheckEffectsTurn(turnStart: false);
+        Assert.True(hero.Status.IsEffectSet(0));
+        hero.Status.CheckEffectsTurn(turnStart: true);
+        hero.Status.CheckEffectsTurn(turnStart: false);
+        Assert.False(hero.Status.IsEffectSet(0));
+    }
+
+    [Fact]
+    public void AStunHoldsWhileAnyEffectStopsMoves()
+    {
+        using var world = Start(() =>
+        [
+            new("Stun") { stopMove = true, endAfter = EndAfterType.TurnStart, endAfterDuration = new(1), endChance = 100 },
+            new("Web") { stopMove = true },
+        ]);
+        var hero = Make();
+        Cast(hero, 0);
+        Cast(hero, 1);
+        hero.Status.CheckEffectsTurn(turnStart: true);
+        Assert.True(hero.Status.StopMove);
+        hero.Status.RemoveEffect(1, false, false, null);
+        Assert.False(hero.Status.StopMove);
+    }
+
+    [Fact]
+    public void PoisonBitesAtOnceAndThenEachSecondUntilItEnds()
+    {
+        using var world = Start(() =>
+        [
+            new("Poison")
+            {
+                endAfter = EndAfterType.Time, endAfterDuration = new(2.5f),
+                condition = [new() { statusID = Health, value = new(-5), setter = ValueSetter.Value, setOn = StatusConditionSetOn.Time, time = 1 }],
+            },
+        ]);
+        var hero = Make();
+        Cast(hero, 0);
+        for (var i = 0; i < 30; i++)
+            hero.Status.CheckEffectsTime(0.125f);
+        Assert.Equal((85, false), (hero.Status[Health].GetValue(), hero.Status.IsEffectSet(0)));
+    }
+
+    private static StatusEffectSetting Changing(int strength) =>
+        new("") { condition = [new() { statusID = Strength, value = new(strength), setter = ValueSetter.Value }] };
+
+    [Fact]
+    public void AnEffectsChangeOfAStatLastsAsLongAsTheEffect()
+    {
+        using var world = Start(() => [Changing(7)]);
+        var hero = Make();
+        Cast(hero, 0);
+        for (var i = 0; i < 3; i++)
+            hero.Status.ResetStatus(true);
+        Assert.Equal(57, hero.Status[Strength].GetValue());
+        hero.Status.RemoveEffect(0, true, false, null);
+        hero.Status.ResetStatus(true);
+        Assert.Equal(50, hero.Status[Strength].GetValue());
+    }
+
+    [Fact]
+    public void SummingAnewTellsOnlyTheResult()
+    {
+        using var world = Start(() => [Changing(7), Changing(-9)]);
+        var hero = Make();
+        Cast(hero, 0);
+        Cast(hero, 1);
+        var heard = 0;
+        hero.Status[Strength].Changed += (_, _, _) => heard++;
+        hero.Status.ResetStatus(true);
+        Assert.Equal((48, 0), (hero.Status[Strength].GetValue(), heard));
+    }
+
+    [Fact]
+    public void LowerPriorityComesFirstAndEqualsKeepTheirOrder()
+    {
+        using var world = Start(() => [new("Late") { priority = 1 }, new("Stacks") { stackable = EffectStacking.OncePerCombatant }]);
+        var (hero, friend) = (Make(), Make());
+        Cast(hero, 0);
+        Cast(hero, 1);
+        Cast(hero, 1, friend);
+        Cast(hero, 1, friend);
+        Assert.Equal([hero, friend, hero], hero.Status.Effects.ConvertAll(effect => effect.User!));
+        Assert.Equal([1, 1, 0], hero.Status.Effects.ConvertAll(effect => effect.ID));
+    }
+
+    [Fact]
+    public void TimeCostsAQuietCombatantWithEffectsNoMemory()
+    {
+        using var world = Start(() => [new("A"), new("B") { endAfter = EndAfterType.Time, endAfterDuration = new(1000) }]);
+        var hero = Make();
+        Cast(hero, 0);
+        Cast(hero, 1);
+        hero.Status.CheckEffectsTime(0.1f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            hero.Status.CheckEffectsTime(0.1f);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void SavingAndLoadingAgainAndAgainKeepsTheNumberOfEffects()
+    {
+        using var world = new Fighters
+        {
+            Class = cl => cl.autoEffects.effect = [new() { effectID = 0, effectCast = EffectCast.Add }],
+            Effects = () => [new("Aura") { stackable = EffectStacking.Enabled, stopMovement = true }],
+        }.Start();
+        var hero = Make();
+        Cast(hero, 0);
+        for (var i = 0; i < 3; i++)
+        {
+            var saved = hero.Status.SaveGame();
+            hero = Make();
+            hero.Status.LoadGame(saved);
+            hero.SetStartEffects();
+            Assert.Equal(2, hero.Status.GetStackedEffectCount(0));
+        }
+        hero.Status.RemoveEffect(0, true, false, null);
+        Assert.False(hero.Status.StopMovement);
+    }
+}
