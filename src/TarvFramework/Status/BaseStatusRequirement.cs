@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>What a status requirement asks for. Stored by number.</summary>
@@ -107,15 +105,23 @@ public class BaseStatusRequirement : BaseData
         isTurnStateValid = data.Get("turnEnded", isTurnStateValid);
     }
 
-    public bool CheckRequirement(Combatant? combatant) => throw new NotImplementedException();
+    public bool CheckRequirement(Combatant? combatant) => combatant != null && new StatusRequirementCheck(this, combatant).Holds();
 
-    public bool CheckRequirementPreview(Combatant? combatant) => throw new NotImplementedException();
+    public bool CheckRequirementPreview(Combatant? combatant) =>
+        combatant != null && new StatusRequirementCheck(this, combatant, preview: true).Holds();
 
-    public bool CheckRequirementBestiary(Combatant? combatant) => throw new NotImplementedException();
+    public bool CheckRequirementBestiary(Combatant? combatant) =>
+        combatant != null && new StatusRequirementCheck(this, combatant) is var check && check.IsKnown() && check.Holds();
 
-    public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify) => throw new NotImplementedException();
+    public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify) => Subscribe(combatant, notify, true);
 
-    public void UnregisterStatusChanges(Combatant? combatant, IStatusChanged notify) => throw new NotImplementedException();
+    public void UnregisterStatusChanges(Combatant? combatant, IStatusChanged notify) => Subscribe(combatant, notify, false);
+
+    private void Subscribe(Combatant? combatant, IStatusChanged notify, bool on)
+    {
+        if (combatant != null)
+            StatusRequirementEvents.Subscribe(this, combatant, notify, on);
+    }
 
     public string GetInfoText() => statusNeeded.ToString();
 }

@@ -105,6 +105,23 @@ public class StatusEffectTests
     }
 
     [Fact]
+    public void AnEffectThatChangesWhatItWaitsForComesOnce()
+    {
+        using var world = Start(() =>
+        [
+            new("Bleeding")
+            {
+                stackable = EffectStacking.Enabled, autoApply = true,
+                applyRequirement = [new() { status = new() { selectionID = Health, value = 50, comparison = ValueCheck.IsLess } }],
+                condition = [new() { statusID = Health, value = new(-5), setter = ValueSetter.Value }],
+            },
+        ]);
+        var hero = Make();
+        Hurt(hero, 60);
+        Assert.Equal((1, 35), (hero.Status.GetStackedEffectCount(0), hero.Status[Health].GetValue()));
+    }
+
+    [Fact]
     public void TimeCostsAQuietCombatantWithEffectsNoMemory()
     {
         using var world = Start(() => [new("A"), new("B") { endAfter = EndAfterType.Time, endAfterDuration = new(1000) }]);
