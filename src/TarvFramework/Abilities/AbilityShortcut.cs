@@ -13,6 +13,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     /// <summary>Looked up once: questions about it come in every frame.</summary>
     private Ability? ability;
     private VariableHandler? variableHandler;
+    private SelectedDataHandler? question;
 
     public AbilityShortcut() { }
 
@@ -59,13 +60,25 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
                 Setting.level[i].variableChanges.SetVariables(Variables);
     }
 
-    /// <summary>What formulas and changes of the use find under "action".</summary>
+    /// <summary>What formulas and changes of a use find under "action".</summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
+
+    /// <summary>The same for mere questions, which displays ask in every frame.</summary>
+    private SelectedDataHandler Question
+    {
+        get
+        {
+            question ??= new();
+            question.Clear();
+            question.Change(SelectedDataHelper.Action, this, ListChangeType.Set);
+            return question;
+        }
+    }
 
     public float GetAvailableTime() => GetActiveLevel()?.availableTime ?? 0;
 
     public float GetCastTime(Combatant user) =>
-        GetActiveLevel() is { useCastTime: true, castTimeValue: { } time } ? time.GetValue(user, user, null, SelectedData) : 0;
+        GetActiveLevel() is { useCastTime: true, castTimeValue: { } time } ? time.GetValue(user, user, null, Question) : 0;
 
     public bool Cancelable() => GetActiveLevel()?.cancelable ?? false;
 
@@ -100,7 +113,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     public override bool IsUseable(UseableIn useIn) => Setting.IsUseable(useIn);
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) =>
-        user != null && Setting.CanUse(user, checkTime, checkUseCosts, GetLevel(), Type, null, SelectedData);
+        user != null && Setting.CanUse(user, checkTime, checkUseCosts, GetLevel(), Type, null, Question);
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
@@ -171,7 +184,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     public override IContentSimple? GetTypeContent() => Tarv.AbilityTypes.Get(TypeID);
 
     public override string GetInfo(Combatant? c) =>
-        c != null && GetActiveLevel() is { } active ? active.useCost.GetCostString(c, null, SelectedData) : "";
+        c != null && GetActiveLevel() is { } active ? active.useCost.GetCostString(c, null, Question) : "";
 
     public override string GetName() => Setting.GetName(GetLevel() + 1);
 
