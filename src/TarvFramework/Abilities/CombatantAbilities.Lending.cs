@@ -41,7 +41,7 @@ public partial class CombatantAbilities
     {
         ability.IsTemporary = true;
         temporary.Add(ability);
-        CheckAddNew(ability);
+        learned.CheckAddNew(ability);
         CreateAbilities();
         owner.MarkResetStatus();
     }

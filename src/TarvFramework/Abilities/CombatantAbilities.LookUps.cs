@@ -158,9 +158,9 @@ public partial class CombatantAbilities
     public bool Has(int id, int level) => Find(both, id, level) != null || Find(passive, id, level) != null;
 
     /// <summary>This very object was learned.</summary>
-    public bool IsLearned(AbilityShortcut ability) => learned.Contains(ability);
+    public bool IsLearned(AbilityShortcut ability) => learned.Get(ability.ID) == ability;
 
     /// <summary>Only what is its own grows by being used.</summary>
     public bool CanGetUseExperience(AbilityShortcut ability) =>
-        ability == counter || Array.IndexOf(attack, ability) >= 0 || learned.Contains(ability) || ability is EquipAbilityShortcut lent && equip.Contains(lent);
+        ability == counter || Array.IndexOf(attack, ability) >= 0 || IsLearned(ability) || ability is EquipAbilityShortcut lent && equip.Contains(lent);
 }

@@ -16,11 +16,9 @@ public partial class CombatantAbilities
         foreach (var (classID, ability) in classAbility)
             ofClasses.Set(Culture.Text(classID), ability.SaveGame());
         data.Set("cab", ofClasses);
-        data.Set("learned", learned.ConvertAll(static ability => ability.SaveGame()));
+        learned.Save(data);
         data.Set("temporary", temporary.ConvertAll(static ability => ability.SaveGame()));
         data.Set("abilityTree", abilityTree);
-        if (addedAbilities.Count > 0)
-            data.Set("addedAbilities", addedAbilities);
         if (addedAbilityTrees.Count > 0)
             data.Set("addedAbilityTrees", addedAbilityTrees);
         if (newAbilityTrees.Count > 0)
@@ -33,24 +31,23 @@ public partial class CombatantAbilities
     {
         if (data == null)
             return;
-        addedAbilities.AddRange(data.Get("addedAbilities", Array.Empty<int>()));
         addedAbilityTrees.AddRange(data.Get("addedAbilityTrees", Array.Empty<int>()));
         newAbilityTrees.AddRange(data.Get("newAbilityTrees", Array.Empty<int>()));
         if (data.GetFile("counter") is { } ownCounter)
-            counter = Replaced(counter, ownCounter);
+        {
+            Watch(counter, false);
+            counter = Registered(LearnedAbilities.Read(ownCounter));
+        }
         if (data.GetFileArray("attack") is { } attacks)
         {
-            Array.ForEach(attack, ability => ability.UnregisterStatusChanges(owner));
-            attack = Array.ConvertAll(attacks, saved => Registered(Loaded(saved)));
+            Array.ForEach(attack, ability => Watch(ability, false));
+            attack = Array.ConvertAll(attacks, saved => Registered(LearnedAbilities.Read(saved)));
         }
         if (data.GetFile("cab") is { } ofClasses)
             LoadClassAbilities(ofClasses);
-        learned.ForEach(ability => ability.UnregisterStatusChanges(owner));
-        learned.Clear();
-        foreach (var ability in Known(data, "learned"))
-            learned.Add(Registered(ability));
+        learned.Load(data);
         temporary.Clear();
-        foreach (var ability in Known(data, "temporary"))
+        foreach (var ability in LearnedAbilities.Read(data, "temporary"))
         {
             ability.IsTemporary = true;
             temporary.Add(ability);
@@ -60,27 +57,10 @@ public partial class CombatantAbilities
         DataChanged = true;
     }
 
-    private AbilityShortcut Replaced(AbilityShortcut ability, DataObject saved)
-    {
-        ability.UnregisterStatusChanges(owner);
-        return Registered(Loaded(saved));
-    }
-
-    private static AbilityShortcut Loaded(DataObject? data)
-    {
-        var ability = new AbilityShortcut();
-        ability.LoadGame(data);
-        return ability;
-    }
-
-    /// <summary>Without those that the project no longer has.</summary>
-    private static AbilityShortcut[] Known(DataObject data, string key) => Array.FindAll(
-        Array.ConvertAll(data.GetFileArray(key) ?? [], Loaded), static ability => DefinitionList.Has(Tarv.Abilities.data, ability.ID));
-
     private void LoadClassAbilities(DataObject data)
     {
         foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var classID) && DefinitionList.Has(Tarv.Classes.data, classID))
-                classAbility[classID] = Loaded(saved);
+                classAbility[classID] = LearnedAbilities.Read(saved);
     }
 }

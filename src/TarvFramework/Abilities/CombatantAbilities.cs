@@ -16,7 +16,7 @@ public partial class CombatantAbilities : ISaveData
     /// <summary>By class: a class held before keeps its ability with its level.</summary>
     private readonly Dictionary<int, AbilityShortcut> classAbility = [];
 
-    private readonly List<AbilityShortcut> learned = [];
+    private readonly LearnedAbilities learned;
     private readonly List<EquipAbilityShortcut> equip = [];
     private readonly List<AbilityShortcut> temporary = [];
 
@@ -26,20 +26,27 @@ public partial class CombatantAbilities : ISaveData
     private List<AbilityShortcut> field = [];
     private List<AbilityShortcut> battle = [];
 
-    /// <summary>All that it ever had, for marks on new content.</summary>
-    private readonly List<int> addedAbilities = [];
     private readonly List<int> newAbilityTypes = [];
 
     public CombatantAbilities(Combatant owner)
     {
         this.owner = owner;
+        learned = new(Watch, () => [owner]);
         attack = Array.ConvertAll(owner.Setting.baseAttack, setting => Registered(setting.GetAbility(AbilityActionType.BaseAttack)));
         counter = Registered(owner.Setting.counterAttack.GetAbility(AbilityActionType.CounterAttack));
     }
 
+    private void Watch(AbilityShortcut ability, bool on)
+    {
+        if (on)
+            ability.RegisterStatusChanges(owner);
+        else
+            ability.UnregisterStatusChanges(owner);
+    }
+
     private AbilityShortcut Registered(AbilityShortcut ability)
     {
-        ability.RegisterStatusChanges(owner);
+        Watch(ability, true);
         return ability;
     }
 
@@ -70,7 +77,7 @@ public partial class CombatantAbilities : ISaveData
     private List<AbilityShortcut> Gather(UseableIn useIn)
     {
         List<AbilityShortcut> list = [];
-        foreach (var ability in learned)
+        foreach (var ability in learned.All)
             if (ability.IsUseable(useIn))
                 list.Add(ability);
         var own = list.Count;
@@ -110,17 +117,6 @@ public partial class CombatantAbilities : ISaveData
                 newAbilityTypes.Add(ability.TypeID);
     }
 
-    private void CheckAddNew(AbilityShortcut ability)
-    {
-        if (addedAbilities.Contains(ability.ID))
-            MarkNewContent.Ability.MarkEachAdd(ability);
-        else
-        {
-            addedAbilities.Add(ability.ID);
-            MarkNewContent.Ability.MarkFirstAdd(ability);
-        }
-    }
-
     private void AutoAddShortcut(AbilityShortcut ability)
     {
         owner.Shortcuts.AutoAdd(owner, ability);
@@ -141,36 +137,20 @@ public partial class CombatantAbilities : ISaveData
 
     /// <summary>False when nothing has changed.</summary>
     public bool Learn(int id, int level, bool showNotification, bool showConsole) =>
-        !HasLearned(id, level) && Learn(new(id, level, AbilityActionType.Ability), false, showNotification, showConsole);
+        TakeIn(learned.Learn(new(id, level, AbilityActionType.Ability), copies: false), showNotification, showConsole);
 
     public bool Learn(AbilityShortcut ability, bool showNotification, bool showConsole) =>
-        !HasLearned(ability.ID, ability.Level) && Learn(ability, true, showNotification, showConsole);
+        TakeIn(learned.Learn(ability, copies: true), showNotification, showConsole);
 
-    private bool Learn(AbilityShortcut ability, bool copies, bool showNotification, bool showConsole)
+    private bool TakeIn(AbilityShortcut? added, bool showNotification, bool showConsole)
     {
-        if (GetLearned(ability.ID) is { } known)
-            Raise(known, ability.Level);
-        else
-        {
-            if (copies)
-                ability = (AbilityShortcut)ability.GetCopy(-1);
-            learned.Add(Registered(ability));
-            CheckAddNew(ability);
-        }
-        TellLearned(ability, showNotification, showConsole);
+        if (added == null)
+            return false;
+        TellLearned(added, showNotification, showConsole);
         CreateAbilities();
         owner.MarkResetStatus();
-        AutoAddShortcut(ability);
+        AutoAddShortcut(added);
         return true;
-    }
-
-    private void Raise(AbilityShortcut known, int level)
-    {
-        var before = known.GetPassiveLevel();
-        known.Level = level;
-        known.SetUseLevel(level);
-        MarkNewContent.Ability.MarkEachChange(known);
-        before?.autoEffects.RemoveEffects(owner, known);
     }
 
     private void TellLearned(AbilityShortcut ability, bool showNotification, bool showConsole)
@@ -184,10 +164,8 @@ public partial class CombatantAbilities : ISaveData
 
     public bool Forget(int id, bool showNotification, bool showConsole)
     {
-        if (GetLearned(id) is not { } ability)
+        if (learned.Forget(id) is not { } ability)
             return false;
-        learned.Remove(ability);
-        ability.UnregisterStatusChanges(owner);
         CreateAbilities();
         owner.MarkResetStatus();
         var setting = ability.Setting;
@@ -200,14 +178,14 @@ public partial class CombatantAbilities : ISaveData
 
     public bool HasLearned(int id, int level) => GetLearned(id)?.Level >= level;
 
-    public AbilityShortcut? GetLearned(int id) => learned.Find(ability => ability.ID == id);
+    public AbilityShortcut? GetLearned(int id) => learned.Get(id);
 
     public void UpdateClassAbility()
     {
         if (HasClassAbility() || Tarv.Classes.Get(owner.ClassID) is not { useClassAbility: true, classAbility: { } setting })
             return;
         classAbility[owner.ClassID] = setting.GetAbility(AbilityActionType.Ability);
-        CheckAddNew(classAbility[owner.ClassID]);
+        learned.CheckAddNew(classAbility[owner.ClassID]);
     }
 
     public AbilityShortcut? GetClassAbility() => classAbility.GetValueOrDefault(owner.ClassID);

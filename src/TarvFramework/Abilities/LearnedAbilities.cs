@@ -1,0 +1,100 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+/// <summary>What a combatant or a group has learned, each ability once.</summary>
+/// <param name="watch">Lets an ability grow with somebody's experience, or with false no longer.</param>
+/// <param name="users">Whom its passive effects are on.</param>
+internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func<List<Combatant>> users)
+{
+    private readonly List<AbilityShortcut> list = [];
+
+    /// <summary>All that there ever were, for marks on new content.</summary>
+    private readonly List<int> addedAbilities = [];
+
+    /// <summary>In the order in which they were learned.</summary>
+    public IReadOnlyList<AbilityShortcut> All => list;
+
+    public AbilityShortcut? Get(int id) => list.Find(ability => ability.ID == id);
+
+    /// <summary>Answers what to tell of: the ability itself, or a copy that was added. None when it is known at that level.</summary>
+    public AbilityShortcut? Learn(AbilityShortcut ability, bool copies)
+    {
+        var known = Get(ability.ID);
+        if (known?.Level >= ability.Level)
+            return null;
+        if (known != null)
+            Raise(known, ability.Level);
+        else
+        {
+            if (copies)
+                ability = (AbilityShortcut)ability.GetCopy(-1);
+            list.Add(ability);
+            CheckAddNew(ability);
+            watch(ability, true);
+        }
+        return ability;
+    }
+
+    private void Raise(AbilityShortcut known, int level)
+    {
+        var before = known.GetPassiveLevel();
+        known.Level = level;
+        known.SetUseLevel(level);
+        MarkNewContent.Ability.MarkEachChange(known);
+        if (before != null)
+            foreach (var user in users())
+                before.autoEffects.RemoveEffects(user, known);
+    }
+
+    public void CheckAddNew(AbilityShortcut ability)
+    {
+        if (addedAbilities.Contains(ability.ID))
+            MarkNewContent.Ability.MarkEachAdd(ability);
+        else
+        {
+            addedAbilities.Add(ability.ID);
+            MarkNewContent.Ability.MarkFirstAdd(ability);
+        }
+    }
+
+    public AbilityShortcut? Forget(int id)
+    {
+        if (Get(id) is not { } ability)
+            return null;
+        list.Remove(ability);
+        watch(ability, false);
+        return ability;
+    }
+
+    public void Save(DataObject data)
+    {
+        data.Set("learned", list.ConvertAll(static ability => ability.SaveGame()));
+        if (addedAbilities.Count > 0)
+            data.Set("addedAbilities", addedAbilities);
+    }
+
+    public void Load(DataObject? data)
+    {
+        list.ForEach(ability => watch(ability, false));
+        list.Clear();
+        addedAbilities.AddRange(data?.Get("addedAbilities", Array.Empty<int>()) ?? []);
+        foreach (var ability in Read(data, "learned"))
+        {
+            list.Add(ability);
+            watch(ability, true);
+        }
+    }
+
+    /// <summary>Without those that the project no longer has.</summary>
+    public static AbilityShortcut[] Read(DataObject? data, string key) => Array.FindAll(
+        Array.ConvertAll(data?.GetFileArray(key) ?? [], Read), static ability => DefinitionList.Has(Tarv.Abilities.data, ability.ID));
+
+    public static AbilityShortcut Read(DataObject? data)
+    {
+        var ability = new AbilityShortcut();
+        ability.LoadGame(data);
+        return ability;
+    }
+}
