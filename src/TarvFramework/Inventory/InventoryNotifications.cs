@@ -48,7 +48,11 @@ public class InventoryNotification : BaseNotification
 
     public InventoryNotification(string text) : base(text) { }
 
-    public void Show(Combatant? user, IShortcut? item, int quantity) => throw new NotImplementedException();
+    public void Show(Combatant? user, IShortcut? item, int quantity)
+    {
+        if (IsOn)
+            throw new NotImplementedException();
+    }
 }
 
 /// <summary>The same codes, with the change for "%", and "%un", "%ud", "%ui" for the wearer.</summary>
@@ -58,5 +62,9 @@ public class DurabilityNotification : BaseNotification
 
     public DurabilityNotification(string text) : base(text) { }
 
-    public void Show(Combatant? user, EquipShortcut equip, float change) => throw new NotImplementedException();
+    public void Show(Combatant? user, EquipShortcut equip, float change)
+    {
+        if (IsOn)
+            throw new NotImplementedException();
+    }
 }

@@ -17,35 +17,40 @@ public class ItemGain : BaseData
     /// <summary>Percent.</summary>
     public float chance = 100;
 
-    public string GetName() => throw new NotImplementedException();
+    public string GetName() => ItemKind.GetName(type, id, level);
 
-    public string GetDescription() => throw new NotImplementedException();
+    public string GetDescription() => ItemKind.GetDescription(type, id);
 
-    public string GetIconTextCode() => throw new NotImplementedException();
+    public string GetIconTextCode() => ItemKind.GetIconTextCode(type, id);
 
-    /// <summary>A new stack; none for a kind that there isn't.</summary>
-    public IShortcut? CreateShortcut() => type switch
-    {
-        ItemDropType.Item => new ItemShortcut(id, quantity),
-        ItemDropType.Weapon => new EquipShortcut(EquipSet.Weapon, id, level, quantity),
-        ItemDropType.Armor => new EquipShortcut(EquipSet.Armor, id, level, quantity),
-        ItemDropType.Currency => new MoneyShortcut(id, quantity),
-        ItemDropType.AIBehaviour => new AIBehaviourShortcut(id, quantity),
-        ItemDropType.AIRuleset => new AIRulesetShortcut(id, quantity),
-        ItemDropType.CraftingRecipe => new CraftingRecipeShortcut(id, quantity),
-        _ => null,
-    };
+    public IShortcut? CreateShortcut() => ItemKind.CreateShortcut(type, id, level, quantity);
 
     public bool CheckChance() => Tarv.GameSettings.CheckRandom(chance);
 
     /// <returns>False when the chance failed.</returns>
-    public bool Add(Inventory inventory, bool useChance, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public bool Add(Inventory inventory, bool useChance, bool showNotification, bool showConsole)
+    {
+        if (useChance && !CheckChance())
+            return false;
+        inventory.Add(CreateShortcut(), showNotification, showConsole, true);
+        return true;
+    }
 
-    public bool Remove(Inventory inventory, bool useChance, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public bool Remove(Inventory inventory, bool useChance, bool showNotification, bool showConsole)
+    {
+        if (useChance && !CheckChance())
+            return false;
+        inventory.Remove(CreateShortcut(), -1, showNotification, showConsole);
+        return true;
+    }
 
-    public bool Has(Inventory inventory) => throw new NotImplementedException();
+    public bool Has(Inventory inventory) => inventory.Has(this);
 
-    public void Drop(Vector3 position, bool useChance) => throw new NotImplementedException();
+    public void Drop(Vector3 position, bool useChance)
+    {
+        if ((!useChance || CheckChance()) && CreateShortcut() is { } dropped)
+            Tarv.Game.Scene.Drop(position, dropped);
+    }
 
     /// <summary>Adds the stacks that make it up.</summary>
     public void GetFromInventory(Inventory inventory, bool useChance, List<IShortcut> list) => throw new NotImplementedException();
@@ -56,9 +61,29 @@ public class ItemGain : BaseData
         (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
 
     /// <summary>Somebody dropped exactly this onto an interaction.</summary>
-    public bool CheckDrop(IShortcut? shortcut) => throw new NotImplementedException();
+    public bool CheckDrop(IShortcut? shortcut)
+    {
+        if (shortcut == null || shortcut.ID != id || shortcut.Quantity != quantity)
+            return false;
+        return type switch
+        {
+            ItemDropType.Item => shortcut is ItemShortcut,
+            ItemDropType.Weapon => shortcut is EquipShortcut { Type: EquipSet.Weapon } weapon && weapon.Level == level,
+            ItemDropType.Armor => shortcut is EquipShortcut { Type: EquipSet.Armor } armor && armor.Level == level,
+            ItemDropType.Currency => shortcut is MoneyShortcut,
+            ItemDropType.AIBehaviour => shortcut is AIBehaviourShortcut,
+            ItemDropType.AIRuleset => shortcut is AIRulesetShortcut,
+            ItemDropType.CraftingRecipe => shortcut is CraftingRecipeShortcut,
+            _ => false,
+        };
+    }
 
-    public ItemGain GetCopy() => throw new NotImplementedException();
+    public ItemGain GetCopy()
+    {
+        var copy = new ItemGain();
+        copy.SetData(GetData());
+        return copy;
+    }
 }
 
 /// <summary>The same with a quantity and a chance that depend on user and target: what using or learning something costs.</summary>
@@ -81,26 +106,39 @@ public class ItemCost : BaseData
             (quantityValue, chanceValue) = (new(quantity), new(data.Get("chance", 100f)));
     }
 
-    public string GetName() => throw new NotImplementedException();
+    public string GetName() => ItemKind.GetName(type, id, level);
 
-    public string GetDescription() => throw new NotImplementedException();
+    public string GetDescription() => ItemKind.GetDescription(type, id);
 
-    public string GetIconTextCode() => throw new NotImplementedException();
+    public string GetIconTextCode() => ItemKind.GetIconTextCode(type, id);
 
-    public IShortcut? CreateShortcut(Combatant user, Combatant target) => throw new NotImplementedException();
+    public IShortcut? CreateShortcut(Combatant user, Combatant target) =>
+        ItemKind.CreateShortcut(type, id, level, (int)quantityValue.GetValue(user, target));
 
-    public bool CheckChance(Combatant user, Combatant target) => throw new NotImplementedException();
+    public bool CheckChance(Combatant user, Combatant target) => Tarv.GameSettings.CheckRandom(chanceValue.GetValue(user, target));
 
-    public bool Has(Inventory inventory, Combatant user, Combatant target) => throw new NotImplementedException();
+    public bool Has(Inventory inventory, Combatant user, Combatant target) => inventory.Has(CreateShortcut(user, target));
 
     /// <returns>False when the chance failed.</returns>
     public bool Remove(
         Inventory inventory, Combatant user, Combatant target, bool useChance, bool showNotification,
-        bool showConsole) => throw new NotImplementedException();
+        bool showConsole)
+    {
+        if (useChance && !CheckChance(user, target))
+            return false;
+        inventory.Remove(CreateShortcut(user, target), -1, showNotification, showConsole);
+        return true;
+    }
 
     public bool Add(
         Inventory inventory, Combatant user, Combatant target, bool useChance, bool showNotification,
-        bool showConsole) => throw new NotImplementedException();
+        bool showConsole)
+    {
+        if (useChance && !CheckChance(user, target))
+            return false;
+        inventory.Add(CreateShortcut(user, target), showNotification, showConsole, true);
+        return true;
+    }
 }
 
 /// <summary>A stack that lies in a scene, dropped by somebody.</summary>

@@ -1,3 +1,6 @@
+using System;
+using Halden;
+
 namespace TarvFramework;
 
 // The numbers of these enumerations are stored data.
@@ -9,3 +12,44 @@ public enum ItemDropTypeSimple { Item = 0, Weapon = 1, Armor = 2, Currency = 3 }
 
 /// <summary>Which list an index of equipment belongs to.</summary>
 public enum EquipSet { None = 0, Weapon = 1, Armor = 2 }
+
+/// <summary>What gains and costs of all kinds have in common.</summary>
+internal static class ItemKind
+{
+    public static TarvDataType GetDataType(this ItemDropType type) => type switch
+    {
+        ItemDropType.Item => TarvDataType.Item,
+        ItemDropType.Weapon => TarvDataType.Weapon,
+        ItemDropType.Armor => TarvDataType.Armor,
+        ItemDropType.Currency => TarvDataType.Currency,
+        ItemDropType.AIBehaviour => TarvDataType.AIBehaviour,
+        ItemDropType.AIRuleset => TarvDataType.AIRuleset,
+        ItemDropType.CraftingRecipe => TarvDataType.CraftingRecipe,
+        _ => TarvDataType.None,
+    };
+
+    public static string GetName(ItemDropType type, int id, int level) => type switch
+    {
+        ItemDropType.Weapon => Tarv.Weapons.Get(id).GetName(level),
+        ItemDropType.Armor => Tarv.Armors.Get(id).GetName(level),
+        _ => Tarv.GetNameFunction(type.GetDataType())?.Invoke(id) ?? "",
+    };
+
+    public static string GetDescription(ItemDropType type, int id) => (Tarv.Get(type.GetDataType(), id) as IContentSimple)?.GetDescription() ?? "";
+
+    public static string GetIconTextCode(ItemDropType type, int id) =>
+        Enum.IsDefined(type) ? $"#{type.ToString().ToLowerInvariant()}.icon{Culture.Text(id)}#" : "";
+
+    /// <summary>None for a number that is no kind.</summary>
+    public static IShortcut? CreateShortcut(ItemDropType type, int id, int level, int quantity) => type switch
+    {
+        ItemDropType.Item => new ItemShortcut(id, quantity),
+        ItemDropType.Weapon => new EquipShortcut(EquipSet.Weapon, id, level, quantity),
+        ItemDropType.Armor => new EquipShortcut(EquipSet.Armor, id, level, quantity),
+        ItemDropType.Currency => new MoneyShortcut(id, quantity),
+        ItemDropType.AIBehaviour => new AIBehaviourShortcut(id, quantity),
+        ItemDropType.AIRuleset => new AIRulesetShortcut(id, quantity),
+        ItemDropType.CraftingRecipe => new CraftingRecipeShortcut(id, quantity),
+        _ => null,
+    };
+}

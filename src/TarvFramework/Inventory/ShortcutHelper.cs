@@ -38,32 +38,51 @@ public static class ShortcutHelper
     {
         if (shortcut == null)
             return;
-        var addType = !useAddType ? InventoryAddType.Add : shortcut switch
-        {
-            IInventoryShortcut stack and (ItemShortcut or EquipShortcut) => stack.InventoryAddType,
-            MoneyShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut => InventoryAddType.AutoStack,
-            _ => InventoryAddType.Add,
-        };
+        var addType = !useAddType ? InventoryAddType.Add : (shortcut as IInventoryShortcut)?.InventoryAddType ?? InventoryAddType.AutoStack;
         if (addType == InventoryAddType.AutoSplit)
             for (var i = 0; i < shortcut.Quantity; i++)
                 list.Add(shortcut.GetCopy(1));
-        else if (addType == InventoryAddType.AutoStack && list.Find(entry => IsSame(entry, shortcut)) is { } same)
+        else if (addType == InventoryAddType.AutoStack && IsInventoryShortcut(shortcut) && list.Find(entry => IsSame(entry, shortcut)) is { } same)
             same.Quantity += shortcut.Quantity;
         else
             list.Add(shortcut);
     }
 
-    /// <summary>Items and equipment can differ although they have one id.</summary>
-    private static bool IsSame(IShortcut entry, IShortcut shortcut) => entry.GetType() == shortcut.GetType()
-        && (shortcut is ItemShortcut or EquipShortcut ? entry.IsEqual(shortcut) : entry.ID == shortcut.ID);
+    /// <summary>Money and what has no variables of its own is the same by its id alone.</summary>
+    private static bool IsSame(IShortcut entry, IShortcut shortcut) => shortcut is ItemShortcut or EquipShortcut
+        ? entry.IsEqual(shortcut) : IsInventoryShortcut(shortcut) && entry.GetType() == shortcut.GetType() && entry.ID == shortcut.ID;
 
-    public static void Add(
-        List<IInventoryShortcut> list, IInventoryShortcut shortcut, bool useAddType,
-        bool markNewContent) => throw new NotImplementedException();
+    /// <summary>Takes the stack's quantity out of the list; what is missing there remains in it.</summary>
+    public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut)
+    {
+        for (var i = 0; i < list.Count;)
+        {
+            var entry = list[i];
+            if (!IsSame(entry, shortcut))
+            {
+                i++;
+                continue;
+            }
+            var isEnough = entry.Quantity >= shortcut.Quantity;
+            if (entry.Quantity <= shortcut.Quantity)
+                list.RemoveAt(i);
+            if (isEnough)
+            {
+                entry.Quantity -= shortcut.Quantity;
+                return;
+            }
+            shortcut.Quantity -= entry.Quantity;
+        }
+    }
 
-    public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) => throw new NotImplementedException();
-
-    public static int GetCount(List<IShortcut> list, IShortcut shortcut) => throw new NotImplementedException();
+    public static int GetCount(List<IShortcut> list, IShortcut shortcut)
+    {
+        var count = 0;
+        foreach (var entry in list)
+            if (IsSame(entry, shortcut))
+                count += entry.Quantity;
+        return count;
+    }
 
     /// <summary>Changes what the owner's faction thinks of the taker's.</summary>
     public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID) => throw new NotImplementedException();

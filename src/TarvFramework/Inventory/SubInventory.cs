@@ -1,16 +1,22 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework;
 
 public enum SubInventoryType { Item = 0, Weapon = 1, Armor = 2 }
 
-/// <summary>An inventory's stacks of one kind.</summary>
-public class SubInventory(Inventory inventory, SubInventoryType type) : ISaveData
+/// <summary>An inventory's stacks of one kind. Of several stacks of one id the first is filled and emptied first.</summary>
+public partial class SubInventory(Inventory inventory, SubInventoryType type) : ISaveData
 {
-    private readonly List<IInventoryShortcut> stacks = [];
+    private readonly StackList stacks = [];
 
-    /// <summary>What menus list has changed.</summary>
+    /// <summary>All ids that there ever were, for marks on new content.</summary>
+    private readonly HashSet<int> addedItems = [];
+
+    // The item types of the stacks, and of those that are marked as new. Made anew when somebody asks after a change.
+    private readonly List<int> itemType = [];
+    private readonly List<int> newItemType = [];
     private bool dataChanged;
 
     public bool IsEmpty => stacks.Count == 0;
@@ -18,6 +24,9 @@ public class SubInventory(Inventory inventory, SubInventoryType type) : ISaveDat
     public void Clear()
     {
         stacks.Clear();
+        addedItems.Clear();
+        itemType.Clear();
+        newItemType.Clear();
         dataChanged = true;
     }
 
@@ -35,96 +44,160 @@ public class SubInventory(Inventory inventory, SubInventoryType type) : ISaveDat
             inventory.MarkFireChanged();
     }
 
-    /// <returns>False when it was refused.</returns>
-    public bool Add(
-        IInventoryShortcut shortcut, bool showNotification, bool showConsole,
-        bool markNewContent) => throw new NotImplementedException();
-
-    /// <summary>Moves everything from there to here.</summary>
-    public void Add(SubInventory? other) => throw new NotImplementedException();
-
-    public void Remove(int id, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    /// <summary>Takes from this very stack first.</summary>
-    public void Remove(
-        IInventoryShortcut shortcut, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public void RemoveItemType(
-        int typeID, bool removeSubTypes, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public bool Has(int id) => Get(id) != null;
-
-    /// <summary>Without any stack of it the answer is false even for a quantity of 0.</summary>
-    public bool Has(int id, int quantity) => Has(id) && GetCount(id) >= quantity;
-
-    public int GetCount(int id)
+    /// <returns>False when it was refused: it is too many, or there is no room.</returns>
+    public bool Add(IInventoryShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent)
     {
-        var count = 0;
-        foreach (var stack in stacks)
-            if (stack.ID == id)
-                count += stack.Quantity;
-        return count;
-    }
-
-    /// <summary>How many more may be added; −1 for any number.</summary>
-    public int GetAllowedCount(int id)
-    {
-        var limit = type switch
+        inventory.CheckQuantity(shortcut);
+        if (shortcut.Quantity < 1)
+            return false;
+        if (!inventory.CheckSpace(shortcut.Quantity * shortcut.InventorySpace, true))
         {
-            SubInventoryType.Weapon => Tarv.Weapons.Get(id).GetQuantityLimit(),
-            SubInventoryType.Armor => Tarv.Armors.Get(id).GetQuantityLimit(),
-            _ => Tarv.Items.Get(id).GetQuantityLimit(),
-        };
-        return limit < 1 ? -1 : Math.Max(0, limit - GetCount(id));
+            if (showNotification && inventory.ShowNotifications)
+                Tarv.InventorySettings.notifications.full.Show(inventory.GetOwner(), shortcut, shortcut.Quantity);
+            return false;
+        }
+        TakeIn(shortcut, showNotification, showConsole, markNewContent);
+        return true;
     }
 
-    public IInventoryShortcut? Get(int id) => stacks.Find(stack => stack.ID == id);
+    /// <summary>Moves everything from there to here, whatever the limits say: nobody loses what he brings along.</summary>
+    public void Add(SubInventory? other)
+    {
+        if (other == null)
+            return;
+        foreach (var stack in other.stacks.ToArray())
+            AddWhole(stack);
+        other.Clear();
+    }
 
-    /// <summary>The stack that equals the given one.</summary>
-    public IShortcut? Get(IShortcut shortcut) => stacks.Find(shortcut.IsEqual);
+    /// <summary>For what was the owner's already, as a sword that comes off: limits don't count.</summary>
+    public void AddWhole(IInventoryShortcut shortcut)
+    {
+        inventory.AddOccupiedSpace(shortcut);
+        TakeIn(shortcut, false, false, false);
+    }
 
-    // An item type of −1 means all; with checkParent, sub types count too.
+    private void TakeIn(IInventoryShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent)
+    {
+        var isNewKind = !Has(shortcut.ID);
+        var isFirst = addedItems.Add(shortcut.ID);
+        if (markNewContent && isFirst)
+            shortcut.MarkFirstAdd();
+        else if (markNewContent)
+            shortcut.MarkEachAdd();
+        Place(shortcut, markNewContent);
+        if (isNewKind)
+            inventory.AutoAddShortcut(shortcut);
+        dataChanged = true;
+        inventory.AddNotifications(shortcut, showNotification, showConsole);
+    }
 
-    public void GetContent(int typeID, bool checkParent, List<IShortcut> list) => throw new NotImplementedException();
+    private void Place(IInventoryShortcut shortcut, bool markNewContent)
+    {
+        if (shortcut.InventoryAddType == InventoryAddType.AutoSplit)
+        {
+            for (var i = 0; i < shortcut.Quantity; i++)
+                stacks.Add((IInventoryShortcut)shortcut.GetCopy(1));
+            return;
+        }
+        var equal = shortcut.InventoryAddType == InventoryAddType.AutoStack ? stacks.Of(shortcut.ID).Find(stack => stack.IsEqual(shortcut)) : null;
+        if (equal == null)
+        {
+            stacks.Add(shortcut);
+            return;
+        }
+        equal.Quantity += shortcut.Quantity;
+        if (markNewContent)
+            equal.MarkEachChange();
+    }
 
-    public void GetItemTypes(int parentType, List<int> list) => throw new NotImplementedException();
+    public void Remove(int id, int quantity, bool showNotification, bool showConsole) => Remove(
+        type switch
+        {
+            SubInventoryType.Weapon => new EquipShortcut(EquipSet.Weapon, id, 1, quantity),
+            SubInventoryType.Armor => new EquipShortcut(EquipSet.Armor, id, 1, quantity),
+            _ => (IInventoryShortcut)new ItemShortcut(id, quantity),
+        }, quantity, showNotification, showConsole);
 
-    public bool HasItemType(bool checkParent, int typeID, bool checkNewContent) => throw new NotImplementedException();
+    /// <summary>Takes from this very stack first, then from its equals, then from any of the same id.</summary>
+    public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification, bool showConsole)
+    {
+        var removed = stacks.Contains(shortcut) ? Take(shortcut, quantity) : 0;
+        removed += Take(shortcut, quantity - removed, onlyEqual: true);
+        removed += Take(shortcut, quantity - removed, onlyEqual: false);
+        dataChanged = true;
+        inventory.RemoveNotifications(shortcut, removed, showNotification, showConsole);
+    }
 
-    public bool HasNewItemTypes(bool checkParent, List<int> types) => throw new NotImplementedException();
+    private int Take(IInventoryShortcut like, int quantity, bool onlyEqual)
+    {
+        var (same, taken) = (stacks.Of(like.ID), 0);
+        for (var i = 0; i < same.Count && taken < quantity;)
+        {
+            var stack = same[i];
+            if (!onlyEqual || stack.IsEqual(like))
+                taken += Take(stack, quantity - taken);
+            // A stack that is used up has left the list.
+            if (i < same.Count && same[i] == stack)
+                i++;
+        }
+        return taken;
+    }
 
-    public List<ItemShortcut> GetUseableItems(UseableIn useIn) => throw new NotImplementedException();
+    private int Take(IInventoryShortcut stack, int quantity)
+    {
+        var taken = Math.Min(stack.Quantity, quantity);
+        if (taken == stack.Quantity)
+            stacks.Remove(stack);
+        else
+            stack.Quantity -= taken;
+        inventory.CheckSpace(-taken * stack.InventorySpace, true);
+        return taken;
+    }
 
-    public bool HasUseableItems(UseableIn useIn) => throw new NotImplementedException();
+    public void RemoveItemType(int typeID, bool removeSubTypes, bool showNotification, bool showConsole)
+    {
+        foreach (var stack in stacks.Where(stack => IsOfType(stack.TypeID, typeID, removeSubTypes)).ToArray())
+            Remove(stack, stack.Quantity, showNotification, showConsole);
+    }
 
-    public List<ItemShortcut> GetUseableItemsByType(int typeID, UseableIn useIn, bool checkParent) => throw new NotImplementedException();
+    private static bool IsOfType(int typeID, int wanted, bool checkParent) =>
+        typeID == wanted || checkParent && Tarv.ItemTypes.Get(typeID).IsSubTypeOf(wanted);
 
-    public bool HasUseableItemsByType(int typeID, UseableIn useIn, bool checkParent) => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("itemList", stacks.Select(static stack => stack.SaveGame()).ToArray());
+        if (addedItems.Count > 0)
+            data.Set("addedItems", addedItems.ToArray());
+        return data;
+    }
 
-    public List<int> GetUseableItemTypes(UseableIn useIn, int parentType) => throw new NotImplementedException();
-
-    public void GetStealable(List<IShortcut> list) => throw new NotImplementedException();
-
-    public bool HasSellable(List<int>? itemTypes) => throw new NotImplementedException();
-
-    public void GetSellable(List<ShopWrapperShortcut> list, List<int>? itemTypes) => throw new NotImplementedException();
-
-    // Only for weapons and armour; a level of −1 means any.
-
-    public bool HasEquip(int id, int lvl) => throw new NotImplementedException();
-
-    public bool HasEquip(int id, int lvl, int quantity) => throw new NotImplementedException();
-
-    public int GetEquipCount(int id, int lvl) => throw new NotImplementedException();
-
-    public EquipShortcut? GetEquipment(int id, int level) => throw new NotImplementedException();
-
-    public void GetEquipmentByPart(int partID, List<EquipShortcut> list) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        Clear();
+        addedItems.UnionWith(data?.Get("addedItems", Array.Empty<int>()) ?? []);
+        foreach (var saved in data?.GetFileArray("itemList") ?? [])
+            Load(saved);
+    }
 
     /// <summary>Earlier saved games hold the stacks alone.</summary>
-    public void UpdateLoadGame(DataObject?[] data) => throw new NotImplementedException();
+    public void UpdateLoadGame(DataObject?[] data)
+    {
+        Clear();
+        foreach (var saved in data)
+            if (Load(saved) is { } stack)
+                addedItems.Add(stack.ID);
+    }
+
+    private IInventoryShortcut? Load(DataObject? saved)
+    {
+        IInventoryShortcut stack = type == SubInventoryType.Item ? new ItemShortcut() : new EquipShortcut();
+        stack.LoadGame(saved);
+        if (!ShortcutHelper.CheckValidID(stack))
+            return null;
+        stacks.Add(stack);
+        inventory.AddOccupiedSpace(stack);
+        return stack;
+    }
 }

@@ -14,6 +14,7 @@ internal sealed class Fighters
     public Func<Ability[]>? Abilities { get; init; }
     public Func<StatusEffectSetting[]>? Effects { get; init; }
     public Action<InventorySettings>? Inventory { get; init; }
+    public Func<Item[]>? Items { get; init; }
     public Action<Class>? Class { get; init; }
     public Action<CombatantSetting>? Combatant { get; init; }
     public Action<ShortcutSettings>? Shortcuts { get; init; }
@@ -32,6 +33,7 @@ internal sealed class Fighters
             .With<AbilitiesSettings>(section => section.data = Abilities?.Invoke() ?? section.data)
             .With<StatusEffectsSettings>(section => section.data = Effects?.Invoke() ?? section.data)
             .With<InventorySettings>(section => Inventory?.Invoke(section))
+            .With<ItemsSettings>(section => section.data = Items?.Invoke() ?? section.data)
             .With<ClassesSettings>(section => Class?.Invoke(section.data[0]))
             .With<CombatantsSettings>(section =>
             {

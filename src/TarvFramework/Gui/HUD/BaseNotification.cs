@@ -25,4 +25,7 @@ public abstract class BaseNotification : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] text;
 
     protected BaseNotification(string text = "%n") => this.text = PerLanguage.Text(text);
+
+    /// <summary>Nothing is to be heard or seen of it otherwise.</summary>
+    protected bool IsOn => playSound || show;
 }

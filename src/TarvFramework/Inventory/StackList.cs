@@ -1,0 +1,49 @@
+using System.Collections;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+/// <summary>Stacks in the order in which they came. Those of one id are found without looking at the others.</summary>
+internal sealed class StackList : IEnumerable<IInventoryShortcut>
+{
+    private static readonly List<IInventoryShortcut> None = [];
+    private readonly LinkedList<IInventoryShortcut> all = [];
+    private readonly Dictionary<IInventoryShortcut, LinkedListNode<IInventoryShortcut>> places = [];
+    private readonly Dictionary<int, List<IInventoryShortcut>> byID = [];
+
+    public int Count => all.Count;
+
+    /// <summary>In their order too. Read only; it changes with the stacks.</summary>
+    public List<IInventoryShortcut> Of(int id) => byID.GetValueOrDefault(id, None);
+
+    public bool Contains(IInventoryShortcut stack) => places.ContainsKey(stack);
+
+    public void Add(IInventoryShortcut stack)
+    {
+        places[stack] = all.AddLast(stack);
+        if (!byID.TryGetValue(stack.ID, out var same))
+            byID[stack.ID] = same = [];
+        same.Add(stack);
+    }
+
+    public void Remove(IInventoryShortcut stack)
+    {
+        if (!places.Remove(stack, out var place))
+            return;
+        all.Remove(place);
+        byID[stack.ID].Remove(stack);
+    }
+
+    public void Clear()
+    {
+        all.Clear();
+        places.Clear();
+        byID.Clear();
+    }
+
+    public LinkedList<IInventoryShortcut>.Enumerator GetEnumerator() => all.GetEnumerator();
+
+    IEnumerator<IInventoryShortcut> IEnumerable<IInventoryShortcut>.GetEnumerator() => GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}

@@ -1,0 +1,173 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace TarvFramework;
+
+public partial class SubInventory
+{
+    public bool Has(int id) => stacks.Of(id).Count > 0;
+
+    /// <summary>Without any stack of it the answer is false even for a quantity of 0.</summary>
+    public bool Has(int id, int quantity) => HasEquip(id, -1, quantity);
+
+    public int GetCount(int id) => GetEquipCount(id, -1);
+
+    /// <summary>How many more may be added; −1 for any number.</summary>
+    public int GetAllowedCount(int id)
+    {
+        var limit = type switch
+        {
+            SubInventoryType.Weapon => Tarv.Weapons.Get(id).GetQuantityLimit(),
+            SubInventoryType.Armor => Tarv.Armors.Get(id).GetQuantityLimit(),
+            _ => Tarv.Items.Get(id).GetQuantityLimit(),
+        };
+        return limit < 1 ? -1 : Math.Max(0, limit - GetCount(id));
+    }
+
+    public IInventoryShortcut? Get(int id) => stacks.Of(id) is [var first, ..] ? first : null;
+
+    public IInventoryShortcut? Get(int id, VariableCondition variableCondition) =>
+        stacks.Of(id).Find(stack => variableCondition.CheckVariables(stack.Variables));
+
+    /// <summary>The stack that equals the given one.</summary>
+    public IShortcut? Get(IShortcut shortcut) => stacks.Of(shortcut.ID).Find(shortcut.IsEqual);
+
+    /// <summary>Adds stacks that make up the quantity, or all there are. The last one is split if it holds more.</summary>
+    public void Get(int id, int quantity, List<IShortcut> list) => GetEquipment(id, -1, quantity, list);
+
+    private void UpdateLists()
+    {
+        if (!dataChanged)
+            return;
+        dataChanged = false;
+        itemType.Clear();
+        newItemType.Clear();
+        foreach (var stack in stacks)
+        {
+            if (!itemType.Contains(stack.TypeID))
+                itemType.Add(stack.TypeID);
+            if (stack.IsNewContent && !newItemType.Contains(stack.TypeID))
+                newItemType.Add(stack.TypeID);
+        }
+    }
+
+    // An item type of −1 means all; with checkParent, sub types count too.
+
+    private static bool Fits(IShortcut stack, int typeID, bool checkParent) => typeID == -1 || IsOfType(stack.TypeID, typeID, checkParent);
+
+    public void GetContent(int typeID, bool checkParent, List<IShortcut> list) =>
+        list.AddRange(stacks.Where(stack => Fits(stack, typeID, checkParent)));
+
+    public void GetItemTypes(int parentType, List<int> list)
+    {
+        UpdateLists();
+        foreach (var id in itemType)
+            Tarv.ItemTypes.Get(id).AddTypeToList(parentType, list);
+    }
+
+    public bool HasItemType(bool checkParent, int typeID, bool checkNewContent)
+    {
+        UpdateLists();
+        return (checkNewContent ? newItemType : itemType).Exists(id => typeID == -1 || IsOfType(id, typeID, checkParent));
+    }
+
+    public bool HasNewItemTypes(bool checkParent, List<int> types)
+    {
+        UpdateLists();
+        return newItemType.Count > 0 && types.Exists(type => type >= 0 && HasItemType(checkParent, type, true));
+    }
+
+    public List<ItemShortcut> GetUseableItems(UseableIn useIn) => GetUseableItemsByType(-1, useIn, false);
+
+    public bool HasUseableItems(UseableIn useIn) => HasUseableItemsByType(-1, useIn, false);
+
+    public List<ItemShortcut> GetUseableItemsByType(int typeID, UseableIn useIn, bool checkParent) =>
+        [.. stacks.OfType<ItemShortcut>().Where(stack => stack.IsUseable(useIn) && (typeID < 0 || Fits(stack, typeID, checkParent)))];
+
+    public bool HasUseableItemsByType(int typeID, UseableIn useIn, bool checkParent)
+    {
+        foreach (var stack in stacks)
+            if (stack.IsUseable(useIn) && (typeID < 0 || Fits(stack, typeID, checkParent)))
+                return true;
+        return false;
+    }
+
+    public List<int> GetUseableItemTypes(UseableIn useIn, int parentType)
+    {
+        List<int> types = [];
+        foreach (var stack in stacks)
+            if (stack.IsUseable(useIn))
+                Tarv.ItemTypes.Get(stack.TypeID).AddTypeToList(parentType, types);
+        return types;
+    }
+
+    public void GetStealable(List<IShortcut> list) => list.AddRange(stacks.Where(static stack => stack.Stealable));
+
+    private IEnumerable<IInventoryShortcut> GetSellable(List<int>? itemTypes) =>
+        stacks.Where(stack => stack.Sellable && itemTypes?.Contains(stack.TypeID) != false);
+
+    public bool HasSellable(List<int>? itemTypes) => GetSellable(itemTypes).Any();
+
+    public void GetSellable(List<ShopWrapperShortcut> list, List<int>? itemTypes) =>
+        list.AddRange(GetSellable(itemTypes).Select(static stack => new ShopWrapperShortcut(stack, -1)));
+
+    // A level of −1 means any. Only weapons and armour have levels.
+
+    private static bool IsLevel(IShortcut stack, int lvl) => lvl == -1 || stack is EquipShortcut equipment && equipment.Level == lvl;
+
+    public bool HasEquip(int id, int lvl)
+    {
+        foreach (var stack in stacks.Of(id))
+            if (IsLevel(stack, lvl))
+                return true;
+        return false;
+    }
+
+    public bool HasEquip(int id, int lvl, int quantity)
+    {
+        var sum = 0;
+        foreach (var stack in stacks.Of(id))
+            if (IsLevel(stack, lvl) && (sum += stack.Quantity) >= quantity)
+                return true;
+        return false;
+    }
+
+    public int GetEquipCount(int id, int lvl)
+    {
+        var count = 0;
+        foreach (var stack in stacks.Of(id))
+            if (IsLevel(stack, lvl))
+                count += stack.Quantity;
+        return count;
+    }
+
+    public EquipShortcut? GetEquipment(int id, int level) => stacks.Of(id).Find(stack => IsLevel(stack, level)) as EquipShortcut;
+
+    public EquipShortcut? GetEquipment(int id, int level, VariableCondition variableCondition) =>
+        stacks.Of(id).Find(stack => IsLevel(stack, level) && variableCondition.CheckVariables(stack.Variables)) as EquipShortcut;
+
+    public void GetEquipment(int id, int lvl, int quantity, List<IShortcut> list)
+    {
+        foreach (var stack in stacks.Of(id).ToArray())
+        {
+            if (!IsLevel(stack, lvl))
+                continue;
+            var found = stack;
+            if (stack.Quantity > quantity)
+                stacks.Add(found = stack.Split(quantity));
+            list.Add(found);
+            quantity -= found.Quantity;
+            if (quantity <= 0)
+                return;
+        }
+    }
+
+    public void GetEquipmentByPart(int partID, List<EquipShortcut> list)
+    {
+        foreach (var stack in stacks)
+            if (stack is EquipShortcut { Setting: { } setting } equipment
+                && (partID == -1 || DefinitionList.Has(setting.equipPart, partID) && setting.equipPart[partID]))
+                list.Add(equipment);
+    }
+}
