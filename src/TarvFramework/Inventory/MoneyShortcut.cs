@@ -1,3 +1,5 @@
+using System;
+
 namespace TarvFramework;
 
 /// <summary>Money on its way: inventories keep a sum for each currency instead.</summary>
@@ -62,7 +64,7 @@ public class MoneyShortcut : BaseShortcut, IInventoryShortcut
 
     public override IPortrait? GetPortrait(int typeID) => Setting.GetPortrait(typeID);
 
-    public override string GetInfo(Combatant? c) => Tarv.InventorySettings.quantityText.GetCurrencyText(this);
+    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
 
     public override DataObject SaveGame()
     {
