@@ -148,4 +148,25 @@ public class ActionTests
 
         public override bool InRange(Combatant? combatant) => combatant != far;
     }
+
+    /// <summary>Cut, and the next cut within a second becomes a guard.</summary>
+    [Theory]
+    [InlineData(0.5f, 90, 80)]
+    [InlineData(1.5f, 80, 80)]
+    public void AComboPutsAnotherActionInPlaceOfTheNextInTime(float pause, int afterSecond, int afterThird)
+    {
+        using var duel = new Duel(
+            fighters: fighter => (fighter.actionCombo, fighter.aiStartBlocked) = ([0], true),
+            project: project => project.With<ActionCombosSettings>(section => section.data = [new("Guard")
+            {
+                action = [new(), new() { availableTime = 1, useReplacementAction = true, replacementAction = new() { type = ActionSelectType.Defend } }],
+            }]));
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        duel.Step(pause);
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        Assert.Equal(afterSecond, HealthOf(duel.Foe));
+        duel.Step(0.1f);
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        Assert.Equal(afterThird, HealthOf(duel.Foe));
+    }
 }

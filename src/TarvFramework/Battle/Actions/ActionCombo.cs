@@ -67,7 +67,27 @@ public class ActionComboRequirement : BaseData
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
     public ShortcutSlot slot = new();
 
-    public bool CheckAction(BaseAction action) => throw new NotImplementedException();
+    public bool CheckAction(BaseAction action)
+    {
+        if (action.User is not { } user)
+            return false;
+        var shortcut = action.Shortcut;
+        return type switch
+        {
+            ActionSelectType.Attack => action.IsType(ActionType.Attack) && (anyAttack || shortcut == user.Abilities.GetBaseAttack(attackIndex)),
+            ActionSelectType.CounterAttack => action.IsType(ActionType.CounterAttack),
+            ActionSelectType.Ability => action.IsType(ActionType.Ability) && shortcut is AbilityShortcut ability && ability.ID == abilityID
+                && (abilityAnyLevel || abilityLevel == ability.GetLevel() + 1),
+            ActionSelectType.Item => action.IsType(ActionType.Item) && shortcut?.ID == itemID,
+            ActionSelectType.Defend => action.IsType(ActionType.Defend),
+            ActionSelectType.Escape => action.IsType(ActionType.Escape),
+            ActionSelectType.Death => action.IsType(ActionType.Death),
+            ActionSelectType.None => action.IsType(ActionType.None),
+            ActionSelectType.ChangeMember => action.IsType(ActionType.ChangeMember),
+            ActionSelectType.ClassAbility => action.IsType(ActionType.Ability) && shortcut != null && shortcut == user.Abilities.GetClassAbility(),
+            _ => shortcut != null && slot.IsShortcut(user, shortcut),
+        };
+    }
 }
 
 public class ActionCombosSettings(TarvProjectAsset project) : ListSettings<ActionComboSettings>(project)
@@ -87,6 +107,9 @@ public class ActionCombosSettings(TarvProjectAsset project) : ListSettings<Actio
 /// <summary>How far a combatant has come in a combo.</summary>
 public class ActionCombo : ISaveData
 {
+    // Handed out, but not performed yet.
+    private BaseAction? replacement;
+
     public ActionCombo(int comboID) => ID = comboID;
 
     public ActionCombo(DataObject data) => LoadGame(data);
@@ -99,13 +122,58 @@ public class ActionCombo : ISaveData
     /// <summary>Seconds left for the next action; 0 for no limit.</summary>
     public float AvailableTime { get; private set; }
 
-    public void Tick(Combatant combatant) => throw new NotImplementedException();
+    private ActionComboSettings Settings => Tarv.ActionCombos.Get(ID);
 
-    public BaseAction? GetReplacementAction(BaseAction action) => throw new NotImplementedException();
+    /// <summary>None when the definition has become shorter than a saved game knew it.</summary>
+    private ActionComboStageSettings? StageSettings => Stage >= 0 && Stage < Settings.action.Length ? Settings.action[Stage] : null;
 
-    public void CheckStageIncrease(BaseAction performedAction) => throw new NotImplementedException();
+    /// <summary>Begins anew when the next action is late.</summary>
+    public void Tick(Combatant combatant)
+    {
+        if (AvailableTime <= 0 || replacement != null || !IsRunningFor(combatant.Actions))
+            return;
+        AvailableTime -= Tarv.Core.GUITimeDelta;
+        if (AvailableTime <= 0)
+            Reset();
+    }
 
-    public void Reset() => throw new NotImplementedException();
+    private bool IsRunningFor(CombatantActions actions) => Settings.decreaseTime switch
+    {
+        ActionTimeDecreaseType.WhileChoosing => actions.IsChoosing,
+        ActionTimeDecreaseType.WhileInAction => actions.ActionState == CombatantActionState.InAction,
+        _ => true,
+    };
+
+    /// <summary>What the user does instead of a chosen action; none to leave it.</summary>
+    public BaseAction? GetReplacementAction(BaseAction action)
+    {
+        if (replacement != null || action.User == null || StageSettings is not { useReplacementAction: true, replacementAction: { } selection } stage
+            || !Leads(stage, action))
+            return null;
+        selection.GetAction(
+            out replacement, action.User, checkTime: true, checkUseCosts: true, onlyCursorOverTarget: false, cursorOverInRange: false,
+            useCursorOverTarget: false, useAutoTarget: true, autoTargetOnly: false, noTargetSelection: true, needTargets: false, action.blockBattleCamera);
+        if (replacement == null)
+            Reset();
+        else if (action.target?.FindAll(replacement.CanTarget) is { Count: > 0 } targets)
+            replacement.SetTargets(targets);
+        return replacement;
+    }
+
+    private static bool Leads(ActionComboStageSettings stage, BaseAction action) =>
+        Array.Exists(stage.requirementAction, requirement => requirement.CheckAction(action));
+
+    /// <summary>The right action leads to the next stage, and from the last to the first; any other begins anew.</summary>
+    public void CheckStageIncrease(BaseAction performedAction)
+    {
+        var isRight = StageSettings is { } stage && (performedAction == replacement || Leads(stage, performedAction));
+        var next = Stage + 1;
+        Reset();
+        if (isRight && next < Settings.action.Length)
+            (Stage, AvailableTime) = (next, Settings.action[next].availableTime);
+    }
+
+    public void Reset() => (replacement, Stage, AvailableTime) = (null, 0, 0);
 
     public DataObject SaveGame()
     {
