@@ -46,6 +46,12 @@ public static class VectorHelper
 
     public static Vector3 ScreenToGUI(Vector3 point) => ToGUI(point, TarvCore.Instance.UIMatrix.RevertMatrix);
 
+    public static Vector3 GUIToScreen(Vector3 point)
+    {
+        var pixel = Vector3.Transform(point, TarvCore.Instance.UIMatrix.Matrix);
+        return pixel with { Y = Display.Height - pixel.Y };
+    }
+
     private static Vector3 ToGUI(Vector3 point, in Matrix4x4 revert) => Vector3.Transform(point with { Y = Display.Height - point.Y }, revert);
 
     /// <summary>In whole pixels.</summary>

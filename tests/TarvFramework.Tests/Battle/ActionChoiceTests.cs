@@ -100,4 +100,25 @@ public class ActionChoiceTests
         var right = new Range(5, ignoreRadius: true).GetAngledPosition(duel.Hero, 90, false, HorizontalPlaneType.XZ);
         Assert.True(Near.Equal(new(5, 0, 0), right));
     }
+
+    /// <summary>Along the look, at the foe, and at a foe too far away.</summary>
+    [Theory]
+    [InlineData(false, 10, 0, 4)]
+    [InlineData(true, 10, 4, 0)]
+    [InlineData(true, 3, 0, 0)]
+    public void AnAIAimsAtAPointWithinReach(bool atFoe, float reach, float x, float z)
+    {
+        using var duel = new Duel(cut =>
+        {
+            Duel.Reach(cut, reach);
+            var targeting = cut.level[0].active!.targetSettings;
+            targeting.targetRange = TargetRange.None;
+            targeting.targetRaycast = new() { active = true, distance = 4, mouseTouch = new(atFoe) };
+        });
+        duel.Foe.SpawnedObject!.Transform.Position = new(9, 0, 0);
+        var action = Duel.Cut(duel.Hero, duel.Foe);
+        action.targetRaycast.GetAIPoint(duel.Hero, duel.Foe.SpawnedObject, action);
+        Assert.Equal(reach > 3, action.rayTargetSet);
+        Assert.True(Near.Equal(new(x, 0, z), action.rayPoint));
+    }
 }

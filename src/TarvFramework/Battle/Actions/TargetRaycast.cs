@@ -68,7 +68,7 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>The player chooses the point.</summary>
-    public bool NeedInteraction => throw new NotImplementedException();
+    public bool NeedInteraction => active && mouseTouch.Active();
 
     public void Start(Combatant user) => throw new NotImplementedException();
 
@@ -76,12 +76,61 @@ public class TargetRaycast : BaseData
 
     public void Stop(Combatant user) => throw new NotImplementedException();
 
-    public Vector3 ScreenRayPoint(Vector3 screenPoint) => throw new NotImplementedException();
+    /// <summary>What the camera sees at a place of the screen.</summary>
+    public Vector3 ScreenRayPoint(Vector3 screenPoint)
+    {
+        if (Camera.Main is not { } camera)
+            return Vector3.Zero;
+        var ray = camera.ScreenPointToRay(new(screenPoint.X, screenPoint.Y));
+        return RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, distance, layerMask) ? hit.Point : ray.At(distance);
+    }
 
+    /// <summary>None without a user or camera to aim from.</summary>
     /// <param name="target">A point in the world or, for a ray from the screen, on the screen.</param>
-    public Vector3 GetRayPoint(WorldObject user, Vector3 target) => throw new NotImplementedException();
+    public Vector3? GetRayPoint(WorldObject? user, Vector3 target)
+    {
+        if (!active || !user.IsAlive() || GetRay(user, target) is not { } ray)
+            return null;
+        var root = user.Transform.Root;
+        var hit = RaycastHelper.RaycastAll(ray.Origin, ray.Direction, distance, layerMask).Find(hit => !ignoreUser || hit.transform.Alive()?.Root != root);
+        return hit?.point ?? ray.At(distance);
+    }
 
-    public void GetAutoPoint(WorldObject user, Vector3 screenPoint, BaseAction action) => throw new NotImplementedException();
+    private Ray? GetRay(WorldObject user, Vector3 target)
+    {
+        if (rayOrigin == TargetRayOrigin.Screen)
+            return Camera.Main?.ScreenPointToRay(new(target.X + offset.X, target.Y + offset.Y));
+        var origin = TransformHelper.GetChild(pathToChild, user.Transform)!.Position + offset;
+        return new(origin, mouseTouch.Active() ? target - origin : user.Transform.DirectionToWorld(rayDirection));
+    }
 
-    public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action) => throw new NotImplementedException();
+    /// <summary>Aims through a place of the screen; out of reach the action keeps its point.</summary>
+    public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
+
+    /// <summary>Aims at an object, or else through the mouse or the screen's centre.</summary>
+    public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action)
+    {
+        Vector3 point;
+        if (autoTarget && target.IsAlive())
+        {
+            point = TransformHelper.GetChild(pathToTarget, target.Transform)!.Position + targetOffset;
+            if (rayOrigin == TargetRayOrigin.Screen && Camera.Main is { } camera)
+                point = camera.WorldToScreen(point);
+        }
+        else
+        {
+            var isMouse = useMousePosition && (!mouseOnlyPlayer || user == Tarv.Game.ActiveGroup.Leader);
+            var place = isMouse ? new(Tarv.Control.MousePosition, 0) : Tarv.GameSettings.GetScreenCenter();
+            point = VectorHelper.GUIToScreen(place + screenOffset);
+            if (rayOrigin == TargetRayOrigin.User)
+                point = ScreenRayPoint(point);
+        }
+        Accept(GetRayPoint(user.SpawnedObject, point), action);
+    }
+
+    private static void Accept(Vector3? point, BaseAction action)
+    {
+        if (point is { } reached && action.InRange(reached))
+            (action.rayTargetSet, action.rayPoint) = (true, reached);
+    }
 }
