@@ -169,4 +169,40 @@ public class ActionTests
         Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
         Assert.Equal(afterThird, HealthOf(duel.Foe));
     }
+
+    [Fact]
+    public void APreviewTellsCostsAndDamageWithoutChangingAnything()
+    {
+        using var duel = new Duel(cut =>
+        {
+            var active = cut.level[0].active!;
+            (active.hasCritical, active.criticalChance, active.targetCriticalChange) = (true, new(25), new());
+            active.useCost.consume = [new() { statusID = Duel.Health, simpleOperator = SimpleOperator.Sub, value = 3 }];
+            active.userChange.consume = [new() { statusID = Duel.Health, simpleOperator = SimpleOperator.Sub, value = 1 }];
+            active.targetCriticalChange.consume = [new() { statusID = Duel.Health, simpleOperator = SimpleOperator.Set, value = 40 }];
+        });
+        var cut = duel.Hero.Abilities.GetCurrentBaseAttack()!;
+        var (own, other) = (new StatusChangeInformation(cut, duel.Hero), new StatusChangeInformation(cut, duel.Hero, duel.Foe));
+        Assert.Equal((-4, -10, -60), (own.statusValue!.minValue[Duel.Health], other.statusValue!.maxValue[Duel.Health],
+            other.criticalStatusValue!.minValue[Duel.Health]));
+        Assert.Equal((25, 100, 100), (other.criticalChance, HealthOf(duel.Hero), HealthOf(duel.Foe)));
+    }
+
+    [Theory]
+    [InlineData(false, 4, 51)]
+    [InlineData(true, 2.5f, 50)]
+    [InlineData(true, 4.1f, 51)]
+    public void EachWhoHealsOverTimeHasARestOfItsOwn(bool forcePerSecond, float seconds, int health)
+    {
+        using var duel = new Duel();
+        var healing = new StatusTimeChange { statusID = Duel.Health, value = new(0.3f), forcePerSecond = forcePerSecond };
+        foreach (var fighter in new[] { duel.Hero, duel.Foe })
+            fighter.Status[Duel.Health].SetValue(50, false, false, false, false, false, false);
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            healing.Tick(0.1f, duel.Hero);
+            healing.Tick(0.1f, duel.Foe);
+        }
+        Assert.Equal((health, health), (HealthOf(duel.Hero), HealthOf(duel.Foe)));
+    }
 }

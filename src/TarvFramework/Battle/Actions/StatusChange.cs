@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.CompilerServices;
+using System.Text;
 using Halden;
 
 namespace TarvFramework;
@@ -74,7 +76,7 @@ public class StatusChange : BaseData
     }
 
     /// <summary>The value that everybody sees, also while it still counts to the real one.</summary>
-    private static int Counted(Combatant combatant, int statusID) =>
+    internal static int Counted(Combatant combatant, int statusID) =>
         combatant.Status[statusID] is { Setting.realValueCount: true } counting ? counting.GetDisplayValue() : combatant.Status[statusID].GetValue();
 
     public void ApplyEffects(Combatant user, Combatant target)
@@ -100,10 +102,34 @@ public class StatusChange : BaseData
         return true;
     }
 
-    public string GetCostString(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public string GetCostString(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        var text = new StringBuilder();
+        foreach (var entry in consume)
+            Tarv.TextDisplaySettings.useCostDisplay.Add(text, user, entry, localVariables, selectedData);
+        return text.ToString();
+    }
 
-    /// <summary>Adds what would change to a preview, and answers whether anything does.</summary>
-    public bool GetChangeInfo(StatusValueChangeInformation information, Combatant user, Combatant target, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    /// <summary>Changes the amounts of a preview, and answers whether anything surely changes.</summary>
+    public bool GetChangeInfo(
+        StatusValueChangeInformation information, Combatant user, Combatant target, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        var isAny = false;
+        foreach (var entry in consume)
+        {
+            var id = entry.statusID;
+            var min = entry.GetDisplayChangeMin(user, target, 1, 1, localVariables, selectedData);
+            var max = entry.GetDisplayChangeMax(user, target, 1, 1, localVariables, selectedData);
+            if (entry.IsSub)
+                (min, max) = (-min, -max);
+            else if (entry.IsSet)
+                (min, max) = (min - information.minValue[id], max - information.maxValue[id]);
+            target.Status[id].AddValuePreview(min, information.minValue, entry.ignoreBarrier);
+            target.Status[id].AddValuePreview(max, information.maxValue, entry.ignoreBarrier);
+            isAny |= min != 0 && max != 0;
+        }
+        return isAny;
+    }
 }
 
 /// <summary>A preview of what an ability or item would do to one combatant.</summary>
@@ -129,10 +155,90 @@ public class StatusChangeInformation
     public StatusChangeInformation() { }
 
     /// <summary>What happens to the user.</summary>
-    public StatusChangeInformation(IShortcut shortcut, Combatant user) => throw new NotImplementedException();
+    public StatusChangeInformation(IShortcut shortcut, Combatant user)
+    {
+        var selected = new SelectedDataHandler("action", shortcut);
+        if (shortcut is ItemShortcut item)
+            Add([item.Setting.userChange], user, user, selected);
+        else if (shortcut is AbilityShortcut ability && ability.GetActiveLevel() is { } level)
+        {
+            Add([level.useCost, level.userChange], user, user, selected);
+            AddCritical(level, level.userCriticalChange, user, user, selected);
+        }
+    }
 
     /// <summary>What happens to the target.</summary>
-    public StatusChangeInformation(IShortcut shortcut, Combatant user, Combatant target) => throw new NotImplementedException();
+    public StatusChangeInformation(IShortcut shortcut, Combatant user, Combatant target)
+    {
+        var selected = new SelectedDataHandler("action", shortcut);
+        if (shortcut is ItemShortcut item)
+            Add([item.Setting.targetChange], user, target, selected);
+        else if (shortcut is AbilityShortcut ability && ability.GetActiveLevel() is { } level)
+        {
+            if (level.useHitChance)
+                (useHitChance, hitChance) = (true, (level.hitChance?.GetValue(user, target, null, selected) ?? 0) + user.Status.GetHitBonus());
+            Add([level.targetChange], user, target, selected);
+            AddCritical(level, level.targetCriticalChange, user, target, selected);
+        }
+    }
+
+    private void Add(StatusChange[] changes, Combatant user, Combatant target, SelectedDataHandler selected)
+    {
+        statusValue = Preview(changes, user, target, selected);
+        AddEffects(changes, target, ref applyStatusEffects, ref removeStatusEffects);
+    }
+
+    private void AddCritical(ActiveAbility level, StatusChange? change, Combatant user, Combatant target, SelectedDataHandler selected)
+    {
+        if (!level.hasCritical)
+            return;
+        (hasCritical, criticalChance) = (true, (level.criticalChance?.GetValue(user, target, null, selected) ?? 0) + user.Status.GetCriticalBonus());
+        if (change == null)
+            return;
+        criticalStatusValue = Preview([change], user, target, selected);
+        AddEffects([change], target, ref criticalApplyStatusEffects, ref criticalRemoveStatusEffects);
+    }
+
+    /// <summary>None where no status value changes.</summary>
+    private static StatusValueChangeInformation? Preview(StatusChange[] changes, Combatant user, Combatant target, SelectedDataHandler selected)
+    {
+        if (Array.TrueForAll(changes, static change => change.consume.Length == 0))
+            return null;
+        var preview = new StatusValueChangeInformation();
+        for (var i = 0; i < preview.minValue.Length; i++)
+            preview.minValue[i] = preview.maxValue[i] = StatusChange.Counted(target, i);
+        foreach (var change in changes)
+            change.GetChangeInfo(preview, user, target, null, selected);
+        for (var i = 0; i < preview.minValue.Length; i++)
+        {
+            preview.minValue[i] -= StatusChange.Counted(target, i);
+            preview.maxValue[i] -= StatusChange.Counted(target, i);
+        }
+        preview.CheckValues();
+        return preview;
+    }
+
+    private static void AddEffects(StatusChange[] changes, Combatant target, ref List<int>? apply, ref List<int>? remove)
+    {
+        foreach (var change in changes)
+            foreach (var cast in change.effect)
+                if (!cast.useType)
+                    AddEffect(cast.effectID, cast.effectCast, target, ref apply, ref remove);
+                else
+                    foreach (var effect in Tarv.StatusEffects.data)
+                        if (effect.typeID == cast.typeID)
+                            AddEffect(effect.RealID, cast.effectCast, target, ref apply, ref remove);
+    }
+
+    private static void AddEffect(int id, EffectCast cast, Combatant target, ref List<int>? apply, ref List<int>? remove)
+    {
+        if (cast == EffectCast.None)
+            return;
+        var removes = cast == EffectCast.Remove || cast == EffectCast.Toggle && target.Status.IsEffectSet(id);
+        var list = removes ? remove ??= [] : apply ??= [];
+        if (!list.Contains(id))
+            list.Add(id);
+    }
 }
 
 /// <summary>Changes a status value steadily, as regeneration does.</summary>
@@ -157,6 +263,35 @@ public class StatusTimeChange : BaseData
     public bool maxCheck;
     public int maxValue = 9999;
 
+    // What is left over of each combatant's change and time.
+    private readonly ConditionalWeakTable<Combatant, Rest> rests = [];
+
+    private sealed class Rest
+    {
+        public float Change, Time;
+    }
+
     /// <param name="t">Seconds.</param>
-    public void Tick(float t, Combatant combatant) => throw new NotImplementedException();
+    public void Tick(float t, Combatant combatant)
+    {
+        var (status, counted) = (combatant.Status[statusID], StatusChange.Counted(combatant, statusID));
+        if (minCheck && counted < minValue || maxCheck && counted > maxValue || status.MaxReached())
+            return;
+        var rest = rests.GetValue(combatant, static _ => new());
+        if (forcePerSecond)
+        {
+            rest.Time += t;
+            if (rest.Time < 1)
+                return;
+            rest.Time--;
+            t = 1;
+        }
+        rest.Change += value.GetValue(combatant, combatant) * t;
+        var whole = (int)rest.Change;
+        if (whole == 0)
+            return;
+        rest.Change -= whole;
+        status.AddValue(
+            whole, isCritical: false, checkDeath: true, checkLevelUp: false, ignoreBarrier, showNotification: showText, showConsole);
+    }
 }
