@@ -35,7 +35,9 @@ def weapon(kind, hold, hand, first, layer):
         {"id": first, "parent": 1, "node": hold["node"]},
         {"id": first + 1, "parent": first, "name": "Weapon" if hand == "sword" else "Left Weapon", "model": f"Models/weapon-{kind}.glb",
          "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
-         "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[0.08, length, 0.12])]},
+         "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[0.08, length, 0.12]),
+                        # Hurts whom it meets while an attack of its bearer runs, each of them once.
+                        component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, oneTimeDamage=True)]},
         # Only the half that cuts: a whole blade would sweep a wall.
         {"parent": first + 1, "name": "Trail", "position": [0, middle, 0], "components": [component(
             "TrailRenderer", emits=False, lifetime=0.15, edge=[0, round(high - middle, 3), 0], color=STROKES[layer])]},
@@ -51,7 +53,7 @@ def template(model, holds):
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
                         component("SoundSource", playsAtStart=False, spatialBlend=0.6, minDistance=4, maxDistance=40,
                                   group={"asset": "Resources/effects.asset"}),
-                        component("BladeTrail"), component("Breath")]},
+                        component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone")]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         {"parent": 1, "name": "Shadow", "position": [0, 0.03, 0.05], "rotation": [90, 0, 0], "components": [
             component("SpriteRenderer", enabled=False, picture={"asset": "Pictures/blot.png"}, color="#1c1a1f78", pixelsPerUnit=110,

@@ -11,6 +11,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
             targetSettings = new() { targetType = TargetType.Enemy, targetRange = TargetRange.None },
             animate = true,
+            animation = [new() { evt = Events.Get<CutEvent, TarvBattleEvent>() }],
             targetChange = new()
             {
                 consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = 20 }],

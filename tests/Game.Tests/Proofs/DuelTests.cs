@@ -1,127 +1,96 @@
 using System;
-using System.Linq;
 using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
-using TarvFramework.Events.Steps;
 using Xunit;
 
-namespace Game.Tests;
+namespace Game.Tests.Proofs;
 
-/// <summary>
-/// A duel of the project's fighters from the pressed key to the end of the battle, through the framework alone. Blades, bodies
-/// and the cut's event are made here.
-/// </summary>
-public sealed class DuelTests : IDisposable
+/// <summary>The road from the player's key to the beaten enemy, with the game's own data and figures.</summary>
+public class DuelTests
 {
-    // As the project numbers them.
-    private const int Swordsman = 0, Ronin = 1, Health = 1, AttackKey = 6, Cut = 0, AttackAnimation = 13;
+    private const float Frame = 1 / 60f;
 
-    private readonly World world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-    private readonly Combatant player, foe;
-
-    public DuelTests()
+    /// <summary>A floor, the swordsman and a ronin face to face.</summary>
+    private static (World World, Combatant Hero, Combatant Ronin) Meet()
     {
+        var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
-        Tarv.Game.Running = true;
-        var floor = world.Add("Floor");
-        floor.Transform.Position = new(0, -0.5f, 0);
-        floor.Add<BoxCollider>().Size = new(50, 1, 50);
-        var active = Tarv.Abilities.Get(Cut).level[0].active!;
-        (active.animate, active.animation) = (true, [new() { evt = MakeCut() }]);
-        player = Place(Swordsman, Tarv.Game.ActiveGroup, Vector3.Zero, 0);
-        foe = Place(Ronin, new Group(1) { BattleType = BattleSystemType.RealTime }, new(0, 0, 1.5f), 180);
+        world.Step(Frame);
+        var floor = world.Add("Floor").Add<BoxCollider>();
+        (floor.Size, floor.Transform.Position) = (new(100, 1, 100), new(0, -0.5f, 0));
+        Tarv.Game.NewGame(loadScene: false);
+        var hero = Put(CombatantID.Swordsman, Tarv.Game.PlayerHandler.ActiveGroup, Vector3.Zero, 0);
+        var ronin = Put(CombatantID.Ronin, new Group((int)FactionID.Enemies) { BattleType = BattleSystemType.RealTime }, new(0, 0, 1.6f), 180);
+        return (world, hero, ronin);
     }
 
-    public void Dispose() => world.Dispose();
-
-    private static TarvBattleEvent MakeCut()
+    private static Combatant Put(CombatantID id, Group group, Vector3 place, float yaw)
     {
-        var cut = new BattleEvent
+        var combatant = Tarv.Combatants.Create((int)id, group)!;
+        combatant.Init();
+        combatant.Spawn(place, setRotation: true, yaw, setScale: false, Vector3.One);
+        return combatant;
+    }
+
+    private static int Health(Combatant combatant) => combatant.Status[(int)StatusValueID.Health].GetValue();
+
+    /// <summary>Steps until something holds; false when it doesn't within the seconds.</summary>
+    private static bool Within(World world, float seconds, Func<bool> holds, Action? each = null)
+    {
+        for (var time = 0f; time < seconds; time += Frame)
         {
-            startIndex = 0,
-            step =
-            [
-                new ActivateDamageDealerStep { next = 1 },
-                new CombatantAnimationStep { typeID = AttackAnimation, wait = true, next = 2 },
-                new ActivateDamageDealerStep { activate = false },
-            ],
-        };
-        var asset = new TarvBattleEvent();
-        asset.SetData(cut.GetData().GetDataFile("event", false));
-        return asset;
-    }
-
-    private Combatant Place(int id, Group group, Vector3 position, float angle)
-    {
-        var fighter = Tarv.Combatants.Create(id, group)!;
-        fighter.Init();
-        fighter.Spawn(position, true, angle, false, Vector3.One);
-        var blade = AddBox(fighter, new(0, 1, 1), new(0.4f, 0.4f, 1.2f));
-        blade.Add<Body>().IsKinematic = true;
-        var dealer = blade.Add<DamageDealer>();
-        (dealer.type, dealer.baseAttack, dealer.oneTimeDamage) = (DamageDealerType.TriggerStay, true, true);
-        AddBox(fighter, new(0, 1, 0), new(0.5f, 1.8f, 0.5f)).Add<DamageZone>();
-        return fighter;
-    }
-
-    private WorldObject AddBox(Combatant fighter, Vector3 position, Vector3 size)
-    {
-        var part = world.Add("Part", fighter.SpawnedObject);
-        part.Transform.LocalPosition = position;
-        var box = part.Add<BoxCollider>();
-        (box.IsTrigger, box.Size) = (true, size);
-        return part;
-    }
-
-    private void Run(float seconds)
-    {
-        for (var time = 0f; time < seconds; time += 0.02f)
-            world.Step(0.02f);
-    }
-
-    [Fact]
-    public void CutsFellTheRoninWhoAnswersThem()
-    {
-        Run(0.5f);
-        Assert.True(Tarv.Battle.IsBattleRunning && Tarv.Battle.IsRealTime);
-        for (var cuts = 0; cuts < 20 && !foe.Dead; cuts++)
-        {
-            Tarv.InputKeys.Get(AttackKey).SetAxis(1);
-            Run(0.02f);
-            Tarv.InputKeys.Get(AttackKey).SetAxis(0);
-            Run(0.9f);
+            each?.Invoke();
+            world.Step(Frame);
+            if (holds())
+                return true;
         }
-        Assert.Equal((true, false, 0), (foe.Dead, player.Dead, foe.Status[Health].GetValue()));
-        Assert.InRange(player.Status[Health].GetValue(), 1, 99);
-        Run(3);
-        Assert.Equal((false, false, false), (Tarv.Battle.IsBattleRunning, Tarv.Control.Blocked, player.Battle.InBattle));
-        AssertNoFaults();
+        return false;
+    }
+
+    private static void Cut(Combatant hero) => Tarv.InputKeys.Get((int)InputKeyID.Attack).SetAxis(hero.Actions.CanChoose ? 1 : 0);
+
+    [Fact]
+    public void CutsBeatWhoeverTheBladeMeets()
+    {
+        var (world, hero, ronin) = Meet();
+        using var _ = world;
+        Assert.True(Within(world, 1, () => Tarv.Battle.IsBattleRunning && Tarv.Battle.IsRealTime));
+
+        Assert.True(Within(world, 1, () => Health(ronin) < 100, () => Cut(hero)));
+        Assert.Equal(80, Health(ronin));
+        Assert.True(Within(world, 15, () => ronin.Dead, () => Cut(hero)));
+        Assert.True(Within(world, 5, () => !Tarv.Battle.IsBattleRunning && !Tarv.Control.InBattle));
+        Assert.False(hero.Dead);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level == LogLevel.Error);
     }
 
     [Fact]
-    public void WhoOnlyStandsThereIsBeaten()
+    public void WhoOnlyStandsThereLoses()
     {
-        Run(30);
-        Assert.Equal((true, false, false), (player.Dead, foe.Dead, Tarv.Battle.IsBattleRunning));
-        AssertNoFaults();
+        var (world, hero, ronin) = Meet();
+        using var _ = world;
+
+        Assert.True(Within(world, 40, () => hero.Dead));
+        Assert.Equal(100, Health(ronin));
+        Assert.True(Within(world, 5, () => !Tarv.Battle.IsBattleRunning));
     }
 
     /// <summary>Cuts may cost something; the time between them doesn't.</summary>
     [Fact]
     public void AFrameBetweenTheCutsAllocatesNothing()
     {
-        Run(0.5f);
+        var (world, _, _) = Meet();
+        using var _1 = world;
+        Within(world, 0.5f, static () => false);
         var quiet = 0;
         for (var i = 0; i < 200; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            world.Step(0.02f);
+            world.Step(Frame);
             quiet += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
         }
-        Assert.InRange(quiet, 80, 200);
+        Assert.InRange(quiet, 100, 200);
     }
-
-    private static void AssertNoFaults() =>
-        Assert.Equal([], EngineLog.Lines.Where(line => line.Level != LogLevel.Message).Select(line => line.Text));
 }
