@@ -119,9 +119,6 @@ public sealed partial class Tarv
             return;
         }
         gameHandler.Language = Languages.GetInitialLanguage();
-        TarvCore.Instance.Join(Turn.Game, gameHandler.Tick);
-        TarvCore.Instance.Join(Turn.Battle, battle.Tick);
-        TarvCore.Instance.Join(Turn.Combatants, gameHandler.Combatants.Tick);
         // Asked anew each time: another project brings other sections.
         TarvCore.Instance.Join(Turn.GlobalEvents, static () => GlobalEvents.Tick());
         controlHandler.SceneChangeInfo += static (inOldScene, beforeFade, loadType) => GlobalEvents.SceneChangeEvents(inOldScene, beforeFade, loadType);
