@@ -17,16 +17,19 @@ public sealed class SoundClip : EngineObject
 
     private string? file;
     private bool isOpen;
-    private float[] samples;
+    private short[] samples;
     private int channels, rate;
     private volatile int decoded;
 
     /// <param name="samples">Channels interleaved.</param>
     public SoundClip(float[] samples, int channels, int rate) =>
-        (this.samples, this.channels, this.rate, decoded) = (samples, channels, rate, samples.Length);
+        (this.samples, this.channels, this.rate, decoded) = (Array.ConvertAll(samples, Pack), channels, rate, samples.Length);
 
-    /// <summary>Interleaved when there are two channels.</summary>
-    internal float[] Samples { get { Open(); return samples; } }
+    /// <summary>Half as large as floats, and music is the largest thing in memory.</summary>
+    private static short Pack(float sample) => (short)MathF.Round(Math.Clamp(sample, -1, 1) * short.MaxValue);
+
+    /// <summary>Full at 32,767; interleaved when there are two channels.</summary>
+    internal short[] Samples { get { Open(); return samples; } }
 
     /// <summary>Samples per channel that can be played by now.</summary>
     internal int Decoded => decoded / channels;
@@ -70,7 +73,7 @@ public sealed class SoundClip : EngineObject
     {
         if (channels is < 1 or > 8 || rate is < 1000 or > 1_000_000 || count is < 0 or > MostSamples)
             throw new InvalidDataException($"It claims {count} samples in {channels} channels, {rate} a second.");
-        (samples, this.channels, this.rate) = (new float[count], channels, rate);
+        (samples, this.channels, this.rate) = (new short[count], channels, rate);
     }
 
     private void OpenOgg(VorbisReader ogg)
@@ -86,10 +89,11 @@ public sealed class SoundClip : EngineObject
         try
         {
             until = Math.Min(until, samples.Length);
+            var block = new float[1 << 14];
             while (decoded < until)
             {
-                var read = ogg.ReadSamples(samples, decoded, Math.Min(until - decoded, 1 << 14));
-                decoded = read > 0 ? decoded + read : samples.Length;
+                var read = ogg.ReadSamples(block, 0, Math.Min(until - decoded, block.Length));
+                Take(block.AsSpan(0, read));
             }
         }
         catch (Exception error)
@@ -106,8 +110,17 @@ public sealed class SoundClip : EngineObject
     {
         using var wav = new WaveFileReader(path);
         Prepare(wav.SampleCount * wav.WaveFormat.Channels, wav.WaveFormat.Channels, wav.WaveFormat.SampleRate);
-        wav.ToSampleProvider().Read(samples);
+        var block = new float[samples.Length];
+        Take(block.AsSpan(0, wav.ToSampleProvider().Read(block)));
         decoded = samples.Length;
+    }
+
+    /// <summary>Adds what was decoded; nothing more means that this was the end.</summary>
+    private void Take(ReadOnlySpan<float> block)
+    {
+        for (var i = 0; i < block.Length; i++)
+            samples[decoded + i] = Pack(block[i]);
+        decoded = block.Length > 0 ? decoded + block.Length : samples.Length;
     }
 
     /// <summary>What could not be decoded is silent.</summary>

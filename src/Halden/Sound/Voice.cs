@@ -11,7 +11,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     // A sound cut off at once would click.
     private const float FadePerSample = 1f / 240;
 
-    private readonly float[] samples = clip.Samples;
+    private readonly short[] samples = clip.Samples;
     private readonly int channels = clip.Channels, count = clip.Count;
     private double heard = start;
     private float left, right;
@@ -115,17 +115,18 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
                 break;
             // Clips of any rate and pitch: between two samples lies a straight line.
             var share = (float)(at - index);
+            var (loudLeft, loudRight) = (left / short.MaxValue, right / short.MaxValue);
             if (channels == 1)
             {
                 var value = samples[index] + (samples[next] - samples[index]) * share;
-                buffer[i] += value * left;
-                buffer[i + 1] += value * right;
+                buffer[i] += value * loudLeft;
+                buffer[i + 1] += value * loudRight;
             }
             else
             {
                 var (a, b) = (index * channels, next * channels);
-                buffer[i] += (samples[a] + (samples[b] - samples[a]) * share) * left;
-                buffer[i + 1] += (samples[a + 1] + (samples[b + 1] - samples[a + 1]) * share) * right;
+                buffer[i] += (samples[a] + (samples[b] - samples[a]) * share) * loudLeft;
+                buffer[i + 1] += (samples[a + 1] + (samples[b + 1] - samples[a + 1]) * share) * loudRight;
             }
             at += Speed;
         }
