@@ -45,6 +45,28 @@ public class SceneTests
         Assert.Empty(EngineLog.Lines);
     }
 
+    private sealed class SceneOnlooker : Script
+    {
+        public static Vector3 Seen;
+
+        protected override void WhenStarted() => Seen = Camera.Main!.Transform.Position;
+    }
+
+    [Fact]
+    public void TheFirstFrameFindsTheCameraWhereItLooksFrom()
+    {
+        using var files = new ContentFiles().With("a.scene", """
+            { "objects": [ { "components": [ { "type": "SceneOnlooker" } ] },
+              { "tag": "MainCamera", "components": [ { "type": "Camera" }, { "type": "CameraRig" } ] },
+              { "position": [1, 2, 3], "components": [ { "type": "VirtualCamera" } ] } ] }
+            """);
+        using var world = files.Open();
+        Scenes.Load("a");
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal(new(1, 2, 3), SceneOnlooker.Seen);
+    }
+
     private sealed class SceneDiary : Script
     {
         public static readonly List<string> Lines = [];

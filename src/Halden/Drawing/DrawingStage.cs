@@ -67,7 +67,7 @@ public sealed class DrawingStage
     {
         foreach (var renderer in renderers)
             renderer.Advance(world);
-        MoveRigs();
+        MoveRigs(world.Time.Delta);
         foreach (var view in Views)
             view.Empty();
         spare.AddRange(Views);
@@ -86,18 +86,18 @@ public sealed class DrawingStage
                 camera.Take(picture);
     }
 
-    private void MoveRigs()
+    internal void MoveRigs(float seconds)
     {
         VirtualCamera? foremost = null;
         foreach (var camera in virtualCameras)
         {
-            camera.Advance(world.Time.Delta);
+            camera.Advance(seconds);
             if (foremost == null || camera.Priority > foremost.Priority)
                 foremost = camera;
         }
         if (foremost != null)
             foreach (var rig in rigs)
-                rig.Take(foremost, world.Time.Delta);
+                rig.Take(foremost, seconds);
     }
 
     private void TakePicture(Camera camera)

@@ -66,6 +66,8 @@ internal sealed class SceneSet(World world)
             TakePlaceOfAll(scene);
         world.LoadedScenes.Add(scene);
         world.Enter(trees, scene, atOnce: true);
+        // Who asks in the first frame finds the camera where it will look from.
+        world.Drawing.MoveRigs(0);
         Loaded.Tell(scene, mode);
     }
 
