@@ -65,6 +65,24 @@ public partial class BattleComponent
             running.Tick(Tarv.Game.DeltaTime);
     }
 
+    /// <summary>Whoever takes the arena away in mid-battle ends that, and all that it has blocked comes back.</summary>
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (stage == Stage.Idle || !Tarv.Instantiated)
+            return;
+        stage = Stage.Idle;
+        if (running is { Executing: true } cut)
+        {
+            cut.StopEvent();
+            cut.Tick(0);
+        }
+        running = null;
+        if (Tarv.Battle.BattleArena == this)
+            Tarv.Battle.ClearBattle();
+        TellStarter();
+    }
+
     #region The start
 
     public override void StartEvent(WorldObject? startingObject)

@@ -1,5 +1,6 @@
 using System.Linq;
 using Halden;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -83,6 +84,49 @@ public class BattleFlowTests
         for (var i = 0; i < 2; i++)
             Tarv.Battle.Join(ArenaFight.Make(ArenaFight.Enemy, enemies[0].Group));
         Assert.Equal(["", "1", "2"], enemies.Select(enemy => enemy.NameCount.Trim()));
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AnArenaThatGoesInMidBattleLeavesTheFieldFree(bool inStartEvent)
+    {
+        using var fight = new ArenaFight();
+        if (inStartEvent)
+            (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, Opening());
+        fight.Begin();
+        Assert.Equal((inStartEvent, !inStartEvent), (Tarv.Control.InEvent, Tarv.Battle.InBattle));
+        EngineObject.Destroy(fight.Arena.WorldObject);
+        fight.World.Step(0.05f);
+        Assert.False(Tarv.Control.InEvent || Tarv.Control.Blocked || Tarv.Control.InBattle || fight.Player.Battle.InBattle);
+        Assert.Null(Tarv.Battle.System);
+    }
+
+    private static TarvBattleStartEvent Opening()
+    {
+        var opening = new BattleStartEvent { blockPlayer = true, startIndex = 0, step = [new WaitStep { time = new(5) }] };
+        var asset = new TarvBattleStartEvent();
+        asset.SetData(opening.GetData().GetDataFile("event", false));
+        return asset;
+    }
+
+    [Fact]
+    public void TheEndWaitsForTheLastAction()
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        var cut = new BattleEvent { startIndex = 0, step = [new WaitStep { time = new(0.5f) }] };
+        var asset = new TarvBattleEvent();
+        asset.SetData(cut.GetData().GetDataFile("event", false));
+        var attack = Tarv.Abilities.Get(0).level[0].active!;
+        (attack.animate, attack.animation) = (true, [new() { evt = asset }]);
+        fight.Player.Actions.Add(new AbilityAction(fight.Player, fight.Player.Abilities.GetCurrentBaseAttack()!) { target = [enemy] }, false);
+        fight.World.Step(0.02f);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        fight.World.Step(0.02f);
+        Assert.True(Tarv.Battle.WaitForLastAction);
+        for (var i = 0; i < 40; i++)
+            fight.World.Step(0.02f);
+        Assert.Null(Tarv.Battle.System);
     }
 
     private sealed class Ear : IEventStarter
