@@ -208,9 +208,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     {
         RaiseBlocks();
         Tarv.Battle.AllowPlayerTurnControl(-1, User, AllowTurnControl.WhileInAction);
+        // Whose action it is holds until its end: the cursor is taken back by it.
+        CheckActionAffiliation();
         Tarv.Battle.Actions.AddActive(this);
         PerformCheckTargets();
-        CheckActionAffiliation();
         if (CanUse() && Start(User!))
             return;
         EventEnded();
