@@ -68,6 +68,14 @@ public class AIBehaviour : EquippableAI
 
     internal override SimpleCombatantRequirement? KeptRequirement => useEquipRequirements && autoUnequip ? equipRequirement : null;
 
+    internal override AINotification GetNotification(bool isAdded) => isAdded
+        ? OwnOrDefault.Of(ownNotifications, addedNotification, Tarv.InventorySettings.notifications.aiBehaviourAdded)
+        : OwnOrDefault.Of(ownNotifications, removedNotification, Tarv.InventorySettings.notifications.aiBehaviourRemoved);
+
+    internal override ConsoleTextAI GetConsoleText(bool isAdded) => isAdded
+        ? OwnOrDefault.Of(ownConsoleAdd, consoleAdd, Tarv.ConsoleSettings.aiBehaviourAdd)
+        : OwnOrDefault.Of(ownConsoleRemove, consoleRemove, Tarv.ConsoleSettings.aiBehaviourRemove);
+
     public override bool CheckRequirements(Combatant user) => TakesPart(user, chanceValue, useUserRequirements, userRequirement);
 
     public override bool CanEquip(Combatant user) =>

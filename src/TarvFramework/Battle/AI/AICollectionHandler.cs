@@ -4,82 +4,141 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>The AI behaviours and rulesets in an inventory. Ids are the indexes of the definitions.</summary>
-public class AICollectionHandler : ISaveData
+public class AICollectionHandler(Inventory inventory) : ISaveData
 {
-    public AICollectionHandler(Inventory inventory) => throw new NotImplementedException();
+    private readonly HeldAI<AIBehaviourShortcut, AIBehaviour> behaviours = new(
+        inventory, ItemDropType.AIBehaviour, static () => Tarv.AIBehaviours.Count, static (id, quantity) => new(id, quantity),
+        static () => MarkNewContent.AIBehaviour);
 
-    public void Clear() => throw new NotImplementedException();
+    private readonly HeldAI<AIRulesetShortcut, AIRuleset> rulesets = new(
+        inventory, ItemDropType.AIRuleset, static () => Tarv.AIRulesets.Count, static (id, quantity) => new(id, quantity),
+        static () => MarkNewContent.AIRuleset);
+
+    public void Clear()
+    {
+        behaviours.Clear();
+        rulesets.Clear();
+    }
 
     /// <param name="fireChanged">Tell the inventory's listeners.</param>
-    public void MarkDataChanged(bool fireChanged) => throw new NotImplementedException();
+    public void MarkDataChanged(bool fireChanged)
+    {
+        if (fireChanged)
+            inventory.MarkFireChanged();
+    }
 
-    public List<int> GetAIBehaviourTypes(int parentType) => throw new NotImplementedException();
+    #region Behaviours
 
-    public List<int> GetAIRulesetTypes(int parentType) => throw new NotImplementedException();
+    public List<int> GetAIBehaviourTypes(int parentType) => behaviours.GetTypes(parentType);
 
-    public bool HasNewAIBehaviourTypes(bool checkParent, List<int> types) => throw new NotImplementedException();
+    public bool HasNewAIBehaviourTypes(bool checkParent, List<int> types) =>
+        types.Exists(typeID => typeID >= 0 && behaviours.HasType(typeID, checkParent, onlyNew: true));
 
-    public bool HasNewAIRulesetTypes(bool checkParent, List<int> types) => throw new NotImplementedException();
+    public bool HasAIBehaviourType(bool checkParent, int typeID, bool checkNewContent) => behaviours.HasType(typeID, checkParent, checkNewContent);
 
-    public bool HasAIBehaviourType(bool checkParent, int typeID, bool checkNewContent) => throw new NotImplementedException();
+    public void AddAIBehaviourType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+        behaviours.AddType(typeID, checkParent, quantity, showNotification, showConsole);
 
-    public bool HasAIRulesetType(bool checkParent, int typeID, bool checkNewContent) => throw new NotImplementedException();
+    public void AddAIBehaviour(int id, int quantity, bool showNotification, bool showConsole, bool markNew) =>
+        behaviours.Add(id, quantity, showNotification, showConsole, markNew);
 
-    public void AddAIBehaviourType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public bool HasAIBehaviour(int id, int quantity) => behaviours.Has(id, quantity);
 
-    public void AddAIRulesetType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void RemoveAllAIBehaviours() => behaviours.Clear();
 
-    public void AddAIBehaviour(int id, int quantity, bool showNotification, bool showConsole, bool markNew) => throw new NotImplementedException();
+    public void RemoveAIBehaviourType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+        behaviours.RemoveType(typeID, checkParent, quantity, showNotification, showConsole);
 
-    public void AddAIRuleset(int id, int quantity, bool showNotification, bool showConsole, bool markNew) => throw new NotImplementedException();
+    public void RemoveAIBehaviour(int id, int quantity, bool showNotification, bool showConsole) =>
+        behaviours.Remove(id, quantity, showNotification, showConsole);
 
-    public bool HasAIBehaviour(int id, int quantity) => throw new NotImplementedException();
+    public int GetAIBehaviourQuantity(int id) => behaviours.GetQuantity(id);
 
-    public bool HasAIRuleset(int id, int quantity) => throw new NotImplementedException();
+    /// <summary>How many slots of the player's group hold it.</summary>
+    public int GetEquippedAIBehaviourQuantity(int id) => CountSlots(ai => Array.FindAll(ai.AIBehaviourSlot, slot => slot.Content?.ID == id).Length);
 
-    public void RemoveAllAIBehaviours() => throw new NotImplementedException();
-
-    public void RemoveAllAIRulesets() => throw new NotImplementedException();
-
-    public void RemoveAIBehaviourType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public void RemoveAIRulesetType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public void RemoveAIBehaviour(int id, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public void RemoveAIRuleset(int id, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
-
-    public int GetAIBehaviourQuantity(int id) => throw new NotImplementedException();
-
-    public int GetAIRulesetQuantity(int id) => throw new NotImplementedException();
-
-    public int GetEquippedAIBehaviourQuantity(int id) => throw new NotImplementedException();
-
-    public int GetEquippedAIRulesetQuantity(int id) => throw new NotImplementedException();
-
-    public void GetAIBehaviour(int id, int quantity, List<IShortcut> list) => throw new NotImplementedException();
-
-    public void GetAIRuleset(int id, int quantity, List<IShortcut> list) => throw new NotImplementedException();
+    public void GetAIBehaviour(int id, int quantity, List<IShortcut> list) => behaviours.Get(id, quantity, list);
 
     /// <summary>Takes one out to be equipped; answers whether there was one.</summary>
-    public bool GetEquipAIBehaviour(int id) => throw new NotImplementedException();
+    public bool GetEquipAIBehaviour(int id) => behaviours.TakeOut(id);
 
-    public bool GetEquipAIRuleset(int id) => throw new NotImplementedException();
+    public List<AIBehaviourShortcut> GetAIBehavioursByType(int typeID, bool checkParent) => behaviours.GetByType(typeID, checkParent);
 
-    public List<AIBehaviourShortcut> GetAIBehavioursByType(int typeID, bool checkParent) => throw new NotImplementedException();
+    public void GetAIBehavioursByType(int typeID, bool checkParent, List<IShortcut> list) => list.AddRange(behaviours.GetByType(typeID, checkParent));
 
-    public List<AIRulesetShortcut> GetAIRulesetsByType(int typeID, bool checkParent) => throw new NotImplementedException();
+    #endregion
 
-    public void GetAIBehavioursByType(int typeID, bool checkParent, List<IShortcut> list) => throw new NotImplementedException();
+    #region Rulesets
 
-    public void GetAIRulesetsByType(int typeID, bool checkParent, List<IShortcut> list) => throw new NotImplementedException();
+    public List<int> GetAIRulesetTypes(int parentType) => rulesets.GetTypes(parentType);
+
+    public bool HasNewAIRulesetTypes(bool checkParent, List<int> types) =>
+        types.Exists(typeID => typeID >= 0 && rulesets.HasType(typeID, checkParent, onlyNew: true));
+
+    public bool HasAIRulesetType(bool checkParent, int typeID, bool checkNewContent) => rulesets.HasType(typeID, checkParent, checkNewContent);
+
+    public void AddAIRulesetType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+        rulesets.AddType(typeID, checkParent, quantity, showNotification, showConsole);
+
+    public void AddAIRuleset(int id, int quantity, bool showNotification, bool showConsole, bool markNew) =>
+        rulesets.Add(id, quantity, showNotification, showConsole, markNew);
+
+    public bool HasAIRuleset(int id, int quantity) => rulesets.Has(id, quantity);
+
+    public void RemoveAllAIRulesets() => rulesets.Clear();
+
+    public void RemoveAIRulesetType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+        rulesets.RemoveType(typeID, checkParent, quantity, showNotification, showConsole);
+
+    public void RemoveAIRuleset(int id, int quantity, bool showNotification, bool showConsole) =>
+        rulesets.Remove(id, quantity, showNotification, showConsole);
+
+    public int GetAIRulesetQuantity(int id) => rulesets.GetQuantity(id);
+
+    public int GetEquippedAIRulesetQuantity(int id) => CountSlots(ai => Array.FindAll(ai.AIRulesetSlot, slot => slot.Content?.ID == id).Length);
+
+    public void GetAIRuleset(int id, int quantity, List<IShortcut> list) => rulesets.Get(id, quantity, list);
+
+    public bool GetEquipAIRuleset(int id) => rulesets.TakeOut(id);
+
+    public List<AIRulesetShortcut> GetAIRulesetsByType(int typeID, bool checkParent) => rulesets.GetByType(typeID, checkParent);
+
+    public void GetAIRulesetsByType(int typeID, bool checkParent, List<IShortcut> list) => list.AddRange(rulesets.GetByType(typeID, checkParent));
+
+    #endregion
+
+    private static int CountSlots(Func<CombatantAI, int> count)
+    {
+        var sum = 0;
+        foreach (var member in Tarv.Game.ActiveGroup.GetGroup())
+            sum += count(member.AI);
+        return sum;
+    }
 
     /// <param name="aiTypes">None for all types.</param>
-    public bool HasSellable(List<int>? aiTypes) => throw new NotImplementedException();
+    public bool HasSellable(List<int>? aiTypes) => behaviours.GetSellable(aiTypes).Count > 0 || rulesets.GetSellable(aiTypes).Count > 0;
 
-    public void GetSellable(List<ShopWrapperShortcut> list, List<int>? aiTypes) => throw new NotImplementedException();
+    public void GetSellable(List<ShopWrapperShortcut> list, List<int>? aiTypes)
+    {
+        // At their own prices.
+        list.AddRange(behaviours.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
+        list.AddRange(rulesets.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        behaviours.Save(data, "aiBehaviours", "addedAIBehaviours", Tarv.SaveGameMenu.aiBehaviours);
+        rulesets.Save(data, "aiRulesets", "addedAIRulesets", Tarv.SaveGameMenu.aiRulesets);
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        Clear();
+        if (data == null)
+            return;
+        behaviours.Load(data, "aiBehaviours", "addedAIBehaviours", Tarv.SaveGameMenu.aiBehaviours);
+        rulesets.Load(data, "aiRulesets", "addedAIRulesets", Tarv.SaveGameMenu.aiRulesets);
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -22,5 +21,15 @@ public class AINotification : BaseData
 
     public AINotification(string text) => this.text = PerLanguage.Text(text);
 
-    public void Show(IContent content, int quantity) => throw new NotImplementedException();
+    public void Show(IContent content, int quantity)
+    {
+        if (playSound && audioClip.IsAlive())
+            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (show)
+            Tarv.GUI.InventoryNotification = Tarv.GUI.CreateInfoBox(
+                Fill(text, content, quantity), useTitle ? Fill(title, content, quantity) : "", guiBoxID, visibleTime);
+    }
+
+    private static string Fill(string[] template, IContent content, int quantity) =>
+        template.Spoken().FillContent(content.GetTypeContent(), "t").FillContent(content).Fill(("%", $"{quantity}"));
 }

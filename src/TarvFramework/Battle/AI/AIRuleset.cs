@@ -69,6 +69,14 @@ public class AIRuleset : EquippableAI
 
     internal override SimpleCombatantRequirement? KeptRequirement => useEquipRequirements && autoUnequip ? equipRequirement : null;
 
+    internal override AINotification GetNotification(bool isAdded) => isAdded
+        ? OwnOrDefault.Of(ownNotifications, addedNotification, Tarv.InventorySettings.notifications.aiRulesetAdded)
+        : OwnOrDefault.Of(ownNotifications, removedNotification, Tarv.InventorySettings.notifications.aiRulesetRemoved);
+
+    internal override ConsoleTextAI GetConsoleText(bool isAdded) => isAdded
+        ? OwnOrDefault.Of(ownConsoleAdd, consoleAdd, Tarv.ConsoleSettings.aiRulesetAdd)
+        : OwnOrDefault.Of(ownConsoleRemove, consoleRemove, Tarv.ConsoleSettings.aiRulesetRemove);
+
     public override bool CheckRequirements(Combatant user) => TakesPart(user, chanceValue, useUserRequirements, userRequirement);
 
     public override bool CanEquip(Combatant user) =>

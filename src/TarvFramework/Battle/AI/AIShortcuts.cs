@@ -15,10 +15,10 @@ public abstract class AIShortcut<T> : BaseShortcut, IMarkNewContent where T : Eq
 
     public abstract T Setting { get; }
 
-    protected abstract PriceSettings Price { get; }
+    internal abstract PriceSettings Price { get; }
 
     /// <summary>Owned units are counted.</summary>
-    protected abstract bool IsCounted { get; }
+    internal abstract bool IsCounted { get; }
 
     /// <summary>The project still has the definition.</summary>
     internal abstract bool Exists { get; }
@@ -85,9 +85,9 @@ public class AIBehaviourShortcut : AIShortcut<AIBehaviour>
 
     public override AIBehaviour Setting => Tarv.AIBehaviours.Get(ID);
 
-    protected override PriceSettings Price => Setting.price;
+    internal override PriceSettings Price => Setting.price;
 
-    protected override bool IsCounted => Setting.useQuantity;
+    internal override bool IsCounted => Setting.useQuantity;
 
     internal override bool Exists => ID >= 0 && ID < Tarv.AIBehaviours.Count;
 
@@ -106,9 +106,9 @@ public class AIRulesetShortcut : AIShortcut<AIRuleset>
 
     public override AIRuleset Setting => Tarv.AIRulesets.Get(ID);
 
-    protected override PriceSettings Price => Setting.price;
+    internal override PriceSettings Price => Setting.price;
 
-    protected override bool IsCounted => Setting.useQuantity;
+    internal override bool IsCounted => Setting.useQuantity;
 
     internal override bool Exists => ID >= 0 && ID < Tarv.AIRulesets.Count;
 

@@ -1,4 +1,3 @@
-
 namespace TarvFramework;
 
 /// <summary>Groups behaviours and rulesets in menus.</summary>

@@ -22,6 +22,11 @@ public abstract class EquippableAI : BaseContentData, IContent
     /// <summary>What its wearer must meet all the time; none where it stays on in any case.</summary>
     internal abstract SimpleCombatantRequirement? KeptRequirement { get; }
 
+    /// <summary>What tells that somebody gets it, or loses it.</summary>
+    internal abstract AINotification GetNotification(bool isAdded);
+
+    internal abstract ConsoleTextAI GetConsoleText(bool isAdded);
+
     /// <summary>It takes part this time: with each question its chance is drawn anew.</summary>
     public abstract bool CheckRequirements(Combatant user);
 

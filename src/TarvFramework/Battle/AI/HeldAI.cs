@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+/// <summary>The AI behaviours, or the rulesets, that an inventory holds. Ids are the indexes of the definitions.</summary>
+/// <param name="count">Of all definitions.</param>
+/// <param name="make">From an id and a quantity.</param>
+internal sealed class HeldAI<TShortcut, T>(
+    Inventory inventory, ItemDropType kind, Func<int> count, Func<int, int, TShortcut> make, Func<MarkNewContent> marking)
+    where TShortcut : AIShortcut<T>, new() where T : EquippableAI
+{
+    private readonly List<TShortcut> held = [];
+
+    // Also what was removed since, for the marks of new content.
+    private readonly List<int> everAdded = [];
+
+    public void Clear()
+    {
+        held.Clear();
+        everAdded.Clear();
+        inventory.MarkFireChanged();
+    }
+
+    #region Adding and removing
+
+    /// <summary>What isn't counted is held once or not at all.</summary>
+    public void Add(int id, int quantity, bool showNotification, bool showConsole, bool markNew)
+    {
+        if (Find(id) is not { } known)
+            AddNew(make(id, quantity), markNew);
+        else if (!known.IsCounted)
+            return;
+        else
+        {
+            known.Quantity += quantity;
+            if (markNew)
+                marking().MarkEachChange(known);
+        }
+        Tell(id, quantity, isAdded: true, showNotification, showConsole);
+    }
+
+    private void AddNew(TShortcut shortcut, bool markNew)
+    {
+        held.Add(shortcut);
+        var isFirst = !everAdded.Contains(shortcut.ID);
+        if (isFirst)
+            everAdded.Add(shortcut.ID);
+        if (!markNew)
+            return;
+        if (isFirst)
+            marking().MarkFirstAdd(shortcut);
+        else
+            marking().MarkEachAdd(shortcut);
+    }
+
+    /// <param name="quantity">−1 for all.</param>
+    public void Remove(int id, int quantity, bool showNotification, bool showConsole)
+    {
+        if (Find(id) is not { } known)
+            return;
+        if (quantity != -1 && quantity < known.Quantity)
+            known.Quantity -= quantity;
+        else
+        {
+            quantity = known.Quantity;
+            held.Remove(known);
+        }
+        Tell(id, quantity, isAdded: false, showNotification, showConsole);
+    }
+
+    private void Tell(int id, int quantity, bool isAdded, bool showNotification, bool showConsole)
+    {
+        var setting = make(id, 1).Setting;
+        if (showNotification)
+            setting.GetNotification(isAdded).Show(setting, quantity);
+        if (showConsole && Tarv.ConsoleSettings.displayInventory)
+            setting.GetConsoleText(isAdded).Print(setting, quantity);
+        inventory.FireChanged(kind, id, 0, isAdded ? quantity : -quantity);
+    }
+
+    public void AddType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+        ForType(typeID, checkParent, id => Add(id, quantity, showNotification, showConsole, markNew: true));
+
+    public void RemoveType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+        ForType(typeID, checkParent, id => Remove(id, quantity, showNotification, showConsole));
+
+    private void ForType(int typeID, bool checkParent, Action<int> change)
+    {
+        for (var id = 0; id < count(); id++)
+            if (IsOfType(make(id, 1), typeID, checkParent))
+                change(id);
+    }
+
+    /// <summary>Takes one out to be equipped; answers whether there was one. What isn't counted serves everybody.</summary>
+    public bool TakeOut(int id)
+    {
+        if (Find(id) is not { Quantity: > 0 } known)
+            return false;
+        if (known.IsCounted)
+            Remove(id, 1, false, false);
+        return true;
+    }
+
+    #endregion
+
+    #region What is there
+
+    private TShortcut? Find(int id) => held.Find(shortcut => shortcut.ID == id);
+
+    public bool Has(int id, int quantity) => Find(id) is { } known && (!known.IsCounted || known.Quantity >= quantity);
+
+    public int GetQuantity(int id) => Find(id)?.Quantity ?? 0;
+
+    /// <summary>Adds the whole stack or, when less is wanted, a copy.</summary>
+    public void Get(int id, int quantity, List<IShortcut> list)
+    {
+        if (Find(id) is { } known)
+            list.Add(quantity >= known.Quantity ? known : known.GetCopy(quantity));
+    }
+
+    /// <param name="typeID">−1 for all types.</param>
+    public List<TShortcut> GetByType(int typeID, bool checkParent) =>
+        held.FindAll(shortcut => typeID == -1 || IsOfType(shortcut, typeID, checkParent));
+
+    public bool HasType(int typeID, bool checkParent, bool onlyNew) =>
+        held.Exists(shortcut => (!onlyNew || shortcut.IsNewContent) && IsOfType(shortcut, typeID, checkParent));
+
+    private static bool IsOfType(TShortcut shortcut, int typeID, bool checkParent) =>
+        shortcut.TypeID == typeID || checkParent && Tarv.AITypes.Get(shortcut.TypeID).IsSubTypeOf(typeID);
+
+    /// <summary>The types that a list shows below a parent; −2 for all that are held.</summary>
+    public List<int> GetTypes(int parentType)
+    {
+        List<int> types = [];
+        foreach (var shortcut in held)
+            Tarv.AITypes.Get(shortcut.TypeID).AddTypeToList(parentType, types);
+        return types;
+    }
+
+    /// <param name="types">None for all types.</param>
+    public List<TShortcut> GetSellable(List<int>? types) =>
+        held.FindAll(shortcut => shortcut.Price.sellable && types?.Contains(shortcut.TypeID) != false);
+
+    #endregion
+
+    public void Save(DataObject data, string key, string addedKey, bool withContent)
+    {
+        if (withContent)
+            data.Set(key, held.ConvertAll(static shortcut => shortcut.SaveGame()).ToArray());
+        if (everAdded.Count > 0)
+            data.Set(addedKey, everAdded.ToArray());
+    }
+
+    /// <summary>What the project no longer has is left out.</summary>
+    public void Load(DataObject data, string key, string addedKey, bool withContent)
+    {
+        if (data.TryRead(addedKey, out int[]? added) && added != null)
+            everAdded.AddRange(added);
+        foreach (var saved in withContent ? data.GetFileArray(key) ?? [] : [])
+        {
+            var shortcut = new TShortcut();
+            shortcut.LoadGame(saved);
+            if (shortcut.Exists)
+                AddNew(shortcut, markNew: false);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using System.Collections.Generic;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class AICollectionTests
+{
+    /// <summary>Courage is counted, patience is not. Both can be bought.</summary>
+    private static Duel Duel() => new(
+        fighters: fighter => fighter.aiBehaviourSlot = [new() { unequip = true }],
+        project: project => project.With<AIBehavioursSettings>(section => section.data =
+        [
+            new("Courage") { useQuantity = true, price = new() { sellable = true } }, new("Patience") { typeID = 1 },
+        ]).With<AITypesSettings>(section => section.data = [new("Mind"), new("Calm") { isSubType = true }]));
+
+    [Fact]
+    public void CountedOnesStackAndOthersAreHeldOnce()
+    {
+        using var duel = Duel();
+        var (inventory, news) = (duel.Hero.Inventory, new List<(int, int)>());
+        inventory.ContentChanged += (_, _, id, _, quantity) => news.Add((id, quantity));
+        var held = inventory.AICollection;
+        foreach (var (id, quantity) in new[] { (0, 2), (0, 3), (1, 5), (1, 5) })
+            held.AddAIBehaviour(id, quantity, true, true, false);
+        Assert.Equal((5, 1), (held.GetAIBehaviourQuantity(0), held.GetAIBehaviourQuantity(1)));
+        Assert.True(held.HasAIBehaviour(1, 9) && !held.HasAIBehaviour(0, 9));
+        held.RemoveAIBehaviour(0, -1, true, true);
+        Assert.Equal([(0, 2), (0, 3), (1, 5), (0, -5)], news);
+        Assert.False(held.HasSellable(null));
+    }
+
+    [Fact]
+    public void WhatIsWornLeavesTheCollectionAndComesBack()
+    {
+        using var duel = Duel();
+        var held = duel.Hero.Inventory.AICollection;
+        duel.Hero.AI.EquipAIBehaviour(0, 0, true, true, false);
+        Assert.False(duel.Hero.AI.IsAIBehaviourEquipped(0));
+        held.AddAIBehaviour(0, 1, false, false, false);
+        duel.Hero.AI.EquipAIBehaviour(0, 0, true, true, false);
+        Assert.Equal((0, 1), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
+        duel.Hero.AI.UnequipAIBehaviour(0, true, false);
+        Assert.Equal((1, 0), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
+    }
+
+    [Fact]
+    public void SavedCollectionsKeepWhatTheProjectStillHas()
+    {
+        using var duel = Duel();
+        var held = duel.Hero.Inventory.AICollection;
+        foreach (var id in new[] { 0, 1, 7 })
+            held.AddAIBehaviour(id, 4, false, false, false);
+        var loaded = new AICollectionHandler(duel.Hero.Inventory);
+        loaded.LoadGame(held.SaveGame());
+        Assert.Equal((4, 1, 0), (loaded.GetAIBehaviourQuantity(0), loaded.GetAIBehaviourQuantity(1), loaded.GetAIBehaviourQuantity(7)));
+        Assert.Equal([0, 1], loaded.GetAIBehaviourTypes(-2));
+        Assert.True(loaded.HasAIBehaviourType(checkParent: true, 0, false));
+    }
+}
