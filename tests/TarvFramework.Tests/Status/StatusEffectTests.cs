@@ -122,17 +122,28 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void TimeCostsAQuietCombatantWithEffectsNoMemory()
+    public void TimeCostsQuietCombatantsWithEffectsNoMemory()
     {
-        using var world = Start(() => [new("A"), new("B") { endAfter = EndAfterType.Time, endAfterDuration = new(1000) }]);
-        var hero = Make();
-        Cast(hero, 0);
-        Cast(hero, 1);
-        hero.Status.CheckEffectsTime(0.1f);
+        using var world = Start(() => [new("A") { stackable = EffectStacking.Enabled }, new("B") { endAfter = EndAfterType.Time, endAfterDuration = new(1000) }]);
+        var fighters = new Combatant[20];
+        for (var i = 0; i < fighters.Length; i++)
+        {
+            fighters[i] = Make();
+            for (var effect = 0; effect < 10; effect++)
+                Cast(fighters[i], effect / 9);
+        }
+        Tick(10);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            hero.Status.CheckEffectsTime(0.1f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Tick(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal("997", fighters[0].Status.Effects[^1].RemainingTimeHUD(0, ""));
+
+        void Tick(int frames)
+        {
+            for (var frame = 0; frame < frames; frame++)
+                foreach (var fighter in fighters)
+                    fighter.Tick(0.02f, 0.02f);
+        }
     }
 
     [Fact]
