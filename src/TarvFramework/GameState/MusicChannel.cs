@@ -1,65 +1,314 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One voice of the music, with two sound sources so that one clip can fade into the next. Fades take seconds.</summary>
+/// <summary>One voice of the music, with two sound sources so that one clip can fade into the next. Fades take seconds of real time.</summary>
 public class MusicChannel : ISaveData
 {
-    public MusicChannel(WorldObject parent, int channel) => throw new NotImplementedException();
+    /// <summary>One playing of a clip. Where it is stored and goes on later, it keeps its fade and its place among the loops.</summary>
+    private sealed class Track(MusicClip clip)
+    {
+        private Function? ease;
+        private float elapsed, length;
+        private int loop;
+
+        public MusicClip Clip => clip;
+        public bool FadesIn { get; private set; }
+        public bool FadesOut { get; private set; }
+
+        public float Volume => clip.maxVolume * (FadesIn ? Ease(0, 1) : FadesOut ? Ease(1, -1) : 1);
+
+        private float Ease(float start, float distance) =>
+            elapsed >= length ? start + distance : ease?.Invoke(start, distance, elapsed, length) ?? start + distance;
+
+        /// <summary>A fade out begins at the full volume.</summary>
+        public void Fade(bool isOut, float time, EaseType type)
+        {
+            (FadesIn, FadesOut) = (!isOut, isOut);
+            (elapsed, length, ease) = (0, time, Interpolate.Ease(type));
+        }
+
+        /// <summary>Answers whether it has faded out.</summary>
+        public bool Advance(float delta)
+        {
+            elapsed += delta;
+            if (elapsed < length || !FadesIn && !FadesOut)
+                return false;
+            var ends = FadesOut;
+            FadesIn = FadesOut = false;
+            return ends;
+        }
+
+        /// <summary>The loop points take turns.</summary>
+        public void Loop(SoundSource source)
+        {
+            if (clip.clipLoop.Length == 0)
+                return;
+            var point = clip.clipLoop[loop];
+            if (point.usePCM ? source.TimeSamples < point.checkPCM : source.Time < point.checkTime)
+                return;
+            if (point.usePCM)
+                source.TimeSamples = point.setPCM;
+            else
+                source.Time = point.setTime;
+            loop = (loop + 1) % clip.clipLoop.Length;
+        }
+    }
+
+    private readonly SoundSource sourceA, sourceB;
+    private readonly Dictionary<int, (Track? Track, float Time)> stored = [];
+    private float volume = 1;
+    private SimpleFader? fadeVolume;
+
+    /// <summary>What plays or played last, on the current source, and what leaves on the other one.</summary>
+    private Track? track, leaving;
+
+    private bool isOnB;
+
+    public MusicChannel(WorldObject parent, int channel)
+    {
+        var place = World.Current.Add($"Channel {channel}", parent);
+        (sourceA, sourceB) = (AddSource(place), AddSource(place));
+    }
+
+    private static SoundSource AddSource(WorldObject place)
+    {
+        var source = place.Add<SoundSource>();
+        (source.SpatialBlend, source.Priority, source.IgnoresListenerVolume, source.PlaysAtStart) = (0, 0, true, false);
+        return source;
+    }
+
+    private SoundSource Current => isOnB ? sourceB : sourceA;
+    private SoundSource Other => isOnB ? sourceA : sourceB;
 
     /// <summary>From 0 to 1.</summary>
-    public float Volume { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            volume = Math.Clamp(value, 0, 1);
+            UpdateVolume();
+        }
+    }
 
-    public void UpdateVolume() => throw new NotImplementedException();
+    public void UpdateVolume()
+    {
+        var factor = volume * Tarv.Game.MusicVolume;
+        Current.Volume = (track?.Volume ?? 1) * factor;
+        Other.Volume = (leaving?.Volume ?? 1) * factor;
+    }
 
-    public void FadeVolume(float toVolume, EaseType interpolation, float time) => throw new NotImplementedException();
+    public void FadeVolume(float toVolume, EaseType interpolation, float time)
+    {
+        if (time <= 0)
+        {
+            (fadeVolume, Volume) = (null, toVolume);
+            return;
+        }
+        fadeVolume = new(interpolation, time);
+        fadeVolume.Start(volume, Math.Clamp(toVolume, 0, 1));
+    }
 
-    public bool IsPlaying() => throw new NotImplementedException();
+    public bool IsPlaying() => sourceA.IsPlaying || sourceB.IsPlaying;
 
-    public bool IsPlaying(int clipID) => throw new NotImplementedException();
+    public bool IsPlaying(int clipID) => IsPlaying() && GetCurrentID() == clipID;
 
     /// <summary>The clip that plays or played last; −1 for none.</summary>
-    public int GetCurrentID() => throw new NotImplementedException();
+    public int GetCurrentID() => track?.Clip.RealID ?? -1;
 
     /// <summary>Seconds; −1 when nothing plays.</summary>
-    public float GetCurrentTime() => throw new NotImplementedException();
+    public float GetCurrentTime() => Current.IsPlaying ? Current.Time : -1;
 
-    public void SetTime(float time) => throw new NotImplementedException();
+    public void SetTime(float time)
+    {
+        if (IsPlaying())
+            Current.Time = Math.Max(0, time);
+    }
 
-    public void SetPCM(int pcm) => throw new NotImplementedException();
+    public void SetPCM(int pcm)
+    {
+        if (IsPlaying())
+            Current.TimeSamples = Math.Max(0, pcm);
+    }
 
-    public void Play(int index) => throw new NotImplementedException();
+    #region Playing. A clip that plays already goes on, unless it fades out
 
-    public void Play(MusicClip? m) => throw new NotImplementedException();
+    public void Play(int index) => Play(Tarv.MusicClips.GetCopy(index));
 
-    public void PlayFromTime(int index, float t) => throw new NotImplementedException();
+    public void Play(MusicClip? m) => Play(TrackOf(m));
 
-    public void FadeIn(int index, float time, EaseType type) => throw new NotImplementedException();
+    public void PlayFromTime(int index, float t)
+    {
+        Play(index);
+        SetTime(t);
+    }
 
-    public void FadeIn(MusicClip? m, float time, EaseType type) => throw new NotImplementedException();
+    public void FadeIn(int index, float time, EaseType type) => FadeIn(Tarv.MusicClips.GetCopy(index), time, type);
+
+    public void FadeIn(MusicClip? m, float time, EaseType type) => FadeIn(TrackOf(m), time, type);
 
     /// <summary>What played before fades out meanwhile.</summary>
-    public void FadeTo(int index, float time, EaseType type) => throw new NotImplementedException();
+    public void FadeTo(int index, float time, EaseType type) => FadeTo(Tarv.MusicClips.GetCopy(index), time, type);
 
-    public void FadeTo(MusicClip? m, float time, EaseType type) => throw new NotImplementedException();
+    public void FadeTo(MusicClip? m, float time, EaseType type) => FadeTo(TrackOf(m), time, type);
 
-    public void FadeOut(float time, EaseType type) => throw new NotImplementedException();
+    private static Track? TrackOf(MusicClip? clip) => clip == null ? null : new(clip);
 
-    public void Stop() => throw new NotImplementedException();
+    private bool CanPlay(Track? next) => next != null
+        && (track == null || next.Clip.RealID != track.Clip.RealID || !IsPlaying() || track.FadesOut);
+
+    private void Play(Track? next)
+    {
+        if (!CanPlay(next))
+            return;
+        Stop();
+        (leaving, isOnB) = (null, false);
+        Start(next!);
+    }
+
+    private void FadeIn(Track? next, float time, EaseType type)
+    {
+        if (!CanPlay(next))
+            return;
+        next!.Fade(isOut: false, time, type);
+        Stop();
+        (leaving, isOnB) = (null, false);
+        Start(next);
+    }
+
+    private void FadeTo(Track? next, float time, EaseType type)
+    {
+        if (!IsPlaying())
+        {
+            FadeIn(next, time, type);
+            return;
+        }
+        if (!CanPlay(next))
+            return;
+        Other.Stop();
+        // One playing can't come and go at once.
+        if (next == track)
+            next = new(next!.Clip);
+        FadeOut(time, type);
+        next!.Fade(isOut: false, time, type);
+        (leaving, isOnB) = (track, !isOnB);
+        Start(next);
+    }
+
+    private void Start(Track next)
+    {
+        track = next;
+        var source = Current;
+        (source.Clip, source.Loop, source.Time) = (next.Clip.clip, next.Clip.doLoop, 0);
+        UpdateVolume();
+        source.Play();
+    }
+
+    public void FadeOut(float time, EaseType type) => track?.Fade(isOut: true, time, type);
+
+    public void Stop()
+    {
+        sourceA.Stop();
+        sourceB.Stop();
+    }
+
+    #endregion
+
+    #region Music that is interrupted and goes on later
 
     /// <summary>Remembers what plays, and where, under an id of the caller's.</summary>
-    public void StoreCurrent(int id) => throw new NotImplementedException();
+    public void StoreCurrent(int id)
+    {
+        if (track == null)
+            stored.Remove(id);
+        else
+            stored[id] = IsPlaying() ? (track, Current.Time) : (null, 0);
+    }
 
-    public void PlayStored(int id) => throw new NotImplementedException();
+    public void PlayStored(int id)
+    {
+        if (stored.GetValueOrDefault(id) is not ({ } next, var place))
+        {
+            Stop();
+            return;
+        }
+        Play(next);
+        SetTime(place);
+    }
 
-    public void FadeInStored(int id, float time, EaseType type) => throw new NotImplementedException();
+    public void FadeInStored(int id, float time, EaseType type)
+    {
+        if (!stored.TryGetValue(id, out var found))
+            Stop();
+        else if (found.Track == null)
+            FadeOut(time, type);
+        else
+        {
+            FadeIn(found.Track, time, type);
+            SetTime(found.Time);
+        }
+    }
 
-    public void FadeToStored(int id, float time, EaseType type) => throw new NotImplementedException();
+    public void FadeToStored(int id, float time, EaseType type)
+    {
+        if (stored.GetValueOrDefault(id) is not ({ } next, var place))
+        {
+            FadeOut(time, type);
+            return;
+        }
+        FadeTo(next, time, type);
+        SetTime(place);
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    #endregion
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public void Tick()
+    {
+        var delta = TarvCore.Instance.GUITimeDelta;
+        if (fadeVolume != null)
+        {
+            fadeVolume.Fade(ref volume, delta);
+            if (!fadeVolume.Fading)
+                fadeVolume = null;
+        }
+        if (!IsPlaying())
+            return;
+        Tick(leaving, Other, delta);
+        Tick(track, Current, delta);
+        UpdateVolume();
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    private static void Tick(Track? track, SoundSource source, float delta)
+    {
+        if (track == null || !source.IsPlaying)
+            return;
+        if (track.Advance(delta))
+            source.Stop();
+        else
+            track.Loop(source);
+    }
+
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("id", GetCurrentID());
+        data.Set("time", GetCurrentTime());
+        data.Set("volume", volume);
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        if (data.Get("id", -1) is >= 0 and var id)
+        {
+            Stop();
+            PlayFromTime(id, data.Get("time", 0f));
+        }
+        Volume = data.Get("volume", volume);
+    }
 }

@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using System.Globalization;
 using Halden;
 
 namespace TarvFramework;
@@ -9,35 +9,83 @@ public class MusicHandler : ISaveData
 {
     private static readonly PerWorld<MusicHandler> instance = new();
 
-    private readonly Dictionary<int, MusicChannel> channels = [];
+    private readonly OrderedDictionary<int, MusicChannel> channels = [];
+    private readonly WorldObject place;
 
-    // Registered first, since what it sets up already asks for it.
-    private MusicHandler() => instance.Value = this;
+    private MusicHandler()
+    {
+        // Registered first, since what it sets up already asks for it.
+        instance.Value = this;
+        place = World.Current.Add("Music", TarvCore.Instance.RootObject);
+        for (var i = 0; i < Tarv.GameSettings.initialMusicChannels; i++)
+            channels[i] = new(place, i);
+        TarvCore.Instance.Join(Turn.Music, Tick);
+    }
 
     public static MusicHandler Instance => instance.Value ?? new MusicHandler();
 
     /// <summary>Makes the channel when it is missing; any number will do.</summary>
-    public MusicChannel this[int channel] => throw new NotImplementedException();
+    public MusicChannel this[int channel]
+    {
+        get
+        {
+            if (!channels.TryGetValue(channel, out var found))
+                channels[channel] = found = new(place, channel);
+            return found;
+        }
+    }
 
-    public bool IsPlaying() => throw new NotImplementedException();
+    public bool IsPlaying()
+    {
+        foreach (var (_, channel) in channels)
+            if (channel.IsPlaying())
+                return true;
+        return false;
+    }
 
-    public bool IsPlaying(int clipID) => throw new NotImplementedException();
+    public bool IsPlaying(int clipID)
+    {
+        foreach (var (_, channel) in channels)
+            if (channel.IsPlaying(clipID))
+                return true;
+        return false;
+    }
 
     public void UpdateVolume()
     {
-        foreach (var channel in channels.Values)
+        foreach (var (_, channel) in channels)
             channel.UpdateVolume();
     }
 
     public void Stop()
     {
-        foreach (var channel in channels.Values)
+        foreach (var (_, channel) in channels)
             channel.Stop();
     }
 
-    public void Tick() => throw new NotImplementedException();
+    public void Tick()
+    {
+        foreach (var (_, channel) in channels)
+            channel.Tick();
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    /// <summary>Only what plays.</summary>
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        foreach (var (number, channel) in channels)
+            if (channel.IsPlaying())
+                data.Set(number.ToString(CultureInfo.InvariantCulture), channel.SaveGame());
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <summary>Other channels go on with what they play.</summary>
+    public void LoadGame(DataObject? data)
+    {
+        if (data?.GetData<DataObject>() is not { } files)
+            return;
+        foreach (var (key, file) in files)
+            if (int.TryParse(key, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number))
+                this[number].LoadGame(file);
+    }
 }

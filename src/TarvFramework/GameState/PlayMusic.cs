@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 public enum MusicPlayType { Play = 0, Stop = 1, FadeIn = 2, FadeOut = 3, FadeTo = 4 }
@@ -21,7 +19,24 @@ public class PlayMusic : BaseData
     public float fade = 1;
     public EaseType interpolation;
 
-    public void Play() => throw new NotImplementedException();
+    public void Play()
+    {
+        var music = Tarv.Music[channel];
+        switch (type)
+        {
+            case MusicPlayType.Play when stored: music.PlayStored(storedID); break;
+            case MusicPlayType.Play: music.Play(id); break;
+            case MusicPlayType.Stop: music.Stop(); break;
+            case MusicPlayType.FadeIn when stored: music.FadeInStored(storedID, fade, interpolation); break;
+            case MusicPlayType.FadeIn: music.FadeIn(id, fade, interpolation); break;
+            case MusicPlayType.FadeOut: music.FadeOut(fade, interpolation); break;
+            case MusicPlayType.FadeTo when stored: music.FadeToStored(storedID, fade, interpolation); break;
+            case MusicPlayType.FadeTo: music.FadeTo(id, fade, interpolation); break;
+        }
+    }
+
+    public string GetInfoText() =>
+        $"Channel {channel}: {type}{(type == MusicPlayType.Stop ? "" : stored ? $" stored {storedID}" : $" {Tarv.MusicClips.GetName(id)}")}";
 }
 
 /// <summary>Goes on with music that a channel stored.</summary>
@@ -39,5 +54,14 @@ public class PlayMusicStored : BaseData
 
     public PlayMusicStored(int channel, int storedID) => (this.channel, this.storedID) = (channel, storedID);
 
-    public void Play() => throw new NotImplementedException();
+    public void Play()
+    {
+        var music = Tarv.Music[channel];
+        switch (type)
+        {
+            case MusicPlaySimpleType.Play: music.PlayStored(storedID); break;
+            case MusicPlaySimpleType.FadeIn: music.FadeInStored(storedID, fade, interpolation); break;
+            case MusicPlaySimpleType.FadeTo: music.FadeToStored(storedID, fade, interpolation); break;
+        }
+    }
 }

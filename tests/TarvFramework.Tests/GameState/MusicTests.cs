@@ -1,0 +1,103 @@
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class MusicTests
+{
+    private static World Start()
+    {
+        var world = World.Create();
+        new TestProject().With<MusicClipsSettings>(section => section.data = [new("A"), new("B")]).Start(world);
+        return world;
+    }
+
+    private static MusicClip Clip(int id, float seconds, params MusicClipLoop[] loops) =>
+        new() { RealID = id, clip = new(new float[(int)(seconds * 1000)], 1, 1000), clipLoop = loops };
+
+    private static MusicChannel Channel => Tarv.Music[0];
+
+    private static float[] Volumes => [.. Tarv.Core.RootObject!.AllInChildren<SoundSource>()
+        .Where(source => source.WorldObject.Name == "Channel 0").Select(source => source.IsPlaying ? source.Volume : -1)];
+
+    private static void Run(World world, float seconds)
+    {
+        for (var i = 0; i < seconds * 100 - 0.5f; i++)
+            world.Step(0.01f);
+    }
+
+    [Fact]
+    public void LoopPointsTakeTurnsAlsoWhileTimeStandsStill()
+    {
+        using var world = Start();
+        Clock.Scale = 0;
+        Channel.Play(Clip(0, 3, new() { checkTime = 1, setTime = 0.5f }, new() { usePCM = true, checkPCM = 2000, setPCM = 100 }));
+        Run(world, 1.2f);
+        Assert.Equal(0.7f, Channel.GetCurrentTime(), 0.05f);
+        Run(world, 1.5f);
+        Assert.Equal(0.3f, Channel.GetCurrentTime(), 0.06f);
+        Run(world, 1);
+        Assert.Equal(0.8f, Channel.GetCurrentTime(), 0.08f);
+    }
+
+    [Fact]
+    public void OneClipFadesIntoTheNext()
+    {
+        using var world = Start();
+        Channel.Play(Clip(0, 10));
+        Channel.FadeTo(Clip(1, 10), 1, EaseType.Linear);
+        Run(world, 0.25f);
+        Assert.Equal(0.75f, Volumes[0], 0.03f);
+        Assert.Equal(0.25f, Volumes[1], 0.03f);
+        Channel.Volume = 0.5f;
+        Run(world, 1);
+        Assert.Equal([-1, 0.5f], Volumes);
+        Channel.FadeOut(0, EaseType.Linear);
+        Run(world, 0.02f);
+        Assert.Equal((false, 1), (Channel.IsPlaying(), Channel.GetCurrentID()));
+    }
+
+    [Fact]
+    public void WhatPlaysGoesOnAndWhatLeavesBeginsAnew()
+    {
+        using var world = Start();
+        Channel.Play(Clip(0, 10));
+        Run(world, 1);
+        Channel.Play(Clip(0, 10));
+        Assert.Equal(1, Channel.GetCurrentTime(), 0.05f);
+        Channel.FadeOut(2, EaseType.Linear);
+        Channel.Play(Clip(0, 10));
+        Assert.Equal(0, Channel.GetCurrentTime(), 0.05f);
+    }
+
+    [Fact]
+    public void InterruptedMusicGoesOnWhereItWas()
+    {
+        using var world = Start();
+        Channel.Play(Clip(0, 10));
+        Run(world, 2);
+        Channel.StoreCurrent(7);
+        Channel.Play(Clip(1, 10));
+        Run(world, 1);
+        new PlayMusicStored(0, 7).Play();
+        Assert.Equal(0, Channel.GetCurrentID());
+        Assert.Equal(2, Channel.GetCurrentTime(), 0.05f);
+        new PlayMusicStored(0, 8).Play();
+        Assert.False(Tarv.Music.IsPlaying());
+    }
+
+    [Fact]
+    public void OnlyWhatPlaysIsSaved()
+    {
+        using var world = Start();
+        Tarv.Music[2].Play(Clip(1, 10));
+        Tarv.Music[2].Volume = 0.3f;
+        var data = Tarv.Music.SaveGame();
+        Assert.Null(data.GetFile("0"));
+        Assert.Equal((1, 0.3f), (data.GetFile("2")!.Get("id", -1), data.GetFile("2")!.Get("volume", 0f)));
+        Tarv.Music[2].Volume = 1;
+        Tarv.Music.LoadGame(data);
+        Assert.Equal((1, 0.3f), (Tarv.Music[2].GetCurrentID(), Tarv.Music[2].Volume));
+    }
+}
