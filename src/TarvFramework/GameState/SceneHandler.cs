@@ -109,14 +109,47 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <param name="id">Empty for all known boxes.</param>
-    public void AddToItemBox(string id, ItemGain[] items, bool useAddType) => throw new NotImplementedException();
+    public void AddToItemBox(string id, ItemGain[] items, bool useAddType)
+    {
+        if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
+            return;
+        foreach (var box in Find(boxes, id))
+            foreach (var item in items)
+                if (item.CheckChance())
+                    ShortcutHelper.Add(box, item.CreateShortcut(), useAddType);
+    }
 
     /// <param name="id">Empty for all known boxes.</param>
-    public void AddToItemBox(string id, List<IShortcut> items, bool useAddType) => throw new NotImplementedException();
+    public void AddToItemBox(string id, List<IShortcut> items, bool useAddType)
+    {
+        if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
+            return;
+        // Boxes that shared a stack would empty each other.
+        foreach (var box in Find(boxes, id))
+            foreach (var item in items)
+                ShortcutHelper.Add(box, id == "" ? item.GetCopy(-1) : item, useAddType);
+    }
+
+    private static List<T>[] Find<T>(Dictionary<string, List<T>> lists, string id)
+    {
+        if (id == "")
+            return [.. lists.Values];
+        if (!lists.TryGetValue(id, out var list))
+            lists[id] = list = [];
+        return [list];
+    }
+
+    private static void Clear<T>(Dictionary<string, List<T>> lists, string id, bool empty)
+    {
+        string[] ids = id == "" ? [.. lists.Keys] : [id];
+        foreach (var known in ids)
+            if (lists.Remove(known) && empty)
+                lists[known] = [];
+    }
 
     /// <param name="id">Empty for all known boxes.</param>
     /// <param name="empty">Leave the box empty instead of filling it anew when it is next opened.</param>
-    public void ClearBox(string id, bool empty) => throw new NotImplementedException();
+    public void ClearBox(string id, bool empty) => Clear(boxes, id, empty);
 
     /// <summary>How many stacks lie in the box.</summary>
     public int GetItemBoxQuantity(string id) => GetItemBox(id, out var list) ? list.Count : 0;
@@ -135,11 +168,19 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <param name="id">Empty for all known shops.</param>
-    public void AddToShop(string id, ItemGain[] items) => throw new NotImplementedException();
+    public void AddToShop(string id, ItemGain[] items)
+    {
+        if (Tarv.SaveGameMenu.shopsSaveOption == SaveOption.None)
+            return;
+        foreach (var shop in Find(shops, id))
+            foreach (var item in items)
+                if (item.CheckChance() && item.CreateShortcut() is { } stack)
+                    shop.Add(new(stack, -1));
+    }
 
     /// <param name="id">Empty for all known shops.</param>
     /// <param name="empty">Leave the shop empty instead of stocking it anew when it is next opened.</param>
-    public void ClearShop(string id, bool empty) => throw new NotImplementedException();
+    public void ClearShop(string id, bool empty) => Clear(shops, id, empty);
 
     public bool ObjectVariablesExist(string id) => objectVariables.ContainsKey(id);
 

@@ -1,0 +1,63 @@
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class SceneMemoryTests
+{
+    private static World Start(SaveOption option = SaveOption.Game)
+    {
+        var world = World.Create();
+        new TestProject().With<SaveGameMenuSettings>(section => section.boxSaveOption = section.shopsSaveOption = option).Start(world);
+        return world;
+    }
+
+    private static SceneHandler Scenes => Tarv.Game.Scene;
+
+    private static int[] InBox(string id) => Scenes.GetItemBox(id, out var stacks) ? [.. stacks.Select(stack => stack.Quantity)] : [-1];
+
+    private static ItemGain[] Money(int quantity) => [new() { type = ItemDropType.Currency, quantity = quantity }];
+
+    [Fact]
+    public void WhatAllBoxesGetIsSharedByNone()
+    {
+        using var world = Start();
+        Scenes.AddToItemBox("", Money(9), true);
+        Assert.False(Scenes.HasItemBoxes);
+        Scenes.AddToItemBox("chest", Money(5), true);
+        Scenes.AddToItemBox("barrel", Money(1), true);
+        Scenes.AddToItemBox("", [new MoneyShortcut(0, 3)], false);
+        Scenes.AddToItemBox("chest", Money(10), true);
+        Assert.Equal([15, 3], InBox("chest"));
+        Assert.Equal([1, 3], InBox("barrel"));
+        Assert.True(Scenes.GetItemBox("chest", out var stacks));
+        stacks[1].Quantity = 2;
+        Assert.Equal([1, 3], InBox("barrel"));
+    }
+
+    [Fact]
+    public void AnEmptiedBoxStaysKnownAndAClearedOneIsForgotten()
+    {
+        using var world = Start();
+        Scenes.AddToItemBox("chest", Money(5), true);
+        Scenes.AddToShop("smith", Money(5));
+        Scenes.ClearBox("", empty: true);
+        Scenes.ClearBox("unknown", empty: true);
+        Scenes.ClearShop("smith", empty: false);
+        Assert.Equal([], InBox("chest"));
+        Assert.Equal([-1], InBox("unknown"));
+        Assert.False(Scenes.GetShop("smith", out _));
+        Scenes.ClearBox("", empty: false);
+        Assert.Equal([-1], InBox("chest"));
+    }
+
+    [Fact]
+    public void NothingIsRememberedWhereTheProjectDoesNotWantIt()
+    {
+        using var world = Start(SaveOption.None);
+        Scenes.AddToItemBox("chest", Money(5), true);
+        Scenes.AddToShop("smith", Money(5));
+        Assert.False(Scenes.HasItemBoxes || Scenes.GetShop("smith", out _));
+    }
+}
