@@ -26,7 +26,7 @@ public abstract class BaseFormulaStep : CoreFormulaStep
     public override bool IsEnabled => active;
 
     /// <summary>Answers the index of the next step.</summary>
-    public virtual int Calculate(FormulaCall call) => throw new NotImplementedException();
+    public abstract int Calculate(FormulaCall call);
 
     /// <summary>Changes the running result, and goes on; without a number nothing changes.</summary>
     protected int Apply(FormulaCall call, FormulaOperator formulaOperator, float? number)
@@ -51,6 +51,12 @@ public abstract class BaseFormulaStep : CoreFormulaStep
 public abstract class BaseFormulaCheckStep : BaseFormulaStep
 {
     public int nextFail = -1;
+
+    protected int Choose(bool success) => success ? next : nextFail;
+
+    /// <summary>Fails without a number.</summary>
+    protected int Compare(FormulaCall call, float? number, VariableValueCheck check, FormulaFloat value, FormulaFloat? value2) => Choose(
+        number != null && ValueHelper.CheckVariableValue(number.Value, value.GetValue(call), value2?.GetValue(call) ?? 0, check));
 
     public override string GetNextName(int index) => index switch { 0 => "Success", 1 => "Failed", _ => "" };
 

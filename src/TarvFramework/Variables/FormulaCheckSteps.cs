@@ -1,3 +1,6 @@
+using System;
+using Halden;
+
 namespace TarvFramework.Formulas.Steps;
 
 [TarvEditorHelp("Check Formula Value"), TarvNodeInfo("Value", "Check")]
@@ -8,12 +11,16 @@ public class CheckFormulaValueStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of a range; 0 without it.</summary>
     public FormulaFloat? value2;
+
+    public override int Calculate(FormulaCall call) => Compare(call, call.result, check, value, value2);
 }
 
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseFormulaCheckStep
 {
     public FormulaFloat chance = new();
+
+    public override int Calculate(FormulaCall call) => Choose(Tarv.GameSettings.CheckRandom(chance.GetValue(call)));
 }
 
 [TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base", "Check")]
@@ -34,6 +41,15 @@ public class ChanceForkStep : BaseFormulaStep
         else
             range[index - 1].next = next;
     }
+
+    public override int Calculate(FormulaCall call)
+    {
+        var drawn = Tarv.GameSettings.GetRandom();
+        foreach (var part in range)
+            if (part.Contains(drawn, call))
+                return part.next;
+        return next;
+    }
 }
 
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
@@ -47,6 +63,8 @@ public class RandomStep : BaseFormulaStep
     public override int GetNext(int index) => random[index];
 
     public override void SetNext(int index, int next) => random[index] = next;
+
+    public override int Calculate(FormulaCall call) => random.Length == 0 ? -1 : random[Chance.Int(0, random.Length)];
 }
 
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant", "Check")]
@@ -55,6 +73,12 @@ public class CheckStatusStep : BaseFormulaCheckStep
     public FormulaStatusOrigin origin = new();
     public Needed needed;
     public StatusRequirement[] req = [new()];
+
+    public override int Calculate(FormulaCall call) =>
+        Choose(origin.GetCombatant(call) is { } combatant && StatusRequirement.Check(combatant, req, needed));
+
+    public override int CalculatePreview(FormulaCall call) =>
+        Choose(origin.GetCombatant(call) is { } combatant && StatusRequirement.CheckPreview(combatant, req, needed));
 }
 
 [TarvEditorHelp("Status Fork"), TarvNodeInfo("Check", "Combatant")]
@@ -76,6 +100,20 @@ public class StatusForkStep : BaseFormulaStep
         else
             req[index - 1].next = next;
     }
+
+    public override int Calculate(FormulaCall call) => Choose(call, static (requirement, combatant) => requirement.CheckRequirement(combatant));
+
+    public override int CalculatePreview(FormulaCall call) =>
+        Choose(call, static (requirement, combatant) => requirement.CheckRequirementPreview(combatant));
+
+    private int Choose(FormulaCall call, Func<StatusRequirement, Combatant, bool> holds)
+    {
+        if (origin.GetCombatant(call) is { } combatant)
+            foreach (var requirement in req)
+                if (holds(requirement, combatant))
+                    return requirement.next;
+        return next;
+    }
 }
 
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Combatant", "Check")]
@@ -94,6 +132,9 @@ public class CheckTurnStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of a range; 0 without it.</summary>
     public FormulaFloat? turn2;
+
+    public override int Calculate(FormulaCall call) =>
+        Compare(call, FormulaReadings.Turn(origin.GetCombatant(call), useAverage, onlyBattle), check, turn, turn2);
 }
 
 [TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Check", "Combatant")]
@@ -112,6 +153,9 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of a range; 0 without it.</summary>
     public FormulaFloat? turn2;
+
+    public override int Calculate(FormulaCall call) =>
+        Compare(call, FormulaReadings.TurnValue(origin.GetCombatant(call), useAverage, onlyBattle), check, turn, turn2);
 }
 
 [TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Check", "Combatant")]
@@ -131,6 +175,9 @@ public class CheckActionBarStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of a range; 0 without it.</summary>
     public FormulaFloat? turn2;
+
+    public override int Calculate(FormulaCall call) =>
+        Compare(call, FormulaReadings.ActionBar(origin.GetCombatant(call), usedActionBar, useAverage, onlyBattle), check, turn, turn2);
 }
 
 [TarvEditorHelp("Check Action Time"), TarvNodeInfo("Check", "Combatant")]
@@ -150,6 +197,9 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of a range; 0 without it.</summary>
     public FormulaFloat? turn2;
+
+    public override int Calculate(FormulaCall call) =>
+        Compare(call, FormulaReadings.ActionTime(origin.GetCombatant(call), useMax, useAverage, onlyBattle), check, turn, turn2);
 }
 
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position", "Check")]
@@ -176,6 +226,10 @@ public class CheckDistanceStep : BaseFormulaCheckStep
         base.SetData(data);
         ignoreHeightDistance = data.Get("ignY", ignoreHeightDistance);
     }
+
+    public override int Calculate(FormulaCall call) => Choose(ValueHelper.CheckVariableValue(
+        call.user!.DistanceTo(call.target!, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane),
+        useCurrent ? call.result : value?.GetValue(call) ?? 0, useCurrent2 ? call.result : value2?.GetValue(call) ?? 0, check));
 }
 
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position", "Check")]
@@ -194,6 +248,12 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of a range; 0 without it.</summary>
     public FormulaFloat? value2;
+
+    public override int Calculate(FormulaCall call) => !Tarv.Battle.Grid.IsAlive()
+        || call.user?.GridCell.Alive() is not { } from || call.target?.GridCell.Alive() is not { } to
+        ? nextFail : Choose(ValueHelper.CheckVariableValue(
+        from.CubeCoord.Distance(to.CubeCoord, blockDiagonalDistance1),
+        useCurrent ? call.result : value?.GetValue(call) ?? 0, useCurrent2 ? call.result : value2?.GetValue(call) ?? 0, check));
 }
 
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position", "Check")]
@@ -212,6 +272,10 @@ public class CheckAngleStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of a range; 0 without it.</summary>
     public FormulaFloat? value2;
+
+    public override int Calculate(FormulaCall call) => Choose(ValueHelper.CheckVariableValue(
+        FormulaReadings.Angle(call, direction, horizontalPlane, fromTarget),
+        useCurrent ? call.result : value?.GetValue(call) ?? 0, useCurrent2 ? call.result : value2?.GetValue(call) ?? 0, check));
 }
 
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position", "Check")]
@@ -220,6 +284,9 @@ public class CheckOrientationStep : BaseFormulaCheckStep
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
     public bool fromTarget;
+
+    public override int Calculate(FormulaCall call) => Choose(
+        orientation == Orientation.None || FormulaReadings.Orientation(call, horizontalPlane, fromTarget) == orientation);
 }
 
 [TarvEditorHelp("Check Game Variables"), TarvNodeInfo("Variable", "Check")]
@@ -241,6 +308,9 @@ public class CheckGameVariableStep : BaseFormulaCheckStep
         if (data.Get("useObjectVariable", false))
             variableOrigin = VariableOrigin.Object;
     }
+
+    public override int Calculate(FormulaCall call) =>
+        Choose(call.GetStores(variableOrigin, selectedKey, origin) is [var store, ..] && condition.CheckVariables(store));
 }
 
 [TarvEditorHelp("Game Variable Fork"), TarvNodeInfo("Variable", "Check")]
@@ -276,5 +346,17 @@ public class GameVariableForkStep : BaseFormulaCheckStep
             this.next = next;
         else
             condition[index - 1].next = next;
+    }
+
+    public override int Calculate(FormulaCall call)
+    {
+        foreach (var store in call.GetStores(variableOrigin, selectedKey, origin))
+        {
+            var name = key.GetValue();
+            foreach (var entry in condition)
+                if (entry.Check(name, store))
+                    return entry.next;
+        }
+        return next;
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace TarvFramework.Formulas.Steps;
 
 [TarvEditorHelp("Change Game Variables"), TarvNodeInfo("Variable")]
@@ -18,6 +20,13 @@ public class ChangeGameVariableStep : BaseFormulaStep
         base.SetData(data);
         if (data.Get("useObjectVariable", false))
             variableOrigin = VariableOrigin.Object;
+    }
+
+    public override int Calculate(FormulaCall call)
+    {
+        foreach (var store in call.GetStores(variableOrigin, selectedKey, origin))
+            change.SetVariables(store);
+        return next;
     }
 }
 
@@ -41,6 +50,13 @@ public class StoreFormulaValueStep : BaseFormulaStep
         if (data.Get("useObjectVariable", false))
             variableOrigin = VariableOrigin.Object;
     }
+
+    public override int Calculate(FormulaCall call)
+    {
+        foreach (var store in call.GetStores(variableOrigin, selectedKey, origin))
+            store.ChangeFloat(key.GetValue(), call.result, floatOperator);
+        return next;
+    }
 }
 
 [TarvEditorHelp("Clear Selected Data"), TarvNodeInfo("Selected Data")]
@@ -48,14 +64,38 @@ public class ClearSelectedDataStep : BaseFormulaStep
 {
     public bool all;
     public StringValue selectedKey = new();
+
+    public override int Calculate(FormulaCall call)
+    {
+        if (all)
+            call.SelectedData.Clear();
+        else
+            call.SelectedData.Change(selectedKey.GetValue(), null, ListChangeType.Clear);
+        return next;
+    }
 }
 
-[TarvEditorHelp("Select Ability"), TarvNodeInfo("Selected Data")]
-public class SelectAbilityStep : BaseFormulaStep
+/// <summary>Leaves something in the selected data for later steps.</summary>
+public abstract class BaseSelectStep : BaseFormulaStep
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
+    public override int Calculate(FormulaCall call)
+    {
+        object? selected = null;
+        if (changeType == ListChangeType.Clear || Select(call, out selected))
+            call.SelectedData.Change(selectedKey.GetValue(), selected, changeType);
+        return next;
+    }
+
+    /// <summary>False for nothing to select, which changes nothing.</summary>
+    protected abstract bool Select(FormulaCall call, out object? selected);
+}
+
+[TarvEditorHelp("Select Ability"), TarvNodeInfo("Selected Data")]
+public class SelectAbilityStep : BaseSelectStep
+{
     /// <summary>Selects a new ability instead of one that the combatant has.</summary>
     public bool createAbility;
 
@@ -67,44 +107,84 @@ public class SelectAbilityStep : BaseFormulaStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;
     public FormulaStatusOrigin origin = new();
+
+    protected override bool Select(FormulaCall call, out object? selected)
+    {
+        selected = createAbility ? new AbilityShortcut(abilityID, level, AbilityActionType.Ability)
+            : origin.GetCombatant(call)?.Abilities is not { } abilities ? null
+            : allAbilities ? abilities.GetByType(limitAbilityType ? abilityTypeID : -1, useableIn, addTemporary, checkParent: true)
+            : abilities.Get(abilityID, level);
+        return selected != null;
+    }
 }
 
 [TarvEditorHelp("Select Base Attack"), TarvNodeInfo("Selected Data")]
-public class SelectBaseAttackStep : BaseFormulaStep
+public class SelectBaseAttackStep : BaseSelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
     public BaseAttackScope attackScope;
     public FormulaFloat? attackIndex;
     public FormulaStatusOrigin origin = new();
+
+    protected override bool Select(FormulaCall call, out object? selected)
+    {
+        selected = null;
+        if (origin.GetCombatant(call)?.Abilities is not { } abilities)
+            return false;
+        if (attackScope == BaseAttackScope.All)
+        {
+            List<AbilityShortcut> attacks = [];
+            abilities.GetBaseAttacks(attacks);
+            selected = attacks;
+        }
+        else if (attackScope == BaseAttackScope.Current)
+            selected = abilities.GetCurrentBaseAttack();
+        else if (attackScope == BaseAttackScope.Index)
+            selected = abilities.GetBaseAttack((int)(attackIndex?.GetValue(call) ?? 0));
+        return selected != null;
+    }
 }
 
 [TarvEditorHelp("Select Counter Attack"), TarvNodeInfo("Selected Data")]
-public class SelectCounterAttackStep : BaseFormulaStep
+public class SelectCounterAttackStep : BaseSelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
     public FormulaStatusOrigin origin = new();
+
+    protected override bool Select(FormulaCall call, out object? selected) =>
+        (selected = origin.GetCombatant(call)?.Abilities.GetCounterAttack()) != null;
 }
 
 [TarvEditorHelp("Select Equipment"), TarvNodeInfo("Selected Data")]
-public class SelectEquipmentStep : BaseFormulaStep
+public class SelectEquipmentStep : BaseSelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
     public bool allEquipment;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
     public FormulaStatusOrigin origin = new();
+
+    protected override bool Select(FormulaCall call, out object? selected)
+    {
+        selected = null;
+        if (origin.GetCombatant(call)?.Equipment is not { } worn)
+            return false;
+        if (!allEquipment)
+            return (selected = Find(worn, equipmentPartID)) != null;
+        List<EquipShortcut> pieces = [];
+        // One piece can fill several parts.
+        for (var part = 0; part < Tarv.EquipmentParts.Count; part++)
+            if (Find(worn, part) is { } piece && !pieces.Contains(piece))
+                pieces.Add(piece);
+        selected = pieces;
+        return true;
+    }
+
+    private EquipShortcut? Find(CombatantEquipment worn, int part) => worn[part] is { Available: true, Equipment: { } piece }
+        && (!limitItemType || piece.TypeID == itemTypeID || Tarv.ItemTypes.Get(piece.TypeID).IsSubTypeOf(itemTypeID)) ? piece : null;
 }
 
 [TarvEditorHelp("Select Item"), TarvNodeInfo("Selected Data")]
-public class SelectItemStep : BaseFormulaStep
+public class SelectItemStep : BaseSelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
     /// <summary>Selects new items instead of some that the combatant has.</summary>
     public bool createItem;
 
@@ -117,10 +197,33 @@ public class SelectItemStep : BaseFormulaStep
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
     public ItemGain[] item = [new()];
     public FormulaStatusOrigin origin = new();
+
+    protected override bool Select(FormulaCall call, out object? selected)
+    {
+        selected = null;
+        List<IShortcut> stacks = [];
+        if (createItem)
+        {
+            foreach (var gain in item)
+                if (gain.CreateShortcut() is { } stack)
+                    stacks.Add(stack);
+        }
+        else if (origin.GetCombatant(call)?.Inventory is not { } inventory)
+            return false;
+        else if (allItems)
+            stacks = inventory.GetContent(addMoney, addItems, addWeapons, addArmors, limitItemType ? itemTypeID : -1, checkParent: true);
+        else
+            foreach (var gain in item)
+                gain.GetFromInventory(inventory, useChance: true, stacks);
+        selected = stacks;
+        return true;
+    }
 }
 
 [TarvEditorHelp("Comment"), TarvNodeInfo("Base")]
 public class CommentStep : BaseFormulaStep
 {
     public string comment = "";
+
+    public override int Calculate(FormulaCall call) => next;
 }

@@ -249,12 +249,8 @@ public class TurnStep : BaseFormulaStep
     /// <summary>Of the group, only those who fight count.</summary>
     public bool onlyBattle = true;
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
-    {
-        null => null,
-        { Group: var group } when useAverage => onlyBattle ? group.AverageBattleTurn : group.AverageTurn,
-        var combatant => combatant.Battle.Turn,
-    });
+    public override int Calculate(FormulaCall call) =>
+        Apply(call, formulaOperator, FormulaReadings.Turn(origin.GetCombatant(call), useAverage, onlyBattle));
 }
 
 [TarvEditorHelp("Turn Value"), TarvNodeInfo("Combatant")]
@@ -269,12 +265,8 @@ public class TurnValueStep : BaseFormulaStep
     /// <summary>Of the group, only those who fight count.</summary>
     public bool onlyBattle = true;
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
-    {
-        null => null,
-        { Group: var group } when useAverage => onlyBattle ? group.AverageBattleTurnValue : group.AverageTurnValue,
-        var combatant => combatant.Battle.TurnValue,
-    });
+    public override int Calculate(FormulaCall call) =>
+        Apply(call, formulaOperator, FormulaReadings.TurnValue(origin.GetCombatant(call), useAverage, onlyBattle));
 }
 
 [TarvEditorHelp("Action Bar"), TarvNodeInfo("Combatant")]
@@ -290,14 +282,8 @@ public class ActionBarStep : BaseFormulaStep
     /// <summary>Of the group, only those who fight count.</summary>
     public bool onlyBattle = true;
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
-    {
-        null => null,
-        { Group: var group } when useAverage => usedActionBar
-            ? onlyBattle ? group.AverageBattleUsedActionBar : group.AverageUsedActionBar
-            : onlyBattle ? group.AverageBattleActionBar : group.AverageActionBar,
-        var combatant => usedActionBar ? combatant.Battle.UsedActionBar : combatant.Battle.ActionBar,
-    });
+    public override int Calculate(FormulaCall call) =>
+        Apply(call, formulaOperator, FormulaReadings.ActionBar(origin.GetCombatant(call), usedActionBar, useAverage, onlyBattle));
 }
 
 [TarvEditorHelp("Action Time"), TarvNodeInfo("Combatant")]
@@ -313,14 +299,8 @@ public class ActionTimeStep : BaseFormulaStep
     /// <summary>Of the group, only those who fight count.</summary>
     public bool onlyBattle = true;
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
-    {
-        null => null,
-        { Group: var group } when useAverage => useMax
-            ? onlyBattle ? group.AverageBattleActionTimeMax : group.AverageActionTimeMax
-            : onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime,
-        var combatant => useMax ? combatant.Battle.ActionTimeMax : combatant.Battle.ActionTime,
-    });
+    public override int Calculate(FormulaCall call) =>
+        Apply(call, formulaOperator, FormulaReadings.ActionTime(origin.GetCombatant(call), useMax, useAverage, onlyBattle));
 }
 
 [TarvEditorHelp("Inventory Space"), TarvNodeInfo("Combatant")]
@@ -341,6 +321,9 @@ public class InventoryQuantityStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int itemID;
+
+    public override int Calculate(FormulaCall call) =>
+        Apply(call, formulaOperator, origin.GetCombatant(call)?.Inventory.GetCount(new ItemGain { type = type, id = itemID }));
 }
 
 [TarvEditorHelp("Equipment Durability"), TarvNodeInfo("Combatant")]
@@ -352,6 +335,19 @@ public class EquipmentDurabilityStep : BaseFormulaStep
 
     /// <summary>Only the first selected equipment counts, instead of all together.</summary>
     public bool useFirst;
+
+    public override int Calculate(FormulaCall call)
+    {
+        var sum = 0f;
+        foreach (var piece in SelectedDataHelper.GetEquipment(call.SelectedData.Get(selectedKey.GetValue())))
+            if (piece.Durability >= 0)
+            {
+                sum += useMaxDurability ? piece.MaxDurability : piece.Durability;
+                if (useFirst)
+                    break;
+            }
+        return Apply(call, formulaOperator, sum);
+    }
 }
 
 [TarvEditorHelp("Distance"), TarvNodeInfo("Position")]
@@ -381,16 +377,6 @@ public class AngleStep : BaseFormulaStep
     public HorizontalPlaneType horizontalPlane;
     public bool fromTarget;
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Angle(call));
-
-    /// <summary>Degrees; positive to the right.</summary>
-    private float Angle(FormulaCall call)
-    {
-        var (user, target) = (call.user?.SpawnedObject, call.target?.SpawnedObject);
-        if (!user.IsAlive() || !target.IsAlive())
-            return 0;
-        var (from, to) = fromTarget && !direction ? (target.Transform, user.Transform) : (user.Transform, target.Transform);
-        var way = direction ? from.DirectionToLocal(to.Forward) : from.PointToLocal(to.Position);
-        return MathF.Atan2(way.X, horizontalPlane == HorizontalPlaneType.XY ? way.Y : way.Z) * Maths.ToDegrees;
-    }
+    public override int Calculate(FormulaCall call) =>
+        Apply(call, formulaOperator, FormulaReadings.Angle(call, direction, horizontalPlane, fromTarget));
 }

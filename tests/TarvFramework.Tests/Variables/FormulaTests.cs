@@ -52,6 +52,65 @@ public class FormulaTests
         Assert.Contains(EngineLog.Lines, line => line.Text.Contains("Mirror asks for itself"));
     }
 
+    public static TheoryData<BaseFormulaStep, int> Ways => new()
+    {
+        { new CheckFormulaValueStep { check = VariableValueCheck.RangeExclusive, value = new(10), value2 = new(20) }, 1 },
+        { new CheckFormulaValueStep { check = VariableValueCheck.RangeInclusive, value = new(10), value2 = new(20) }, 0 },
+        { new CheckChanceStep { chance = new(100) }, 0 },
+        { new CheckChanceStep { chance = new(0) }, 1 },
+        { new ChanceForkStep { range = [new() { minimum = new(-2), maximum = new(-1), next = 1 }, new() { maximum = new(100), next = 2 }] }, 2 },
+        { new ChanceForkStep { range = [new() { minimum = new(-2), maximum = new(-1), next = 1 }] }, 0 },
+        { new RandomStep { random = [2] }, 2 },
+        { new CheckStatusStep(), 1 },
+        { new StatusForkStep { req = [new() { next = 2 }] }, 0 },
+        { new CheckTurnStep { turn = new(0) }, 0 },
+        { new CheckTurnStep { turn = new(3), check = VariableValueCheck.IsGreater }, 1 },
+        { new CheckGridDistanceStep(), 1 },
+        { new CheckOrientationStep { orientation = Orientation.None }, 0 },
+        { new CheckOrientationStep { orientation = Orientation.Front }, 1 },
+        { new CheckGameVariableStep { variableOrigin = VariableOrigin.Selected }, 1 },
+        { new GameVariableForkStep { key = new("x"), condition = [new() { type = GameVariableType.Float, floatValue = new(1) }, new() { type = GameVariableType.Float, floatValue = new(5), next = 2 }] }, 2 },
+    };
+
+    /// <summary>Exits 0, 1 and 2 add 0, 1 and 2 to the 10 that comes in.</summary>
+    [Theory, MemberData(nameof(Ways), DisableDiscoveryEnumeration = true)]
+    public void AStepChoosesTheWay(BaseFormulaStep step, int expected)
+    {
+        step.next = 0;
+        (step as BaseFormulaCheckStep)?.nextFail = 1;
+        using var world = Start(new Formula
+        {
+            startIndex = 3,
+            step = [Add(0), Add(1), Add(2), step],
+        });
+        Tarv.Game.Variables.Set("x", 5f);
+        Assert.Equal(10 + expected, Tarv.Formulas.Get(0).Calculate(new(10, Tarv.Combatants.Create(0, null), Tarv.Combatants.Create(0, null))));
+
+        static ValueStep Add(int number) => new() { value = new(number), formulaOperator = FormulaOperator.Add };
+    }
+
+    [Fact]
+    public void StepsLeaveDataForLaterOnes()
+    {
+        using var world = Start(new Formula
+        {
+            startIndex = 0,
+            step =
+            [
+                new StoreFormulaValueStep { key = new("x"), floatOperator = FormulaOperator.Add, next = 1 },
+                new SelectItemStep { selectedKey = new("loot"), createItem = true, item = [new() { quantity = 3 }], next = 2 },
+                new SelectItemStep { selectedKey = new("rest"), createItem = true, item = [], next = 3 },
+                new ClearSelectedDataStep { selectedKey = new("rest") },
+            ],
+        });
+        Tarv.Game.Variables.Set("x", 5f);
+        var call = new FormulaCall(2, new(), new());
+        Assert.Equal(2, Tarv.Formulas.Get(0).Calculate(call));
+        Assert.Equal(7, Tarv.Game.Variables.GetFloat("x"));
+        Assert.Equal(3, Assert.Single(SelectedDataHelper.GetShortcuts(call.SelectedData.Get("loot"))).Quantity);
+        Assert.Null(call.SelectedData.Get("rest"));
+    }
+
     [Fact]
     public void AStepCostsNothingForTheCollector()
     {

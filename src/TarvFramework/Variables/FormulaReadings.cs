@@ -1,0 +1,59 @@
+using Halden;
+
+namespace TarvFramework.Formulas.Steps;
+
+/// <summary>The numbers that value steps take and check steps compare; none without a combatant.</summary>
+internal static class FormulaReadings
+{
+    public static float? Turn(Combatant? combatant, bool useAverage, bool onlyBattle) => combatant switch
+    {
+        null => null,
+        { Group: var group } when useAverage => onlyBattle ? group.AverageBattleTurn : group.AverageTurn,
+        _ => combatant.Battle.Turn,
+    };
+
+    public static float? TurnValue(Combatant? combatant, bool useAverage, bool onlyBattle) => combatant switch
+    {
+        null => null,
+        { Group: var group } when useAverage => onlyBattle ? group.AverageBattleTurnValue : group.AverageTurnValue,
+        _ => combatant.Battle.TurnValue,
+    };
+
+    public static float? ActionBar(Combatant? combatant, bool used, bool useAverage, bool onlyBattle) => combatant switch
+    {
+        null => null,
+        { Group: var group } when useAverage => used
+            ? onlyBattle ? group.AverageBattleUsedActionBar : group.AverageUsedActionBar
+            : onlyBattle ? group.AverageBattleActionBar : group.AverageActionBar,
+        _ => used ? combatant.Battle.UsedActionBar : combatant.Battle.ActionBar,
+    };
+
+    public static float? ActionTime(Combatant? combatant, bool max, bool useAverage, bool onlyBattle) => combatant switch
+    {
+        null => null,
+        { Group: var group } when useAverage => max
+            ? onlyBattle ? group.AverageBattleActionTimeMax : group.AverageActionTimeMax
+            : onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime,
+        _ => max ? combatant.Battle.ActionTimeMax : combatant.Battle.ActionTime,
+    };
+
+    /// <summary>Degrees between user and target, positive to the right; 0 while one of them is nowhere.</summary>
+    /// <param name="direction">Where the target looks, instead of where it is.</param>
+    public static float Angle(FormulaCall call, bool direction, HorizontalPlaneType plane, bool fromTarget)
+    {
+        if (GetPlaces(call, fromTarget && !direction) is not var (from, to))
+            return 0;
+        return direction ? VectorHelper.HorizontalDirectionAngle(from, to, plane) : VectorHelper.HorizontalAngle(from, to.Position, plane);
+    }
+
+    public static Orientation Orientation(FormulaCall call, HorizontalPlaneType plane, bool fromTarget) =>
+        GetPlaces(call, fromTarget) is var (from, to) ? VectorHelper.GetOrientation(from, to, plane) : TarvFramework.Orientation.None;
+
+    private static (Transform From, Transform To)? GetPlaces(FormulaCall call, bool fromTarget)
+    {
+        var (user, target) = (call.user?.SpawnedObject, call.target?.SpawnedObject);
+        if (!user.IsAlive() || !target.IsAlive())
+            return null;
+        return fromTarget ? (target.Transform, user.Transform) : (user.Transform, target.Transform);
+    }
+}
