@@ -110,16 +110,50 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void TheEndWaitsForTheLastAction()
+    public void AnAreaEnteredInMidCutBeginsAFightInWhichTheNextCutWorks()
     {
         using var fight = new ArenaFight();
-        var enemy = fight.Begin()[0];
+        var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime });
+        enemy.Spawn(new(0, 0, 5), false, 0, false, default);
+        fight.World.Step(0.02f);
+        TakeHalfASecond();
+        fight.Player.Actions.Add(Cut(fight.Player, enemy), false);
+        fight.World.Step(0.1f);
+        Assert.Equal(CombatantActionState.InAction, fight.Player.Actions.ActionState);
+        Tarv.Battle.RealTimeAreaCount = 1;
+        fight.World.Step(0.04f);
+        fight.Player.Actions.Add(Cut(fight.Player, enemy), false);
+        Assert.Equal(CombatantActionState.InAction, fight.Player.Actions.ActionState);
+
+        // An event ends the fight while the player is still in the area: what was won stays.
+        Tarv.Battle.AddExperienceReward(ArenaFight.Experience, 5, 1, 1);
+        Tarv.Battle.EndBattle(BattleOutcome.Escape);
+        for (var i = 0; i < 40; i++)
+            fight.World.Step(0.02f);
+        Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked || enemy.Battle.InBattle);
+        Tarv.Battle.RealTimeAreaCount = 0;
+        Assert.True(Tarv.Battle.HasGains);
+    }
+
+    private static AbilityAction Cut(Combatant user, Combatant target) =>
+        new(user, user.Abilities.GetCurrentBaseAttack()!) { target = [target] };
+
+    private static void TakeHalfASecond()
+    {
         var cut = new BattleEvent { startIndex = 0, step = [new WaitStep { time = new(0.5f) }] };
         var asset = new TarvBattleEvent();
         asset.SetData(cut.GetData().GetDataFile("event", false));
         var attack = Tarv.Abilities.Get(0).level[0].active!;
-        (attack.animate, attack.animation) = (true, [new() { evt = asset }]);
-        fight.Player.Actions.Add(new AbilityAction(fight.Player, fight.Player.Abilities.GetCurrentBaseAttack()!) { target = [enemy] }, false);
+        (attack.animate, attack.animation) = (true, [new() { evt = asset, field = true }]);
+    }
+
+    [Fact]
+    public void TheEndWaitsForTheLastAction()
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        TakeHalfASecond();
+        fight.Player.Actions.Add(Cut(fight.Player, enemy), false);
         fight.World.Step(0.02f);
         ArenaFight.Kill(enemy, by: fight.Player);
         fight.World.Step(0.02f);
