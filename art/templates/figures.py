@@ -53,7 +53,9 @@ def template(model, holds):
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
                         component("SoundSource", playsAtStart=False, spatialBlend=0.6, minDistance=4, maxDistance=40,
                                   group={"asset": "Resources/effects.asset"}),
-                        component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone")]},
+                        component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
+                        component("LookUpEnemysCS"), component("BladeContact"),
+                        component("CNCameraRelativeSetup" if model == PLAYER else "EnemyAnimationController")]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         {"parent": 1, "name": "Shadow", "position": [0, 0.03, 0.05], "rotation": [90, 0, 0], "components": [
             component("SpriteRenderer", enabled=False, picture={"asset": "Pictures/blot.png"}, color="#1c1a1f78", pixelsPerUnit=110,

@@ -48,7 +48,15 @@ public enum StatusEffectID
     SideStep = 46,
 }
 
-public enum AbilityID { Cut, Guard = 17, Skill = 37 }
+public enum AbilityID
+{
+    Cut,
+
+    /// <summary>An opponent's: he raises his blade and comes near first.</summary>
+    Blow,
+    Guard = 17,
+    Skill = 37,
+}
 
 public enum AttackAttributeID { Direction, Material }
 
@@ -59,6 +67,10 @@ public enum ClassID { Swordsman }
 public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master }
 
 public enum BattleAIID { Duellist }
+
+public enum MoveAIID { Duellist }
+
+public enum CombatantGroupID { Player }
 
 public enum MusicClipID { Quiet, Driving }
 

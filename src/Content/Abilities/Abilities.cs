@@ -6,26 +6,37 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 {
     protected override void Fill(AbilitiesSettings section) => section.data = ById<AbilityID, Ability>(new()
     {
-        [AbilityID.Cut] = Make("Cut", new()
-        {
-            // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
-            targetSettings = new() { targetType = TargetType.Enemy, targetRange = TargetRange.None },
-            animate = true,
-            animation = [new() { evt = Events.Get<CutEvent, TarvBattleEvent>() }],
-            targetChange = new()
-            {
-                consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = 20 }],
-            },
-        }),
+        // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
+        [AbilityID.Cut] = Make("Cut", WithBlade(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 20)),
+        [AbilityID.Blow] = Make("Blow", WithBlade(new() { targetType = TargetType.Enemy, ownUseRange = true, useRange = BladesReach() }, damage: 20)),
         [AbilityID.Guard] = Make("Guard", new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
-            animate = false,
-            animation = [],
+            animate = true,
+            animation = [new() { evt = Events.Get<GuardEvent, TarvBattleEvent>(), field = true }],
             userChange = new() { effect = [new() { effectID = (int)StatusEffectID.Guard, effectCast = EffectCast.Add }] },
         }),
         [AbilityID.Skill] = Make("Falling leaf", new() { targetSettings = new() { targetType = TargetType.Enemy, targetRange = TargetRange.None } }),
     });
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
+
+    private static ActiveAbility WithBlade(TargetSettings targets, int damage) => new()
+    {
+        targetSettings = targets,
+        animate = true,
+        animation = [new() { evt = Events.Get<CutEvent, TarvBattleEvent>(), field = true }],
+        ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<HitEvent, TarvBattleEvent>() }] },
+        targetChange = new()
+        {
+            blockable = true,
+            consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = damage }],
+        },
+    };
+
+    /// <summary>Whoever is farther away walks up first.</summary>
+    private static UseRangeSettings BladesReach() => new()
+    {
+        rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(0.85f) } },
+    };
 }

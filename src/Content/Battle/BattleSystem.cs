@@ -11,5 +11,7 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         section.realTime.gainsCollectImmediately = true;
         section.realTime.collectGains = new() { display = true };
         section.realTime.defeatPlayerDead = true;
+        section.realTime.victoryEvent = Events.Get<VictoryEvent, TarvBattleEndEvent>();
+        section.realTime.defeatEvent = Events.Get<DefeatEvent, TarvBattleEndEvent>();
     }
 }

@@ -7,12 +7,14 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
 {
     protected override void Fill(AnimationsSettings section) => section.data = ById<AnimationID, AnimationSetting>(new()
     {
-        [AnimationID.Swordsman] = Fighter("Swordsman"),
-        [AnimationID.Opponent] = Fighter("Opponent"),
+        // He is free for the next cut before his blade has come back.
+        [AnimationID.Swordsman] = Fighter("Swordsman", "Attack", 0.45f),
+        [AnimationID.Opponent] = Fighter("Opponent", "DaiGiri", 1.3f),
         [AnimationID.Duel] = new("Duel") { corvane = [Stand(onGuard: true)] },
     });
 
-    private static AnimationSetting Fighter(string name) => new(name)
+    /// <param name="cut">An opponent's must be seen coming.</param>
+    private static AnimationSetting Fighter(string name, string cut, float seconds) => new(name)
     {
         mSetAutoHorizontal = true,
         mAutoHoriziontal = "Forward",
@@ -26,7 +28,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
             Show(AnimationTypeID.Revive, "GetUp", 1.67f),
             Show(AnimationTypeID.SwordLock, "Tsubaseri", 1.3f),
             Show(AnimationTypeID.Victory, "Victory", 2.6f),
-            Show(AnimationTypeID.Attack, "Attack", 0.7f),
+            Show(AnimationTypeID.Attack, cut, seconds),
         ],
     };
 

@@ -27,10 +27,22 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     {
         var setting = Make(name, template, health);
         setting.animationID = (int)AnimationID.Opponent;
+        setting.baseAttack = [new() { id = (int)AbilityID.Blow }];
+        (setting.useMoveAI, setting.moveID) = (true, (int)MoveAIID.Duellist);
+        setting.moveSettings.walkSpeed = new(1.4f);
+        setting.battleStartRange = new(8);
+        // He lies where he fell.
+        setting.deathKeepPrefab = true;
+        setting.deathVarOrigin = LootVariableOrigin.Global;
+        setting.variables.gameVariable = [Gain("StackedExp", 200), Gain("StackedMoney", 50)];
         // Between two cuts there is time to answer.
         setting.aiTimeout = 1.2f;
         return setting;
     }
+
+    /// <summary>What the stage counts as its score.</summary>
+    private static ChangeGameVariable Gain(string name, float by) =>
+        new() { key = new(name), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(by) };
 
     private static CombatantSetting Make(string name, string template, int health)
     {
@@ -43,6 +55,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
             useBattleAnims = true,
             animationBattleID = (int)AnimationID.Duel,
             baseAttack = [new() { id = (int)AbilityID.Cut }],
+            animateDeath = true,
+            deathEvent = [new() { evt = Events.Get<DeathEvent, TarvBattleEvent>() }],
             noStatusDevelopment = true,
             startValue = new int[Tarv.StatusValues.Count],
         };

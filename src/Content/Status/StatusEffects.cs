@@ -6,7 +6,8 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
 {
     protected override void Fill(StatusEffectsSettings section) => section.data = ById<StatusEffectID, StatusEffectSetting>(new()
     {
-        [StatusEffectID.Guard] = new("Guard"),
+        // A guarded body takes nothing.
+        [StatusEffectID.Guard] = new("Guard") { endWithBattle = true, bonus = new() { useCustomBonus = true, custom = new() { blockBonus = 100 } } },
         [StatusEffectID.Opening] = Timed("Opening", 0.6f),
         [StatusEffectID.Staggered] = Timed("Staggered", 0.5f),
         [StatusEffectID.Fallen] = Timed("Fallen", 1.5f),

@@ -1,24 +1,131 @@
+using System.Collections.Generic;
+using Content;
 using Halden;
+using TarvFramework;
 
-/// <summary>On every fighter: what his clips and the framework's events call by name.</summary>
-public class TarvtoPrefabmessageHanler : Script
+/// <summary>
+/// On every fighter: what his clips and the framework's events call by name. It joins the framework's actions to the sword
+/// play that one sees and hears.
+/// </summary>
+public partial class TarvtoPrefabmessageHanler : Script
 {
-    private WorldObject? weapon;
+    [NotStored] public CombatantComponent? MyCombatant, PlayerCombatant;
+    [NotStored] public StateAnimator? MyAnimator, PlayerAnim;
+    [NotStored] public WorldObject? PlayerOBJ, WeaponObj, CameraObj;
+    [NotStored] public CharacterMover? character;
 
-    protected override void WhenStarted() => weapon = FindWeapon();
+    /// <summary>Whom the player's blade has met last; he can be thrown.</summary>
+    [NotStored] public Combatant? TargetCombatant;
+
+    /// <summary>The player's, as fast as he runs without a sword lock.</summary>
+    [NotStored] public float PlayerSpeed = 5;
+
+    private static readonly int atkAngle = StateAnimator.Hash("AtkAngle"), damagedAngle = StateAnimator.Hash("DamagedAngle"),
+        kakeHitId = StateAnimator.Hash("KakeHitID");
+
+    private readonly KeyPresses keys = new();
+
+    private bool IsPlayer => MyCombatant.Alive()?.combatant?.IsPlayerControlled() == true;
+
+    protected override void WhenStarted()
+    {
+        MyCombatant = WorldObject.Get<CombatantComponent>();
+        MyAnimator = WorldObject.InChildren<StateAnimator>();
+        character = WorldObject.Get<CharacterMover>();
+        CameraObj = World.Current.FindWithTag("MainCamera");
+        FindPlayer();
+        FindParts();
+    }
+
+    private void FindPlayer()
+    {
+        PlayerOBJ = Tarv.Initialized ? Tarv.Game.GetPlayer() : null;
+        if (!PlayerOBJ.IsAlive())
+            return;
+        PlayerCombatant = PlayerOBJ.Get<CombatantComponent>();
+        PlayerAnim = PlayerOBJ.Get<StateAnimator>();
+        PlayerSpeed = PlayerOBJ.Get<CNCameraRelativeSetup>().Alive()?.MovementSpeed ?? PlayerSpeed;
+    }
+
+    private void FindParts()
+    {
+        foreach (var part in WorldObject.AllInChildren<Transform>())
+            if (part.WorldObject.Tag == "weapon")
+                WeaponObj = part.WorldObject;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!MyCombatant.IsAlive())
+            MyCombatant = WorldObject.Get<CombatantComponent>();
+        if (!PlayerOBJ.IsAlive())
+            FindPlayer();
+        CheckBattou();
+        if (!WeaponObj.IsAlive())
+            FindParts();
+        TickSwordLock();
+    }
+
+    protected override void LateInFrame() => keys.Tick();
+
+    protected override void WhenDisabled()
+    {
+        keys.ReleaseAll();
+        EndHitStop();
+    }
+
+    private AnimatorEventReciever? Weapon => WeaponObj.Alive()?.GetOrAdd<AnimatorEventReciever>();
 
     public void AttackFlagOn() => Weapon.Alive()?.WeaponColliderOn();
 
     public void AttackFlagOff() => Weapon.Alive()?.WeaponColliderOff();
 
-    private AnimatorEventReciever? Weapon => weapon.Alive()?.GetOrAdd<AnimatorEventReciever>();
-
-    private WorldObject? FindWeapon()
+    /// <summary>The struck one bends along the cut.</summary>
+    public void SetAtkAngleToCombatant()
     {
-        WorldObject? found = null;
-        foreach (var part in WorldObject.AllInChildren<Transform>())
-            if (part.WorldObject.Tag == "weapon")
-                found = part.WorldObject;
-        return found;
+        if (!MyAnimator.IsAlive())
+            return;
+        if (IsPlayer && MyCombatant!.combatant!.Battle.LastTargets is [var last, ..])
+            TargetCombatant = last;
+        var struck = IsPlayer ? TargetCombatant?.SpawnedObject.Alive()?.InChildren<StateAnimator>() : PlayerAnim;
+        if (struck.IsAlive() && struck.Enabled)
+            struck.SetFloat(damagedAngle, MyAnimator.GetFloat(atkAngle));
     }
+
+    public void SetDamagedAngle() => MyAnimator.Alive()?.SetFloat(damagedAngle, Tarv.Game.Variables.GetFloat("AtkAngle"));
+
+    public void SetRandomAtkAngle() => MyAnimator.Alive()?.SetFloat(atkAngle, Chance.Float(0, 360));
+
+    public void SetKakeHitIDforSmallThrow() => MyAnimator.Alive()?.SetFloat(kakeHitId, 7);
+
+    /// <summary>Goes on with the presses that wait, one for each call.</summary>
+    public void AttackFireRepeatHit()
+    {
+        if (--GameData.instance.attackCount > 1)
+            StartRoutine(PressAttack());
+    }
+
+    private IEnumerator<Wait> PressAttack()
+    {
+        yield return Wait.Seconds(0.05f);
+        keys.Hold(InputKeyID.Attack);
+    }
+
+    public void ResetAttackCount() => GameData.instance.attackCount = 0;
+
+    public bool isBattleing() => MyCombatant.Alive()?.combatant?.Battle.InBattle == true;
+
+    /// <summary>He stands with the drawn sword, and his upper body shows it.</summary>
+    public bool CheckBattou()
+    {
+        if (!isBattleing() || !MyAnimator.IsAlive() || !MyAnimator.IsInState("20BattouKamae", 1))
+            return false;
+        MyAnimator.SetLayerWeight(1, 1);
+        return true;
+    }
+
+    public bool CheckAnimationEnd(int LayerIndex, string StateName) => MyAnimator.IsAlive() && !MyAnimator.IsInState(StateName, LayerIndex);
+
+    /// <summary>The stage is won.</summary>
+    public void StageClear() => GameData.instance.main.Alive()?.gameWin(false);
 }

@@ -11,6 +11,8 @@ public class Impact : Script
     /// <summary>Draws the slashes in the world.</summary>
     public BrushRenderer? slash;
     public ParticleSystem? sparks;
+
+    /// <summary>None: the main camera's.</summary>
     public CameraKick? camera;
 
     /// <summary>Seconds for which both stand still.</summary>
@@ -62,7 +64,7 @@ public class Impact : Script
         Stillness.Hold(thrown, hold);
         var way = thrown.Transform.Position - holder.Transform.Position;
         Push.Away(thrown, Maths.Normalize(way with { Y = 0 }) * push * strength, delay: hold);
-        camera.Alive()?.Kick(angle, strength);
+        (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength);
     }
 
     /// <summary>At the height of the chest, on the way from one fighter to the other.</summary>

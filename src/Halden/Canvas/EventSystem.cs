@@ -16,6 +16,9 @@ public sealed class EventSystem : Component
 
     public static EventSystem Current => World.Current.Canvas.Events;
 
+    /// <summary>What takes the pointers at a pixel, counted from the lower left; none where they reach the scene.</summary>
+    public static WorldObject? Under(System.Numerics.Vector2 pixel) => World.Current.Canvas.At(pixel)?.WorldObject;
+
     /// <summary>How many pixels a pointer moves before its press becomes a drag.</summary>
     [field: Stored] public int DragThreshold { get; set; } = 10;
 

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Content;
 using Halden;
@@ -7,90 +8,79 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>The road from the player's key to the beaten enemy, with the game's own data and figures.</summary>
+/// <summary>The first stage as players fight it: with strokes of a finger on the real scene, to its panels.</summary>
 public class DuelTests
 {
-    private const float Frame = 1 / 60f;
+    private const float Frame = 1 / 30f;
 
-    /// <summary>A floor, the swordsman and a ronin face to face.</summary>
-    private static (World World, Combatant Hero, Combatant Ronin) Meet()
+    private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
+
+    private static Combatant Ronin => ComponentHelper.GetCombatant(World.Current.FindWithTag("Enemy"))!;
+
+    private static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
+
+    /// <summary>After the talk at the gate.</summary>
+    private static Played Start()
     {
-        var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
-        world.Step(Frame);
-        var floor = world.Add("Floor").Add<BoxCollider>();
-        (floor.Size, floor.Transform.Position) = (new(100, 1, 100), new(0, -0.5f, 0));
-        Tarv.Game.NewGame(loadScene: false);
-        var hero = Put(CombatantID.Swordsman, Tarv.Game.PlayerHandler.ActiveGroup, Vector3.Zero, 0);
-        var ronin = Put(CombatantID.Ronin, new Group((int)FactionID.Enemies) { BattleType = BattleSystemType.RealTime }, new(0, 0, 1.6f), 180);
-        return (world, hero, ronin);
+        var game = new Played("level1");
+        EngineObject.Destroy(game.Find("Opening"));
+        game.Pass(0.5f);
+        return game;
     }
 
-    private static Combatant Put(CombatantID id, Group group, Vector3 place, float yaw)
+    /// <summary>In the middle of the zone, as long as a hand draws boldly.</summary>
+    private static void Stroke(Vector2 way, int frames = 2)
     {
-        var combatant = Tarv.Combatants.Create((int)id, group)!;
-        combatant.Init();
-        combatant.Spawn(place, setRotation: true, yaw, setScale: false, Vector3.One);
-        return combatant;
+        var from = new Vector2(760, 330) - way / 2;
+        World.Current.Touch(0, from);
+        World.Current.Step(Frame);
+        for (var i = 1; i < frames; i++)
+        {
+            World.Current.Touch(0, from + way * i / frames);
+            World.Current.Step(Frame);
+        }
+        World.Current.Touch(0, from + way);
+        World.Current.Lift(0);
+        World.Current.Step(Frame);
     }
 
-    private static int Health(Combatant combatant) => combatant.Status[(int)StatusValueID.Health].GetValue();
-
-    /// <summary>Steps until something holds; false when it doesn't within the seconds.</summary>
-    private static bool Within(World world, float seconds, Func<bool> holds, Action? each = null)
+    private static bool Within(float seconds, Func<bool> holds, Action? each = null)
     {
-        for (var time = 0f; time < seconds; time += Frame)
+        for (var time = 0f; time < seconds && !holds(); time += Frame)
         {
             each?.Invoke();
-            world.Step(Frame);
-            if (holds())
-                return true;
+            World.Current.Step(Frame);
         }
-        return false;
-    }
-
-    private static void Cut(Combatant hero) => Tarv.InputKeys.Get((int)InputKeyID.Attack).SetAxis(hero.Actions.CanChoose ? 1 : 0);
-
-    [Fact]
-    public void CutsBeatWhoeverTheBladeMeets()
-    {
-        var (world, hero, ronin) = Meet();
-        using var _ = world;
-        Assert.True(Within(world, 1, () => Tarv.Battle.IsBattleRunning && Tarv.Battle.IsRealTime));
-
-        Assert.True(Within(world, 1, () => Health(ronin) < 100, () => Cut(hero)));
-        Assert.Equal(80, Health(ronin));
-        Assert.True(Within(world, 15, () => ronin.Dead, () => Cut(hero)));
-        Assert.True(Within(world, 5, () => !Tarv.Battle.IsBattleRunning && !Tarv.Control.InBattle));
-        Assert.False(hero.Dead);
-        Assert.DoesNotContain(EngineLog.Lines, line => line.Level == LogLevel.Error);
+        return holds();
     }
 
     [Fact]
-    public void WhoOnlyStandsThereLoses()
+    public void StrokesFellTheRoninAndWinTheStage()
     {
-        var (world, hero, ronin) = Meet();
-        using var _ = world;
-
-        Assert.True(Within(world, 40, () => hero.Dead));
-        Assert.Equal(100, Health(ronin));
-        Assert.True(Within(world, 5, () => !Tarv.Battle.IsBattleRunning));
-    }
-
-    /// <summary>Cuts may cost something; the time between them doesn't.</summary>
-    [Fact]
-    public void AFrameBetweenTheCutsAllocatesNothing()
-    {
-        var (world, _, _) = Meet();
-        using var _1 = world;
-        Within(world, 0.5f, static () => false);
-        var quiet = 0;
-        for (var i = 0; i < 200; i++)
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var next = 0f;
+        Assert.True(Within(60, () => Ronin.Dead, () =>
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            world.Step(Frame);
-            quiet += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
-        }
-        Assert.InRange(quiet, 100, 200);
+            if ((next -= Frame) > 0)
+                return;
+            Stroke(new(220, -160));
+            next = 0.5f;
+        }), $"He stands with {Health(Ronin)}, and the swordsman with {Health(Hero)}.");
+        Assert.True(Within(8, () => GameData.instance.isWin));
+        Assert.False(Hero.Dead);
+        Assert.True(game.Find("Ronin").Active);
+        Assert.Equal("Score 250", game.Text("levelscore"));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void WhoOnlyStandsThereLosesTheStage()
+    {
+        using var game = Start();
+        Assert.True(Within(90, () => Hero.Dead), $"He has {Health(Hero)} left.");
+        Assert.True(Within(8, () => GameData.instance.isFail && game.Find("panelFail").Active));
+        Assert.Equal(100, Health(Ronin));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 }

@@ -179,7 +179,15 @@ public class SearchObjectsStep : BaseEventStep
         foundObject.ReadFlat(data);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!foundObject.IsClear(baseEvent))
+        {
+            var origin = !fromObject ? baseEvent.StarterObject : searchObject?.GetObject(baseEvent) is [var first, ..] ? first : null;
+            foundObject.Store(findObject?.Find(origin) ?? [], baseEvent);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Stores the objects that a ray hits, at once or where the player clicks.</summary>

@@ -1,0 +1,11 @@
+using TarvFramework;
+
+namespace Content;
+
+internal sealed class CombatantGroups : SectionContent<CombatantGroupsSettings>
+{
+    protected override void Fill(CombatantGroupsSettings section) => section.data = ById<CombatantGroupID, CombatantGroup>(new()
+    {
+        [CombatantGroupID.Player] = new("Player") { member = [new() { id = (int)CombatantID.Swordsman }] },
+    });
+}

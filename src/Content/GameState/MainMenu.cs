@@ -1,0 +1,14 @@
+using TarvFramework;
+
+namespace Content;
+
+internal sealed class MainMenu : SectionContent<MainMenuSettings>
+{
+    protected override void Fill(MainMenuSettings section)
+    {
+        section.setStartGroup = true;
+        section.startGroupID = (int)CombatantGroupID.Player;
+        // The stages lead their own music.
+        section.newGameStopMusic = false;
+    }
+}

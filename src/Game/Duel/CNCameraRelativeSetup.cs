@@ -1,0 +1,96 @@
+using System;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>On the player: walks him as the camera sees it, and makes a side step of a flick.</summary>
+public class CNCameraRelativeSetup : Script
+{
+    /// <summary>World units per second.</summary>
+    public float MovementSpeed = 2;
+
+    /// <summary>Metres for each pixel of a flick.</summary>
+    public float StepFactor = 0.01f;
+    public ParticleSystem? stepParticle;
+
+    /// <summary>How far each frame of a sword lock pushes.</summary>
+    public Vector3 MovementLast;
+
+    private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed"), onTargeted = StateAnimator.Hash("OnTargeted");
+
+    /// <summary>Frames in which a step's ways were measured.</summary>
+    private const float StepFrames = 60;
+
+    private StateAnimator? animator;
+    private CharacterMover? mover;
+
+    protected override void WhenStarted()
+    {
+        animator = WorldObject.Get<StateAnimator>();
+        // The model's own animator hands its bones on.
+        if (animator.IsAlive() && WorldObject.AllInChildren<StateAnimator>().Find(other => other != animator) is { } model)
+        {
+            animator.Skeleton = model.Skeleton;
+            Destroy(model);
+        }
+    }
+
+    protected override void WhenEnabled()
+    {
+        mover = WorldObject.Get<CharacterMover>();
+        Gestures.DragEnd += OnDragEnd;
+    }
+
+    protected override void WhenDisabled() => Gestures.DragEnd -= OnDragEnd;
+
+    protected override void EveryFrame()
+    {
+        if (!mover.IsAlive() || !mover.Enabled)
+            return;
+        var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(new(Input.Axis("Horizontal"), Input.Axis("Vertical")));
+        if (way.LengthSquared() <= 0.001f)
+            way = Vector3.Zero;
+        mover.Move((way + Physics.Gravity) * (MovementSpeed * Clock.Delta));
+        if (!animator.IsAlive())
+            return;
+        animator.SetBool(onTargeted, true);
+        animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
+        animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
+        animator.MovesObject = true;
+    }
+
+    private bool IsBusy => ComponentHelper.GetCombatant(WorldObject) is { } fighter && (fighter.Dead || fighter.Status.StopMovement);
+
+    /// <summary>Up on the screen is away from the camera, whichever way it looks.</summary>
+    private static Vector3 OnGround(Vector2 onScreen)
+    {
+        if (Camera.Main is not { } camera)
+            return Vector3.Zero;
+        var (right, forward) = (camera.Transform.Right with { Y = 0 }, camera.Transform.Forward with { Y = 0 });
+        return Maths.Normalize(right) * onScreen.X + Maths.Normalize(forward) * onScreen.Y;
+    }
+
+    private void OnDragEnd(Drag drag)
+    {
+        if (drag.IsFlick && World.Current.Find<SwipeAttack>()?.HasTaken(drag.Finger) != true && !Tarv.Control.Blocked)
+            SideStep(drag.Delta);
+    }
+
+    private void SideStep(Vector2 delta)
+    {
+        if (stepParticle.IsAlive())
+        {
+            stepParticle.Play();
+            CallLater(nameof(EndParticles), 0.3f);
+        }
+        WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn("SideStep");
+        var goal = OnGround(delta * StepFactor) * 0.0625f;
+        Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
+        ComponentHelper.GetCombatant(WorldObject)?.Status.AddEffect((int)StatusEffectID.SideStep, ComponentHelper.GetCombatant(WorldObject), null, false, false, null);
+    }
+
+    private void EndParticles() => stepParticle.Alive()?.Stop();
+
+    public void MoveCharacter(Vector3 tweenPos) => mover.Alive()?.Move(tweenPos);
+}

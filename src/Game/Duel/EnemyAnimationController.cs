@@ -1,0 +1,62 @@
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>On a fighter whom an AI leads: lets his legs do what his object does.</summary>
+public class EnemyAnimationController : Script
+{
+    private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed"),
+        forward = StateAnimator.Hash("Forward"), turn = StateAnimator.Hash("Turn"), onTargeted = StateAnimator.Hash("OnTargeted");
+
+    [NotStored] public Combatant? MyCombatant;
+    [NotStored] public StateAnimator? MyAnimator;
+
+    private CharacterMover? mover;
+    private NavigationAgent? agent;
+
+    protected override void WhenStarted()
+    {
+        (mover, agent) = (WorldObject.Get<CharacterMover>(), WorldObject.Get<NavigationAgent>());
+        MyAnimator = WorldObject.InChildren<StateAnimator>();
+    }
+
+    protected override void EveryFrame()
+    {
+        MyCombatant ??= ComponentHelper.GetCombatant(WorldObject);
+        if (MyCombatant == null || !MyAnimator.IsAlive())
+            return;
+        var fights = MyCombatant.Battle.InBattle;
+        if (agent.IsAlive())
+            Show(MyAnimator, fights, agent.Velocity);
+        if (mover.IsAlive())
+            ShowMover(MyAnimator, MyCombatant, fights);
+    }
+
+    private void ShowMover(StateAnimator animator, Combatant fighter, bool fights)
+    {
+        var isHeld = fighter.MoveAI.Alive()?.blocked == true
+            || fights && (fighter.Status.IsEffectSet((int)StatusEffectID.Staggered) || fighter.Status.IsEffectSet((int)StatusEffectID.Fallen));
+        if (!isHeld)
+            Show(animator, fights, mover!.Velocity);
+        else if (fights)
+            Write(animator, speed, sideSpeed, Vector3.Zero);
+        else
+            Write(animator, forward, turn, Vector3.Zero);
+    }
+
+    private void Show(StateAnimator animator, bool fights, Vector3 velocity)
+    {
+        animator.SetBool(onTargeted, fights);
+        if (fights)
+            Write(animator, speed, sideSpeed, velocity);
+        else
+            Write(animator, forward, turn, velocity);
+    }
+
+    private void Write(StateAnimator animator, int ahead, int aside, Vector3 velocity)
+    {
+        animator.SetFloat(ahead, Vector3.Dot(velocity, Transform.Forward));
+        animator.SetFloat(aside, Vector3.Dot(velocity, Transform.Right));
+    }
+}

@@ -1,0 +1,43 @@
+using System;
+using System.Collections.Generic;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>Presses of the framework's keys by code. Whoever presses keeps one of these, so that nothing stays pressed when he ends.</summary>
+internal sealed class KeyPresses
+{
+    private readonly List<(InputKeyID Key, float Until, int Frames)> held = [];
+
+    /// <summary>For at least the whole next frame, in which the control maps read it.</summary>
+    /// <param name="seconds">Of game time.</param>
+    public void Hold(InputKeyID key, float seconds = 0)
+    {
+        if (!Tarv.Initialized)
+            return;
+        held.RemoveAll(press => press.Key == key);
+        held.Add((key, Clock.Now + seconds, 2));
+        Tarv.InputKeys.Get((int)key).SetAxis(1);
+    }
+
+    /// <summary>At the end of every frame.</summary>
+    public void Tick()
+    {
+        for (var i = held.Count - 1; i >= 0; i--)
+        {
+            var (key, until, frames) = held[i];
+            held[i] = (key, until, Math.Max(0, frames - 1));
+            if (frames > 1 || Clock.Now < until)
+                continue;
+            held.RemoveAt(i);
+            Tarv.InputKeys.Get((int)key).SetAxis(0);
+        }
+    }
+
+    public void ReleaseAll()
+    {
+        foreach (var press in held)
+            Tarv.InputKeys.Get((int)press.Key).SetAxis(0);
+        held.Clear();
+    }
+}

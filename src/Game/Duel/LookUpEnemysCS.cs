@@ -1,0 +1,60 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>On a fighter: turns him to his opponent. The player's is the nearest one, once that has stayed the same for a moment.</summary>
+public class LookUpEnemysCS : Script
+{
+    /// <summary>The share of the way that he turns in a second, as long as it is small.</summary>
+    public float turnspeed = 8;
+
+    /// <summary>Seconds.</summary>
+    public float lookupThrottleTime = 0.2f;
+
+    [NotStored] public Combatant? MyCombatant, enemyCombatant;
+    [NotStored] public StateAnimator? MyAnimator;
+    [NotStored] public bool LookUp = true;
+
+    private Combatant? nearest;
+    private float nearestSince;
+
+    protected override void WhenStarted() => MyAnimator = WorldObject.InChildren<StateAnimator>();
+
+    protected override void EveryFrame()
+    {
+        MyCombatant ??= ComponentHelper.GetCombatant(WorldObject);
+        if (MyCombatant == null)
+            return;
+        ChangeEnemyCombatant();
+        LookThrottleExecute();
+    }
+
+    public void ChangeEnemyCombatant()
+    {
+        if (!MyCombatant!.IsPlayerControlled())
+        {
+            enemyCombatant ??= Tarv.Game.ActiveGroup.Leader;
+            return;
+        }
+        var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, false, Range.Battle, Consider.Yes, Consider.No, Consider.Ignore);
+        if (found != nearest)
+            (nearest, nearestSince) = (found, Clock.Now);
+        else if (Clock.Now - nearestSince >= lookupThrottleTime)
+            enemyCombatant = nearest;
+    }
+
+    public void LookThrottleExecute()
+    {
+        if (LookUp && MyCombatant is { Dead: false, Battle.InBattle: true } && MyAnimator.IsAlive() && MyAnimator.Enabled)
+            LookUpEnemys(true);
+    }
+
+    public void LookUpEnemys(bool LookUp)
+    {
+        if (!(enemyCombatant?.SpawnedObject).IsAlive())
+            return;
+        var way = (enemyCombatant!.SpawnedObject!.Transform.Position - Transform.Position) with { Y = 0 };
+        if (way.LengthSquared() > 0.0001f)
+            Transform.Rotation = Maths.Slerp(Transform.Rotation, VectorHelper.LookAt(Vector3.Zero, way), Clock.Delta * turnspeed);
+    }
+}

@@ -1,0 +1,171 @@
+using System;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+
+// A finger that rests in the zone guards and leads the blade; one that moves too little for a cut is a light tap with it.
+public partial class SwipeAttack
+{
+    private static readonly int kamaeX = StateAnimator.Hash("KamaePositionX"), kamaeY = StateAnimator.Hash("KamaePositionY");
+
+    /// <summary>Shines while he guards.</summary>
+    [NotStored] public SkinnedRenderer? combatantMesh;
+
+    /// <summary>Of the zone's finger, in pixels.</summary>
+    [NotStored] public Vector2 AtkFingerPos;
+
+    /// <summary>Where the blade points: −1 to 1 from left to right and from below to above.</summary>
+    [NotStored] public Vector2 KamaePosition;
+
+    /// <summary>The fastest report of the stroke that may become a weak one.</summary>
+    [NotStored] public float AtkAngleforRX, AtkSpeedforRX, AtkLengthforRX;
+
+    private int guardFinger = -1;
+    private float guardsSince = -1;
+
+    /// <summary>Where the last touch of the zone began.</summary>
+    private Vector2 touchBegan;
+    private bool decidesWeakStroke;
+
+    public void OnOn(Finger touch)
+    {
+        if (MyCombatant is not { Dead: false } fighter || !fighter.IsPlayerControlled() || busyFingers.Contains(touch.Id))
+            return;
+        // One that the system has taken away is never lifted.
+        if (touch.IsOver)
+        {
+            SetGuard(false);
+            return;
+        }
+        var isInside = IsInZone(touch.Position);
+        if (isInside && PlayerTarvHanler.IsAlive() && !PlayerTarvHanler.CheckBattou())
+        {
+            guardFinger = touch.Id;
+            SetGuard(true);
+        }
+        else if (!isInside && touch.Id == guardFinger)
+        {
+            guardFinger = -1;
+            SetGuard(false);
+        }
+        Sweep(fires: false);
+        if (AtkFingerID == touch.Id && HittestFlag)
+            Lead(touch.Position);
+    }
+
+    /// <summary>The blade follows the finger.</summary>
+    private void Lead(Vector2 position)
+    {
+        AtkFingerPos = position;
+        if (cursorIndicator.IsAlive() && Camera.Main is { } camera)
+            cursorIndicator.Position = camera.ScreenToWorld(new(position, 5));
+        KamaePosition = Vector2.Clamp(SwipeArea!.Layout.ShareAt(position), Vector2.Zero, Vector2.One) * 2 - Vector2.One;
+    }
+
+    private void SetKamae()
+    {
+        if (!MyAnim.IsAlive())
+            return;
+        var stands = MyAnim.IsInState("Targeted");
+        var leads = stands && !MyAnim.IsInState("Guarded", Guard);
+        MyAnim.SetLayerWeight(Stance, leads ? 1 : 0);
+        MyAnim.SetLayerWeight(Guard, leads ? 0 : 1);
+        if (!stands)
+            return;
+        MyAnim.SetFloat(kamaeX, KamaePosition.X);
+        MyAnim.SetFloat(kamaeY, KamaePosition.Y);
+    }
+
+    private void TestGuard()
+    {
+        var fingers = Input.Fingers;
+        if (guardsSince >= 0 && (fingers.Count == 0 || fingers.Count == 1 && !IsInZone(fingers[0].Position)))
+            SetGuard(false);
+        if (guardsSince >= 0 && combatantMesh.IsAlive())
+            combatantMesh.Material?.SetFloat("_RimLight_Power", Maths.PingPong((Clock.Now - guardsSince) * 2, 1));
+    }
+
+    public void SetGuard(bool isGuard)
+    {
+        if (!isGuard)
+            EndGuard();
+        else if (!Tarv.Game.Paused && MyCombatant is { } fighter && IsFree && !fighter.Status.IsEffectSet((int)StatusEffectID.Guard)
+            && fighter.Abilities.Get((int)AbilityID.Guard) is { } ability)
+        {
+            ability.AutoUse(fighter);
+            GuardEffect(true);
+            AttackControllerParticle.Alive()?.Active = true;
+        }
+    }
+
+    private void EndGuard()
+    {
+        if (guardsSince < 0)
+            return;
+        MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, true, false, null);
+        AttackControllerParticle.Alive()?.Active = false;
+        GuardEffect(false);
+        if (MyAnim.IsAlive() && MyAnim.IsInState("Guarded", Guard))
+            MyAnim.CrossFade("Empty", 0.1f, Guard);
+    }
+
+    public void GuardEffect(bool isGuard)
+    {
+        guardsSince = isGuard ? Clock.Now : -1;
+        if (!combatantMesh.IsAlive())
+            return;
+        combatantMesh.Material?.SetFloat("_RimLight", isGuard ? 1 : 0);
+        combatantMesh.Material?.SetFloat("_RimLight_Power", 0);
+    }
+
+    private void OfferWeakStroke(Swipe report)
+    {
+        if (IsInZone(report.Start) && report.Speed >= AtkSpeedforRX)
+            (AtkSpeedforRX, AtkAngleforRX) = (report.Speed, report.Angle);
+    }
+
+    /// <summary>Decided a frame later, when a cut of the same touch has been told.</summary>
+    private void EndWeakStroke(Finger touch)
+    {
+        AtkLengthforRX = Vector2.Distance(touchBegan, touch.Position);
+        CallLater(nameof(DecideWeakStroke), 0);
+    }
+
+    private void DecideWeakStroke()
+    {
+        var (angle, length, speed) = (AtkAngleforRX, AtkLengthforRX, AtkSpeedforRX);
+        AtkSpeedforRX = 0;
+        if (hasFired || !IsFree || speed >= AtkOnSpeed && length >= AtkFireLength || !MyAnim.IsAlive())
+            return;
+        MyAnim.SetLayerWeight(Stance, 0);
+        WriteStroke(MyAnim, angle, length, speed);
+        if (MyAnim.IsInState("KakeHitNew") && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.Opening) != true)
+            MyAnim.SetFloat(kakeHitId, SetAttackAngleID(angle));
+        else if (!MyAnim.IsInState("DaiGiri"))
+            MyAnim.SetFloat(atkId, SetAttackAngleID(angle));
+        TarvKakeAttack();
+        BreakSwordLock();
+    }
+}
+
+/// <summary>On a trigger before the player: blades that meet there lock.</summary>
+public class Tsubaseri : Script
+{
+    private readonly KeyPresses keys = new();
+
+    [NotStored] public CombatantComponent? PlayerCombatant;
+
+    protected override void WhenStarted() => PlayerCombatant = Tarv.Game.GetPlayer().Alive()?.Get<CombatantComponent>();
+
+    protected override void WhenInContact(Contact contact)
+    {
+        if (contact is { IsTrigger: true, Phase: ContactPhase.Enter } && contact.OtherObject.Tag == "Enemy"
+            && PlayerCombatant.Alive()?.combatant?.Status.IsEffectSet((int)StatusEffectID.SwordLock) == false)
+            keys.Hold(InputKeyID.SwordLock);
+    }
+
+    protected override void LateInFrame() => keys.Tick();
+
+    protected override void WhenDisabled() => keys.ReleaseAll();
+}

@@ -1,0 +1,304 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// On the sword zone: makes cuts of the strokes that a finger draws there. A stroke writes its way and its length into the
+/// swordsman's animator and presses the attack key; a finger that rests guards.
+/// </summary>
+public partial class SwipeAttack : Script
+{
+    /// <summary>The zone.</summary>
+    public CanvasImage? SwipeArea;
+
+    /// <summary>Pixels a second from which on a movement is a stroke, and from which on it is a cut before it has ended.</summary>
+    public float AtkOnSpeed, AtkFireSpeed;
+
+    /// <summary>Pixels after which a stroke is a cut before it has ended; the player's choice of sharpness changes it once.</summary>
+    public float AtkFireLength;
+    public float AtkFireLengthRate = 0.3f;
+
+    /// <summary>A stroke that turns by so many degrees is a cut, and the next one begins.</summary>
+    public float AtkOverResetAngle;
+
+    /// <summary>Seconds between two cuts; no longer than a cut.</summary>
+    public float AtkCoolTime;
+
+    /// <summary>Shown while he guards.</summary>
+    public WorldObject? AttackControllerParticle;
+
+    /// <summary>Pushed by each stroke.</summary>
+    public Transform? projectileObject;
+
+    /// <summary>Runs once along each stroke.</summary>
+    public Transform? swipeIndicator;
+
+    /// <summary>Stays under the finger.</summary>
+    public Transform? cursorIndicator;
+
+    /// <summary>Seconds for which a stroke waits until the swordsman is free.</summary>
+    public float patience = 0.3f;
+
+    /// <summary>The finger in the zone; −1 for none.</summary>
+    [NotStored] public int AtkFingerID = -1;
+    [NotStored] public bool HittestFlag;
+
+    /// <summary>A stroke has begun and is no cut yet.</summary>
+    [NotStored] public bool AtkSwipingFlag;
+    [NotStored] public Vector2 AtkStartPos, AtkEndPos;
+    [NotStored] public float AtkLength, AtkSpeed, AtkAngle, NextAtk, InitialRunSpeed;
+    [NotStored] public StateAnimator? MyAnim;
+    [NotStored] public Combatant? MyCombatant;
+    [NotStored] public TarvtoPrefabmessageHanler? PlayerTarvHanler;
+    [NotStored] public CNCameraRelativeSetup? CNCameraRelativeSetup;
+
+    private static readonly int atkAngle = StateAnimator.Hash("AtkAngle"), atkLength = StateAnimator.Hash("AtkLength"),
+        atkSpeed = StateAnimator.Hash("AtkSpeed"), atkId = StateAnimator.Hash("Atkid"), kakeHitId = StateAnimator.Hash("KakeHitID");
+
+    private const int Stance = 4, Guard = 1;
+
+    /// <summary>The newest cut, until the swordsman has begun it.</summary>
+    private (float Angle, float Length, float Speed) cut;
+    private float waitsUntil = float.NegativeInfinity;
+
+    /// <summary>Fingers that came down on a button, which aren't the sword's.</summary>
+    private readonly HashSet<int> busyFingers = [];
+    private readonly HashSet<int> takenFingers = [];
+
+    /// <summary>The finger on the zone has already cut.</summary>
+    private bool hasFired;
+    private Body? body;
+    private readonly KeyPresses keys = new();
+
+    protected override void WhenEnabled()
+    {
+        Gestures.TouchDown += OnTouchDown;
+        Gestures.TouchHeld += OnOn;
+        Gestures.TouchUp += OnTouchUp;
+        Gestures.SwipeEnd += OnSwipeEnd;
+        Gestures.Swiping += OnSwiping;
+    }
+
+    protected override void WhenDisabled()
+    {
+        Gestures.TouchDown -= OnTouchDown;
+        Gestures.TouchHeld -= OnOn;
+        Gestures.TouchUp -= OnTouchUp;
+        Gestures.SwipeEnd -= OnSwipeEnd;
+        Gestures.Swiping -= OnSwiping;
+        // Whoever releases them is gone.
+        keys.ReleaseAll();
+        SetGuard(false);
+    }
+
+    protected override void WhenStarted()
+    {
+        FindPlayer();
+        InitialRunSpeed = CNCameraRelativeSetup.Alive()?.MovementSpeed ?? 0;
+        body = projectileObject.Alive()?.WorldObject.Get<Body>();
+        AttackControllerParticle.Alive()?.Active = false;
+        AtkFireLength *= AtkFireLengthRate + OptionComitResolution.GetResolution();
+    }
+
+    private void FindPlayer()
+    {
+        var player = Tarv.Initialized ? Tarv.Game.GetPlayer().Alive() : null;
+        MyAnim = player?.Get<StateAnimator>();
+        MyCombatant = ComponentHelper.GetCombatant(player);
+        PlayerTarvHanler = player?.Get<TarvtoPrefabmessageHanler>();
+        CNCameraRelativeSetup = player?.Get<CNCameraRelativeSetup>();
+        combatantMesh = player?.InChildren<SkinnedRenderer>();
+    }
+
+    private bool IsInZone(Vector2 point) => SwipeArea.IsAlive() && SwipeArea.Layout.ContainsScreenPoint(point);
+
+    /// <summary>Looks anew which finger is in the zone; the last one counts.</summary>
+    private void Sweep(bool fires)
+    {
+        var fingers = Input.Fingers;
+        for (var i = 0; i < fingers.Count; i++)
+            if (busyFingers.Contains(fingers[i].Id))
+                continue;
+            else if (IsInZone(fingers[i].Position))
+                (AtkFingerID, HittestFlag) = (fingers[i].Id, true);
+            else
+            {
+                if (fires && AtkSwipingFlag && fingers[i].Id == AtkFingerID)
+                    AttackFire();
+                if (AtkFingerID == -1)
+                    HittestFlag = false;
+            }
+    }
+
+    /// <summary>A finger that came down in the zone draws cuts, also where it leaves it.</summary>
+    public bool HasTaken(int finger) => takenFingers.Contains(finger);
+
+    private void OnTouchDown(Finger touch)
+    {
+        takenFingers.Remove(touch.Id);
+        if (EventSystem.Under(touch.Position) != null)
+            busyFingers.Add(touch.Id);
+        if (!IsInZone(touch.Position))
+            return;
+        takenFingers.Add(touch.Id);
+        (hasFired, touchBegan, AtkSpeedforRX) = (false, touch.Position, 0);
+    }
+
+    public void OnSwiping(Swipe report)
+    {
+        OfferWeakStroke(report);
+        Sweep(fires: true);
+        if (AtkFingerID != report.Finger || !HittestFlag)
+            return;
+        report.Speed /= Gestures.Density;
+        report.Start /= Gestures.Density;
+        report.End /= Gestures.Density;
+        if (report.Speed < AtkOnSpeed)
+            return;
+        if (!AtkSwipingFlag)
+            (AtkSwipingFlag, AtkStartPos, AtkSpeed, AtkAngle) = (true, report.Start, report.Speed, report.Angle);
+        Track(report);
+    }
+
+    private void Track(Swipe report)
+    {
+        (AtkEndPos, AtkSpeed) = (report.End, MathF.Max(AtkSpeed, report.Speed));
+        AtkLength = Vector2.Distance(AtkStartPos, AtkEndPos);
+        var turns = MathF.Abs(Maths.DeltaAngle(AtkAngle, report.Angle)) >= AtkOverResetAngle;
+        if (turns)
+            AttackFire();
+        AtkAngle = report.Angle;
+        if (!turns && (report.Speed >= AtkFireSpeed || AtkLength >= AtkFireLength))
+            AttackFire();
+    }
+
+    /// <summary>The stroke becomes a cut, now or as soon as the swordsman is free.</summary>
+    public void AttackFire()
+    {
+        // One movement of the hand is one cut, however long it goes on.
+        if (!hasFired)
+            (cut, waitsUntil, hasFired) = ((AtkAngle, AtkLength, AtkSpeed), Clock.Now + patience, true);
+        AtkSwipingFlag = false;
+        AtkLength = AtkSpeed = AtkAngle = 0;
+        AtkStartPos = AtkEndPos = Vector2.Zero;
+        TryCut();
+    }
+
+    /// <summary>A cut that runs must not bend with a later stroke, so all is written when it begins.</summary>
+    private void TryCut()
+    {
+        if (Clock.Now > waitsUntil || !IsFree)
+            return;
+        if (!MyAnim.IsAlive())
+            FindPlayer();
+        if (!MyAnim.IsAlive())
+            return;
+        SetGuard(false);
+        MyAnim.SetLayerWeight(Stance, 0);
+        WriteStroke(MyAnim, cut.Angle, cut.Length, cut.Speed);
+        MyAnim.SetFloat(MyAnim.IsInState("KakeHitNew") ? kakeHitId : atkId, SetAttackAngleID(cut.Angle));
+        if (Clock.Now <= NextAtk)
+            return;
+        (NextAtk, waitsUntil) = (Clock.Now + AtkCoolTime, float.NegativeInfinity);
+        keys.Hold(InputKeyID.Attack, 0.02f);
+        BreakSwordLock();
+    }
+
+    private bool IsFree => MyCombatant is { Dead: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
+
+    private static void WriteStroke(StateAnimator animator, float angle, float length, float speed)
+    {
+        animator.SetFloat(atkAngle, angle);
+        animator.SetFloat(atkLength, length);
+        animator.SetFloat(atkSpeed, speed);
+    }
+
+    /// <summary>The eight ways of a cut, as clips number them.</summary>
+    public float SetAttackAngleID(float angle) => StrokeWay.Of(angle);
+
+    private void BreakSwordLock()
+    {
+        if (PlayerTarvHanler.IsAlive() && (PlayerTarvHanler.isGrabbing || CNCameraRelativeSetup.IsAlive() && CNCameraRelativeSetup.MovementSpeed != InitialRunSpeed))
+            CallLater(nameof(EndSwordLock), 0);
+    }
+
+    private void EndSwordLock()
+    {
+        if (!PlayerTarvHanler.IsAlive())
+            return;
+        PlayerTarvHanler.isGrabbing = false;
+        PlayerTarvHanler.Grabbing(false);
+    }
+
+    protected override void EveryFrame()
+    {
+        var fingers = Input.Fingers;
+        if (fingers.Count == 0 || HittestFlag)
+            (HittestFlag, AtkFingerID) = (false, -1);
+        if (fingers.Count > 0)
+            Sweep(fires: true);
+        else
+            busyFingers.Clear();
+        if (!HittestFlag && AtkSwipingFlag)
+            AttackFire();
+        if (!MyAnim.IsAlive())
+            FindPlayer();
+        TryCut();
+        TestGuard();
+        SetKamae();
+    }
+
+    protected override void LateInFrame() => keys.Tick();
+
+    private void OnTouchUp(Finger touch)
+    {
+        if (busyFingers.Remove(touch.Id))
+            return;
+        Sweep(fires: false);
+        if (IsInZone(touch.Position))
+        {
+            SetGuard(false);
+            EndWeakStroke(touch);
+            TarvKakeAttack();
+            return;
+        }
+        keys.Hold(InputKeyID.Attack, 0);
+        CountUpAttackCount();
+    }
+
+    public void TarvKakeAttack() => keys.Hold(InputKeyID.Kake, 0);
+
+    public void CountUpAttackCount() => GameData.instance.attackCount++;
+
+    private void OnSwipeEnd(Swipe report)
+    {
+        if (AtkFingerID != report.Finger || !HittestFlag)
+            return;
+        // The boldest strokes are over before they have passed any threshold.
+        if (AtkSwipingFlag)
+            AttackFire();
+        // A finger that has rested can cut again.
+        hasFired = false;
+        if (body.IsAlive())
+        {
+            body.Velocity = Vector3.Zero;
+            body.AddForce(new(report.Direction / Gestures.Density * MathF.Min(report.Speed * 0.0035f / Gestures.Density, 30), 0));
+        }
+        if (swipeIndicator.IsAlive())
+            StartRoutine(ShowSwipeIndicator(report));
+    }
+
+    private IEnumerator<Wait> ShowSwipeIndicator(Swipe report)
+    {
+        for (var i = 0; i <= 5; i++)
+        {
+            if (!swipeIndicator.IsAlive() || Camera.Main is not { } camera)
+                yield break;
+            swipeIndicator.Position = camera.ScreenToWorld(new(Vector2.Lerp(report.Start, report.End, i / 5f), 5));
+            yield return Wait.Frame;
+        }
+    }
+}
