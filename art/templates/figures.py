@@ -55,7 +55,7 @@ def template(model, holds):
                                   group={"asset": "Resources/effects.asset"}),
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
                         component("LookUpEnemysCS"), component("BladeContact"),
-                        component("CNCameraRelativeSetup" if model == PLAYER else "EnemyAnimationController")]},
+                        *([] if model == PLAYER else [component("EnemyAnimationController")])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         {"parent": 1, "name": "Shadow", "position": [0, 0.03, 0.05], "rotation": [90, 0, 0], "components": [
             component("SpriteRenderer", enabled=False, picture={"asset": "Pictures/blot.png"}, color="#1c1a1f78", pixelsPerUnit=110,

@@ -100,7 +100,8 @@ public partial class SwipeAttack : Script
         InitialRunSpeed = CNCameraRelativeSetup.Alive()?.MovementSpeed ?? 0;
         body = projectileObject.Alive()?.WorldObject.Get<Body>();
         AttackControllerParticle.Alive()?.Active = false;
-        AtkFireLength *= AtkFireLengthRate + OptionComitResolution.GetResolution();
+        if (Tarv.Initialized)
+            AtkFireLength *= AtkFireLengthRate + OptionComitResolution.GetResolution();
     }
 
     private void FindPlayer()

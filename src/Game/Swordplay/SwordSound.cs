@@ -38,15 +38,3 @@ public sealed record SwordSound(string[] Recordings, float Lowest, float Highest
     private static SwordSound Of(string recording, int count, float lowest, float highest) =>
         new([.. Enumerable.Range(1, count).Select(number => recording + number)], lowest, highest);
 }
-
-/// <summary>On a fighter outside of duels: lets the sounds be heard that his clips ask for.</summary>
-public class FighterVoice : Script
-{
-    public bool isWooden;
-
-    private void AttackSoundOn(string name)
-    {
-        if (WorldObject.Get<SoundSource>() is { } source)
-            SwordSound.Find(name, isWooden)?.PlayOn(source);
-    }
-}
