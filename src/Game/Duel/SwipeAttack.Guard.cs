@@ -26,7 +26,6 @@ public partial class SwipeAttack
 
     /// <summary>Where the last touch of the zone began.</summary>
     private Vector2 touchBegan;
-    private bool decidesWeakStroke;
 
     public void OnOn(Finger touch)
     {
@@ -83,7 +82,7 @@ public partial class SwipeAttack
         if (guardsSince >= 0 && (fingers.Count == 0 || fingers.Count == 1 && !IsInZone(fingers[0].Position)))
             SetGuard(false);
         if (guardsSince >= 0 && combatantMesh.IsAlive())
-            combatantMesh.Material?.SetFloat("_RimLight_Power", Maths.PingPong((Clock.Now - guardsSince) * 2, 1));
+            combatantMesh.Material.Alive()?.SetFloat("_RimLight_Power", Maths.PingPong((Clock.Now - guardsSince) * 2, 1));
     }
 
     public void SetGuard(bool isGuard)
@@ -115,8 +114,8 @@ public partial class SwipeAttack
         guardsSince = isGuard ? Clock.Now : -1;
         if (!combatantMesh.IsAlive())
             return;
-        combatantMesh.Material?.SetFloat("_RimLight", isGuard ? 1 : 0);
-        combatantMesh.Material?.SetFloat("_RimLight_Power", 0);
+        combatantMesh.Material.Alive()?.SetFloat("_RimLight", isGuard ? 1 : 0);
+        combatantMesh.Material.Alive()?.SetFloat("_RimLight_Power", 0);
     }
 
     private void OfferWeakStroke(Swipe report)

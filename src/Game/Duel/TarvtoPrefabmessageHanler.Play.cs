@@ -89,8 +89,10 @@ public partial class TarvtoPrefabmessageHanler
     {
         if (IsPlayer)
         {
-            TsubaseriParticle ??= WeaponObj.Alive()?.Child("TsubaseriParticle")?.Get<ParticleSystem>();
-            TsubaseriSound ??= World.Current.FindWithTag("SoundManager")?.Child("TsubaseriSoundManager")?.Get<SoundSource>();
+            if (!TsubaseriParticle.IsAlive())
+                TsubaseriParticle = WeaponObj.Alive()?.Child("TsubaseriParticle")?.Get<ParticleSystem>();
+            if (!TsubaseriSound.IsAlive())
+                TsubaseriSound = World.Current.FindWithTag("SoundManager")?.Child("TsubaseriSoundManager")?.Get<SoundSource>();
             if (TsubaseriParticle.IsAlive() && !TsubaseriParticle.IsPlaying)
                 TsubaseriParticle.Play();
             if (TsubaseriSound.IsAlive() && !TsubaseriSound.IsPlaying)
@@ -124,7 +126,7 @@ public partial class TarvtoPrefabmessageHanler
         MyAnimator.SetLimbGoal(Limb.LeftHand, hand.Position, 1);
     }
 
-    private Transform? Hand => playerHand.Alive() ?? (playerHand = PlayerOBJ!.AllInChildren<Transform>().FindLast(static bone => bone.Name == "mixamorig:RightHand"));
+    [Living] private Transform? Hand => playerHand.Alive() ?? (playerHand = PlayerOBJ!.AllInChildren<Transform>().FindLast(static bone => bone.Name == "mixamorig:RightHand"));
 
     private Transform? playerHand;
 }
