@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -152,9 +151,21 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
         return target;
     }
 
-    public void ShowTargetInformation(Combatant user, List<Combatant> targets, IShortcut shortcut) => throw new NotImplementedException();
+    public void ShowTargetInformation(Combatant user, List<Combatant> targets, IShortcut shortcut)
+    {
+        foreach (var information in targetInformation)
+            information.Show(user, targets, shortcut);
+    }
 
-    public void CursorOverTargetInformation(Combatant? combatant, bool changed) => throw new NotImplementedException();
+    public void CursorOverTargetInformation(Combatant? combatant, bool changed)
+    {
+        foreach (var information in targetInformation)
+            information.CombatantCursorOver(combatant, changed);
+    }
 
-    public void CloseTargetInformation() => throw new NotImplementedException();
+    public void CloseTargetInformation()
+    {
+        foreach (var information in targetInformation)
+            information.Close();
+    }
 }
