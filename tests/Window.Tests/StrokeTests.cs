@@ -71,7 +71,13 @@ public sealed partial class StrokeTests : IDisposable
             Thread.Sleep(200);
             return !lengths.IsEmpty;
         });
-        Thread.Sleep(1000);
+        // Others of these may still be on their way through a busy machine.
+        WaitUntil(() =>
+        {
+            var heard = lengths.Count;
+            Thread.Sleep(1000);
+            return heard == lengths.Count;
+        });
         (cuts, lengths) = (0, new());
         for (var i = 0; i < Strokes; i++)
         {
