@@ -90,6 +90,9 @@ public class StartTests
         new TestProject().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
         world.Step(0.02f);
         Assert.Equal(["start", "tick"], Sample.Settings.Current.Heard);
+        world.Press(Key.Return);
+        world.Step(0.02f);
+        Assert.True(Tarv.InputKeys.Get(3).GetButton());
     }
 
     [Fact]

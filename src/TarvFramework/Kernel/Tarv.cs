@@ -89,7 +89,7 @@ public sealed partial class Tarv
         catch
         {
             instance.Value = null;
-            TarvCore.Instance.ForgetCallbacks();
+            TarvCore.Instance.ForgetPlugins();
             throw;
         }
     }
@@ -121,13 +121,19 @@ public sealed partial class Tarv
         gameHandler.Language = Languages.GetInitialLanguage();
         // Asked anew each time: another project brings other sections.
         TarvCore.Instance.Join(Turn.GlobalEvents, static () => GlobalEvents.Tick());
-        controlHandler.SceneChangeInfo += static (inOldScene, beforeFade, loadType) => GlobalEvents.SceneChangeEvents(inOldScene, beforeFade, loadType);
+        // A start that failed may have got as far as here.
+        controlHandler.SceneChangeInfo -= TellGlobalEvents;
+        controlHandler.SceneChangeInfo += TellGlobalEvents;
         // The scene of the start counts as loaded.
         gameHandler.SceneLoaded();
+        TarvCore.Instance.SceneLoaded -= gameHandler.SceneLoaded;
         TarvCore.Instance.SceneLoaded += gameHandler.SceneLoaded;
         StartPlugins();
         isReady = true;
     }
+
+    private static void TellGlobalEvents(bool inOldScene, bool beforeFade, SceneLoadType loadType) =>
+        GlobalEvents.SceneChangeEvents(inOldScene, beforeFade, loadType);
 
     private void Change(TarvProjectAsset project)
     {

@@ -107,8 +107,8 @@ public sealed class TarvCore
         typeHandler ??= ReflectionTypeHandler.Instance;
     }
 
-    /// <summary>Takes back a start that failed, so that the next one begins anew.</summary>
-    internal void ForgetCallbacks() => (ticks, GUITick, SceneLoaded, ScreenSizeChanged) = ([], null, null, null);
+    /// <summary>After a start that failed: the framework's own handlers stay, and so do their callbacks.</summary>
+    internal void ForgetPlugins() => ticks = Array.FindAll(ticks, static other => other.Turn != Turn.Plugins);
 
     /// <summary>Adds a callback to the tick chain, behind those that share its turn. Who is there already stays where he is.</summary>
     public void Join(Turn turn, CoreUpdate tick)
