@@ -20,8 +20,11 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Make("Swordsman", "swordsman", health: 100);
         setting.controlMap = [(int)ControlMapID.Swordsman];
         setting.aiControlled = false;
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Guard), Learns(AbilityID.Skill)];
         return setting;
     }
+
+    private static LearnAbility Learns(AbilityID ability) => new() { abilityID = (int)ability, showNotification = false, showConsole = false };
 
     private static CombatantSetting Opponent(string name, string template, int health)
     {

@@ -208,7 +208,8 @@ public partial class SwipeAttack : Script
         BreakSwordLock();
     }
 
-    private bool IsFree => MyCombatant is { Dead: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
+    /// <summary>After the end of the duel the sword rests.</summary>
+    private bool IsFree => !GameData.instance.isLock && MyCombatant is { Dead: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
 
     private static void WriteStroke(StateAnimator animator, float angle, float length, float speed)
     {

@@ -75,6 +75,26 @@ public class DuelTests
     }
 
     [Fact]
+    public void AFingerThatRestsGuardsAndOneThatLeavesDoesNot()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        World.Current.Touch(0, new(700, 300));
+        Within(0.3f, () => false);
+        Assert.True(Guards());
+        // He raises his blade and meets the guard.
+        Assert.False(Within(8, () => Health(Hero) < 100));
+        World.Current.Lift(0);
+        World.Current.Step(Frame);
+        World.Current.Step(Frame);
+        Assert.False(Guards());
+        Assert.True(Within(8, () => Health(Hero) < 100));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+
+        static bool Guards() => Hero.Status.IsEffectSet((int)StatusEffectID.Guard) && Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Guarded", 1);
+    }
+
+    [Fact]
     public void WhoOnlyStandsThereLosesTheStage()
     {
         using var game = Start();
