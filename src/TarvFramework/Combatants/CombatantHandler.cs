@@ -217,13 +217,18 @@ public class CombatantHandler
         return place < 0 ? list[^1] : place < list.Count ? list[place] : list[0];
     }
 
+    /// <summary>For who looks round in every frame.</summary>
+    private readonly List<Combatant> near = [];
+
     /// <summary>Of equally near ones the first.</summary>
     public Combatant? GetNearest(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
     {
         if (!(user?.SpawnedObject).IsAlive())
             return null;
         var (place, nearest, least) = (user!.SpawnedObject!.Transform.Position, (Combatant?)null, float.PositiveInfinity);
-        foreach (var combatant in Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle))
+        near.Clear();
+        Get(near, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
+        foreach (var combatant in near)
         {
             if (combatant == user || !combatant.SpawnedObject.IsAlive())
                 continue;

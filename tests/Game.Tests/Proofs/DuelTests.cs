@@ -75,6 +75,39 @@ public class DuelTests
     }
 
     [Fact]
+    public void TheBoldestStrokeIsACutInItsDirectionAndTheNextOneFollowsIt()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var animator = Hero.SpawnedObject!.Get<StateAnimator>()!;
+        Stroke(new(200, 200), frames: 1);
+        Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
+        Within(0.15f, () => false);
+        Stroke(new(-280, 0), frames: 1);
+        // The cut that runs doesn't bend.
+        Assert.Equal(6, animator.GetFloat("Atkid"));
+        Assert.True(Within(0.4f, () => animator.GetFloat("Atkid") == 3));
+        Assert.True(Within(0.15f, () => animator.IsInState("Attack") && animator.GetStateTime() < 0.3f));
+    }
+
+    /// <summary>Blows may cost something; the time between them doesn't.</summary>
+    [Fact]
+    public void AFrameBetweenTheBlowsAllocatesNothing()
+    {
+        using var game = Start();
+        Assert.True(Within(6, () => Tarv.Battle.IsBattleRunning && Health(Hero) < 100));
+        var frames = new long[240];
+        for (var i = 0; i < frames.Length; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            World.Current.Step(Frame);
+            frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(frames);
+        Assert.True(frames[120] == 0, $"Every other frame allocates {frames[120]} bytes or more; the quietest {frames[0]}.");
+    }
+
+    [Fact]
     public void AFingerThatRestsGuardsAndOneThatLeavesDoesNot()
     {
         using var game = Start();

@@ -1,0 +1,26 @@
+using System.Threading;
+using Xunit;
+
+namespace Window.Tests;
+
+public class DuelTests
+{
+    [Fact]
+    public void ADuelIsWonWithTheMouse()
+    {
+        using var game = new PlayedGame("--scene", "level1");
+        game.WaitForLog("has begun");
+        // First he speaks.
+        game.WaitUntil(() => Cut(game) && game.Log.Contains("\nwin"), "the victory");
+        game.Close();
+    }
+
+    private static bool Cut(PlayedGame game)
+    {
+        if (!game.Log.Contains("saving.."))
+            game.Type("Return", 40);
+        game.Stroke((560, 260), (820, 440));
+        Thread.Sleep(60);
+        return true;
+    }
+}
