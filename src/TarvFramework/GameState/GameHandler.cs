@@ -74,6 +74,7 @@ public partial class GameHandler : ISaveData
             if (Tarv.SaveGameMenu.storeOptionLanguage)
                 Preferences.SetInt(LanguagesSettings.LANGUAGE_KEY, value);
             Tarv.SaveGame.FilesChanged();
+            Tarv.GUI.RecreateHUDs();
         }
     }
 

@@ -381,13 +381,18 @@ public abstract partial class GUIBoxContent
 
     #region Portraits, each of which wants as many ends as beginnings
 
-    protected void InitializePortrait(IPortrait? portrait)
+    protected internal void InitializePortrait(IPortrait? portrait)
     {
         if (portrait == null || portraits.Contains(portrait))
             return;
         portrait.Init();
         portraits.Add(portrait);
     }
+
+    /// <summary>Where a portrait stands: at the place that was forced, else at its own, the template's or the menus'.</summary>
+    protected PortraitPosition PlaceOf(IPortrait portrait, PortraitPosition? forced) =>
+        forced ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)
+            ?? OwnOrDefault.Of(Box!.settings.ownPortraitPosition, Box.settings.portraitPosition, Tarv.MenuSettings.portraitPosition);
 
     /// <summary>Before a new layout: portraits that it shows again must not end in between.</summary>
     protected void StorePortraitsUpdate()

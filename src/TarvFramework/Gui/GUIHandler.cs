@@ -58,8 +58,10 @@ public partial class GUIHandler
         Array.Clear(notices);
         eventNotices.Clear();
         queues.Clear();
-        if (World.Current.IsPlaying)
-            CreateCanvas();
+        if (!World.Current.IsPlaying)
+            return;
+        CreateCanvas();
+        RecreateHUDs();
     }
 
     /// <summary>All HUDs refresh at the next tick.</summary>
@@ -267,8 +269,11 @@ public partial class GUIHandler
     /// <summary>Makes all HUDs anew, as for another language: the old ones close now, the new ones come in the next frame.</summary>
     public void RecreateHUDs()
     {
-        if (World.Current.IsPlaying)
-            Tarv.StartRoutine(CreateHUDs());
+        if (!World.Current.IsPlaying)
+            return;
+        Tarv.StartRoutine(CreateHUDs());
+        // Those of single combatants stay, and only lay themselves out anew.
+        markHUDUpdate = true;
     }
 
     private IEnumerator<Wait> CreateHUDs()

@@ -287,8 +287,7 @@ public partial class DialogueContent : GUIBoxContent
         if (portrait is not { Image: { } image } || !image.IsAlive())
             return;
         image.Clamp = true;
-        portraitPosition = ownPortraitPosition ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)
-            ?? OwnOrDefault.Of(Box!.settings.ownPortraitPosition, Box.settings.portraitPosition, Tarv.MenuSettings.portraitPosition);
+        portraitPosition = PlaceOf(portrait, ownPortraitPosition);
     }
 
     #endregion

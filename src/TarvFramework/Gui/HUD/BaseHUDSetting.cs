@@ -1,3 +1,6 @@
+using System.Numerics;
+using Halden;
+
 namespace TarvFramework.UI;
 
 /// <summary>The settings of one kind of HUD, which also answer for the kind.</summary>
@@ -26,6 +29,28 @@ public abstract class BaseHUDSetting : BaseTypeData
     {
         if (data.Contains<bool>("showBackground"))
             image.SetData(data);
+    }
+
+    /// <summary>The title of a kind that shows combatants, whose codes may also name their faction.</summary>
+    protected static string FillTitle(string title, IContentSimple? content)
+    {
+        title = title.FillContent(content);
+        return content is Combatant combatant ? combatant.Faction.ReplaceFactionTexts(title) : FactionSetting.ReplaceFactionTextsEmpty(title);
+    }
+
+    /// <summary>How a faction stands to the player's.</summary>
+    protected static bool IsShown(int factionID, bool player, bool ally, bool enemy)
+    {
+        var own = Tarv.Game.ActiveGroup.FactionID;
+        return factionID == own ? player : Tarv.Game.Faction.IsEnemy(factionID, own) ? enemy : ally;
+    }
+
+    /// <param name="relativeTo">The point of the box before from which the offset counts; none: it counts from the first box, once for each box.</param>
+    protected static void PlaceBox(int index, GUIBox box, GUIBox previousBox, Vector2 offset, TextAnchor? relativeTo)
+    {
+        box.BaseOffset = relativeTo == null ? offset * index : offset;
+        if (relativeTo is { } anchor)
+            box.SetRelativeTo(previousBox, anchor);
     }
 
     public abstract bool IsType(HUDType type);

@@ -1,22 +1,216 @@
-using System;
+using System.Numerics;
+using Halden;
 using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>A box that shows one combatant.</summary>
-public class CombatantHUDContent : GUIBoxContent
+/// <summary>
+/// A box that shows one combatant. While it is open it hears of everything that its elements show, and lays itself out anew
+/// once in a frame, however much has changed.
+/// </summary>
+public class CombatantHUDContent : ElementHUDContent
 {
-    public CombatantHUDContent(HUDSetting template, CombatantHUDSetting setting) => throw new NotImplementedException();
+    private readonly HUDSetting template;
+    private readonly HUDStatus[] elements;
+    private readonly bool doFlash, enableDrop;
+    private readonly bool keepOnClose;
 
-    public CombatantHUDContent(HUDSetting template, TurnOrderHUDSetting setting) => throw new NotImplementedException();
+    // Of what it must hear, or ask for, beside the combatant itself.
+    private readonly bool showsTurnOrder, showsPreview, showsConsole, hasConditions;
+
+    /// <summary>Which elements met their conditions at the last layout.</summary>
+    private readonly bool[] wasShown;
+
+    /// <summary>To whose changes the box listens; none while it is closed.</summary>
+    private Combatant? heard;
+
+    /// <summary>−1 for no portrait.</summary>
+    private readonly int portraitType;
+    private PortraitPosition? ownPortraitPosition, portraitPosition;
+    private IPortrait? portrait;
+
+    public CombatantHUDContent(HUDSetting template, CombatantHUDSetting setting)
+        : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop) =>
+        (portraitType, ownPortraitPosition) = PortraitOf(setting.showPortrait, setting.portraitTypeID, setting.ownPortraitPosition, setting.portraitPosition);
+
+    public CombatantHUDContent(HUDSetting template, TurnOrderHUDSetting setting)
+        : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop) =>
+        (portraitType, ownPortraitPosition) = PortraitOf(setting.showPortrait, setting.portraitTypeID, setting.ownPortraitPosition, setting.portraitPosition);
 
     /// <summary>Keeps its combatant when the box closes.</summary>
-    public CombatantHUDContent(HUDSetting template, LatestTurnHUDSetting setting) => throw new NotImplementedException();
+    public CombatantHUDContent(HUDSetting template, LatestTurnHUDSetting setting)
+        : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop)
+    {
+        (portraitType, ownPortraitPosition) = PortraitOf(setting.showPortrait, setting.portraitTypeID, setting.ownPortraitPosition, setting.portraitPosition);
+        keepOnClose = true;
+    }
 
-    public Combatant? Combatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    private static (int Type, PortraitPosition? Position) PortraitOf(bool isShown, int type, bool hasPosition, PortraitPosition? position) =>
+        (isShown ? type : -1, hasPosition ? position : null);
 
-    public void SetPortraitPosition(PortraitPosition? portraitPosition) => throw new NotImplementedException();
+    private CombatantHUDContent(
+        HUDSetting template, HUDStatus[] elements, HUDImageSettings image, bool emptyElements, bool hidesEmpty, bool noFlash, bool enableDrop)
+        : base(elements, image, emptyElements, hidesEmpty)
+    {
+        (this.template, this.elements, wasShown) = (template, elements, new bool[elements.Length]);
+        (doFlash, this.enableDrop) = (!noFlash, enableDrop);
+        foreach (var element in elements)
+        {
+            showsTurnOrder |= element.HasTurnOrder;
+            showsPreview |= element.HasPreviewBlink;
+            showsConsole |= element.HasConsole;
+            hasConditions |= element.HasCheckTickUpdate;
+        }
+    }
 
-    /// <summary>Lays the box out anew in the next frame.</summary>
-    public void Recalculate() => throw new NotImplementedException();
+    public Combatant? Combatant
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            StopListening();
+            field = value;
+            (portrait, portraitPosition, NewContent) = (null, null, true);
+        }
+    }
+
+    /// <summary>From the next layout on.</summary>
+    public void SetPortraitPosition(PortraitPosition? portraitPosition) => ownPortraitPosition = portraitPosition;
+
+    protected override string? Title => template.settings.GetTitle(Combatant);
+
+    #region Hearing of changes
+
+    private void Listen()
+    {
+        if (heard != null || Combatant == null || !World.Current.IsPlaying)
+            return;
+        heard = Combatant;
+        heard.UpdateHUD += Recalculate;
+        Tarv.GUI.UpdateHUD += Recalculate;
+        if (showsTurnOrder)
+            Tarv.BattleSystem.turnBased.UpdateHUD += Recalculate;
+        if (showsPreview)
+            Tarv.GUI.PreviewBlink += Recalculate;
+        if (showsConsole && heard.Console is { } console)
+            console.Changed += Recalculate;
+    }
+
+    private void StopListening()
+    {
+        if (heard == null)
+            return;
+        heard.UpdateHUD -= Recalculate;
+        Tarv.GUI.UpdateHUD -= Recalculate;
+        if (showsTurnOrder)
+            Tarv.BattleSystem.turnBased.UpdateHUD -= Recalculate;
+        if (showsPreview)
+            Tarv.GUI.PreviewBlink -= Recalculate;
+        if (showsConsole && heard.Console is { } console)
+            console.Changed -= Recalculate;
+        heard = null;
+    }
+
+    public override void Clear()
+    {
+        StopListening();
+        base.Clear();
+    }
+
+    public override void Closed()
+    {
+        StopListening();
+        if (!keepOnClose)
+            Combatant = null;
+        base.Closed();
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (Box == null || !doFlash)
+            return;
+        Box.doFlash = Combatant?.IsHUDFade() == true;
+        if (Box.doFlash)
+            Box.flashColor = Combatant!.HUDColor;
+    }
+
+    protected override bool HasChanged()
+    {
+        for (var i = 0; hasConditions && i < elements.Length; i++)
+            if (elements[i].CheckRequirementsOrigin(Combatant) != wasShown[i])
+                return true;
+        return false;
+    }
+
+    #endregion
+
+    #region Layout and drawing
+
+    protected override void BeforeLayout()
+    {
+        Listen();
+        for (var i = 0; hasConditions && i < elements.Length; i++)
+            wasShown[i] = elements[i].CheckRequirementsOrigin(Combatant);
+        portrait = portraitType < 0 ? null : Combatant?.GetPortrait(portraitType);
+        InitializePortrait(portrait);
+        if (portrait is not { Image: { } image } || !image.IsAlive())
+            return;
+        image.Clamp = true;
+        portraitPosition = PlaceOf(portrait, ownPortraitPosition);
+    }
+
+    protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Combatant, Box!, area, previous);
+
+    public override void ShowBefore()
+    {
+        base.ShowBefore();
+        ShowPortrait(PortraitBoxPosition.Behind);
+    }
+
+    public override void ShowAfter()
+    {
+        base.ShowAfter();
+        ShowPortrait(PortraitBoxPosition.InFront);
+    }
+
+    protected override void ShowBehindElements() => ShowPortrait(PortraitBoxPosition.Within);
+
+    private void ShowPortrait(PortraitBoxPosition position)
+    {
+        if (portrait != null && portraitPosition?.boxPosition == position)
+            portraitPosition.Show(portrait, Box!.windowRect);
+    }
+
+    protected override void CreateMoreObjects() => CreatePortraitObject(portrait, portraitPosition);
+
+    #endregion
+
+    #region What is at a point of the layer
+
+    public override ChoiceContent? GetDragOnPosition(Vector2 position)
+    {
+        var found = Ask(position, static (content, at) => content.GetDragOnPosition(at));
+        if (found?.data is DragInfo drag)
+            drag.BoxOrigin = Box;
+        return found;
+    }
+
+    public override bool CheckDrop(DragInfo drag, Vector2 position)
+    {
+        if (!InBox(position))
+            return false;
+        if (Ask<object>(position, (content, at) => content.CheckDrop(Combatant, drag, at) ? content : null) != null)
+            return true;
+        return enableDrop && Combatant != null && drag.Origin?.DroppedOnCombatant(Combatant, drag) == true;
+    }
+
+    public override IContentSimple? GetTooltip(Vector2 position) =>
+        Box == null || Box.IsClosing ? null : Ask(position, static (content, at) => content.GetTooltip(at));
+
+    public override bool CheckClick(Vector2 position) => Click(Combatant, position);
+
+    #endregion
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -67,9 +66,9 @@ public class CombatantHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.Combatant;
 
-    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+    public override string GetTitle(IContentSimple? content) => useTitle ? FillTitle(title.Spoken(), content) : "";
 
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+    public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables();
 
     public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(template, this);
 
@@ -78,11 +77,16 @@ public class CombatantHUDSetting : BaseHUDSetting
     public override bool CheckCombatant(Combatant? combatant) =>
         combatant != null && StatusRequirement.Check(combatant, statusRequirement, needed);
 
-    public override bool CheckFaction(int factionID) => throw new NotImplementedException();
+    public override bool CheckFaction(int factionID) => IsShown(factionID, player, ally, enemy);
 
-    public override void CheckPlayerRangeStatus(Combatant combatant, ref bool inRange) => throw new NotImplementedException();
+    public override void CheckPlayerRangeStatus(Combatant combatant, ref bool inRange)
+    {
+        if (comScope == CombatantScope.Individual && useIndividualRangeLimit && Tarv.Game.ActiveGroup.Leader is { } leader)
+            individualRangeLimit?.CheckInRangeStatus(leader, combatant, ref inRange);
+    }
 
-    public override void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) => throw new NotImplementedException();
+    public override void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) =>
+        PlaceBox(index, box, previousBox, comOff, isRelativeComOff ? comOffRelativeTo : null);
 }
 
 /// <summary>Shows who has the next turns.</summary>
@@ -120,15 +124,17 @@ public class TurnOrderHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.TurnOrder;
 
-    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+    public override string GetTitle(IContentSimple? content) => useTitle ? FillTitle(title.Spoken(), content) : "";
 
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+    public override bool IsVisible(HUD instance) =>
+        Tarv.Battle is { IsBattleRunning: true, IsTurnBased: true } && variableCondition.CheckVariables();
 
     public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(template, this);
 
     public override bool HideEmptyHUD() => hideEmptyHUD;
 
-    public override void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) => throw new NotImplementedException();
+    public override void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) =>
+        PlaceBox(index, box, previousBox, comOff, isRelativeComOff ? comOffRelativeTo : null);
 }
 
 /// <summary>Shows whose turn it is.</summary>
@@ -162,15 +168,16 @@ public class LatestTurnHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.LatestTurn;
 
-    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+    public override string GetTitle(IContentSimple? content) => useTitle ? FillTitle(title.Spoken(), content) : "";
 
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+    public override bool IsVisible(HUD instance) => Tarv.Battle.IsBattleRunning && variableCondition.CheckVariables();
 
     public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(template, this);
 
     public override bool HideEmptyHUD() => hideEmptyHUD;
 
-    public override bool CheckCombatant(Combatant? combatant) => throw new NotImplementedException();
+    public override bool CheckCombatant(Combatant? combatant) =>
+        combatant != null && CheckFaction(combatant.Group.FactionID) && StatusRequirement.Check(combatant, statusRequirement, needed);
 
-    public override bool CheckFaction(int factionID) => throw new NotImplementedException();
+    public override bool CheckFaction(int factionID) => IsShown(factionID, player, ally, enemy);
 }

@@ -21,9 +21,9 @@ public class ControlHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.Control;
 
-    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken() : "";
 
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+    public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables();
 
     public override GUIBoxContent Create(HUDSetting template) => new ControlHUDContent(this);
 }

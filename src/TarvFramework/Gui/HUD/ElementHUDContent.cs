@@ -1,37 +1,247 @@
 using System;
 using System.Numerics;
+using Halden;
 using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>A box with a list of elements. Information, interactions and tooltips differ in what they hand to the elements.</summary>
-public abstract class ElementHUDContent(HUDElement[] elements) : GUIBoxContent
+/// <summary>
+/// A box with a list of elements, one below the other or where they say. The kinds of HUD differ in whom or what they hand to
+/// the elements, and in what makes them lay out anew.
+/// </summary>
+/// <param name="emptyElements">Elements that show nothing keep their place.</param>
+/// <param name="hidesEmpty">The box is hidden while no element shows anything.</param>
+public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : GUIBoxContent
 {
-    protected readonly HUDElement[] elements = elements;
+    private readonly MultiHUDContent[] contents = Array.ConvertAll(elements, static element => new MultiHUDContent(element));
+    private bool markUpdate;
+
+    // On the canvas: made once, and destroyed with the box.
+    private WorldObject?[] background = [], foreground = [];
 
     /// <summary>Lays the box out anew in the next frame.</summary>
-    public void Recalculate() => throw new NotImplementedException();
+    public void Recalculate() => markUpdate = true;
+
+    public override void Clear()
+    {
+        base.Clear();
+        background = foreground = [];
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (Box == null)
+            return;
+        if (markUpdate || HasChanged())
+            (NewContent, markUpdate) = (true, false);
+        IsInterfaceTick();
+    }
+
+    /// <summary>Asked in each frame, for what nobody tells.</summary>
+    protected virtual bool HasChanged() => false;
+
+    #region Layout
+
+    public override void Init(GUIBox box)
+    {
+        if (!NewContent)
+            return;
+        Box = box;
+        NewContent = markUpdate = false;
+        StorePortraitsUpdate();
+        BeforeLayout();
+        if (Title is { } title)
+            SetName(title);
+        Lay(BeginLayout(box), isSecondPass: false);
+        ClearPortraitsUpdate();
+    }
+
+    protected virtual void BeforeLayout() { }
+
+    /// <summary>None where somebody else gives the box its name.</summary>
+    protected virtual string? Title => null;
+
+    /// <summary>Lets an element make its labels.</summary>
+    protected virtual void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Box!, area, previous);
+
+    private bool TakesPart(MultiHUDContent content) => emptyElements || content.HasLabels;
+
+    private void Lay(float width, bool isSecondPass)
+    {
+        var (box, padding) = (Box!, Box!.boxPadding);
+        var area = new Rect(0, 0, width, box.settings.boxBounds.Height - padding.Y - padding.W);
+        var (previous, height, isEmpty) = (area, 0f, true);
+        foreach (var content in contents)
+        {
+            Update(content, area, previous);
+            if (!TakesPart(content))
+                continue;
+            (previous, isEmpty) = (content.Bounds, false);
+            height = MathF.Max(height, content.Bounds.YMax);
+        }
+        // Once more, now that the height is known by which some elements place themselves.
+        previous = area = area with { Height = height };
+        foreach (var content in contents)
+        {
+            content.RecalculateSize(area, previous);
+            if (TakesPart(content))
+                previous = content.Bounds;
+        }
+        if (hidesEmpty)
+            box.hidden = isEmpty;
+        var scrollBar = SetContentHeight(width, height);
+        if (scrollBar > 0 && !isSecondPass)
+        {
+            Lay(width - scrollBar, isSecondPass: true);
+            return;
+        }
+        AdjustVerticalContentPosition(contentBounds.Height - height);
+        box.ContentUpdated();
+    }
+
+    #endregion
+
+    #region Drawing
+
+    public override void ShowBefore() => images?.ShowBackground(Box!.windowRect);
+
+    public override void ShowAfter() => images?.ShowForeground(Box!.windowRect);
+
+    public override void ShowWindow()
+    {
+        Box!.SetGUIColor(false);
+        BeginContent();
+        ShowBehindElements();
+        var style = MultiContent.LabelStyle;
+        foreach (var content in contents)
+        {
+            if (!TakesPart(content))
+                continue;
+            Box.SetGUIColor(content.Setting.noFlash);
+            content.Show(style);
+        }
+        Box.SetGUIColor(false);
+        EndContent();
+    }
+
+    protected virtual void ShowBehindElements() { }
+
+    public override void CreateNewUI()
+    {
+        if (!Box!.uiComponent.IsAlive())
+            return;
+        var panel = UpdatePanel();
+        foreach (var content in contents)
+            content.CreateObjects(Box, panel);
+        if (images != null && background.Length == 0)
+            background = images.CreateBackground(Box);
+        if (images != null && foreground.Length == 0)
+            foreground = images.CreateForeground(Box);
+        CreateMoreObjects();
+        Box.uiComponent.UpdateColors();
+    }
+
+    protected virtual void CreateMoreObjects() { }
+
+    #endregion
+
+    #region What is at a point of the layer
 
     public override bool CheckDrop(DragInfo drag, Vector2 position) => false;
+
+    /// <summary>The topmost element that reacts has it. A click in the box never reaches what is below.</summary>
+    protected bool Click(Combatant? combatant, Vector2 position)
+    {
+        if (Box == null || Box.IsClosing)
+            return true;
+        GetInBoxPosition(ref position);
+        for (var i = contents.Length - 1; i >= 0; i--)
+            if (contents[i].HasLabels && contents[i].Bounds.Contains(position) && elements[i].CheckClick(combatant, position))
+                break;
+        return true;
+    }
+
+    /// <summary>The first answer that an element has for the position.</summary>
+    protected T? Ask<T>(Vector2 position, Func<MultiHUDContent, Vector2, T?> question)
+    {
+        GetInBoxPosition(ref position);
+        foreach (var content in contents)
+            if (question(content, position) is { } answer)
+                return answer;
+        return default;
+    }
+
+    #endregion
 }
 
+/// <summary>Shows texts: in a HUD, or on a page of a menu.</summary>
 public class InformationHUDContent : ElementHUDContent
 {
-    public InformationHUDContent(InformationHUDSetting setting) : base(setting.element) => throw new NotImplementedException();
+    private readonly InformationHUDSetting? setting;
+
+    // Seconds; no interval for texts that don't change with time.
+    private float updateInterval, updateTime;
+
+    public InformationHUDContent(InformationHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+    {
+        this.setting = setting;
+        if (setting.autoUpdate)
+            SetAutoUpdate(setting.updateInterval);
+    }
 
     /// <summary>For a page of a menu.</summary>
-    public InformationHUDContent(HUDText[]? element) : base(element ?? []) { }
+    public InformationHUDContent(HUDText[]? element) : base(element ?? [], null, emptyElements: false, hidesEmpty: false) { }
+
+    protected override string? Title => setting?.GetTitle(null);
 
     /// <param name="interval">Seconds between two layouts; 0 for none.</param>
-    public void SetAutoUpdate(float interval) => throw new NotImplementedException();
+    public void SetAutoUpdate(float interval) => updateInterval = updateTime = interval;
 
-    public override bool CheckClick(Vector2 position) => throw new NotImplementedException();
+    protected override bool HasChanged()
+    {
+        if (updateInterval <= 0 || (updateTime -= TarvCore.Instance.GUITimeDelta) > 0)
+            return false;
+        updateTime = updateInterval;
+        return true;
+    }
+
+    public override bool CheckClick(Vector2 position) => Click(null, position);
 }
 
-public class InteractionHUDContent(InteractionHUDSetting setting) : ElementHUDContent(setting.element)
+/// <summary>Shows the interaction that the player could set off now.</summary>
+public class InteractionHUDContent(InteractionHUDSetting setting)
+    : ElementHUDContent(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
 {
+    private BaseInteraction? shown;
+
+    private BaseInteraction? Current => setting.interaction.GetFirst(Tarv.Control.InteractionController);
+
+    protected override string? Title => setting.GetTitle(shown.IsAlive() ? ComponentHelper.GetContent(shown.WorldObject) : null);
+
+    protected override bool HasChanged() => Current != shown;
+
+    protected override void BeforeLayout() => shown = Current;
+
+    protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(shown, Box!, area, previous);
+
     /// <summary>Starts the interaction; nothing can be dragged from here.</summary>
-    public override ChoiceContent? GetDragOnPosition(Vector2 position) => throw new NotImplementedException();
+    public override ChoiceContent? GetDragOnPosition(Vector2 position)
+    {
+        if (setting.interactClick && Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive()?.Transform.Root.WorldObject is { } player)
+            setting.interaction.Interact(player.InChildren<InteractionController>());
+        return null;
+    }
+
+    public override void Closed()
+    {
+        shown = null;
+        base.Closed();
+    }
 }
 
-public class TooltipHUDContent(TooltipHUDSetting setting) : ElementHUDContent(setting.element);
+public class TooltipHUDContent : ElementHUDContent
+{
+    public TooltipHUDContent(TooltipHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD) =>
+        throw new NotImplementedException();
+}

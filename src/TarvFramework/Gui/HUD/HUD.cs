@@ -1,47 +1,287 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
+using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>A head-up display on the screen: it owns its boxes and keeps them in step with the game.</summary>
+/// <summary>
+/// A head-up display on the screen: it owns its boxes and keeps them in step with the game. The GUI driver has one of each
+/// template; of the templates for single combatants every combatant has its own.
+/// </summary>
 public class HUD
 {
-    /// <summary>Opens nothing yet.</summary>
-    public HUD(HUDSetting setting) => throw new NotImplementedException();
+    /// <summary>The first one shows the first combatant, and so on.</summary>
+    private readonly List<GUIBox> boxes = [];
 
-    public HUDSetting Settings => throw new NotImplementedException();
+    /// <summary>Refilled in each frame.</summary>
+    private readonly List<Combatant> combatants = [], found = [];
+    private bool toggleState;
+
+    /// <summary>Closing has taken its combatant.</summary>
+    private bool resetIndividual;
+    private BaseInteraction? interaction;
+
+    // The object at which the boxes stand, and how far beside it.
+    private WorldObject? displayObject;
+    private Vector3 displayOffset;
+
+    /// <summary>Opens nothing yet.</summary>
+    public HUD(HUDSetting setting)
+    {
+        Settings = setting;
+        toggleState = setting.toggleKey.toggleStartState;
+        if (setting.type == HUDType.TurnOrder)
+            Tarv.BattleSystem.turnBased.UpdateHUD += UpdateTurnOrder;
+        else if (setting.type == HUDType.LatestTurn)
+        {
+            Tarv.Battle.BattleStarted += BattleStarted;
+            Tarv.Battle.LatestTurn += UpdateLatestTurn;
+        }
+        AddBox();
+    }
+
+    public HUDSetting Settings { get; }
 
     /// <summary>The boxes are open.</summary>
-    public bool Displaying => throw new NotImplementedException();
+    public bool Displaying { get; private set; }
 
     /// <summary>It was closed, and its combatant must be given again.</summary>
-    public bool ResetIndividual => throw new NotImplementedException();
+    public bool ResetIndividual => resetIndividual && Displaying;
 
     /// <summary>Set in each frame by the combatant that it belongs to.</summary>
     public bool Visible { get; set; } = true;
 
     /// <summary>The player is near enough to the combatant; kept between two distances, so that nothing flickers.</summary>
-    public bool InPlayerRange { get; set; }
+    public bool InPlayerRange { get; set; } = true;
 
-    public void Tick() => throw new NotImplementedException();
+    private BaseHUDSetting Kind => Settings.settings;
 
-    public void CloseHUD() => throw new NotImplementedException();
+    /// <summary>The kind's settings where it has a box for each combatant; none where each combatant has a HUD.</summary>
+    private CombatantHUDSetting? GroupKind => Kind is CombatantHUDSetting { comScope: CombatantScope.Group } kind ? kind : null;
 
-    public void CloseAndUnregister() => throw new NotImplementedException();
+    private CombatantHUDSetting? IndividualKind => Kind is CombatantHUDSetting { comScope: CombatantScope.Individual } kind ? kind : null;
 
-    public string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+    public string GetTitle(IContentSimple? content) => Kind.GetTitle(content);
 
-    /// <summary>One box for each.</summary>
-    public void SetCombatants(List<Combatant> list) => throw new NotImplementedException();
+    public void Tick()
+    {
+        if (!Tarv.Game.Running || !Visible || !Settings.IsVisible(this) || !CheckCursorOver()
+            || !(toggleState = Settings.toggleKey.GetToggleState(toggleState)))
+        {
+            if (Displaying)
+                CloseHUD();
+            return;
+        }
+        if (displayObject.IsAlive())
+            foreach (var box in boxes)
+                Anchor(box, displayObject);
+        UpdateCombatantList();
+        if (!Displaying)
+            Open();
+    }
 
-    public void SetCombatant(Combatant? c) => throw new NotImplementedException();
+    private void Anchor(GUIBox box, WorldObject place)
+    {
+        if (box.AtObject == place)
+            return;
+        box.BaseOffset = new(displayOffset.X, displayOffset.Y);
+        box.AtObject = place;
+    }
 
-    public void SetInteraction(BaseInteraction? interaction) => throw new NotImplementedException();
+    #region Its boxes
+
+    private void Open()
+    {
+        // The order may have changed while nobody listened, and closing has taken the combatants.
+        if (Settings.type == HUDType.TurnOrder)
+            UpdateTurnOrder();
+        Displaying = true;
+        foreach (var box in boxes)
+            Open(box);
+    }
+
+    private static void Open(GUIBox box)
+    {
+        box.Reset();
+        box.InitIn();
+    }
+
+    /// <summary>The boxes stay, and open again when it is next shown.</summary>
+    public void CloseHUD()
+    {
+        if (Displaying)
+            foreach (var box in boxes)
+                box.InitOut();
+        (Displaying, resetIndividual) = (false, true);
+    }
+
+    public void CloseAndUnregister()
+    {
+        if (Settings.type == HUDType.TurnOrder)
+            Tarv.BattleSystem.turnBased.UpdateHUD -= UpdateTurnOrder;
+        else if (Settings.type == HUDType.LatestTurn)
+        {
+            Tarv.Battle.BattleStarted -= BattleStarted;
+            Tarv.Battle.LatestTurn -= UpdateLatestTurn;
+        }
+        CloseHUD();
+    }
+
+    private void AddBox()
+    {
+        var box = Tarv.GUIBoxes.Create(Settings.guiBoxID);
+        (box.inPause, box.controlable, box.focusable, box.hidden) = (true, Settings.type == HUDType.Console, false, Kind.HideEmptyHUD());
+        box.Content = Kind.Create(Settings);
+        box.Content.SetName(GetTitle(null));
+        boxes.Add(box);
+        if (Displaying)
+            Open(box);
+    }
+
+    private void RemoveBox(int index)
+    {
+        if (Displaying)
+            boxes[index].InitOut();
+        boxes.RemoveAt(index);
+    }
+
+    #endregion
+
+    #region Its combatants
+
+    private static void Show(GUIBox box, Combatant? combatant)
+    {
+        if (box.Content is CombatantHUDContent content)
+            content.Combatant = combatant;
+    }
+
+    /// <summary>One box for each. Boxes open and close only when their number changes.</summary>
+    public void SetCombatants(List<Combatant> list)
+    {
+        if (GroupKind == null && Settings.type != HUDType.TurnOrder)
+            return;
+        while (boxes.Count > list.Count)
+            RemoveBox(boxes.Count - 1);
+        while (boxes.Count < list.Count)
+            AddBox();
+        for (var i = 0; i < list.Count; i++)
+        {
+            Show(boxes[i], list[i]);
+            if (i > 0)
+                Kind.SetBoxOffset(i, boxes[i], boxes[i - 1]);
+        }
+    }
+
+    /// <summary>Members of the player's group come first, then allies, then enemies.</summary>
+    private void UpdateCombatantList()
+    {
+        if (GroupKind is not { } kind)
+            return;
+        combatants.Clear();
+        if (Tarv.Game.ActiveGroup.Leader is { } leader)
+        {
+            if (kind.player && kind.onlyLeader)
+                AddFitting(kind, leader);
+            else if (kind.player)
+                foreach (var member in leader.Group.GetBattle())
+                    AddFitting(kind, member);
+            if (kind.ally)
+                AddOthers(kind, leader, Consider.No);
+            if (kind.enemy)
+                AddOthers(kind, leader, Consider.Yes);
+        }
+        if (kind.invertGroup)
+            combatants.Reverse();
+        if (kind.groupStartOffset > 0)
+            combatants.RemoveRange(0, int.Min(kind.groupStartOffset, combatants.Count));
+        if (kind.groupLimitDisplay && combatants.Count > kind.groupMaximumLength)
+            combatants.RemoveRange(kind.groupMaximumLength, combatants.Count - kind.groupMaximumLength);
+        SetCombatants(combatants);
+    }
+
+    private void AddOthers(CombatantHUDSetting kind, Combatant leader, Consider isEnemy)
+    {
+        found.Clear();
+        Tarv.Game.Combatants.Get(found, leader, true, null, isEnemy, Consider.Ignore, Consider.Ignore);
+        foreach (var combatant in found)
+            if (!kind.onlyLeader)
+                AddFitting(kind, combatant);
+            else if (combatant.Group.Leader is { } first && !combatants.Contains(first))
+                AddFitting(kind, first);
+    }
+
+    private void AddFitting(CombatantHUDSetting kind, Combatant combatant)
+    {
+        if (kind.CheckCombatant(combatant))
+            combatants.Add(combatant);
+    }
+
+    /// <summary>For the combatant that it belongs to.</summary>
+    public void SetCombatant(Combatant? c)
+    {
+        if (IndividualKind is not { } kind)
+            return;
+        Show(boxes[0], c);
+        SetTargetObject(TransformHelper.GetChildObject(kind.childName, c?.SpawnedObject.Alive()), new(kind.comPosOff, 0));
+        resetIndividual = false;
+    }
+
+    private void UpdateTurnOrder()
+    {
+        if (Kind is not TurnOrderHUDSetting kind)
+            return;
+        var order = Tarv.BattleSystem.turnBased.GetTurnOrder(kind.limitTurnOrder ? kind.turnOrderLimit : -1);
+        if (kind.invertGroup)
+            order.Reverse();
+        SetCombatants(order);
+    }
+
+    /// <summary>Nobody had a turn yet.</summary>
+    private void BattleStarted()
+    {
+        while (boxes.Count > 0)
+            RemoveBox(0);
+    }
+
+    private void UpdateLatestTurn(Combatant? combatant)
+    {
+        if (Kind.CheckCombatant(combatant))
+        {
+            if (boxes.Count == 0)
+                AddBox();
+            Show(boxes[0], combatant);
+        }
+        else if (boxes.Count > 0 && Kind is LatestTurnHUDSetting { keepLastMatch: false })
+            RemoveBox(0);
+    }
+
+    #endregion
+
+    #region Its place
+
+    public void SetInteraction(BaseInteraction? interaction)
+    {
+        if (Kind is not InteractionHUDSetting kind || interaction == this.interaction)
+            return;
+        this.interaction = interaction;
+        SetTargetObject(kind.interactionAtPosition && interaction.IsAlive()
+            ? TransformHelper.GetChildObject(kind.interactionChildName, interaction.WorldObject) : null, new(kind.interactionPositionOffset, 0));
+    }
 
     /// <summary>The boxes follow the object on the screen.</summary>
-    public void SetTargetObject(WorldObject? obj, Vector3 offset) => throw new NotImplementedException();
+    public void SetTargetObject(WorldObject? obj, Vector3 offset) => (displayObject, displayOffset) = (obj, obj.IsAlive() ? offset : Vector3.Zero);
 
-    public bool CheckCursorOver() => throw new NotImplementedException();
+    /// <summary>The pointer is over its combatant, or off it, where the template asks for that.</summary>
+    public bool CheckCursorOver()
+    {
+        if (IndividualKind is not { curOver: true } kind)
+            return true;
+        if (!displayObject.IsAlive())
+            return false;
+        var isOver = Tarv.GUI.CursorTransform.Alive()?.Root == displayObject.Transform.Root;
+        return isOver != kind.cursorOverReverse;
+    }
+
+    #endregion
 }

@@ -55,6 +55,27 @@ public abstract class HUDElement : CoreHUDElement
 
     /// <returns>Whether the element took the click.</returns>
     public virtual bool CheckClick(Combatant? owner, Vector2 position) => false;
+
+    /// <summary>Shows a menu screen for a combatant of the player, or closes it again.</summary>
+    /// <param name="closes">The screen closes if it is open.</param>
+    /// <param name="requirement">Of the opening; none for no requirement.</param>
+    /// <returns>Whether something came of it.</returns>
+    protected static bool CallScreen(Combatant? user, int screenID, bool closes, int? requirement)
+    {
+        if (user?.IsPlayerControlled() != true)
+            return false;
+        var screen = Tarv.MenuScreens.Get(screenID);
+        if (closes && screen.Status == MenuStatus.Opened)
+        {
+            screen.Close();
+            return true;
+        }
+        if (requirement is { } id && !Tarv.Requirements.Get(id).Check())
+            return false;
+        screen.Combatant = user;
+        screen.Show();
+        return true;
+    }
 }
 
 /// <summary>Says what the player can interact with.</summary>
@@ -67,7 +88,12 @@ public class HUDInteraction : HUDElement
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    public string GetText(BaseInteraction? interaction) => throw new NotImplementedException();
+    public string GetText(BaseInteraction? interaction)
+    {
+        var content = interaction.IsAlive() ? ComponentHelper.GetContent(interaction.WorldObject) : null;
+        return text.Spoken().FillContent(content).FillContent(content?.GetTypeContent(), "t");
+    }
 
-    public List<BaseLabel> CreateLabels(GUIBox box, BaseInteraction? interaction, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(GUIBox box, BaseInteraction? interaction, Rect bounds) =>
+        StatusTextHUD.Lay(GetText(interaction), box, bounds, lineSpacing, alignment, vAlignment, textFormat);
 }

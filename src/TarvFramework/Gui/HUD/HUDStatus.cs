@@ -96,28 +96,143 @@ public class HUDStatus : HUDElement
             ReadOlderBar(data.GetFile(key));
     }
 
-    /// <summary>Whose values are shown for the HUD's combatant.</summary>
-    public Combatant? GetCombatantOrigin(Combatant? combatant) => throw new NotImplementedException();
+    /// <summary>Whose values are shown for the HUD's combatant. Shortcuts are always its own.</summary>
+    public Combatant? GetCombatantOrigin(Combatant? combatant) =>
+        combatant == null || type == HUDStatusType.Shortcut ? combatant : combatantOrigin switch
+        {
+            HUDStatusCombatantOrigin.GroupTarget => combatant.Group.SelectedTargets[originTargetIndex],
+            HUDStatusCombatantOrigin.IndividualTarget => combatant.SelectedTargets[originTargetIndex],
+            HUDStatusCombatantOrigin.LastTarget => combatant.Battle.LastTargets is [var first, ..] ? first : null,
+            _ => combatant,
+        };
 
     /// <summary>For the combatant whose values are shown.</summary>
-    public bool CheckRequirements(Combatant? combatant) => throw new NotImplementedException();
+    public bool CheckRequirements(Combatant? combatant)
+    {
+        if (!useRequirements)
+            return true;
+        if (combatant == null)
+            return false;
+        var hasPreview = combatant.Status.Preview != null;
+        return hasStatusPreview.Fits(hasPreview) && (!hasPreview || isPreviewBlink.Fits(Tarv.GUI.PreviewBlinkVisible)) && CheckLasting(combatant);
+    }
 
     /// <summary>For the HUD's combatant, and without regard to previews: asked in each frame.</summary>
-    public bool CheckRequirementsOrigin(Combatant? combatant) => throw new NotImplementedException();
+    public bool CheckRequirementsOrigin(Combatant? combatant) =>
+        !useRequirements || GetCombatantOrigin(combatant) is { } shown && CheckLasting(shown);
 
-    // Of what the HUD must be told to keep it up to date.
+    private bool CheckLasting(Combatant combatant) =>
+        Tarv.Menu.IsUser(combatant, isMenuUser, isShopUser) && (!checkGameStates || gameState?.Check() != false) && requirement?.Check(combatant) != false;
 
-    public bool HasTurnOrder => throw new NotImplementedException();
+    #region Of what the HUD must be told to keep it up to date
 
-    public bool HasPreviewBlink => throw new NotImplementedException();
+    public bool HasTurnOrder => type == HUDStatusType.Information && (information?.text).Spoken().Contains("%to");
 
-    public bool HasCheckTickUpdate => throw new NotImplementedException();
+    public bool HasPreviewBlink => type switch
+    {
+        HUDStatusType.StatusValue => status is { origin: not HUDStatusOrigin.Current, usePreviewBlink: true },
+        HUDStatusType.AttackAttribute => atkAttr is { origin: not HUDStatusOrigin.Current, usePreviewBlink: true },
+        HUDStatusType.DefenceAttribute => defAttr is { origin: not HUDStatusOrigin.Current, usePreviewBlink: true },
+        HUDStatusType.DefenceAttributeID => defID is { origin: not HUDStatusOrigin.Current, usePreviewBlink: true },
+        _ => false,
+    };
+
+    /// <summary>Nobody tells of changed game states.</summary>
+    public bool HasCheckTickUpdate => useRequirements && checkGameStates;
+
+    public bool HasConsole => type == HUDStatusType.Console && Tarv.ConsoleSettings.useCombatantConsoles;
+
+    #endregion
 
     public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => CreateLabels(box, combatant, false, bounds);
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
-    public List<BaseLabel>? CreateLabels(
-        GUIBox box, Combatant? combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, bool isBestiary, Rect bounds)
+    {
+        if (GetCombatantOrigin(combatant) is not { } shown || !CheckRequirements(shown))
+            return null;
+        var battle = Tarv.Battle.IsBattleRunning ? Tarv.Battle : null;
+        var preview = shown.Status.Preview is { isChanceAvailable: true } chances ? chances : null;
+        return type switch
+        {
+            HUDStatusType.Information => information?.Lay(Write(information.text.Spoken(), shown), box, bounds),
+            HUDStatusType.Faction => faction?.CreateLabels(box, shown, bounds),
+            HUDStatusType.StatusValue => status?.CreateLabels(box, shown, isBestiary, bounds),
+            HUDStatusType.StatusEffect => effect?.CreateLabels(box, shown, bounds),
+            HUDStatusType.AttackAttribute => atkAttr?.CreateLabels(box, shown, isBestiary, bounds),
+            HUDStatusType.DefenceAttribute => defAttr?.CreateLabels(box, shown, isBestiary, bounds),
+            HUDStatusType.DefenceAttributeID => defID?.CreateLabels(box, shown, isBestiary, bounds),
+            HUDStatusType.Timebar when battle is { IsActiveTime: true } => timebar?.CreateLabels(box, shown, bounds),
+            HUDStatusType.CastTime when shown.Actions.IsCastingAbility => castTime?.CreateLabels(box, shown, bounds),
+            HUDStatusType.InventorySpace => invSpace?.CreateLabels(box, shown, bounds),
+            HUDStatusType.Portrait => portrait == null ? null : CreatePortrait(box, shown, bounds),
+            HUDStatusType.Shortcut => shortcut?.CreateLabels(box, shown, bounds),
+            HUDStatusType.Equipment => equipment?.CreateLabels(box, shown, isBestiary, bounds),
+            HUDStatusType.DelayTime when shown.Battle.DelayTime > 0 => delayTime?.CreateLabels(box, shown, bounds),
+            HUDStatusType.ActionsPerTurn when battle is { IsTurnBased: true } or { IsPhase: true } => actionsPerTurn?.CreateLabels(box, shown, bounds),
+            HUDStatusType.GridMoveRange when Tarv.Battle.Grid.IsAlive() => gridMoveRange?.CreateLabels(box, shown, bounds),
+            HUDStatusType.ActionTime when HasActionTime(battle) => actionTime?.CreateLabels(box, shown, bounds),
+            HUDStatusType.Console when HasConsole => console?.CreateLabels(box, shown, bounds),
+            HUDStatusType.HitChance when preview != null => hitChance?.CreateLabels(box, preview.useHitChance, preview.hitChance, bounds),
+            HUDStatusType.CriticalChance when preview != null => criticalChance?.CreateLabels(box, preview.hasCritical, preview.criticalChance, bounds),
+            _ => null,
+        };
+    }
 
-    public override bool CheckClick(Combatant? owner, Vector2 position) => throw new NotImplementedException();
+    private static bool HasActionTime(Battle? battle) => battle?.System is TurnBasedBattle { actionTime.useActionTime: true }
+        or ActiveTimeBattle { actionTime.useActionTime: true } or PhaseBattle { actionTime.useActionTime: true };
+
+    private List<BaseLabel>? CreatePortrait(GUIBox box, Combatant combatant, Rect bounds)
+    {
+        if (combatant.GetPortrait(portrait!.portraitTypeID) is not { } found)
+            return null;
+        box.Content?.InitializePortrait(found);
+        return found.Image.IsAlive() ? portrait.CreateLabels(found, bounds) : null;
+    }
+
+    private static string Write(string text, Combatant combatant)
+    {
+        var (setting, trade) = (combatant.Setting, Tarv.Classes.Get(combatant.ClassID));
+        text = combatant.Faction.ReplaceFactionTexts(text).FillContent(combatant).FillContent(trade, "c").Fill(("%c", $"{combatant.ClassLevel}"))
+            .FillContent(Tarv.CombatantTypes.Get(setting.typeID), "t");
+        var isTurnBased = Tarv.Battle is { IsBattleRunning: true, IsTurnBased: true };
+        // Only texts that ask for it need the order of the turns.
+        if (text.Contains("%to"))
+            text = text.Fill(("%to", isTurnBased ? Tarv.BattleSystem.turnBased.GetTurnOrderInfo(combatant) : ""));
+        return text.Fill(("%t", isTurnBased ? $"{combatant.Battle.Turn}" : ""), ("%", $"{combatant.Level}"));
+    }
+
+    public override bool CheckClick(Combatant? owner, Vector2 position)
+    {
+        if (clickType == HUDCombatantClickType.None || GetCombatantOrigin(owner) is not { } clicked || !CheckRequirements(clicked))
+            return false;
+        if (Click(clicked))
+            MenuAudioClips.Play(clickClip, clickVolume);
+        return true;
+    }
+
+    /// <returns>Whether something came of it.</returns>
+    private bool Click(Combatant combatant)
+    {
+        var isPlayers = combatant.IsPlayerControlled();
+        switch (clickType)
+        {
+            case HUDCombatantClickType.MenuScreen:
+                return CallScreen(combatant, callScreenID, closeScreen && (!closeScreenChange || Tarv.MenuScreens.Get(callScreenID).Combatant == combatant),
+                    screenUseReq ? screenReqID : null);
+            case HUDCombatantClickType.ChangeMenuUser when isPlayers && (Tarv.Menu.AnyMenu || Tarv.Menu.AnyShop):
+                Tarv.Menu.ChangeUser(combatant, menus: true, shops: true);
+                return true;
+            case HUDCombatantClickType.ChangePlayer when isPlayers && combatant != Tarv.Game.ActiveGroup.Leader:
+                Tarv.Game.PlayerHandler.SetPlayer(combatant, moveOldBack: false);
+                return true;
+            case HUDCombatantClickType.SelectTarget:
+                return Tarv.Battle.CombatantClicked(combatant);
+            case HUDCombatantClickType.GlobalEvent:
+                Tarv.GlobalEvents.CallGlobalEvent(globalEventID, combatant);
+                return true;
+            default:
+                return false;
+        }
+    }
 }

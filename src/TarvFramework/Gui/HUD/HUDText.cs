@@ -30,7 +30,19 @@ public class HUDText : HUDElement
     public SoundClip? clickClip;
     public float clickVolume = 1;
 
-    public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
+    public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) =>
+        useRequirements && variableCondition?.CheckVariables() == false ? null
+            : StatusTextHUD.Lay(text.Spoken(), box, bounds, lineSpacing, alignment, vAlignment, textFormat);
 
-    public override bool CheckClick(Combatant? owner, Vector2 position) => throw new NotImplementedException();
+    public override bool CheckClick(Combatant? owner, Vector2 position)
+    {
+        if (clickType == HUDInfoClickType.None)
+            return false;
+        var isDone = clickType == HUDInfoClickType.GlobalEvent || CallScreen(owner, callScreenID, closeScreen, screenUseReq ? screenReqID : null);
+        if (isDone)
+            MenuAudioClips.Play(clickClip, clickVolume);
+        if (clickType == HUDInfoClickType.GlobalEvent)
+            Tarv.GlobalEvents.CallGlobalEvent(globalEventID, null);
+        return true;
+    }
 }

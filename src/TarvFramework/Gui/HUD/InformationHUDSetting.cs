@@ -1,5 +1,5 @@
-using System;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework.UI;
 
@@ -31,9 +31,9 @@ public class InformationHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.Information;
 
-    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken() : "";
 
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+    public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables();
 
     public override GUIBoxContent Create(HUDSetting template) => new InformationHUDContent(this);
 
@@ -70,9 +70,17 @@ public class InteractionHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.Interaction;
 
-    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken().FillContent(content) : "";
 
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+    /// <summary>Also keeps the HUD at the interaction that is in reach.</summary>
+    public override bool IsVisible(HUD instance)
+    {
+        var found = Tarv.Control.Blocked ? null : interaction.GetFirst(Tarv.Control.InteractionController);
+        if (!variableCondition.CheckVariables())
+            found = null;
+        instance.SetInteraction(found);
+        return found.IsAlive();
+    }
 
     public override GUIBoxContent Create(HUDSetting template) => new InteractionHUDContent(this);
 

@@ -36,9 +36,9 @@ public class NavigationHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.Navigation;
 
-    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken() : "";
 
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+    public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables();
 
     public override GUIBoxContent Create(HUDSetting template) => new NavigationHUDContent(this);
 }

@@ -15,6 +15,16 @@ public class StatusTextHUD : BaseData
     /// <summary>Of texts and icons in one line.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
+
+    /// <param name="filled">The text with its own codes filled; those that all texts know come here.</param>
+    /// <param name="format">None for <see cref="textFormat"/>.</param>
+    internal List<BaseLabel> Lay(string filled, GUIBox box, Rect bounds, TextFormat? format = null) =>
+        Lay(filled, box, bounds, lineSpacing, alignment, vAlignment, format ?? textFormat);
+
+    internal static List<BaseLabel> Lay(
+        string filled, GUIBox box, Rect bounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment, TextFormat format) =>
+        new MultiContent(TextHelper.ReplaceSpecials(filled), null, null, bounds, lineSpacing, alignment, vAlignment, BoxHeightAdjustment.Auto,
+            false, format, box.IconSize).label;
 }
 
 /// <summary>A combatant's faction, or what the faction gives for its sympathy.</summary>

@@ -54,6 +54,136 @@ public class StatusValueHUD : BaseData
                 : StatusValueListType.StatusValueType;
     }
 
-    public List<BaseLabel> CreateLabels(
-        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
+    {
+        List<BaseLabel> labels = [];
+        var isKnown = !isBestiary || combatant.Bestiary is not { Status.StatusValues: false };
+        if (listValues == StatusValueListType.No)
+            Add(labels, combatant, statusID, isKnown, box, bounds);
+        // One that shows nothing now keeps its place.
+        for (int i = 0, place = 0; listValues != StatusValueListType.No && i < Tarv.StatusValues.Count; i++)
+            if (IsListed(Tarv.StatusValues.Get(i)))
+                Add(labels, combatant, i, isKnown, box, new(off * place++, bounds.Size));
+        return labels;
+    }
+
+    private bool IsListed(StatusValueSetting value) => !value.hidden && listValues switch
+    {
+        StatusValueListType.StatusType => value.statusTypeID == listTypeID,
+        StatusValueListType.StatusValueType => value.type == listType,
+        _ => true,
+    };
+
+    private void Add(List<BaseLabel> labels, Combatant combatant, int id, bool isKnown, GUIBox box, Rect bounds)
+    {
+        var value = combatant.Status[id];
+        if (Choose(value, combatant.Status.Preview != null) is not { } shown)
+            return;
+        List<BaseLabel> made = [];
+        if (!useBar)
+            made = (text ?? new()).Lay(isKnown ? Write(value, shown) : WriteUnknown(value, shown), box, bounds, !isKnown ? null : shown.Direction switch
+            {
+                > 0 => previewPositiveFormat, < 0 => previewNegativeFormat, _ => null,
+            });
+        else if (isKnown || !Tarv.GameSettings.bestiary.noStatusValueBars)
+            AddBar(made, value, shown, bounds);
+        if (enableTooltip && made.Count > 0)
+            labels.Add(new TooltipLabel(value.Setting, made));
+        else
+            labels.AddRange(made);
+    }
+
+    /// <param name="Most">Differs from the least for a random change.</param>
+    /// <param name="Direction">Above 0 while a preview raises the value, below while it lowers it.</param>
+    private readonly record struct Shown(int Least, int Most, int Max, bool IsPreview, int Direction)
+    {
+        public bool IsUnchanged => IsPreview && Direction == 0;
+    }
+
+    /// <summary>None while the value is hidden.</summary>
+    private Shown? Choose(StatusValue value, bool hasPreview)
+    {
+        var isHiddenPhase = usePreviewBlink && !Tarv.GUI.PreviewBlinkVisible;
+        if (isHiddenPhase || origin == HUDStatusOrigin.Current || origin == HUDStatusOrigin.Preview && !hasPreview)
+            return new(value.GetDisplayValue(), value.GetDisplayValue(), value.GetMaxValue(), false, 0);
+        if (!hasPreview)
+            return null;
+        var (least, most, now) = (value.GetPreviewValue(true), value.GetPreviewValueMax(true), value.GetValue());
+        var isUnchanged = least == most && least == now;
+        if (origin == HUDStatusOrigin.PreviewHideNoChange && isUnchanged || origin == HUDStatusOrigin.PreviewHideChange && !isUnchanged)
+            return null;
+        return new(least, most, value.GetPreviewMaxValue(), true, Math.Sign(least - now));
+    }
+
+    private void AddBar(List<BaseLabel> labels, StatusValue value, Shown shown, Rect bounds)
+    {
+        var (min, max) = (value.GetMinValue(), shown.Max);
+        if (limitBarDisplay && limitIn == ValueSetter.Value)
+            (min, max) = ((int)barLimitMin, Math.Min(max, (int)barLimitMax));
+        else if (limitBarDisplay)
+        {
+            var percent = (max - min) / 100f;
+            (min, max) = ((int)(min + barLimitMin * percent), (int)(min + barLimitMax * percent));
+        }
+        OwnOrDefault.Of(overrideBar, bar, value.Setting.bar).Create(
+            labels, bounds, shown.IsPreview ? value.GetDisplayValue() : value.RealValue, shown.Least, shown.Most, min, max, shown.IsPreview);
+    }
+
+    #region The text
+
+    private string Name(StatusValue value) => (text?.text).Spoken().FillContent(value.Setting).FillContent(value.Setting.GetTypeContent(), "t");
+
+    private string Write(StatusValue value, Shown shown)
+    {
+        var min = value.GetMinValue();
+        return Name(value).Fill(
+            ("%m2", $"{min}"), ("%m", $"{shown.Max}"), ("%b", $"{value.GetBaseValue()}"), ("%c", GetChangeText(value, shown)),
+            ("%r2", $"{value.GetValue() - min}"), ("%r", $"{shown.Max - value.GetValue()}"), ("%p", Percent(value, shown)),
+            ("%", GetCurrentValueText(value, shown)));
+    }
+
+    private string WriteUnknown(StatusValue value, Shown shown)
+    {
+        var unknown = Tarv.GameSettings.bestiary.statusValueText.Spoken();
+        return Name(value).Fill(("%m2", unknown), ("%m", unknown), ("%b", unknown), ("%c", unknown), ("%r2", unknown), ("%r", unknown),
+            ("%p", Percent(value, shown)), ("%", unknown));
+    }
+
+    /// <summary>How much of its range the value has.</summary>
+    private string Percent(StatusValue value, Shown shown)
+    {
+        var min = value.GetMinValue();
+        return TextHelper.Format(shown.Max == min ? 0 : (shown.Least - min) * 100f / (shown.Max - min), percentFormat);
+    }
+
+    private string GetCurrentValueText(StatusValue value, Shown shown)
+    {
+        var (setting, general) = (value.Setting, Tarv.MenuSettings.preview);
+        var unchanged = setting.previewOwnNoChangeValueText
+            ? setting.previewUseNoChangeValueText ? setting.previewNoChangeValueText : null
+            : general.svUseNoChangeValueText ? general.svNoChangeValueText : null;
+        return Write(shown.Least, shown.Most, previewOwnMinMaxCurrentText ? previewMinMaxCurrentText : general.minMaxRangeText,
+            previewUseNoChangeValueText && shown.IsUnchanged ? unchanged : null);
+    }
+
+    private string GetChangeText(StatusValue value, Shown shown)
+    {
+        var (setting, general) = (value.Setting, Tarv.MenuSettings.preview);
+        var unchanged = setting.previewOwnNoChangeChangeText
+            ? setting.previewUseNoChangeChangeText ? setting.previewNoChangeChangeText : null
+            : general.svUseNoChangeChangeText ? general.svNoChangeChangeText : null;
+        var (less, more) = shown.IsPreview ? (shown.Least - value.GetValue(), shown.Most - value.GetValue()) : (0, 0);
+        if (Math.Abs(more) < Math.Abs(less))
+            (less, more) = (more, less);
+        return Write(less, more, previewOwnMinMaxChangeText ? previewMinMaxChangeText : general.minMaxRangeText,
+            previewUseNoChangeChangeText && shown.IsUnchanged ? unchanged : null);
+    }
+
+    /// <param name="unchanged">None writes the plain number.</param>
+    private static string Write(int from, int to, string[] range, string[]? unchanged) =>
+        from != to ? range.Spoken().Fill(("%min", $"{from}"), ("%max", $"{to}"))
+        : unchanged != null ? unchanged.Spoken().Fill(("%", $"{from}")) : $"{from}";
+
+    #endregion
 }

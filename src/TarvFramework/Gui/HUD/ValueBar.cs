@@ -47,7 +47,172 @@ public class ValueBar : BaseData
     /// <param name="displayedValue">Where the bar is on its way to the real value, or what a preview shows, up to displayedValueMax.</param>
     public void Create(
         List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float displayedValueMax, float minValue,
-        float maxValue, bool isPreview) => throw new NotImplementedException();
+        float maxValue, bool isPreview)
+    {
+        var min = useIcons && iconFromZero ? 0 : minValue;
+        if (hideEmpty && realValue <= min)
+            return;
+        var values = new Values(realValue, displayedValue, displayedValueMax, isPreview);
+        if (isPreview)
+            values = values.Ordered;
+        if (useIcons)
+            AddIcons(labels, bounds, values, min, maxValue);
+        else
+            AddBar(labels, bounds, values, values.Scaled(min, maxValue - min).Clamped);
+    }
+
+    /// <summary>Compares the values themselves: their shares can be cut to the same.</summary>
+    private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
+    {
+        var look = LookAt(shares);
+        var isRange = values.Displayed != values.Most;
+        if (values.Real > values.Displayed && look.Increase.Exists)
+        {
+            Add(look.Empty, shares.Displayed, 1);
+            Add(look.Bar, 0, shares.Displayed);
+            var end = isRange && look.UncertainIncrease.Exists ? shares.Most : shares.Real;
+            Add(look.Increase, shares.Displayed, end);
+            if (isRange)
+                Add(look.UncertainIncrease, end, shares.Real);
+        }
+        else if (values.Real < values.Displayed && look.Decrease.Exists)
+        {
+            Add(look.Empty, shares.Displayed, 1);
+            Add(look.Bar, 0, shares.Real);
+            var start = isRange && look.UncertainDecrease.Exists ? shares.Displayed : shares.Real;
+            if (isRange)
+                Add(look.UncertainDecrease, shares.Real, start);
+            Add(look.Decrease, start, shares.Most);
+        }
+        else
+        {
+            var end = values.IsPreview ? shares.Real : shares.Displayed;
+            Add(look.Empty, end, 1);
+            Add(look.Bar, 0, end);
+        }
+
+        // A random change can go both ways, which leaves nothing certain.
+        void Add(Part part, float from, float to)
+        {
+            if (from <= to && part.Create(Stretch(bounds, from, to), Crop(from, to)) is { } label)
+                labels.Add(label);
+        }
+    }
+
+    private Rect Stretch(Rect area, float from, float to) => filling switch
+    {
+        HUDBarFilling.LeftToRight => new(area.X + from * area.Width, area.Y, (to - from) * area.Width, area.Height),
+        HUDBarFilling.RightToLeft => new(area.X + (1 - to) * area.Width, area.Y, (to - from) * area.Width, area.Height),
+        HUDBarFilling.TopToBottom => new(area.X, area.Y + from * area.Height, area.Width, (to - from) * area.Height),
+        HUDBarFilling.BottomToTop => new(area.X, area.Y + (1 - to) * area.Height, area.Width, (to - from) * area.Height),
+        _ => area,
+    };
+
+    /// <summary>The same stretch of a picture that lies over the whole bar, counted from the lower left.</summary>
+    private Rect Crop(float from, float to) => filling switch
+    {
+        HUDBarFilling.LeftToRight => new(from, 0, to - from, 1),
+        HUDBarFilling.RightToLeft => new(1 - to, 0, to - from, 1),
+        HUDBarFilling.TopToBottom => new(0, 1 - to, 1, to - from),
+        HUDBarFilling.BottomToTop => new(0, from, 1, to - from),
+        _ => new(0, 0, 1, 1),
+    };
+
+    #region Icons
+
+    private void AddIcons(List<BaseLabel> labels, Rect bounds, Values values, float min, float max)
+    {
+        var unit = MathF.Max(1, iconSetter == ValueSetter.Percent ? (max - min) / 100 * iconValue : iconValue);
+        var (count, filled, whole) = ((max - min) / unit, values.Scaled(min, unit), LookAt(values.Scaled(min, max - min).Clamped));
+        var isReversed = filling is HUDBarFilling.RightToLeft or HUDBarFilling.BottomToTop;
+        var isRow = filling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft;
+        if (!isRow && filling is not (HUDBarFilling.TopToBottom or HUDBarFilling.BottomToTop))
+            return;
+        var step = isRow ? new Vector2(icSize.X + icOff, 0) : new(0, icSize.Y + icOff);
+        // The last icon may stand for less than a whole one, but not where it comes first.
+        var icons = (int)(isReversed ? count : MathF.Ceiling(count));
+        for (var place = 0; place < icons; place++)
+        {
+            var icon = isReversed ? icons - 1 - place : place;
+            var look = imagesPerIcon ? LookAt(filled.Scaled(icon, 1).Clamped) : whole;
+            if (PartOf(icon, look, filled).Create(new(bounds.Position + step * place, icSize), null) is { } label)
+                labels.Add(label);
+        }
+    }
+
+    /// <param name="filled">In icons.</param>
+    private static Part PartOf(int icon, Look look, Values filled)
+    {
+        var isRange = filled.Displayed != filled.Most;
+        if (filled.Real > filled.Displayed && look.Increase.Exists)
+            return icon < filled.Displayed ? look.Bar
+                : icon < filled.Most ? look.Increase
+                : icon >= filled.Real ? look.Empty
+                : isRange && look.UncertainIncrease.Exists ? look.UncertainIncrease : look.Increase;
+        if (filled.Real < filled.Displayed && look.Decrease.Exists)
+            return icon < filled.Real ? look.Bar
+                : icon < filled.Displayed && isRange && look.UncertainDecrease.Exists ? look.UncertainDecrease
+                : icon < filled.Most ? look.Decrease : look.Empty;
+        return icon < (filled.IsPreview ? filled.Real : filled.Displayed) ? look.Bar : look.Empty;
+    }
+
+    #endregion
+
+    /// <summary>Puts the steps in order: the first is for a full bar, and no later one for a fuller one than that before.</summary>
+    public void CheckImages()
+    {
+        for (var i = 0; i < image.Length; i++)
+            image[i].percent = i == 0 ? 100 : MathF.Min(image[i].percent, image[i - 1].percent);
+    }
+
+    /// <summary>The last step that is made for such a filling.</summary>
+    private Look LookAt(Values shares)
+    {
+        var index = Math.Max(0, Array.FindLastIndex(image, step => step.percent >= shares.Displayed * 100));
+        return new(this, image[index], index + 1 < image.Length ? image[index + 1] : null, shares);
+    }
+
+    /// <param name="Real">What the value is, or the far end of what is previewed.</param>
+    /// <param name="Displayed">What is shown at the moment.</param>
+    /// <param name="Most">The upper end of a range; else the same as the displayed one.</param>
+    private readonly record struct Values(float Real, float Displayed, float Most, bool IsPreview)
+    {
+        /// <summary>Previews come as the current value and a range: turned into where the bar ends, and where it will.</summary>
+        public Values Ordered =>
+            Displayed == Most ? this with { Real = Displayed, Displayed = Real, Most = Real }
+            : Real > Displayed ? this with { Real = Displayed, Displayed = Most, Most = Real }
+            : Real < Displayed ? this with { Real = Most, Displayed = Real, Most = Displayed }
+            : this;
+
+        public Values Scaled(float start, float unit) => unit == 0
+            ? this with { Real = Real > start ? 1 : 0, Displayed = 0, Most = 0 }
+            : this with { Real = (Real - start) / unit, Displayed = (Displayed - start) / unit, Most = (Most - start) / unit };
+
+        public Values Clamped => this with { Real = Math.Clamp(Real, 0, 1), Displayed = Math.Clamp(Displayed, 0, 1), Most = Math.Clamp(Most, 0, 1) };
+    }
+
+    /// <summary>One step of the looks, with the colours that slide towards those of the next step.</summary>
+    private readonly struct Look(ValueBar bar, ValueBarImage step, ValueBarImage? next, Values shares)
+    {
+        public Part Bar => Make(step.image, bar.interpolateColors, next?.image, shares.Displayed);
+        public Part Empty => Make(step.Empty, bar.interpolateEmptyColors, next?.Empty, shares.Displayed);
+        public Part Increase => Make(step.Increase, bar.interpolatePositiveColors, next?.Increase, shares.Displayed);
+        public Part UncertainIncrease => Make(step.UncertainIncrease, bar.interpolatePositiveRangeColors, next?.UncertainIncrease, shares.Most);
+        public Part Decrease => Make(step.Decrease, bar.interpolateNegativeColors, next?.Decrease, shares.Displayed);
+        public Part UncertainDecrease => Make(step.UncertainDecrease, bar.interpolateNegativeRangeColors, next?.UncertainDecrease, shares.Most);
+
+        private Part Make(BarImage? image, bool slides, BarImage? towards, float share) =>
+            slides && towards is { useImage: false } && step.percent > next!.percent
+                ? new(image, towards, (share * 100 - next.percent) / (step.percent - next.percent)) : new(image, null, 1);
+    }
+
+    /// <param name="Own">How much the part still has of its own colour.</param>
+    private readonly record struct Part(BarImage? Image, BarImage? Towards, float Own)
+    {
+        public bool Exists => Image != null;
+
+        public ImageLabel? Create(Rect area, Rect? crop) => Image?.Create(area, crop, Towards, Own);
+    }
 }
 
 /// <summary>The looks of a bar up to some filling.</summary>
@@ -69,6 +234,13 @@ public class ValueBarImage : BaseData
     public BarImage? negativeChangesImage;
     public bool useNegativeRange;
     public BarImage? negativeRangeImage;
+
+    // None where the part isn't drawn.
+    internal BarImage? Empty => useEmpty ? emptyImage : null;
+    internal BarImage? Increase => usePositiveChanges ? positiveChangesImage : null;
+    internal BarImage? UncertainIncrease => usePositiveChanges && usePositiveRange ? positiveRangeImage : null;
+    internal BarImage? Decrease => useNegativeChanges ? negativeChangesImage : null;
+    internal BarImage? UncertainDecrease => useNegativeChanges && useNegativeRange ? negativeRangeImage : null;
 }
 
 /// <summary>How one part of a bar is drawn.</summary>
@@ -91,4 +263,34 @@ public class BarImage : BaseData
 
     /// <summary>Width by height; 0 takes the picture's own.</summary>
     public float imageAspect;
+
+    /// <summary>So many mixtures lie between two colours, each made when it is first needed.</summary>
+    private const int Mixtures = 32;
+    private Texture?[]? mixtures;
+
+    /// <param name="crop">The part of the picture that lies there if the whole one lies over the whole bar; none for an icon.</param>
+    /// <param name="towards">Whose colour is mixed in. It is always the same one.</param>
+    /// <param name="own">The share of the own colour.</param>
+    internal ImageLabel? Create(Rect area, Rect? crop, BarImage? towards, float own)
+    {
+        if (useImage && !image.IsAlive())
+            return null;
+        var label = new ImageLabel(useImage ? image : GetColor(towards, own), area) { TexCoords = cropImage && (useImage || useAlphaMask) ? crop : null };
+        if (useAlphaMask)
+            label.Material = useMaterial && maskMaterial.IsAlive() ? maskMaterial : Tarv.MenuSettings.defaultMaskMaterial;
+        else if (useImage)
+            (label.ScaleMode, label.AlphaBlend, label.ImageAspect) = (scaleMode, alphaBlend, imageAspect);
+        return label;
+    }
+
+    private Texture GetColor(BarImage? towards, float own)
+    {
+        var step = (int)MathF.Round(Math.Clamp(own, 0, 1) * Mixtures);
+        if (towards == null || step == Mixtures)
+            return Tarv.Colors.Get(color).GetTexture();
+        mixtures ??= new Texture?[Mixtures];
+        if (mixtures[step] is not { } made || !made.IsAlive())
+            mixtures[step] = made = new ColorSetting("", Color.Lerp(Tarv.Colors.Get(towards.color).color, Tarv.Colors.Get(color).color, (float)step / Mixtures)).GetTexture();
+        return made;
+    }
 }

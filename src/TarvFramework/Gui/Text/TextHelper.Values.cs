@@ -199,7 +199,7 @@ public static partial class TextHelper
     #endregion
 
     /// <summary>Designers write the formats; a wrong one gives the plain value.</summary>
-    private static string Format(IFormattable value, string format)
+    internal static string Format(IFormattable value, string format)
     {
         try
         {
