@@ -76,6 +76,6 @@ public enum MusicClipID { Quiet, Driving }
 
 public enum GUILayerID { HUD, Boxes, Front }
 
-public enum GUIBoxID { Speech, HUD, Choice, Notice, Information }
+public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD }
 
-public enum HUDID { Fighters }
+public enum HUDID { Player, Opponents }

@@ -10,10 +10,11 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     protected override void Fill(GUIBoxesSettings section) => section.data = ById<GUIBoxID, GUIBoxSetting>(new()
     {
         [GUIBoxID.Speech] = Speech(),
-        [GUIBoxID.HUD] = Hud(),
+        [GUIBoxID.HUD] = Hud("HUD", 30),
         [GUIBoxID.Choice] = Choice(),
         [GUIBoxID.Notice] = Notice(),
         [GUIBoxID.Information] = Information(),
+        [GUIBoxID.OpponentHUD] = Hud("Opponent HUD", 1430),
     });
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -38,15 +39,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         buttons = new() { useCancel = false, ok = NextButton() },
     });
 
-    /// <summary>A strip below the stage's name.</summary>
-    private static GUIBoxSetting Hud() => new("HUD")
+    /// <summary>A strip without paper below the stage's name, or below the score.</summary>
+    private static GUIBoxSetting Hud(string name, float x) => new(name)
     {
         layerID = (int)GUILayerID.HUD,
         cursorOver = false,
-        boxBounds = new(30, 132, 460, 80),
-        boxPadding = new(20, 12, 20, 12),
-        contentVerticalAlignment = VerticalTextAlignment.Middle,
-        textFormat = Text(28),
+        showBox = false,
+        boxBounds = new(x, 128, 460, 56),
+        boxPadding = Vector4.Zero,
         openBoxBehaviour = new() { useFade = true },
         closeBoxBehaviour = new(closes: true) { useFade = true },
     };

@@ -10,6 +10,8 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
         [StatusValueID.Health] = new("Life")
         {
             type = StatusValueType.Consumable, maxStatusID = (int)StatusValueID.MaxHealth, deathOn = StatusValueDeathType.OnMinimum,
+            // Only displays see it on its way.
+            countToValue = true, countInterpolate = EaseType.EaseInCubic, countTime = 0.6f,
         },
         [StatusValueID.Attack] = new("Sharpness") { type = StatusValueType.Normal, maxValue = 999 },
         [StatusValueID.Defence] = new("Composure") { type = StatusValueType.Normal, maxValue = 999 },

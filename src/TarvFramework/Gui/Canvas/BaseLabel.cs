@@ -172,6 +172,8 @@ public class ImageLabel : BaseLabel
 
     public ImageLabel(Texture? image, Rect bounds) => (this.image, this.bounds) = (image, bounds);
 
+    public Texture? Image => image;
+
     public PictureFit ScaleMode { get; set; }
 
     public bool AlphaBlend { get; set; } = true;

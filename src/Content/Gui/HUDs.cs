@@ -1,0 +1,63 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+using TarvFramework.UI;
+
+namespace Content;
+
+/// <summary>A broad stroke of the brush for each fighter: vermilion as far as he lives, ink where he has lost.</summary>
+internal sealed class HUDs : SectionContent<HUDsSettings>
+{
+    protected override void Fill(HUDsSettings section) => section.data = ById<HUDID, HUDSetting>(new()
+    {
+        [HUDID.Player] = Fighters("Player", GUIBoxID.HUD, new() { player = true }, HUDBarFilling.LeftToRight),
+        [HUDID.Opponents] = Fighters("Opponents", GUIBoxID.OpponentHUD, new() { enemy = true }, HUDBarFilling.RightToLeft),
+    });
+
+    /// <summary>Panels of the stage stand on the canvas, which is drawn below, so nothing shows in a pause.</summary>
+    private static HUDSetting Fighters(string name, GUIBoxID box, CombatantHUDSetting kind, HUDBarFilling filling)
+    {
+        kind.gameState = new() { inBattle = Consider.Yes, inPause = Consider.No, inSceneChange = Consider.No };
+        kind.comOff = new(0, 72);
+        kind.image.backgroundImage = [Ink()];
+        kind.element = [Life(filling), Name(filling == HUDBarFilling.LeftToRight ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30))];
+        return new(name) { guiBoxID = (int)box, type = HUDType.Combatant, settings = kind };
+    }
+
+    private static HUDStatus Life(HUDBarFilling filling) => new()
+    {
+        type = HUDStatusType.StatusValue,
+        bounds = new() { height = 56, adjustWidth = false, adjustHeight = false },
+        status = new()
+        {
+            listValues = StatusValueListType.No, statusID = (int)StatusValueID.Health, useBar = true, overrideBar = true,
+            bar = new()
+            {
+                filling = filling,
+                image = [new() { image = Stroke(ColorID.Vermilion), useNegativeChanges = true, negativeChangesImage = Stroke(ColorID.Paper) }],
+            },
+        },
+    };
+
+    /// <summary>A little larger than the stroke of life, so that this has a rim before any sky.</summary>
+    private static RelativeImage Ink() => new()
+    {
+        bounds = new(-12, -10, 484, 76), color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush,
+    };
+
+    private static Material? Brush => Assets.Load<Material>("Materials/brush-bar.material");
+
+    /// <summary>The stroke lies over the whole bar, and each part shows its piece of it.</summary>
+    private static BarImage Stroke(ColorID color) => new()
+    {
+        color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = Brush, cropImage = true,
+    };
+
+    private static HUDStatus Name((TextAnchor Side, float Inwards) place) => new()
+    {
+        type = HUDStatusType.Information,
+        bounds = new() { anchor = place.Side, relativeTo = place.Side, position = new Vector2(place.Inwards, 0) },
+        // The shadow keeps it readable on what was just lost.
+        information = new() { text = PerLanguage.Text("%n"), textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 28, shadowOffset = new(2, 2) } },
+    };
+}

@@ -1,0 +1,141 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Halden;
+using Support;
+using TarvFramework.UI;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public class HUDTests
+{
+    /// <summary>A bar of health, which writes down how long it was made for whom.</summary>
+    private sealed class Diary : HUDStatus
+    {
+        public readonly List<(Combatant Combatant, float Length)> Lines = [];
+
+        public Diary()
+        {
+            type = HUDStatusType.StatusValue;
+            status = new() { listValues = StatusValueListType.No, statusID = Duel.Health, useBar = true, overrideBar = true, bar = new() };
+            bounds = new() { isPercentWidth = false, adjustWidth = false };
+        }
+
+        public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds)
+        {
+            var labels = base.CreateLabels(box, combatant, bounds);
+            if (combatant != null)
+                Lines.Add((combatant, labels![0].bounds.Width));
+            return labels;
+        }
+
+        public IEnumerable<Combatant> Take()
+        {
+            var taken = Lines.ConvertAll(line => line.Combatant);
+            Lines.Clear();
+            return taken;
+        }
+    }
+
+    /// <summary>The HUDs of all fighters, or those of each, with a diary in them.</summary>
+    private static (Duel Duel, CombatantHUDSetting Kind, Diary Diary) Fight(Action<CombatantHUDSetting> set)
+    {
+        // Too far apart to hurt each other.
+        var duel = new Duel(cut: cut => Duel.Reach(cut, 0.1f), project: project => project.With<HUDsSettings>(section =>
+        {
+            var kind = new CombatantHUDSetting { gameState = new() };
+            set(kind);
+            section.data = [new("Life") { type = HUDType.Combatant, settings = kind }];
+        }));
+        var kind = (CombatantHUDSetting)Tarv.HUDs.Get(0).settings;
+        var diary = new Diary();
+        kind.element = [diary];
+        Tarv.GUI.RecreateHUDs();
+        duel.Step(0.1f);
+        return (duel, kind, diary);
+    }
+
+    private static void Hurt(Combatant combatant, int damage) => combatant.Status[Duel.Health].AddValue(-damage, false, true, true, false, true, true);
+
+    /// <summary>How many listen to the combatant's changes.</summary>
+    private static int Ears(Combatant combatant) => ((Delegate?)typeof(Combatant)
+        .GetField(nameof(Combatant.UpdateHUD), BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(combatant))?.GetInvocationList().Length ?? 0;
+
+    [Fact]
+    public void BarsFollowTheLifeOfBothFightersAndAreMadeOnlyThen()
+    {
+        var (duel, _, diary) = Fight(kind => kind.player = kind.enemy = true);
+        using var _1 = duel;
+        Assert.Equal([duel.Hero, duel.Foe], diary.Take().Distinct());
+        duel.Step(0.5f);
+        Assert.DoesNotContain(duel.Hero, diary.Take());
+
+        Hurt(duel.Hero, 10);
+        Hurt(duel.Hero, 20);
+        Hurt(duel.Foe, 55);
+        duel.Step(0.05f);
+        Assert.Equal([(duel.Hero, 70)], diary.Lines.Where(line => line.Combatant == duel.Hero));
+        Assert.Contains((duel.Foe, 45), diary.Lines);
+    }
+
+    [Fact]
+    public void HiddenHUDsListenToNobody()
+    {
+        var (duel, _, diary) = Fight(kind => kind.player = kind.enemy = true);
+        using var _1 = duel;
+        Assert.Equal(1, Ears(duel.Foe));
+        for (var i = 0; i < 3; i++)
+        {
+            Tarv.HUDs.Get(0).Blocked = true;
+            duel.Step(0.1f);
+            Assert.Equal((0, 0), (Ears(duel.Hero), Ears(duel.Foe)));
+            Hurt(duel.Hero, 10);
+            diary.Take();
+            Tarv.HUDs.Get(0).Blocked = false;
+            duel.Step(0.1f);
+            Assert.Contains((duel.Hero, 90 - i * 10), diary.Lines);
+            Assert.Equal((1, 1), (Ears(duel.Hero), Ears(duel.Foe)));
+        }
+
+        // As for another language.
+        Tarv.GUI.RecreateHUDs();
+        Assert.False(Tarv.GUI.AnyHUD);
+        duel.Step(0.1f);
+        Assert.True(Tarv.GUI.AnyHUD);
+        Assert.Equal((1, 1), (Ears(duel.Hero), Ears(duel.Foe)));
+    }
+
+    [Fact]
+    public void AGroupsBoxesAreThoseOfItsList()
+    {
+        var (duel, kind, diary) = Fight(kind => kind.player = kind.enemy = true);
+        using var _ = duel;
+        diary.Take();
+        // Reversed, the enemy comes first, and the only box is his.
+        (kind.invertGroup, kind.groupLimitDisplay, kind.groupMaximumLength) = (true, true, 1);
+        duel.Step(0.1f);
+        Assert.Equal([duel.Foe], diary.Take().Distinct());
+        Assert.Equal((0, 1), (Ears(duel.Hero), Ears(duel.Foe)));
+        kind.groupStartOffset = 2;
+        duel.Step(0.1f);
+        Assert.Equal((0, 0), (Ears(duel.Hero), Ears(duel.Foe)));
+    }
+
+    [Fact]
+    public void AnOpenHUDCostsNoMemoryWhileNothingChanges()
+    {
+        var (duel, _, _) = Fight(kind => kind.player = kind.ally = kind.enemy = true);
+        using var _1 = duel;
+        duel.Step(0.5f);
+        var quiet = 0;
+        for (var i = 0; i < 50; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Tarv.GUI.Tick();
+            quiet += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
+        }
+        Assert.InRange(quiet, 45, 50);
+    }
+}
