@@ -289,7 +289,8 @@ public class BarImage : BaseData
         if (towards == null || step == Mixtures)
             return Tarv.Colors.Get(color).GetTexture();
         mixtures ??= new Texture?[Mixtures];
-        if (mixtures[step] is not { } made || !made.IsAlive())
+        var made = mixtures[step];
+        if (!made.IsAlive())
             mixtures[step] = made = new ColorSetting("", Color.Lerp(Tarv.Colors.Get(towards.color).color, Tarv.Colors.Get(color).color, (float)step / Mixtures)).GetTexture();
         return made;
     }
