@@ -14,7 +14,9 @@ public class AutoJoinBattle : BaseData
 
     /// <summary>Also who comes near later.</summary>
     public bool runningBattle;
-    public Range range = new();
+
+    /// <summary>None for any distance.</summary>
+    public Range? range;
 
     /// <summary>Adds all who are near and not yet in the battle, whatever their faction.</summary>
     /// <param name="position">The arena's.</param>

@@ -47,6 +47,12 @@ public class PhaseBattle : BaseBattle, IEventStarter
     public ActionTimeSettings actionTime = new();
     public PhaseCombatantChoice combatantChoice = new();
 
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        actionsPerTurn.ReadOlder(data);
+    }
+
     public override bool IsDynamicCombat() => dynamicCombat;
 
     public override bool CanChoose(Combatant combatant) =>

@@ -24,7 +24,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 
     /// <summary>Seconds of movement between two checks.</summary>
     public float checkInterval = 0.5f;
-    public bool ignoreHeightDistance = true;
+    [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
 
     /// <summary>How far the player must have moved since the last check.</summary>
     public float minMoveCheckDistance = 0.1f;

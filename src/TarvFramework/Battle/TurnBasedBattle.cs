@@ -64,10 +64,7 @@ public class TurnBasedBattle : BaseBattle
         base.SetData(data);
         if (data.TryRead("activeCommand", out bool active))
             mode = !active ? TurnBasedMode.Classic : data.Get("useMultiTurns", false) ? TurnBasedMode.MultiTurns : TurnBasedMode.Active;
-        if (data.Contains<bool>("addActionsPerTurn"))
-            actionsPerTurn.SetData(data);
-        else
-            actionsPerTurn.SetOlderCosts(data);
+        actionsPerTurn.ReadOlder(data);
     }
 
     public override bool IsDynamicCombat() => dynamicCombat;
@@ -175,9 +172,14 @@ public class ActionsPerTurnSettings : BaseData
     /// <summary>The command's own cost, or the default of all actions.</summary>
     public float GetCost(Combatant user, bool own, ActionCost? cost) => (own && cost != null ? cost : defaultActionCostSetting).GetCost(user);
 
-    /// <summary>Reads the costs that older data holds as plain values beside these settings.</summary>
-    internal void SetOlderCosts(DataObject data)
+    /// <summary>Reads what older data holds among the battle system's own settings: all this, or the costs as plain values.</summary>
+    internal void ReadOlder(DataObject data)
     {
+        if (data.Contains<bool>(nameof(addActionsPerTurn)))
+        {
+            SetData(data);
+            return;
+        }
         if (data.GetFile("defaultActionCost") is not { } cost)
             return;
         defaultActionCostSetting.cost.SetData(cost);

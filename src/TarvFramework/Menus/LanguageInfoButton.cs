@@ -21,20 +21,13 @@ public class LanguageInfoButton : BaseData
                 button[i].SetData(language);
     }
 
+    public void DataUpgrade(DataObject data, string key) => DataUpgrade(data.GetFileArray(key) ?? []);
+
     public ChoiceContent GetChoiceContent()
     {
         var choice = new ChoiceContent(button.Spoken()?.GetContent() ?? default) { description = button.Spoken()?.description ?? "" };
         customSkin.SetSkin(choice);
         return choice;
-    }
-
-    /// <summary>Reads the texts from where older data held them alone, one for each language.</summary>
-    public void DataUpgrade(DataObject data, string key)
-    {
-        var languages = data.GetFileArray(key) ?? [];
-        for (var i = 0; i < Math.Min(languages.Length, button.Length); i++)
-            if (languages[i] is { } language)
-                button[i].SetData(language);
     }
 }
 

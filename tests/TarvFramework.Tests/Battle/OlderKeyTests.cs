@@ -33,6 +33,8 @@ public class BattleOlderKeyTests
             () => Assert.Equal(2, costs.defaultActionCostSetting.cost.GetValue(null, null)),
             () => Assert.Equal(3, costs.defendCostSetting!.cost.GetValue(null, null)),
             () => Assert.Null(costs.escapeCostSetting),
+            () => Assert.True(Read<PhaseBattle>(("addActionsPerTurn", true)).actionsPerTurn.addActionsPerTurn),
+            () => Assert.Equal(2, Read<PhaseBattle>(("defaultActionCost", Value(2))).actionsPerTurn.defaultActionCostSetting.cost.GetValue(null, null)),
             () => Assert.Equal(9, Read<ExperienceReward>(("reward", 9)).rewardValue.GetValue(null, null)),
             () => Assert.Equal(BattleCameraType.BlockEvents, Read<BattleCamera>(("blockEventCams", true)).type),
             () => Assert.Equal(CameraLookAtType.SimpleLook, Read<LookAtSettings>(("simpleLook", true)).type),

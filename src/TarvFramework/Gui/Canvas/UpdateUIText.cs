@@ -50,8 +50,8 @@ public class UpdateUISlider : Script
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
     /// <summary>An attack or defence attribute, as <see cref="valueOrigin"/> says.</summary>
-    public int attributeID;
-    public int subAttributeID;
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin))] public int attributeID;
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin), idFieldName = nameof(attributeID))] public int subAttributeID;
     public UIContentOrigin contentOrigin;
     public int memberIndex;
     public FindObjectSetting findObject = new();

@@ -6,13 +6,9 @@ namespace TarvFramework.AI.Steps;
 /// <summary>Chooses an action, if the user can do it; else the next step follows.</summary>
 public abstract class BaseAIActionStep : BaseAIStep
 {
-    /// <summary>Ends the phase of the user's faction.</summary>
-    public bool endPhase;
-
-    /// <summary>Keeps the camera still.</summary>
-    public bool blockBattleCamera;
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
+    /// <param name="endPhase">Ends the phase of the user's faction.</param>
+    /// <param name="blockBattleCamera">Keeps the camera still.</param>
+    protected BaseAction? Act(ref int currentStep, BattleAICall call, bool endPhase, bool blockBattleCamera)
     {
         currentStep = GetNext(0);
         if (Choose(ref currentStep, call) is not { } action || !Accepts(action, call))
@@ -32,10 +28,10 @@ public abstract class BaseAIActionStep : BaseAIStep
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
     /// <summary>Aim at the found targets only.</summary>
-    public bool forceFoundTargets;
+    protected abstract bool ForcesFoundTargets { get; }
 
     /// <summary>Choose nothing without a target.</summary>
-    public bool needTargets;
+    protected abstract bool NeedsTargets { get; }
 
     protected override bool Accepts(BaseAction action, BattleAICall call)
     {
@@ -44,9 +40,9 @@ public abstract class BaseAITargetedActionStep : BaseAIActionStep
         // Commands lie in shortcut slots too, and are free there.
         if (action is not TargetedAction)
             return true;
-        action.forceFoundTargets = forceFoundTargets;
+        action.forceFoundTargets = ForcesFoundTargets;
         var isAimed = call.User.AI.SetActionTargets(action, GetPreferredTargets(call), call.Allies, call.Enemies);
-        return (isAimed || !needTargets) && base.Accepts(action, call);
+        return (isAimed || !NeedsTargets) && base.Accepts(action, call);
     }
 }
 
@@ -65,6 +61,17 @@ public class AttackStep : BaseAITargetedActionStep
 {
     /// <summary>The counter attack.</summary>
     public bool useCounter;
+    public bool endPhase;
+    public bool blockBattleCamera;
+    public bool forceFoundTargets;
+    public bool needTargets;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
+
+    protected override bool ForcesFoundTargets => forceFoundTargets;
+
+    protected override bool NeedsTargets => needTargets;
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {
@@ -87,6 +94,17 @@ public class AbilityStep : BaseAITargetedActionStep
     /// <summary>At the highest level that the user can use.</summary>
     public bool useHighest;
     public int level = 1;
+    public bool endPhase;
+    public bool blockBattleCamera;
+    public bool forceFoundTargets;
+    public bool needTargets;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
+
+    protected override bool ForcesFoundTargets => forceFoundTargets;
+
+    protected override bool NeedsTargets => needTargets;
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {
@@ -103,6 +121,18 @@ public class AbilityStep : BaseAITargetedActionStep
 [TarvEditorHelp("Class Ability")]
 public class ClassAbilityStep : BaseAITargetedActionStep
 {
+    public bool endPhase;
+    public bool blockBattleCamera;
+    public bool forceFoundTargets;
+    public bool needTargets;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
+
+    protected override bool ForcesFoundTargets => forceFoundTargets;
+
+    protected override bool NeedsTargets => needTargets;
+
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
         BaseAction.CreateAbility(call.User, call.User.Abilities.GetClassAbility(), -1);
 }
@@ -119,6 +149,17 @@ public class ItemStep : BaseAITargetedActionStep
 
     /// <summary>The user must have it.</summary>
     public bool inInventory;
+    public bool endPhase;
+    public bool blockBattleCamera;
+    public bool forceFoundTargets;
+    public bool needTargets;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
+
+    protected override bool ForcesFoundTargets => forceFoundTargets;
+
+    protected override bool NeedsTargets => needTargets;
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {
@@ -134,6 +175,12 @@ public class ItemStep : BaseAITargetedActionStep
 [TarvEditorHelp("Defend")]
 public class DefendStep : BaseAIActionStep
 {
+    public bool endPhase;
+    public bool blockBattleCamera;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
+
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
         call.User.Status.BlockDefend ? null : new DefendAction(call.User);
 }
@@ -141,6 +188,12 @@ public class DefendStep : BaseAIActionStep
 [TarvEditorHelp("Escape")]
 public class EscapeStep : BaseAIActionStep
 {
+    public bool endPhase;
+    public bool blockBattleCamera;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
+
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
         call.User.Status.BlockEscape ? null : new EscapeAction(call.User);
 }
@@ -148,14 +201,26 @@ public class EscapeStep : BaseAIActionStep
 [TarvEditorHelp("Death")]
 public class DeathStep : BaseAILastActionStep
 {
+    public bool endPhase;
+    public bool blockBattleCamera;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
+
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) => new DeathAction(call.User, natural: false);
 }
 
 [TarvEditorHelp("None")]
 public class NoneStep : BaseAILastActionStep
 {
+    public bool endPhase;
+    public bool blockBattleCamera;
+
     /// <summary>Nobody is told, and no event shows it.</summary>
     public bool isSilent;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) => new NoneAction(call.User, isSilent);
 }
@@ -165,6 +230,11 @@ public class ChangeMemberStep : BaseAILastActionStep
 {
     /// <summary>The newcomer among the members that don't fight.</summary>
     public int memberIndex;
+    public bool endPhase;
+    public bool blockBattleCamera;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
         call.User.Group.NonBattleMemberAt(memberIndex) is { } newcomer ? new ChangeMemberAction(call.User, newcomer) : null;
@@ -174,6 +244,8 @@ public class ChangeMemberStep : BaseAILastActionStep
 public class GridMoveStep : BaseAIActionStep
 {
     public GridMoveSettings gridMove = new();
+    public bool endPhase;
+    public bool blockBattleCamera;
 
     /// <summary>Follows when the user needn't move to reach its aim.</summary>
     public int nextReachable = -1;
@@ -200,6 +272,9 @@ public class GridMoveStep : BaseAIActionStep
             gridMove.SetData(data);
     }
 
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
+
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {
         if (gridMove.GetMoveAction(call.User, GetPreferredTargets(call), call.Allies, call.Enemies, out var action, null))
@@ -212,6 +287,17 @@ public class GridMoveStep : BaseAIActionStep
 public class ShortcutSlotStep : BaseAITargetedActionStep
 {
     public ShortcutSlot slot = new();
+    public bool endPhase;
+    public bool blockBattleCamera;
+    public bool forceFoundTargets;
+    public bool needTargets;
+
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
+        Act(ref currentStep, call, endPhase, blockBattleCamera);
+
+    protected override bool ForcesFoundTargets => forceFoundTargets;
+
+    protected override bool NeedsTargets => needTargets;
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {

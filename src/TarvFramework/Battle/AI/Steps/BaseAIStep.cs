@@ -152,13 +152,9 @@ public abstract class BaseAICheckStep : BaseAIStep
 /// <summary>Asks whether any combatant passes its test, and finds those that do.</summary>
 public abstract class BaseAITargetCheckStep : BaseAICheckStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
-    protected override bool Check(BattleAICall call) => Gather(
-        foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets, call, list => list.FindAll(target => Passes(call.User, target)));
+    protected bool CheckAny(
+        BattleAICall call, FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets) =>
+        Gather(foundType, targetType, excludeSelf, excludeFoundTargets, call, list => list.FindAll(target => Passes(call.User, target)));
 
     protected abstract bool Passes(Combatant user, Combatant target);
 }
@@ -166,13 +162,9 @@ public abstract class BaseAITargetCheckStep : BaseAICheckStep
 /// <summary>Finds the one, or those, that stand out among others.</summary>
 public abstract class BaseAIPickStep : BaseAIStep
 {
-    public FoundTargets foundType;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
-    protected override void Run(BattleAICall call) =>
-        Gather(foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets, call, list => Pick(call.User, list));
+    protected void Find(
+        BattleAICall call, FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets) =>
+        Gather(foundType, targetType, excludeSelf, excludeFoundTargets, call, list => Pick(call.User, list));
 
     /// <summary>Answers a new list.</summary>
     protected abstract List<Combatant> Pick(Combatant user, List<Combatant> list);

@@ -3,15 +3,9 @@ namespace TarvFramework.AI.Steps;
 /// <summary>Changes combatants while the AI thinks.</summary>
 public abstract class BaseAIChangeStep : BaseAIStep
 {
-    /// <summary>The found targets instead of those that the next fields name.</summary>
-    public bool onFound;
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-    public bool targetExcludeSelf;
-    public bool targetExcludeFoundTargets;
-
-    protected override void Run(BattleAICall call)
+    protected void ChangeAll(BattleAICall call, bool onFound, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets)
     {
-        foreach (var target in onFound ? call.FoundTargets : GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call))
+        foreach (var target in onFound ? call.FoundTargets : GetTargetList(targetType, excludeSelf, excludeFoundTargets, call))
             Change(call.User, target);
     }
 
@@ -28,6 +22,15 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     /// <summary>Turns or seconds.</summary>
     public AIFloat? removeAfter;
 
+    /// <summary>The found targets instead of those that the next fields name.</summary>
+    public bool onFound;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    protected override void Run(BattleAICall call) =>
+        ChangeAll(call, onFound, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
     protected override void Change(Combatant user, Combatant target) => target.Abilities.AddTemporaryAbility(
         abilityID, level, removeType, removeType == EndAfter.None ? -1 : removeAfter?.GetValue(user, target) ?? 0);
 }
@@ -37,6 +40,15 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 {
     public bool all;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
+    /// <summary>The found targets instead of those that the next fields name.</summary>
+    public bool onFound;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    protected override void Run(BattleAICall call) =>
+        ChangeAll(call, onFound, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override void Change(Combatant user, Combatant target)
     {
@@ -50,7 +62,15 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 [TarvEditorHelp("Change Object Variables")]
 public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
+    /// <summary>The found targets instead of those that the next fields name.</summary>
+    public bool onFound;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
     public VariableSetter change = new();
+
+    protected override void Run(BattleAICall call) =>
+        ChangeAll(call, onFound, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override void Change(Combatant user, Combatant target)
     {

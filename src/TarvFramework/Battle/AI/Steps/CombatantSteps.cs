@@ -3,10 +3,18 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Turn")]
 public class CheckTurnStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
     /// <summary>Every so many turns.</summary>
     public bool everyTurn;
     public int turn = 1;
     public ValueCheck check;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target) => everyTurn
         ? turn != 0 && target.Battle.Turn % turn == 0 : ValueHelper.CheckValue(target.Battle.Turn, turn, check);
@@ -15,6 +23,11 @@ public class CheckTurnStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Turn Value")]
 public class CheckTurnValueStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
     /// <summary>The average of the combatant's group; with <see cref="onlyBattle"/> of its battle group.</summary>
     public bool useAverage;
     public bool onlyBattle = true;
@@ -23,6 +36,9 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 
     /// <summary>The other end of a range.</summary>
     public AIFloat? turn2;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target)
     {
@@ -34,6 +50,11 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Action Bar")]
 public class CheckActionBarStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
     /// <summary>The part of the bar that chosen actions take.</summary>
     public bool usedActionBar;
 
@@ -45,6 +66,9 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 
     /// <summary>The other end of a range.</summary>
     public AIFloat? turn2;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target)
     {
@@ -62,10 +86,18 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Status")]
 public class CheckStatusStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
     /// <summary>Also what the bestiary doesn't tell yet.</summary>
     public bool forceKnowledge;
     public Needed needed;
     public StatusRequirement[] req = [new()];
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target) => !forceKnowledge && IsKnowledgeLimited(user, target)
         ? StatusRequirement.CheckBestiary(target, req, needed) : StatusRequirement.Check(target, req, needed);

@@ -7,6 +7,14 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Move AI Detection")]
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
     protected override bool Passes(Combatant user, Combatant target) =>
         user.MoveAI.Alive()?.settings is { useDetection: true } settings && settings.Detect(user, target);
 }
@@ -14,6 +22,14 @@ public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Hunting")]
 public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
     protected override bool Passes(Combatant user, Combatant target) =>
         user.MoveAI.Alive()?.settings?.hunting is { enabled: true } hunting && hunting.IsHunting(user, target);
 }
@@ -21,6 +37,14 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Flee")]
 public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
     protected override bool Passes(Combatant user, Combatant target) =>
         user.MoveAI.Alive()?.settings?.flee is { enabled: true } flee && flee.IsFlee(user, target);
 }
@@ -28,6 +52,14 @@ public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Caution")]
 public class CheckMoveAICautionStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
     protected override bool Passes(Combatant user, Combatant target) =>
         user.MoveAI.Alive()?.settings?.caution is { enabled: true } caution && caution.IsCautious(user, target);
 }
@@ -35,6 +67,14 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Target")]
 public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
     protected override bool Passes(Combatant user, Combatant target) =>
         user.MoveAI.Alive() is { settings.useDetection: true } ai && ai.IsTarget(target);
 }

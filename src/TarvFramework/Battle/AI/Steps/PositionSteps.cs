@@ -9,6 +9,10 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Distance")]
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
 
     /// <summary>Measure between the centres instead of the edges.</summary>
@@ -25,6 +29,9 @@ public class CheckDistanceStep : BaseAITargetCheckStep
         data.Get("ignY", ref ignoreHeightDistance);
     }
 
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
     protected override bool Passes(Combatant user, Combatant target) => ValueHelper.CheckVariableValue(
         user.DistanceTo(target, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane),
         value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
@@ -33,6 +40,11 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Angle")]
 public class CheckAngleStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
     /// <summary>Between the two looks instead of from a look to a place.</summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
@@ -44,6 +56,9 @@ public class CheckAngleStep : BaseAITargetCheckStep
 
     /// <summary>The other end of a range.</summary>
     public AIFloat? value2;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target)
     {
@@ -60,11 +75,18 @@ public class CheckAngleStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Orientation")]
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>As seen from the target.</summary>
     public bool fromTarget;
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target)
     {
@@ -79,6 +101,10 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Grid Distance")]
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
     /// <summary>A diagonal neighbour is two cells away.</summary>
@@ -88,7 +114,8 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     /// <summary>The other end of a range.</summary>
     public AIFloat? value2;
 
-    protected override bool Check(BattleAICall call) => IsOnGrid(call.User) && base.Check(call);
+    protected override bool Check(BattleAICall call) => IsOnGrid(call.User)
+        && CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target) => target.GridCell.IsAlive() && ValueHelper.CheckVariableValue(
         user.GridCell!.CubeCoord.Distance(target.GridCell.CubeCoord, blockDiagonalDistance1),
@@ -98,13 +125,19 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("In Use Range")]
 public class InUseRangeStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
     /// <summary>The user in the target's range.</summary>
     public bool reverse;
     public UseRangeCheck useRangeCheck = new();
 
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
 
-    protected override bool Check(BattleAICall call) => IsOnGrid(call.User) && base.Check(call);
+    protected override bool Check(BattleAICall call) => IsOnGrid(call.User)
+        && CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target) =>
         reverse ? useRangeCheck.Check(target, user) : useRangeCheck.Check(user, target);
@@ -113,6 +146,10 @@ public class InUseRangeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Get Nearest")]
 public class GetNearestStep : BaseAIPickStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
@@ -123,6 +160,8 @@ public class GetNearestStep : BaseAIPickStep
 
     /// <summary>Begin with the farthest.</summary>
     public bool inverseOrder;
+
+    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override List<Combatant> Pick(Combatant user, List<Combatant> list)
     {

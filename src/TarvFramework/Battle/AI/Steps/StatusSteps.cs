@@ -5,17 +5,9 @@ namespace TarvFramework.AI.Steps;
 /// <summary>Finds who has most or least of something.</summary>
 public abstract class BaseAIPickValueStep : BaseAIPickStep
 {
-    /// <summary>Also what the bestiary doesn't tell yet.</summary>
-    public bool forceKnowledge;
-
-    /// <summary>Else the lowest.</summary>
-    public bool getHighest;
-
-    /// <summary>All with that value instead of the first.</summary>
-    public bool allMatching;
-
-    protected override List<Combatant> Pick(Combatant user, List<Combatant> list) => PickBy(list, getHighest, allMatching, combatant =>
-        forceKnowledge || Knows(user, combatant, IsRevealed) ? GetValue(combatant.Status) : null);
+    /// <param name="forceKnowledge">Also what the bestiary doesn't tell yet.</param>
+    protected List<Combatant> PickByValue(Combatant user, List<Combatant> list, bool forceKnowledge, bool highest, bool all) =>
+        PickBy(list, highest, all, combatant => forceKnowledge || Knows(user, combatant, IsRevealed) ? GetValue(combatant.Status) : null);
 
     protected abstract bool IsRevealed(BestiaryStatus known);
 
@@ -25,7 +17,25 @@ public abstract class BaseAIPickValueStep : BaseAIPickStep
 [TarvEditorHelp("Get Status Value")]
 public class GetStatusValueStep : BaseAIPickValueStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    /// <summary>Also what the bestiary doesn't tell yet.</summary>
+    public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    /// <summary>Else the lowest.</summary>
+    public bool getHighest;
+
+    /// <summary>All with that value instead of the first.</summary>
+    public bool allMatching;
+
+    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
+    protected override List<Combatant> Pick(Combatant user, List<Combatant> list) =>
+        PickByValue(user, list, forceKnowledge, getHighest, allMatching);
 
     protected override bool IsRevealed(BestiaryStatus known) => known.StatusValues;
 
@@ -35,8 +45,26 @@ public class GetStatusValueStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Attack Attribute")]
 public class GetAttackAttributeStep : BaseAIPickValueStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    /// <summary>Also what the bestiary doesn't tell yet.</summary>
+    public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
+
+    /// <summary>Else the lowest.</summary>
+    public bool getHighest;
+
+    /// <summary>All with that value instead of the first.</summary>
+    public bool allMatching;
+
+    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
+    protected override List<Combatant> Pick(Combatant user, List<Combatant> list) =>
+        PickByValue(user, list, forceKnowledge, getHighest, allMatching);
 
     protected override bool IsRevealed(BestiaryStatus known) => known.AttackAttribute[attributeID][subID];
 
@@ -46,8 +74,26 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Defence Attribute")]
 public class GetDefenceAttributeStep : BaseAIPickValueStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
+    /// <summary>Also what the bestiary doesn't tell yet.</summary>
+    public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
+
+    /// <summary>Else the lowest.</summary>
+    public bool getHighest;
+
+    /// <summary>All with that value instead of the first.</summary>
+    public bool allMatching;
+
+    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+
+    protected override List<Combatant> Pick(Combatant user, List<Combatant> list) =>
+        PickByValue(user, list, forceKnowledge, getHighest, allMatching);
 
     protected override bool IsRevealed(BestiaryStatus known) => known.DefenceAttribute[attributeID][subID];
 

@@ -6,7 +6,14 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Object Variables")]
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
     public VariableCondition condition = new();
+
+    protected override bool Check(BattleAICall call) =>
+        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target) =>
         GetObjectVariables(target) is { } variables && condition.CheckVariables(variables);
@@ -60,12 +67,19 @@ public class CheckVariableAINextNode : CheckVariableBase
 [TarvEditorHelp("Get Object Variable")]
 public class GetObjectVariableStep : BaseAIPickStep
 {
+    public FoundTargets foundType;
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+    public bool targetExcludeSelf;
+    public bool targetExcludeFoundTargets;
+
     /// <summary>The variable's name.</summary>
     public StringValue key = new();
 
     /// <summary>Else the lowest.</summary>
     public bool getHighest;
     public bool variableMustExist;
+
+    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override List<Combatant> Pick(Combatant user, List<Combatant> list)
     {
