@@ -19,6 +19,7 @@ public class ActionOlderKeyTests
         var aim = new DataObject();
         aim.Set("cursorTexture", cursor);
         aim.Set("cursorHotSpot", new float[] { 1, 2 });
+        aim.Set("cursorMode", 1);
         var raycast = new TargetRaycast();
         raycast.SetData(aim);
 
@@ -29,7 +30,7 @@ public class ActionOlderKeyTests
             () => Assert.Equal(AffectRangeType.Calculation, targets.affectRangeType),
             () => Assert.Equal(7, targets.rangeAffect!.rangeDefault.custom!.maxRange!.range),
             () => Assert.Same(cursor, raycast.cursorChange.texture),
-            () => Assert.Equal(new Vector2(1, 2), raycast.cursorChange.hotSpot),
+            () => Assert.Equal((new Vector2(1, 2), 1), (raycast.cursorChange.hotSpot, raycast.cursorChange.cursorMode)),
             () => Assert.Equal([5], Read<TargetSelection>(("limitAbilityUse", true), ("useAbility", new[] { 5 })).limitAbility!.ability),
             () => Assert.Equal([6], Read<TargetSelection>(("limitItemUse", true), ("useItemType", new[] { 6 })).limitItem!.itemType),
             () => Assert.False(Read<TargetSelection>(("turnBased", false)).battleSystemCheck.turnBased),

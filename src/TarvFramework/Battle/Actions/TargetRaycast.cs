@@ -65,6 +65,7 @@ public class TargetRaycast : BaseData
         cursorChange.texture = texture;
         if (data.TryRead("cursorHotSpot", out float[]? hotSpot))
             cursorChange.hotSpot = ArrayHelper.GetVector2(hotSpot);
+        cursorChange.cursorMode = data.Get("cursorMode", cursorChange.cursorMode);
     }
 
     /// <summary>The player chooses the point.</summary>
