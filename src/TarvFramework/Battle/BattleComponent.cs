@@ -76,7 +76,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public float eaChance;
 
     /// <summary>Added to what the battle wins.</summary>
-    public ItemGain[] itemGains = [];
+    [TarvEditorArray] public ItemGain[] itemGains = [];
     public bool useDefaultStart = true;
     public TarvBattleStartEvent? startEventAsset;
     public bool useDefaultEnd = true;

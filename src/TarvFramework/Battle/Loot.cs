@@ -48,7 +48,7 @@ public class LootTable : BaseData
 
     /// <summary>For each currency.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
-    public ItemGain[] itemDrop = [];
+    [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     /// <returns>The table applied.</returns>
     public bool Get(ref List<IShortcut> list, Combatant combatant, bool useAddType)

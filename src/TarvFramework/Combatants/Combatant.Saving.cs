@@ -88,7 +88,7 @@ public partial class Combatant
         Abilities.ResetEquipmentAttacks();
         Actions.LoadGame(data.GetFile("actions"));
         // Older games keep the lists at the combatant's own level.
-        Shortcuts.LoadGame(data.GetFile("shortcutList") != null ? data : data.GetFile("shortcuts"));
+        Shortcuts.LoadGame(data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts"));
         if (data.GetFile("variables") is { } stored)
         {
             variables = new();

@@ -8,7 +8,7 @@ public class CombatantGroup : BaseIndexData
     /// <summary>The first one leads.</summary>
     public CombatantGroupMember[] member = [new()];
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
-    public ItemGain[] itemDrop = [];
+    [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     public CombatantGroup() { }
 

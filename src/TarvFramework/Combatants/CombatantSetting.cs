@@ -135,7 +135,7 @@ public class CombatantSetting : BaseContentData, IContent
 
     // What it has when it begins to exist.
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
-    public ItemGain[] itemDrop = [];
+    [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     // What its defeat yields.
     public CombatantLootOrigin lootOrigin;

@@ -18,10 +18,10 @@ public class ButtonPlayerController : BasePlayerControl
     public bool firstPerson;
     public bool useCamDirection = true;
     public float camDirectionOffset;
-    public int verticalAxis;
-    public int horizontalAxis;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxis;
     public bool useJump;
-    public int jumpKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int jumpKey;
     public float jumpDuration = 0.5f;
     public float jumpDelay;
     public float jumpSpeed = -Physics.Gravity.Y;
@@ -29,7 +29,7 @@ public class ButtonPlayerController : BasePlayerControl
     public float inAirModifier = 0.5f;
     public float jumpMaxGroundAngle = 45;
     public bool useSprint;
-    public int sprintKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int sprintKey;
     public float sprintFactor = 2;
     public bool useEnergy;
     public FloatValue maxEnergy = new(10);

@@ -45,8 +45,8 @@ public class FirstPersonCamera : BaseCameraControl
 {
     public string onChild = "";
     public Vector3 offset;
-    public int horizontalAxis;
-    public int verticalAxis;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxis;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis;
     public Vector2 sensitivity = new(15, 15);
     public bool lockCursor;
 }

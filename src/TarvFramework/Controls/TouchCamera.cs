@@ -20,9 +20,9 @@ public class TouchCamera : BaseCameraControl
     public bool allowZoom = true;
     public float zoomFactor = 1;
     public bool zoomAxis;
-    public int zoomAxisKey;
-    public int zoomPlusKey;
-    public int zoomMinusKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int zoomAxisKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKey;
     public float zoomKeyChange = 3;
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;

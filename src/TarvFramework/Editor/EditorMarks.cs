@@ -57,7 +57,7 @@ public sealed class TarvEditorInfoAttribute : Attribute
     }
 }
 
-/// <summary>How an array follows a list of definitions.</summary>
+/// <summary>How an array follows a list of definitions. Item gains need no more than the bare mark to go with their item.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorArrayAttribute : Attribute
 {

@@ -84,8 +84,8 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     /// <summary>"%" stands for the slot, "%s" for the count of saves, "%n", "%l", "%c" and "%cl" for the leader's name, level, class
     /// and class level, "%a" for the area and "%t" for the time.</summary>
-    public LanguageContent[] fileInfo = PerLanguage.Content("File %");
-    public LanguageContent[] emptyInfo = PerLanguage.Content("Empty %");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] fileInfo = PerLanguage.Content("File %");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] emptyInfo = PerLanguage.Content("Empty %");
     [TarvEditorArray(TarvDataType.Language)] public string[] autoFileName = PerLanguage.Text("AUTO %");
     public bool showAutoSaveMessage;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int autoBoxID;

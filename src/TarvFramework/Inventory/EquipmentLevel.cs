@@ -101,7 +101,7 @@ public class RandomAttackAttributeBonus : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
     /// <summary>The kind's place in the attribute.</summary>
-    public int subID;
+    [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 
@@ -114,7 +114,7 @@ public class RandomDefenceAttributeBonus : BaseData
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
     /// <summary>The kind's place in the attribute.</summary>
-    public int subID;
+    [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 

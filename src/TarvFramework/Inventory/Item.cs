@@ -79,7 +79,7 @@ public class Item : BaseContentData, IContent
     public bool addRandomItem;
     public bool itemsShowNotification = true;
     public bool itemsShowConsole = true;
-    public ItemGain[] items = [];
+    [TarvEditorArray] public ItemGain[] items = [];
     public bool learnRecipe;
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
     public int recipeQuantity = 1;

@@ -7,7 +7,7 @@ public class QuestReward : BaseData
 {
     public ExperienceReward[] experience = [];
     public NormalStatusValueReward[] normalSV = [];
-    public ItemGain[] item = [];
+    [TarvEditorArray] public ItemGain[] item = [];
 
     public void GetRewards(Combatant combatant) => throw new NotImplementedException();
 }

@@ -53,7 +53,7 @@ public class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>A box gives all at once, without a dialogue.</summary>
     public bool autoTakeAll;
     [TarvEditorInfo(TarvDataType.Loot)] public int lootID;
-    public ItemGain[] item = [new()];
+    [TarvEditorArray] public ItemGain[] item = [new()];
 
     /// <summary>Show the item itself.</summary>
     public bool spawnPrefab = true;

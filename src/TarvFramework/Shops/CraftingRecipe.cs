@@ -40,13 +40,13 @@ public class CraftingRecipe : BaseContentData, IContent
     public SimpleCombatantRequirement? requirement;
     public bool ingredientShowNotification = true;
     public bool ingredientShowConsole = true;
-    public ItemGain[] ingredient = [new()];
+    [TarvEditorArray] public ItemGain[] ingredient = [new()];
     public bool outcomeShowNotification = true;
     public bool outcomeShowConsole = true;
-    public ItemGain[] outcome = [new()];
+    [TarvEditorArray] public ItemGain[] outcome = [new()];
     public bool critOutcomeShowNotification = true;
     public bool critOutcomeShowConsole = true;
-    public ItemGain[] critOutcome = [new()];
+    [TarvEditorArray] public ItemGain[] critOutcome = [new()];
 
     /// <summary>Overrules the inventory settings; the other flags of this kind overrule them or the console settings.</summary>
     public bool ownLayout;

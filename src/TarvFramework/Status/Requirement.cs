@@ -43,7 +43,7 @@ public class Requirement : BaseIndexData
     public bool hasNotEndedQuests;
     public bool hasEndedQuests;
     public bool hasBestiaryEntries;
-    public ItemGain[] item = [];
+    [TarvEditorArray] public ItemGain[] item = [];
 
     public Requirement() { }
 

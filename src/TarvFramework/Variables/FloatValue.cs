@@ -99,7 +99,7 @@ public class StringValue : BaseData
     public StringValueType type;
 
     /// <summary>The text itself, or the key of the game variable or stored preference.</summary>
-    public string value = "";
+    [TarvEditorInfo(isVariableField = true)] public string value = "";
 
     public StringValue() { }
 

@@ -195,7 +195,7 @@ public class SelectItemStep : BaseSelectStep
     public bool addArmors = true;
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
-    public ItemGain[] item = [new()];
+    [TarvEditorArray] public ItemGain[] item = [new()];
     public FormulaStatusOrigin origin = new();
 
     protected override bool Select(FormulaCall call, out object? selected)

@@ -35,10 +35,12 @@ public class CombatantOlderKeyTests
     {
         using var world = World.Create();
         var project = new TestProject();
-        project.Asset.AddData("animationTypes", Tree(("damageID", 7), ("evadeID", 8), ("idleID", 3)).GetDataFile("animationTypes", false));
+        project.Asset.AddData("animationTypes", Tree(("damageID", 5), ("criticalDamageID", 6), ("evadeID", 4), ("idleID", 3)).GetDataFile("animationTypes", false));
         project.Start(world);
 
         var damage = Tarv.DamageTypes.Get(0);
-        Assert.Equal((7, 8, 3), (damage.damageAnimationTypeID, damage.evadeAnimationTypeID, Tarv.AnimationTypes.idleID));
+        Assert.Equal(
+            (5, 6, 4, 3),
+            (damage.damageAnimationTypeID, damage.criticalDamageAnimationTypeID, damage.evadeAnimationTypeID, Tarv.AnimationTypes.idleID));
     }
 }

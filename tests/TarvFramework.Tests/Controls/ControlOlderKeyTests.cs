@@ -35,11 +35,13 @@ public class ControlOlderKeyTests
         using var world = World.Create();
         var section = new GameControlsSettings(new TarvProjectAsset());
         section.SetData(Tree(
-            ("addIC", true), ("acceptKey", 8), ("interaction", Tree()),
+            ("addIC", true), ("icMount", Tree(("childName", "Hand"))), ("interaction", Tree()),
+            ("acceptKey", 8), ("cancelKey", 7), ("verticalAxis", 6), ("horizontalAxis", 5),
             ("cameraControl", Tree(("behaviours", new[] { Tree(("name", "Shaker")) })))));
 
-        Assert.True(section.interaction.addIC);
-        Assert.Equal((8, 8), (section.menuControls.acceptKeyID, section.interaction.interactKey));
+        var menu = section.menuControls;
+        Assert.Equal((true, "Hand", 8), (section.interaction.addIC, section.interaction.icMount.childName, section.interaction.interactKey));
+        Assert.Equal((8, 7, 6, 5), (menu.acceptKeyID, menu.cancelKeyID, menu.verticalAxisID, menu.horizontalAxisID));
         Assert.Equal((CustomControlType.Camera, "Shaker"), (section.customControl.behaviours[0].objectType, section.customControl.behaviours[0].name));
     }
 }

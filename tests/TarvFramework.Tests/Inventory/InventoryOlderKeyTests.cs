@@ -16,7 +16,11 @@ public class InventoryOlderKeyTests
             ("overrideAutoStack", true), ("autoStack", true), ("usePortrait", true), ("portrait", Tree(("childName", "Head"))),
             ("ownTurnActionCost", true), ("turnActionCost", Tree(("value", 2f))), ("phaseActionCost", Tree(("value", 2f))));
         var weapon = Read<Weapon>(("overrideAutoStack", false), ("autoStack", true), ("autoUnequip", true), ("usePortrait", false));
-        var box = Read<ItemBoxChoice>(("enableDoubleClick", true), ("autoStack", true));
+        var box = Read<ItemBoxChoice>(
+            ("enableDoubleClick", true), ("autoStack", true), ("useChoice", true),
+            ("takeAllButton", new[] { Tree(("name", "All")) }), ("exitButton", new[] { Tree(("name", "Leave")) }));
+        var found = Read<ItemCollectionChoice>(
+            ("useChoice", true), ("yesButton", new[] { Tree(("name", "Take")) }), ("noButton", new[] { Tree(("name", "Leave")) }));
 
         Assert.Multiple(
             () => Assert.Equal((3, 40), (cost.quantityValue.GetValue(null, null), cost.chanceValue.GetValue(null, null))),
@@ -29,7 +33,9 @@ public class InventoryOlderKeyTests
             () => Assert.True(weapon.equipRequirements.autoUnequip),
             () => Assert.Equal(EquipPartChangeType.BlockedPart, Read<EquipmentPartChange>(("isBlocked", true)).change),
             () => Assert.Single(Read<Currency>(("usePortrait", true)).portrait),
-            () => Assert.Equal((true, true), (box.enableClick, box.useInventoryAddType)));
+            () => Assert.Equal((true, true), (box.enableClick, box.useInventoryAddType)),
+            () => Assert.Equal(("All", "Leave"), (box.takeAllButton!.button[0].name, box.exitButton!.button[0].name)),
+            () => Assert.Equal(("Take", "Leave"), (found.yesButton!.button[0].name, found.noButton!.button[0].name)));
     }
 
     [Theory]

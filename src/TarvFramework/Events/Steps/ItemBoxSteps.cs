@@ -11,7 +11,7 @@ public class AddToItemBoxStep : BaseEventStep
     /// <summary>Stacks join the box as they join an inventory.</summary>
     public bool useAddType;
 
-    public ItemGain[] item = [new()];
+    [TarvEditorArray] public ItemGain[] item = [new()];
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }

@@ -39,7 +39,7 @@ public class AtkAttrHUD : BaseData
     public float listValue2;
 
     /// <summary>The kind's place in the attribute.</summary>
-    public int id2;
+    [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
     public string valueFormat = "0";
@@ -84,7 +84,7 @@ public class DefAttrHUD : BaseData
     public float listValue2;
 
     /// <summary>The kind's place in the attribute.</summary>
-    public int id2;
+    [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
     public string valueFormat = "0";
