@@ -35,8 +35,8 @@ def weapon(kind, hold, hand, first, layer):
         {"id": first, "parent": 1, "node": hold["node"]},
         {"id": first + 1, "parent": first, "name": "Weapon" if hand == "sword" else "Left Weapon", "model": f"Models/weapon-{kind}.glb",
          "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
-         # Far thicker than the blade: it flies half a metre between two steps of the physics.
-         "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[0.3, round(length + 0.25, 3), 0.3]),
+         # Far thicker than the blade, which flies half a metre between two frames.
+         "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[0.7, round(length + 0.25, 3), 0.7]),
                         # Hurts whom it meets while an attack of its bearer runs, each of them once.
                         component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, oneTimeDamage=True)]},
         # Only the half that cuts: a whole blade would sweep a wall.

@@ -8,7 +8,7 @@ public class DuelTests
     [Fact]
     public void ADuelIsWonWithTheMouse()
     {
-        using var game = new PlayedGame("--scene", "level1");
+        using var game = new PlayedGame(640, 360, "--scene", "level1", "--size", "640x360");
         game.WaitForLog("has begun");
         // First he speaks.
         game.WaitUntil(() => Cut(game) && game.Log.Contains("\nwin"), "the victory");
@@ -19,7 +19,7 @@ public class DuelTests
     {
         if (!game.Log.Contains("saving.."))
             game.Type("Return", 40);
-        game.Stroke((560, 260), (820, 440));
+        game.Stroke((280, 130), (410, 220));
         Thread.Sleep(60);
         return true;
     }

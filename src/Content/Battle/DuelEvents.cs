@@ -30,7 +30,9 @@ internal sealed class HitEvent : EventContent<TarvBattleEvent>
             new MessageStep { name = "SetAtkAngleToCombatant", next = 1 },
             new CalculateStep { useBlock = true, next = 2, nextBlock = 3 },
             new MessageStep { name = "BladeBites" },
-            new MessageStep { name = "BladeIsStopped" },
+            new MessageStep { name = "BladeIsStopped", next = 4 },
+            // Whose blow was caught is open for a moment.
+            new ChangeStatusEffectStep { effect = [new() { effectID = (int)StatusEffectID.Staggered, effectCast = EffectCast.Add }] },
         ],
     };
 }

@@ -34,6 +34,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         (setting.useMoveAI, setting.moveID) = (true, (int)MoveAIID.Duellist);
         setting.moveSettings.walkSpeed = new(1.4f);
         setting.battleStartRange = new(8);
+        // Some cuts he catches, so that he comes to his own.
+        setting.blockChance = new(35);
         // He lies where he fell.
         setting.deathKeepPrefab = true;
         setting.deathVarOrigin = LootVariableOrigin.Global;

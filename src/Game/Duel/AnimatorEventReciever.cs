@@ -4,7 +4,12 @@ using TarvFramework;
 /// <summary>On a weapon: its collider is on only while the cut is dangerous, and the player who cuts doesn't walk.</summary>
 public class AnimatorEventReciever : Script
 {
+    /// <summary>On slow machines a whole cut can fall between two frames; this many it is felt all the same.</summary>
+    private const int LeastFrames = 2;
+
     private CNCameraRelativeSetup? mover;
+    private int frames;
+    private bool isOn, isEnding;
 
     protected override void WhenStarted()
     {
@@ -13,13 +18,31 @@ public class AnimatorEventReciever : Script
             mover = bearer.WorldObject.Get<CNCameraRelativeSetup>();
     }
 
-    public void WeaponColliderOn() => Switch(true);
-
-    public void WeaponColliderOff() => Switch(false);
-
-    private void Switch(bool isOn)
+    public void WeaponColliderOn()
     {
-        WorldObject.Get<Collider>()?.Enabled = isOn;
-        mover.Alive()?.Enabled = !isOn;
+        (frames, isEnding) = (0, false);
+        Switch(true);
+    }
+
+    public void WeaponColliderOff()
+    {
+        isEnding = isOn;
+        if (frames >= LeastFrames)
+            Switch(false);
+    }
+
+    protected override void LateInFrame()
+    {
+        if (isOn && frames++ >= LeastFrames && isEnding)
+            Switch(false);
+    }
+
+    protected override void WhenDisabled() => Switch(false);
+
+    private void Switch(bool on)
+    {
+        isOn = on;
+        WorldObject.Get<Collider>()?.Enabled = on;
+        mover.Alive()?.Enabled = !on;
     }
 }

@@ -209,7 +209,7 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>After the end of the duel the sword rests.</summary>
-    private bool IsFree => !GameData.instance.isLock && MyCombatant is { Dead: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
+    private bool IsFree => !GameData.instance.isLock && MyCombatant is { Dead: false, Status.StopMove: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
 
     private static void WriteStroke(StateAnimator animator, float angle, float length, float speed)
     {

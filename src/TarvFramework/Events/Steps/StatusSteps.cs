@@ -41,7 +41,14 @@ public class ChangeStatusEffectStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent).ToArray())
+            foreach (var changed in !wholeGroup ? [combatant] : (onlyBattle ? combatant.Group.GetBattle() : combatant.Group.GetGroup()).ToArray())
+                foreach (var cast in effect)
+                    cast.ChangeEffect(changed, changed, false, null);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Revive"), TarvNodeInfo("Combatant/Status")]
