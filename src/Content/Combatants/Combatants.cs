@@ -8,7 +8,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     protected override void Fill(CombatantsSettings section) => section.data = ById<CombatantID, CombatantSetting>(new()
     {
         [CombatantID.Swordsman] = Swordsman(),
-        [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 100),
+        [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 80),
         [CombatantID.Spearman] = Opponent("Spearman", "spearman", health: 120),
         [CombatantID.Giant] = Opponent("Giant", "giant", health: 200),
         [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 140),
@@ -32,10 +32,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)AbilityID.Blow }];
         (setting.useMoveAI, setting.moveID) = (true, (int)MoveAIID.Duellist);
-        setting.moveSettings.walkSpeed = new(1.4f);
+        setting.moveSettings.walkSpeed = new(1.8f);
         setting.battleStartRange = new(8);
         // Some cuts he catches, so that he comes to his own.
-        setting.blockChance = new(35);
+        setting.blockChance = new(25);
         // He lies where he fell.
         setting.deathKeepPrefab = true;
         setting.deathVarOrigin = LootVariableOrigin.Global;

@@ -133,7 +133,7 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(90, () => Hero.Dead), $"He has {Health(Hero)} left.");
         Assert.True(Within(8, () => GameData.instance.isFail && game.Find("panelFail").Active));
-        Assert.Equal(100, Health(Ronin));
+        Assert.Equal(80, Health(Ronin));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 }
