@@ -1,6 +1,8 @@
 using System;
+using System.IO;
 using System.Linq;
 using System.Threading;
+using NVorbis;
 using Xunit;
 
 namespace Halden.Tests;
@@ -77,24 +79,44 @@ public class SoundTests
         Assert.True(source.IsPlaying);
     }
 
+    /// <summary>Music is decoded while it plays: what is heard must be the file's samples all the same, around its end and after jumps.</summary>
     [Fact]
-    public void ALongPieceOfMusicBeginsAtOnceAndIsHeardToItsEnd()
+    public void MusicLoopsAndJumpsWithoutAGap()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ModelTests.Content });
+        var file = Path.Combine(ModelTests.Content, "Resources/sound/bgfight.ogg");
+        using var ogg = new VorbisReader(file);
+        var (count, channels) = ((int)ogg.TotalSamples, ogg.Channels);
+        var samples = new float[count * channels];
+        for (var done = 0; done < samples.Length;)
+            done += ogg.ReadSamples(samples, done, samples.Length - done);
         var source = world.Add().Add<SoundSource>();
-        source.Clip = Assets.Resource<SoundClip>("sound/bgmusic");
+        (source.Clip, source.Loop, source.Volume) = (SoundClip.FromFile(file), true, 0.5f);
         source.Play();
-        Assert.True(IsHeard());
-        source.Time = source.Clip!.Length - 3;
-        Assert.True(IsHeard());
+        world.Step(0);
+        var buffer = new float[960];
+        HearFrom(0);
+        HearFrom(count / 3);
+        HearFrom(count - Mixer.Rate);
 
-        // The device is silent until the place it was put to is decoded.
-        bool IsHeard() => SpinWait.SpinUntil(() =>
+        void HearFrom(int place)
         {
-            var buffer = new float[960];
-            world.Sound.Read(buffer);
-            return buffer.Any(sample => sample != 0);
-        }, 120_000);
+            source.TimeSamples = place;
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                world.Sound.Read(buffer);
+                world.Step(0);
+                return source.TimeSamples != place;
+            }, 60_000));
+            // Two seconds, each buffer as soon as it can be decoded but no later than a device would want it.
+            for (var at = place + 480; at < place + 2 * Mixer.Rate; at += 480)
+            {
+                Thread.Sleep(1);
+                world.Sound.Read(buffer);
+                for (var i = 0; i < buffer.Length; i++)
+                    Assert.Equal(samples[(at + i / 2) % count * channels + i % channels] / 2, buffer[i], 0.001f);
+            }
+        }
     }
 
     [Fact]

@@ -1,38 +1,38 @@
 using System;
 using System.IO;
-using System.Threading.Tasks;
 using NAudio.Wave;
 using NVorbis;
 
 namespace Halden;
 
-/// <summary>An audio clip. A file is decoded when it is first needed: its beginning at once, the rest while it already plays.</summary>
+/// <summary>An audio clip. A file is opened when it is first needed: short sounds are decoded at once, music while it plays.</summary>
 public sealed class SoundClip : EngineObject
 {
-    /// <summary>Sounds up to this length are whole before they play.</summary>
-    private const float SecondsAtOnce = 2;
+    /// <summary>Longer pieces are decoded anew by each source that plays them, which keeps only what it is about to play.</summary>
+    private const float SecondsKept = 2;
 
     /// <summary>Half an hour in two channels.</summary>
     private const int MostSamples = 2 * 48000 * 1800;
 
-    private string? file;
+    private readonly string? file;
     private bool isOpen;
-    private short[] samples;
-    private int channels, rate;
-    private volatile int decoded;
+    private int rate;
+
+    /// <summary>None for music.</summary>
+    private SoundPages? whole;
+    private int count, channels;
 
     /// <param name="samples">Channels interleaved.</param>
-    public SoundClip(float[] samples, int channels, int rate) =>
-        (this.samples, this.channels, this.rate, decoded) = (Array.ConvertAll(samples, Pack), channels, rate, samples.Length);
+    public SoundClip(float[] samples, int channels, int rate)
+    {
+        this.rate = rate;
+        Keep(samples, channels);
+    }
 
-    /// <summary>Half as large as floats, and music is the largest thing in memory.</summary>
-    private static short Pack(float sample) => (short)MathF.Round(Math.Clamp(sample, -1, 1) * short.MaxValue);
+    private SoundClip(string file) : this([], 1, Mixer.Rate) => this.file = file;
 
-    /// <summary>Full at 32,767; interleaved when there are two channels.</summary>
-    internal short[] Samples { get { Open(); return samples; } }
-
-    /// <summary>Samples per channel that can be played by now.</summary>
-    internal int Decoded => decoded / channels;
+    /// <summary>The samples for one voice.</summary>
+    internal SoundPages Pages { get { Open(); return whole ?? new StreamedPages(file!, count, channels); } }
 
     public int Channels { get { Open(); return channels; } }
 
@@ -40,14 +40,19 @@ public sealed class SoundClip : EngineObject
     public int Rate { get { Open(); return rate; } }
 
     /// <summary>Samples per channel.</summary>
-    public int Count { get { Open(); return samples.Length / channels; } }
+    public int Count { get { Open(); return count; } }
 
     /// <summary>Seconds at normal pitch.</summary>
     public float Length => (float)Count / Rate;
 
     /// <summary>Reads ".ogg" and ".wav" files.</summary>
-    public static SoundClip FromFile(string path) =>
-        new([], 1, Mixer.Rate) { file = path, Name = Path.GetFileNameWithoutExtension(path) };
+    public static SoundClip FromFile(string path) => new(path) { Name = Path.GetFileNameWithoutExtension(path) };
+
+    private void Keep(ReadOnlySpan<float> samples, int channels)
+    {
+        whole = SoundPages.Whole(samples, channels);
+        (count, this.channels) = (whole.Count, channels);
+    }
 
     private void Open()
     {
@@ -57,76 +62,49 @@ public sealed class SoundClip : EngineObject
         try
         {
             if (Path.GetExtension(path).Equals(".ogg", StringComparison.OrdinalIgnoreCase))
-                OpenOgg(new VorbisReader(path));
+                ReadOgg(path);
             else
                 ReadWav(path);
         }
         catch (Exception error)
         {
-            (samples, channels, rate) = ([], 1, Mixer.Rate);
-            Fail(error);
+            rate = Mixer.Rate;
+            Keep([], 1);
+            EngineLog.Error($"{Path.GetFileName(path)}: the sound can't be read and stays silent: {error.Message}");
         }
     }
 
     /// <summary>Whatever the file says of itself, the mixer must be able to count with it.</summary>
-    private void Prepare(long count, int channels, int rate)
+    private static void Check(long count, int channels, int rate)
     {
-        if (channels is < 1 or > 8 || rate is < 1000 or > 1_000_000 || count is < 0 or > MostSamples)
+        if (channels is < 1 or > 8 || rate is < 1000 or > 1_000_000 || count is < 0 or > MostSamples || count * channels > MostSamples)
             throw new InvalidDataException($"It claims {count} samples in {channels} channels, {rate} a second.");
-        (samples, this.channels, this.rate) = (new short[count], channels, rate);
     }
 
-    private void OpenOgg(VorbisReader ogg)
+    private void ReadOgg(string path)
     {
-        Prepare(ogg.TotalSamples * ogg.Channels, ogg.Channels, ogg.SampleRate);
-        if (!Decode(ogg, (int)(rate * SecondsAtOnce) * channels))
-            Task.Run(() => Decode(ogg, samples.Length));
-    }
-
-    /// <summary>Answers whether that was all.</summary>
-    private bool Decode(VorbisReader ogg, int until)
-    {
-        try
+        using var ogg = new VorbisReader(path);
+        Check(ogg.TotalSamples, ogg.Channels, ogg.SampleRate);
+        rate = ogg.SampleRate;
+        if (ogg.TotalSamples > rate * SecondsKept)
         {
-            until = Math.Min(until, samples.Length);
-            var block = new float[1 << 14];
-            while (decoded < until)
-            {
-                var read = ogg.ReadSamples(block, 0, Math.Min(until - decoded, block.Length));
-                Take(block.AsSpan(0, read));
-            }
+            (whole, count, channels) = (null, (int)ogg.TotalSamples, ogg.Channels);
+            return;
         }
-        catch (Exception error)
-        {
-            Fail(error);
-        }
-        if (decoded < samples.Length)
-            return false;
-        ogg.Dispose();
-        return true;
+        var samples = new float[ogg.TotalSamples * ogg.Channels];
+        for (int done = 0, read; done < samples.Length && (read = ogg.ReadSamples(samples, done, samples.Length - done)) > 0;)
+            done += read;
+        Keep(samples, ogg.Channels);
     }
 
     private void ReadWav(string path)
     {
         using var wav = new WaveFileReader(path);
-        Prepare(wav.SampleCount * wav.WaveFormat.Channels, wav.WaveFormat.Channels, wav.WaveFormat.SampleRate);
-        var block = new float[samples.Length];
-        Take(block.AsSpan(0, wav.ToSampleProvider().Read(block)));
-        decoded = samples.Length;
-    }
-
-    /// <summary>Adds what was decoded; nothing more means that this was the end.</summary>
-    private void Take(ReadOnlySpan<float> block)
-    {
-        for (var i = 0; i < block.Length; i++)
-            samples[decoded + i] = Pack(block[i]);
-        decoded = block.Length > 0 ? decoded + block.Length : samples.Length;
-    }
-
-    /// <summary>What could not be decoded is silent.</summary>
-    private void Fail(Exception error)
-    {
-        decoded = samples.Length;
-        EngineLog.Error($"{Path.GetFileName(file)}: the sound can't be read and stays silent: {error.Message}");
+        var format = wav.WaveFormat;
+        Check(wav.SampleCount, format.Channels, format.SampleRate);
+        rate = format.SampleRate;
+        var samples = new float[wav.SampleCount * format.Channels];
+        wav.ToSampleProvider().Read(samples);
+        Keep(samples, format.Channels);
     }
 }

@@ -11,7 +11,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     // A sound cut off at once would click.
     private const float FadePerSample = 1f / 240;
 
-    private readonly short[] samples = clip.Samples;
+    private readonly SoundPages pages = clip.Pages;
     private readonly int channels = clip.Channels, count = clip.Count;
     private double heard = start;
     private float left, right;
@@ -53,8 +53,12 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             return;
         // The device's clock and the game's drift apart; what is heard decides, so that Position never jumps back.
         var isMixed = hasDevice && IsHeard;
-        if (isMixed && Volatile.Read(ref sought) < 0)
-            Position = Volatile.Read(ref heard);
+        if (isMixed)
+        {
+            // Put somewhere else, it stays there until the first sample from there is heard.
+            if (Volatile.Read(ref sought) < 0)
+                Position = Volatile.Read(ref heard);
+        }
         else
             Position += seconds * (double)Mixer.Rate * Speed;
         if (Position >= count && !Loop)
@@ -80,16 +84,19 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     }
 
     /// <summary>For the main thread, once: what ended the sound before its time.</summary>
-    public Exception? TakeFault() => fault == null ? null : Interlocked.Exchange(ref fault, null);
+    public Exception? TakeFault() => fault == null ? pages.TakeFault() : Interlocked.Exchange(ref fault, null);
 
     /// <summary>On the device's thread: adds its samples to a stereo buffer.</summary>
     private void Mix(Span<float> buffer)
     {
-        // Taken and cleared in one go: a place that the main thread seeks meanwhile waits for the next buffer.
-        var to = Interlocked.Exchange(ref sought, -1);
-        var at = to >= 0 ? to : heard;
+        var at = heard;
+        var to = Volatile.Read(ref sought);
+        // Until a new place is decoded the old one plays on, so that jumps leave no gap either.
+        var isThere = pages.Expect((int)(to >= 0 ? to : at) % count, (int)at % count);
+        // A place that the main thread seeks meanwhile waits for the next buffer.
+        if (to >= 0 && isThere && Interlocked.CompareExchange(ref sought, -1, to) == to)
+            (at, to) = (to, -1);
         var stop = ended || Paused;
-        var decoded = clip.Decoded;
         // A sound that ends or pauses is mixed on until it has faded out.
         var (goalLeft, goalRight) = stop ? (0f, 0f) : (TargetLeft, TargetRight);
         for (var i = 0; i < buffer.Length; i += 2)
@@ -102,31 +109,31 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             {
                 if (!Loop)
                 {
-                    stop = true;
-                    ended = true;
+                    ended |= to < 0;
                     break;
                 }
                 at %= count;
             }
             var index = (int)at;
             var next = index + 1 < count ? index + 1 : Loop ? 0 : index;
-            // The clip is still being decoded and was put further on: it waits.
-            if (Math.Max(index, next) >= decoded)
+            // Music that isn't decoded yet waits.
+            if (pages.Of(index) is not { } page || pages.Of(next) is not { } nextPage)
                 break;
             // Clips of any rate and pitch: between two samples lies a straight line.
             var share = (float)(at - index);
             var (loudLeft, loudRight) = (left / short.MaxValue, right / short.MaxValue);
             if (channels == 1)
             {
-                var value = samples[index] + (samples[next] - samples[index]) * share;
+                var (a, b) = (index % SoundPages.Length, next % SoundPages.Length);
+                var value = page[a] + (nextPage[b] - page[a]) * share;
                 buffer[i] += value * loudLeft;
                 buffer[i + 1] += value * loudRight;
             }
             else
             {
-                var (a, b) = (index * channels, next * channels);
-                buffer[i] += (samples[a] + (samples[b] - samples[a]) * share) * loudLeft;
-                buffer[i + 1] += (samples[a + 1] + (samples[b + 1] - samples[a + 1]) * share) * loudRight;
+                var (a, b) = (index % SoundPages.Length * channels, next % SoundPages.Length * channels);
+                buffer[i] += (page[a] + (nextPage[b] - page[a]) * share) * loudLeft;
+                buffer[i + 1] += (page[a + 1] + (nextPage[b + 1] - page[a + 1]) * share) * loudRight;
             }
             at += Speed;
         }

@@ -1,0 +1,133 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using NVorbis;
+using NVorbis.Contracts;
+using NVorbis.Ogg;
+using IPacketProvider = NVorbis.Contracts.IPacketProvider;
+
+namespace Halden;
+
+/// <summary>
+/// Decodes an Ogg Vorbis file from any place on, exact to the sample. The library's own seeking misses some places by half
+/// a block and refuses others near the end, so this one begins a new decoder at a packet whose place is known.
+/// </summary>
+internal sealed class MusicReader
+{
+    private const int Headers = 3;
+
+    // All of the file, as it is compressed: a megabyte or two, and nothing that must be closed.
+    private readonly List<Packet> packets = [];
+    private readonly int channels;
+    private readonly float[] skipped = new float[1 << 12];
+    private StreamDecoder decoder;
+    private long place;
+
+    public MusicReader(string path)
+    {
+        using var container = new ContainerReader(new MemoryStream(File.ReadAllBytes(path)), true);
+        if (!container.TryInit())
+            throw new InvalidDataException("It is no Ogg file.");
+        var source = container.GetStreams()[0];
+        while (source.GetNextPacket() is { } packet)
+        {
+            packets.Add(new Packet(packet));
+            packet.Done();
+        }
+        decoder = new StreamDecoder(new Packets(packets, Headers));
+        channels = decoder.Channels;
+    }
+
+    /// <summary>Answers how much there was: less than asked for only at the end.</summary>
+    /// <param name="from">Samples per channel.</param>
+    /// <param name="samples">Channels interleaved.</param>
+    public int Read(long from, Span<float> samples)
+    {
+        if (from != place)
+            GoTo(from);
+        var read = ReadOn(samples);
+        place = from + read / channels;
+        return read;
+    }
+
+    private void GoTo(long to)
+    {
+        // A file tells after some packets how many samples there are up to the packet's middle, and there a decoder that
+        // begins with this packet begins to sound; later, though, if the next one is longer or shorter.
+        var first = packets.Count - 2;
+        while (first > Headers && !(packets[first].GranulePosition <= to && packets[first].Kind == packets[first + 1].Kind))
+            first--;
+        first = Math.Max(first, Headers);
+        decoder = new StreamDecoder(new Packets(packets, first));
+        for (var left = (to - (first == Headers ? 0 : packets[first].GranulePosition!.Value)) * channels; left > 0;)
+        {
+            var read = ReadOn(skipped.AsSpan(0, (int)Math.Min(left, skipped.Length)));
+            if (read == 0)
+                break;
+            left -= read;
+        }
+    }
+
+    private int ReadOn(Span<float> samples)
+    {
+        var done = 0;
+        while (done < samples.Length && decoder.Read(samples[done..], 0, samples.Length - done) is > 0 and var read)
+            done += read;
+        return done;
+    }
+
+    private sealed class Packet : DataPacket
+    {
+        private readonly byte[] data;
+        private int next;
+
+        public Packet(IPacket packet)
+        {
+            data = new byte[packet.BitsRemaining / 8];
+            for (var i = 0; i < data.Length; i++)
+                data[i] = (byte)packet.ReadBits(8);
+            (GranulePosition, IsEndOfStream, IsResync) = (packet.GranulePosition, packet.IsEndOfStream, packet.IsResync);
+        }
+
+        /// <summary>Two bits that differ between short and long blocks.</summary>
+        public int Kind => data.Length > 0 ? data[0] & 3 : -1;
+
+        protected override int TotalBits => data.Length * 8;
+
+        protected override int ReadNextByte() => next < data.Length ? data[next++] : -1;
+
+        public override void Reset()
+        {
+            next = 0;
+            base.Reset();
+        }
+    }
+
+    /// <summary>The headers, and then the sound from one packet on.</summary>
+    private sealed class Packets(List<Packet> all, int first) : IPacketProvider
+    {
+        private int next;
+
+        public bool CanSeek => false;
+        public int StreamSerial => 0;
+
+        public IPacket? PeekNextPacket()
+        {
+            if (next >= all.Count)
+                return null;
+            all[next].Reset();
+            return all[next];
+        }
+
+        public IPacket? GetNextPacket()
+        {
+            var packet = PeekNextPacket();
+            next = next == Headers - 1 ? first : next + 1;
+            return packet;
+        }
+
+        public long GetGranuleCount() => all[^1].GranulePosition ?? 0;
+
+        public long SeekTo(long place, int before, GetPacketGranuleCount count) => throw new NotSupportedException();
+    }
+}

@@ -1,0 +1,122 @@
+using System;
+using System.IO;
+using System.Threading;
+
+namespace Halden;
+
+/// <summary>A clip's samples in pages of equal length: full at 32,767, channels interleaved.</summary>
+internal class SoundPages(int count, int channels)
+{
+    /// <summary>Samples per channel in a page: a third of a second of music.</summary>
+    public const int Length = 1 << 14;
+
+    protected readonly short[]?[] pages = new short[]?[(int)(((long)count + Length - 1) / Length)];
+
+    public int Count => count;
+    public int Channels => channels;
+
+    /// <summary>The page with a sample; none while it is still being decoded.</summary>
+    public short[]? Of(int index) => Volatile.Read(ref pages[(uint)index / Length]);
+
+    /// <summary>
+    /// On the device's thread, for each buffer: asks for the samples from a place on and answers whether the first page is
+    /// there. Until then it may go on from the place where it is.
+    /// </summary>
+    public virtual bool Expect(int next, int current) => true;
+
+    /// <summary>For the main thread, once: why nothing more could be decoded.</summary>
+    public virtual Exception? TakeFault() => null;
+
+    /// <summary>Half as large as floats.</summary>
+    protected static short Pack(float sample) => (short)MathF.Round(Math.Clamp(sample, -1, 1) * short.MaxValue);
+
+    public static SoundPages Whole(ReadOnlySpan<float> samples, int channels)
+    {
+        var whole = new SoundPages(samples.Length / channels, channels);
+        for (var i = 0; i < whole.pages.Length; i++)
+        {
+            var part = samples[(i * Length * channels)..];
+            var page = whole.pages[i] = new short[Math.Min(part.Length, Length * channels)];
+            for (var j = 0; j < page.Length; j++)
+                page[j] = Pack(part[j]);
+        }
+        return whole;
+    }
+}
+
+/// <summary>
+/// Streams music: decodes a piece while it plays and keeps only the pages that are about to be heard. Behind the last
+/// page comes the first one, so that loops have no gap. Each voice has its own.
+/// </summary>
+internal sealed class StreamedPages(string path, int count, int channels) : SoundPages(count, channels), IThreadPoolWorkItem
+{
+    /// <summary>A second and a half: a scene that loads may take all processors for a while.</summary>
+    private const int Ahead = 5;
+
+    private readonly float[] block = new float[Length * channels];
+    private MusicReader? music;
+    private int expected, heard;
+    private int busy;
+    private Exception? fault;
+    private bool isBroken;
+
+    public override bool Expect(int next, int current)
+    {
+        var first = next / Length;
+        Volatile.Write(ref expected, first);
+        Volatile.Write(ref heard, current / Length);
+        for (var i = 0; i < Ahead; i++)
+            if (Volatile.Read(ref pages[(first + i) % pages.Length]) == null)
+            {
+                if (Interlocked.Exchange(ref busy, 1) == 0)
+                    ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+                break;
+            }
+        return Volatile.Read(ref pages[first]) != null;
+    }
+
+    /// <summary>On any thread, but never on two at once.</summary>
+    void IThreadPoolWorkItem.Execute()
+    {
+        var first = Volatile.Read(ref expected);
+        for (var i = 0; i < Ahead; i++)
+        {
+            var page = (first + i) % pages.Length;
+            if (pages[page] == null)
+                Volatile.Write(ref pages[page], Decode(page));
+        }
+        for (var page = 0; page < pages.Length; page++)
+            if (!IsAhead(page, first) && !IsAhead(page, Volatile.Read(ref heard)))
+                Volatile.Write(ref pages[page], null);
+        Volatile.Write(ref busy, 0);
+    }
+
+    private bool IsAhead(int page, int first) => (page - first + pages.Length) % pages.Length < Ahead;
+
+    /// <summary>What can't be decoded is silent.</summary>
+    private short[] Decode(int page)
+    {
+        var samples = new short[Math.Min(Length, Count - page * Length) * Channels];
+        try
+        {
+            if (!isBroken)
+                Read(page, samples);
+        }
+        catch (Exception error)
+        {
+            isBroken = true;
+            fault = new InvalidDataException($"{Path.GetFileName(path)}: the sound can't be read on and falls silent: {error.Message}", error);
+        }
+        return samples;
+    }
+
+    private void Read(int page, short[] samples)
+    {
+        music ??= new MusicReader(path);
+        var read = music.Read((long)page * Length, block.AsSpan(0, samples.Length));
+        for (var i = 0; i < read; i++)
+            samples[i] = Pack(block[i]);
+    }
+
+    public override Exception? TakeFault() => fault == null ? null : Interlocked.Exchange(ref fault, null);
+}
