@@ -1,3 +1,4 @@
+using System.Threading;
 using Halden;
 using Xunit;
 
@@ -32,9 +33,10 @@ public class SoundTests
     public void BothSwitchesTogetherSilenceEveryScene()
     {
         using var game = new Played("MainMenu");
-        Assert.True(IsHeard());
+        // Music is decoded on another thread.
+        Assert.True(SpinWait.SpinUntil(IsHeard, 60_000));
         game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn = true;
-        Assert.True(IsHeard());
+        Assert.True(SpinWait.SpinUntil(IsHeard, 60_000));
         game.Find("ToggleSfx").Get<CanvasToggle>()!.IsOn = true;
         foreach (var scene in new[] { "MainMenu", "level1", "level4", "StartMenu", "Dojo" })
         {

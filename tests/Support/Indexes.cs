@@ -2,11 +2,12 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using Halden;
 using TarvFramework;
 
 namespace Support;
 
-/// <summary>Follows every index in the loaded project's data.</summary>
+/// <summary>Follows every index in the loaded project's data, the steps of its events included.</summary>
 public static class Indexes
 {
     /// <summary>Each index that points behind its list, with the way to it. Negative ones mean none, all and the like.</summary>
@@ -24,7 +25,7 @@ public static class Indexes
         foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))
         {
             var here = $"{path}.{field.Name}";
-            var type = KindOf(field);
+            var type = KindOf(field, thing);
             switch (field.GetValue(thing))
             {
                 case int index when type != TarvDataType.None:
@@ -32,6 +33,11 @@ public static class Indexes
                     break;
                 case int[] indexes when type != TarvDataType.None:
                     Array.ForEach(indexes, index => Check(type, index, here, faults));
+                    break;
+                case TarvEventAsset asset when asset.IsAlive():
+                    var steps = new GameEvent();
+                    asset.Fill(steps);
+                    Walk(steps, $"{here} ({asset.Name})", faults);
                     break;
                 case IBaseData part:
                     Walk(part, here, faults);
@@ -45,10 +51,15 @@ public static class Indexes
         }
     }
 
-    /// <summary>None where the kind depends on other fields.</summary>
-    private static TarvDataType KindOf(FieldInfo field) =>
-        field.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault() is { isPopup: true, itemFieldName: "", idFieldName: "" } mark
-            ? mark.popupType : TarvDataType.None;
+    /// <summary>None where the index names only a part of a definition.</summary>
+    private static TarvDataType KindOf(FieldInfo field, object thing)
+    {
+        if (field.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault() is not { idFieldName: "" } mark)
+            return TarvDataType.None;
+        var beside = mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)?.GetValue(thing);
+        // Kinds of things are called as the lists that hold them.
+        return beside == null ? mark.popupType : Enum.TryParse<TarvDataType>(beside.ToString(), out var kind) ? kind : TarvDataType.None;
+    }
 
     private static void Check(TarvDataType type, int index, string path, List<string> faults)
     {

@@ -76,12 +76,7 @@ public class StartTests
     [Fact]
     public void AFailedStartLeavesNothingBehindAndTheNextOneWorks()
     {
-        var unreadable = new TestProject();
-        using (World.Create())
-        {
-            TarvCore.Initialize(unreadable.Asset, new SecurityHandler(SecurityTests.Keys), [typeof(PluginsSettings)]);
-            unreadable.Asset.AddData("plugins", Tarv.Plugins.GetData().GetDataFile("plugins", true));
-        }
+        var unreadable = Unreadable();
         using var world = World.Create();
         unreadable.Start(world);
         Assert.Contains("Enciphered texts need keys", EngineLog.Lines.Single().Text);
@@ -93,6 +88,28 @@ public class StartTests
         world.Press(Key.Return);
         world.Step(0.02f);
         Assert.True(Tarv.InputKeys.Get(3).GetButton());
+    }
+
+    [Fact]
+    public void ARunningGameGoesOnWhenItsNextProjectCannotBeRead()
+    {
+        var unreadable = Unreadable();
+        using var world = World.Create();
+        new TestProject().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
+        world.Step(0.02f);
+        Assert.ThrowsAny<Exception>(() => Tarv.Initialize(unreadable.Asset));
+        world.Step(0.02f);
+        Assert.Equal(["start", "tick", "tick"], Sample.Settings.Current.Heard);
+    }
+
+    /// <summary>Enciphered with keys that the game lacks.</summary>
+    private static TestProject Unreadable()
+    {
+        var project = new TestProject();
+        using var world = World.Create();
+        TarvCore.Initialize(project.Asset, new SecurityHandler(SecurityTests.Keys), [typeof(PluginsSettings)]);
+        project.Asset.AddData("plugins", Tarv.Plugins.GetData().GetDataFile("plugins", true));
+        return project;
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -43,4 +44,23 @@ public class StructureTests
 
         Assert.Empty(copies);
     }
+
+    /// <summary>What files and copies of a component would lose without a word.</summary>
+    [Fact]
+    public void EveryPublicFieldOfAComponentIsStoredOrSaysThatItIsNot()
+    {
+        var lost =
+            from type in types
+            where type.IsAssignableTo(typeof(Component))
+            from field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+            where !field.IsInitOnly && !field.IsDefined(typeof(NotStoredAttribute)) && !CanBeStored(field.FieldType)
+            select $"{type.Name}.{field.Name}";
+
+        Assert.Empty(lost);
+    }
+
+    private static bool CanBeStored(Type type) => type.IsArray ? CanBeStored(type.GetElementType()!)
+        : type.IsGenericType ? type.GetGenericTypeDefinition() == typeof(List<>) && CanBeStored(type.GenericTypeArguments[0])
+        : type.IsValueType || type == typeof(string) || type == typeof(Curve) || type.IsAssignableTo(typeof(EngineObject)) ||
+            type.IsDefined(typeof(StoredAttribute));
 }

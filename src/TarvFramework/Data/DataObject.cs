@@ -45,6 +45,7 @@ public sealed partial class DataObject
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, long value) => throw new NotSupportedException(NoSuchValue);
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, Vector2 value) => throw new NotSupportedException(NoSuchValue);
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, Vector3 value) => throw new NotSupportedException(NoSuchValue);
+    [Obsolete(NoSuchValue, error: true)] public void Set(string key, Vector4 value) => throw new NotSupportedException(NoSuchValue);
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, Color value) => throw new NotSupportedException(NoSuchValue);
 
     /// <summary>Reads a value into the caller's variable, which keeps what it holds when the key is absent.</summary>

@@ -3,6 +3,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Which objects may start a scene interaction.</summary>
+[Stored]
 public class EventStartObject
 {
     public bool checkName;

@@ -137,9 +137,10 @@ public sealed partial class Tarv
 
     private void Change(TarvProjectAsset project)
     {
-        // Plugins of the old project would go on ticking beside those of the new one.
-        Plugins.Unregister();
+        var plugins = Plugins;
         TarvCore.Data!.Load(project);
+        // Those of the old project would go on ticking beside those of the new one. A project that can't be read leaves them.
+        plugins.Unregister();
         SetUpScaling();
         guiHandler?.Init();
         gameHandler?.Init();
