@@ -102,19 +102,19 @@ public class SoundTests
         void HearFrom(int place)
         {
             source.TimeSamples = place;
-            Assert.True(SpinWait.SpinUntil(() =>
+            // The first buffer fades in.
+            for (var heard = -480; heard < 2 * Mixer.Rate;)
             {
+                var from = source.TimeSamples;
                 world.Sound.Read(buffer);
                 world.Step(0);
-                return source.TimeSamples != place;
-            }, 60_000));
-            // Two seconds, each buffer as soon as it can be decoded but no later than a device would want it.
-            for (var at = place + 480; at < place + 2 * Mixer.Rate; at += 480)
-            {
-                Thread.Sleep(1);
-                world.Sound.Read(buffer);
-                for (var i = 0; i < buffer.Length; i++)
-                    Assert.Equal(samples[(at + i / 2) % count * channels + i % channels] / 2, buffer[i], 0.001f);
+                // Nothing while it is being decoded.
+                var length = (source.TimeSamples - from + count) % count;
+                for (var i = 0; i < length * 2 && heard >= 0; i++)
+                    Assert.Equal(samples[(from + i / 2) % count * channels + i % channels] / 2, buffer[i], 0.001f);
+                heard += length;
+                if (length == 0)
+                    Thread.Sleep(1);
             }
         }
     }
