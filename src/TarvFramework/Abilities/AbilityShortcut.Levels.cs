@@ -1,5 +1,4 @@
 using System;
-using System.Text;
 
 namespace TarvFramework;
 
@@ -31,7 +30,7 @@ public partial class AbilityShortcut
         InitVariables();
     }
 
-    public int LevelPoints => lvlPoints;
+    public virtual int LevelPoints => lvlPoints;
 
     public virtual int MinLevelPoints => CanLevelUp() ? Setting.level[level - 1].lvlPoints : 0;
 
@@ -67,28 +66,20 @@ public partial class AbilityShortcut
 
     public virtual bool CanLevelUp() => !IsTemporary && Setting.lvlType != LevelUpType.None && level < Setting.level.Length;
 
-    public virtual bool CanLevelUpSpend(Combatant combatant) =>
-        Setting.lvlType == LevelUpType.Spend && CanLevelUp() && combatant.Status[Setting.expID].GetValue() >= NextCost;
+    public virtual bool CanLevelUpSpend(Combatant combatant) => CanLevelUp() && NextCost.CanSpend(combatant);
 
-    private int NextCost => Setting.level[level].lvlPoints - lvlPoints;
+    private LevelCost NextCost => new(Setting.lvlType, Setting.expID, Setting.level[level].lvlPoints - lvlPoints);
 
     public virtual void SpendExperience(Combatant combatant)
     {
         if (!CanLevelUpSpend(combatant))
             return;
         var cost = NextCost;
-        CheckLevelUp(combatant, cost);
-        combatant.Status[Setting.expID].AddValue(-cost, false, false, false, false, false, false);
+        CheckLevelUp(combatant, cost.Points);
+        cost.Take(combatant);
     }
 
-    public override string GetLevelUpCostString(Combatant combatant)
-    {
-        if (!CanLevelUp())
-            return "";
-        var text = new StringBuilder();
-        Tarv.TextDisplaySettings.useCostDisplay.Add(text, Setting.lvlType == LevelUpType.Uses ? -1 : Setting.expID, NextCost, false);
-        return text.ToString();
-    }
+    public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? NextCost.GetText() : "";
 
     /// <summary>Lets the ability grow with the combatant's experience; needs its <see cref="UnregisterStatusChanges"/>.</summary>
     public virtual void RegisterStatusChanges(Combatant? c)

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Halden;
 
 namespace TarvFramework;
 
@@ -25,7 +24,7 @@ internal readonly struct AbilityUse(
         if (active.scanTarget && user.IsPlayerControlled() && user.IsEnemy(target))
             Tarv.Game.Bestiary.SetComplete(target, [Tarv.Game.AreaID], active.scanIgnoreNotScanable, active.scanIgnoreNoEntry);
         if (IsBlocked(target))
-            Block(target);
+            UseEffects.Block(target, Results);
         else if (active.useHitChance && !Roll(active.hitChance, target, user.Status.GetHitBonus()))
             Miss(target);
         else if (!target.Dead || Revives(target))
@@ -35,28 +34,14 @@ internal readonly struct AbilityUse(
     private bool IsBlocked(Combatant target) => actionType == AbilityActionType.Ability
         ? target.Status.IsAbilityChangesBlocked(ability.ID, ability.abilityType) : target.Status.IsAttackChangesBlocked();
 
-    private void Block(Combatant target)
-    {
-        if (Results is { } results)
-            results.block++;
-        if (Tarv.BattleTexts.useBlockNotification && !target.Setting.blockNotificationsBlocking)
-            ShowText(Tarv.BattleTexts.blockTextSettings, target);
-    }
-
     private void Miss(Combatant target)
     {
         if (Results is { } results)
             results.miss++;
         if (Tarv.BattleTexts.useMissNotification && !target.Setting.blockNotificationsMiss)
-            ShowText(Tarv.BattleTexts.missTextSettings, target);
+            UseEffects.ShowText(Tarv.BattleTexts.missTextSettings, target);
         if (damageType is { useEvade: true })
             target.Animations.Play(damageType.evadeAnimationTypeID);
-    }
-
-    private static void ShowText(DisplayTextSettings? text, Combatant target)
-    {
-        if (text != null && target.SpawnedObject.IsAlive())
-            text.ShowText("", target.SpawnedObject);
     }
 
     private bool Roll(FloatValue? chance, Combatant target, float bonus) => Tarv.GameSettings.CheckRandom(
@@ -69,11 +54,7 @@ internal readonly struct AbilityUse(
     private void Hit(Combatant target)
     {
         if (target.Dead)
-        {
-            target.Dead = false;
-            if (animate)
-                target.Animations.Play(Tarv.AnimationTypes.reviveID);
-        }
+            UseEffects.Revive(target, animate);
         if (actionType == AbilityActionType.Ability)
             target.Status.CheckEffectEndAbility(ability.ID, ability.abilityType);
         else
@@ -89,29 +70,15 @@ internal readonly struct AbilityUse(
 
     private void ChangeTurn(Combatant target)
     {
-        var battle = Tarv.Battle;
-        if (active.removeTurnOrder)
-            battle.RemoveFromOrder(target);
-        else if (active.orderChange != 0)
-            battle.OrderChange(target, active.orderChange);
-        if (active.changeTimebar && battle.IsActiveTime)
-            target.Battle.ActionBar = Changed(
-                target.Battle.ActionBar, active.timebarChange, target, active.timebarChangeOperator, active.timebarChangeRounding);
-        if (!active.changeActionsPerTurn || !battle.IsTurnBased && !battle.IsPhase)
-            return;
-        var (change, op, rounding) = (active.actionsPerTurnChange, active.actionsPerTurnChangeOperator, active.actionsPerTurnChangeRounding);
-        if (active.changeUsedActionsPerTurn)
-            target.Battle.UsedActionBar = Changed(target.Battle.UsedActionBar, change, target, op, rounding);
-        else
-            target.Battle.ActionBar = Changed(target.Battle.ActionBar, change, target, op, rounding);
+        UseEffects.ChangeOrder(target, active.removeTurnOrder, active.orderChange);
+        if (active.changeTimebar)
+            UseEffects.ChangeTimebar(target, Value(active.timebarChange, target), active.timebarChangeOperator, active.timebarChangeRounding);
+        if (active.changeActionsPerTurn)
+            UseEffects.ChangeActionsPerTurn(target, active.changeUsedActionsPerTurn, Value(active.actionsPerTurnChange, target),
+                active.actionsPerTurnChangeOperator, active.actionsPerTurnChangeRounding);
     }
 
-    private float Changed(float bar, FloatValue? change, Combatant target, FormulaOperator op, Rounding rounding)
-    {
-        if (change != null)
-            ValueHelper.UseOperator(ref bar, change.GetValue(user, target, localVariables, selectedData), op);
-        return ValueHelper.GetRounded(bar, rounding);
-    }
+    private float? Value(FloatValue? change, Combatant target) => change?.GetValue(user, target, localVariables, selectedData);
 
     /// <summary>Also to those who were missed. In real time they strike back at once, else after the action.</summary>
     public void OfferCounters(List<Combatant> targets)

@@ -27,13 +27,11 @@ public partial class CombatantAbilities
         equipCounter = null;
         var parts = Tarv.EquipmentParts.Count;
         for (var i = 0; i < parts; i++)
-            if (GetWeapon(i) is { } weapon && weapon.GetBaseAttacks(equipAttack))
+            if (owner.Equipment[i].Equipment?.GetBaseAttacks(equipAttack) == true)
                 break;
         for (var i = 0; i < parts && equipCounter == null; i++)
-            equipCounter = GetWeapon(i)?.GetCounterAttack();
+            equipCounter = owner.Equipment[i].Equipment?.GetCounterAttack();
     }
-
-    private Weapon? GetWeapon(int partID) => owner.Equipment[partID].Equipment?.Setting as Weapon;
 
     public AbilityShortcut? GetCurrentBaseAttack() => GetBaseAttack(ref attackIndex);
 

@@ -75,11 +75,40 @@ public partial class CombatantAbilities
 
     public bool HasTemporary(int id, int level) => temporary.Exists(ability => ability.ID == id && ability.Level >= level);
 
-    public EquipAbilityShortcut? GetEquipmentAbility(EquipmentAbility ability) => throw new NotImplementedException();
+    public EquipAbilityShortcut? GetEquipmentAbility(EquipmentAbility ability) => equip.Find(lent => lent.EquipmentAbility == ability);
 
-    public void AddEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability, int index) => throw new NotImplementedException();
+    /// <returns>False when it is lent already, by this piece or by another one like it.</returns>
+    public bool AddEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability, int index)
+    {
+        if (GetEquipmentAbility(ability) != null)
+            return false;
+        var lent = new EquipAbilityShortcut(equipment, ability, index);
+        equip.Add(lent);
+        learned.CheckAddNew(lent);
+        Watch(lent, true);
+        CreateAbilities();
+        owner.MarkResetStatus();
+        AutoAddShortcut(lent);
+        return true;
+    }
 
-    public void RemoveEquipmentAbility(EquipmentAbility ability) => throw new NotImplementedException();
+    /// <returns>False when the piece doesn't lend it.</returns>
+    public bool RemoveEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability)
+    {
+        if (GetEquipmentAbility(ability) is not { } lent || lent.Equipment != equipment)
+            return false;
+        Watch(lent, false);
+        equip.Remove(lent);
+        if (lent.IsUseable(UseableIn.None))
+            lent.RemoveStartEffects(owner);
+        CreateAbilities();
+        owner.MarkResetStatus();
+        // Another piece like it can lend it now.
+        for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
+            if (owner.Equipment[i].Equipment is { } worn && worn != equipment)
+                worn.CheckAbilities(owner);
+        return true;
+    }
 
     /// <summary>Asks each worn piece anew what it lends.</summary>
     public void ResetEquipmentAbilities()

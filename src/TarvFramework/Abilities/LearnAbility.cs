@@ -190,7 +190,7 @@ public class EquipmentAbility : BaseData
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
 
-    public void Learn(Combatant combatant) => throw new NotImplementedException();
+    public void Learn(Combatant combatant) => combatant.Abilities.Learn(abilityID, abilityLevel, true, true);
 
-    public bool CanUseSkill(Combatant combatant) => throw new NotImplementedException();
+    public bool CanUseSkill(Combatant combatant) => StatusRequirement.Check(combatant, statusRequirement, needed);
 }

@@ -337,6 +337,9 @@ public class CombatantSetting : BaseContentData, IContent
         }
         if (!data.Contains<bool>("ownShortcutListCount") && data.Contains<int>("shortcutListCount"))
             ownShortcutListCount = true;
+        var available = OwnOrDefault.Of(ownEquipment, equipment, Tarv.Classes.Get(startClassID).equipment);
+        for (var i = 0; i < startEquipment.Length; i++)
+            startEquipment[i].CheckEquipment(available, i == 0 ? 0 : startEquipment[i - 1].maxLevel);
     }
 
     /// <summary>The template that is due now.</summary>

@@ -1,65 +1,15 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One part of a combatant: empty, holding a piece, blocked by one elsewhere, or taken by one of several parts.</summary>
-public class EquipPartSlot : ISaveData
-{
-    private EquipShortcut? equipment;
-
-    /// <summary>The part whose piece blocks this one; −1 for none.</summary>
-    private int blocked = -1;
-
-    /// <summary>The part that holds the piece which takes this one too; −1 for none.</summary>
-    private int linked = -1;
-
-    public EquipShortcut? Equipment
-    {
-        get => equipment;
-        set => (equipment, blocked, linked) = (value, -1, -1);
-    }
-
-    public bool Equipped => equipment != null;
-
-    /// <summary>The combatant may use the part now.</summary>
-    public bool Available { get; set; }
-
-    /// <summary>Events forbid any change.</summary>
-    public bool Locked { get; set; }
-
-    /// <summary>The piece is shown on the combatant.</summary>
-    public bool DisplayViewer { get; set; } = true;
-
-    public bool IsBlocked => blocked != -1;
-
-    public bool IsLinked => linked != -1;
-
-    public void SetBlockedBy(int partID) => (equipment, blocked, linked) = (null, partID, -1);
-
-    public void SetLinkedTo(int partID) => (equipment, blocked, linked) = (null, -1, partID);
-
-    /// <summary>The part whose piece occupies this one.</summary>
-    public int GetRealPartID(int partID) => IsBlocked ? blocked : IsLinked ? linked : partID;
-
-    public EquipPartSlot GetCopy() => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-}
-
 /// <summary>What a combatant wears, and where.</summary>
-public class CombatantEquipment : ISaveData
+public partial class CombatantEquipment : ISaveData
 {
     private readonly Combatant owner;
     private readonly EquipPartSlot[] slots = PerEntry.New<EquipPartSlot>(TarvDataType.EquipmentPart);
-
-    // What events and items have given and taken.
-    private readonly List<int> addedParts = [];
-    private readonly List<int> blockedParts = [];
-    private readonly List<int> blockedViewers = [];
 
     public CombatantEquipment(Combatant owner) => this.owner = owner;
 
@@ -73,126 +23,188 @@ public class CombatantEquipment : ISaveData
     public AvailableEquipment Settings =>
         OwnOrDefault.Of(owner.Setting.ownEquipment, owner.Setting.equipment, Tarv.Classes.Get(owner.ClassID).equipment);
 
-    /// <summary>Puts one of a stack on.</summary>
+    /// <summary>Puts one of a stack on, or moves a worn piece to another part. Either all of it happens or nothing.</summary>
     /// <param name="partID">−1 chooses one.</param>
     /// <param name="inventory">Where the piece comes from and what it replaces goes; none for neither.</param>
+    /// <param name="keepUnequipped">False loses what it replaces.</param>
     /// <param name="reset">Brings the combatant's status up to date.</param>
-    public bool Equip(
-        int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped,
-        bool reset) => throw new NotImplementedException();
-
-    public void Unequip(int partID, Inventory? inventory, bool reset, bool force = false) => throw new NotImplementedException();
-
-    public void Unequip(EquipShortcut equip, Inventory? inventory) => throw new NotImplementedException();
-
-    public void UnequipAll(Inventory? inventory) => throw new NotImplementedException();
-
-    /// <summary>Finds out anew which parts the combatant has, and takes off what is worn where it has none any more.</summary>
-    public void CheckAvailableParts(bool reset)
+    public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped, bool reset)
     {
-        var parts = GetParts();
-        var changed = false;
-        for (var i = 0; i < slots.Length; i++)
-        {
-            if (slots[i].Available == parts[i])
-                continue;
-            if (!parts[i] && slots[i].Equipped)
-                Unequip(i, owner.Inventory, false);
-            slots[i].Available = parts[i];
-            changed = true;
-        }
-        if (!changed)
-            return;
-        FireChanged();
+        var isEquipped = CanPutOn(equip, ref partID) && FindReplaced(partID, equip) is { } replaced
+            && PutOn(partID, equip, replaced, inventory, keepUnequipped);
         if (reset)
             owner.MarkResetStatus();
+        return isEquipped;
     }
 
-    /// <summary>Everything that gives parts comes before everything that takes some.</summary>
-    private bool[] GetParts()
+    private bool CanPutOn(EquipShortcut equip, ref int partID)
     {
-        var parts = PerEntry.Of(TarvDataType.EquipmentPart, false);
-        var ofSettings = Settings.equipPart;
-        Array.Copy(ofSettings, parts, Math.Min(ofSettings.Length, parts.Length));
-        List<int> added = [.. addedParts], blocked = [.. blockedParts];
-        foreach (var slot in slots)
-            if (slot is { Available: true, Equipment: { } piece } && piece.GetEquipmentLevel() is { } level)
-            {
-                added.AddRange(level.addEquipmentPart);
-                blocked.AddRange(level.blockedEquipmentPart);
-            }
-        owner.Abilities.GetEquipmentParts(added, blocked);
-        foreach (var effect in owner.Status.Effects)
-        {
-            added.AddRange(effect.Setting.addEquipmentPart);
-            blocked.AddRange(effect.Setting.blockedEquipmentPart);
-        }
-        Mark(added, true);
-        Mark(blocked, false);
-        return parts;
-
-        void Mark(List<int> ids, bool has)
-        {
-            foreach (var id in ids)
-                if (DefinitionList.Has(parts, id))
-                    parts[id] = has;
-        }
+        if (!equip.CanEquip(owner) || !equip.Setting!.CheckLockedParts(partID, owner))
+            return false;
+        if (partID == -1)
+            partID = ChoosePart(equip.Setting);
+        return equip.Setting.Fits(partID) && IsAvailable(partID) && !IsPartLocked(partID);
     }
 
-    public void CheckViewerBlocks(bool notify) => throw new NotImplementedException();
-
-    public bool CanEquip(EquipType equipType, bool[] parts) => throw new NotImplementedException();
-
-    public bool IsPartLocked(int partID) => DefinitionList.Has(slots, partID) && slots[slots[partID].GetRealPartID(partID)].Locked;
-
-    public bool IsEquipped(EquipSet equipSet, int id, int level) => Array.Exists(slots, slot =>
-        slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.ID == id && piece.Level >= level);
-
-    public bool IsTypeEquipped(EquipSet equipSet, int typeID) => Array.Exists(slots, slot =>
-        slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
-
-    public List<int> GetAvailableParts()
+    /// <summary>A part that holds no piece of its own comes first.</summary>
+    private int ChoosePart(Equipment setting)
     {
-        List<int> parts = [];
+        var free = FindPart(part => setting.Fits(part) && slots[part] is { Available: true, Equipped: false });
+        return free >= 0 ? free : FindPart(part => setting.Fits(part) && slots[part].Available);
+    }
+
+    /// <summary>−1 for none.</summary>
+    private int FindPart(Predicate<int> test)
+    {
         for (var i = 0; i < slots.Length; i++)
-            if (slots[i].Available)
-                parts.Add(i);
-        return parts;
+            if (test(i))
+                return i;
+        return -1;
     }
 
-    public void LockAll(bool lockParts)
+    /// <summary>The parts whose pieces have to come off; none when one of those can't.</summary>
+    private List<int>? FindReplaced(int partID, EquipShortcut equip)
     {
+        var replaced = GetOccupied(slots, partID, equip.Setting!);
+        if (replaced.Exists(part => !slots[part].Equipment!.Setting!.CheckLockedParts(part, owner)))
+            return null;
+        var place = FindPart(part => slots[part].Equipment == equip);
+        if (place < 0 || replaced.Contains(place))
+            return replaced;
+        if (!CanComeOff(place, force: false))
+            return null;
+        replaced.Add(place);
+        return replaced;
+    }
+
+    /// <summary>The parts that hold what is now where the piece would be, or where it suffers no other.</summary>
+    private static List<int> GetOccupied(EquipPartSlot[] slots, int partID, Equipment setting)
+    {
+        List<int> occupied = [];
+        for (var i = 0; i < slots.Length; i++)
+        {
+            var real = slots[i].GetRealPartID(i);
+            if ((i == partID || setting.Takes(i, partID) || setting.Blocks(i, partID)) && slots[real].Equipped && !occupied.Contains(real))
+                occupied.Add(real);
+        }
+        return occupied;
+    }
+
+    /// <summary>
+    /// The new piece leaves the inventory before the old ones return, or they could be merged into it. Nobody is told
+    /// before all is in place: between two swords a shield that needs one would fall off.
+    /// </summary>
+    private bool PutOn(int partID, EquipShortcut equip, List<int> replaced, Inventory? inventory, bool keepUnequipped)
+    {
+        var isWorn = replaced.Exists(part => slots[part].Equipment == equip);
+        var unit = isWorn || equip.Quantity == 1 ? equip : (EquipShortcut)equip.GetCopy(1);
+        if (!isWorn)
+            inventory?.Remove(equip, 1, false, false);
+        var old = replaced.ConvertAll(part => TakeOff(slots, part));
+        Place(slots, partID, unit);
+        unit.InitDurability(owner);
+        foreach (var piece in old)
+        {
+            piece.Unequipped(owner);
+            if (keepUnequipped && piece != unit)
+                GiveBack(piece, inventory);
+        }
+        unit.Equipped(owner);
+        CheckViewerBlocks(false);
+        FireChanged();
+        owner.Abilities.ResetEquipmentAttacks();
+        return true;
+    }
+
+    private static void Place(EquipPartSlot[] slots, int partID, EquipShortcut piece)
+    {
+        slots[partID].Equipment = piece;
+        for (var i = 0; i < slots.Length; i++)
+            if (piece.Setting!.Takes(i, partID))
+                slots[i].SetLinkedTo(partID);
+            else if (piece.Setting.Blocks(i, partID))
+                slots[i].SetBlockedBy(partID);
+    }
+
+    /// <summary>Empties the part, and all others that its piece takes or blocks.</summary>
+    private static EquipShortcut TakeOff(EquipPartSlot[] slots, int partID)
+    {
+        var piece = slots[partID].Equipment!;
         foreach (var slot in slots)
-            slot.Locked = lockParts;
+            if (slot == slots[partID] || slot.GetRealPartID(-1) == partID)
+                slot.Equipment = null;
+        return piece;
     }
 
-    // What events and items give and take.
-
-    public void AddEquipmentPart(int id) => Add(addedParts, id);
-
-    public void RemoveEquipmentPart(int id) => Remove(addedParts, id);
-
-    public void AddBlockedEquipmentPart(int id) => Add(blockedParts, id);
-
-    public void RemoveBlockedEquipmentPart(int id) => Remove(blockedParts, id);
-
-    private void Add(List<int> parts, int id)
+    /// <summary>It was the owner's already: a full inventory takes it all the same.</summary>
+    private static void GiveBack(EquipShortcut piece, Inventory? inventory)
     {
-        if (parts.Contains(id))
+        if (!piece.Setting!.oneTimeEquip)
+            inventory?.AddWhole(piece);
+    }
+
+    private bool CanComeOff(int realPartID, bool force) => slots[realPartID].Equipment?.Setting is { } setting
+        && setting.CheckLockedParts(realPartID, owner) && (force || setting.CheckAllowUnequip(realPartID));
+
+    /// <param name="inventory">Where the piece goes; without one it is gone.</param>
+    /// <param name="force">Also from a part that lets nothing go.</param>
+    public void Unequip(int partID, Inventory? inventory, bool reset, bool force = false)
+    {
+        var real = slots[partID].GetRealPartID(partID);
+        if (CanComeOff(real, force))
+        {
+            var piece = TakeOff(slots, real);
+            piece.Unequipped(owner);
+            GiveBack(piece, inventory);
+            CheckViewerBlocks(false);
+            TellChanged();
+            owner.Abilities.ResetEquipmentAttacks();
+        }
+        if (!reset)
             return;
-        parts.Add(id);
-        CheckAvailableParts(true);
+        owner.MarkResetStatus();
+        owner.CheckSpawnedPrefab();
     }
 
-    private void Remove(List<int> parts, int id)
+    public void Unequip(EquipShortcut equip, Inventory? inventory)
     {
-        if (parts.Remove(id))
-            CheckAvailableParts(true);
+        var partID = FindPart(part => slots[part].Equipment == equip);
+        if (partID >= 0)
+            Unequip(partID, inventory, true);
     }
 
-    public void AddBlockedViewer(int id) => throw new NotImplementedException();
+    public void UnequipAll(Inventory? inventory)
+    {
+        for (var i = 0; i < slots.Length; i++)
+            Unequip(i, inventory, i == slots.Length - 1);
+    }
 
-    public void RemoveBlockedViewer(int id) => throw new NotImplementedException();
+    /// <summary>The parts as they would be with the piece, for previews; an empty one takes off what is there.</summary>
+    public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip)
+    {
+        var copy = Array.ConvertAll(slots, static slot => slot.GetCopy());
+        if (equip is { Type: EquipSet.None })
+        {
+            if (partID == -1)
+                partID = FindPart(part => slots[part].Available);
+            if (IsAvailable(partID) && !IsPartLocked(partID) && slots[partID].GetRealPartID(partID) is var worn && slots[worn].Equipped)
+                TakeOff(copy, worn);
+            return copy;
+        }
+        if (equip?.CanEquip(owner) != true || !equip.Setting!.CheckLockedParts(partID, owner))
+            return copy;
+        if (partID == -1)
+            partID = FindPart(part => equip.Setting.Fits(part) && IsRealAvailable(part));
+        if (!equip.Setting.Fits(partID) || !IsRealAvailable(partID) || IsPartLocked(partID))
+            return copy;
+        var real = slots[partID].GetRealPartID(partID);
+        foreach (var occupied in GetOccupied(copy, real, equip.Setting))
+            TakeOff(copy, occupied);
+        Place(copy, real, equip);
+        return copy;
+    }
+
+    private bool IsRealAvailable(int partID) => DefinitionList.Has(slots, partID) && IsAvailable(slots[partID].GetRealPartID(partID));
 
     public void GetStatusChanges(StatusPreviewInformation info) => GetStatusChanges(slots, info);
 
@@ -201,9 +213,6 @@ public class CombatantEquipment : ISaveData
         foreach (var slot in slots)
             slot.Equipment?.GetStatusChanges(info);
     }
-
-    /// <summary>The parts as they would be with the piece, for previews; none takes off what is there.</summary>
-    public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip) => throw new NotImplementedException();
 
     public void SetStartEffects()
     {
@@ -252,39 +261,51 @@ public class CombatantEquipment : ISaveData
         }
     }
 
+    private void TellChanged() => Changed.Tell(owner, static (changed, combatant) => changed(combatant));
+
     public void FireChanged()
     {
-        Changed.Tell(owner, static (changed, combatant) => changed(combatant));
+        TellChanged();
         owner.FireChanged();
     }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("equipment", slots.Select(static slot => slot.SaveGame()).ToArray());
+        data.Set("addedParts", addedParts);
+        data.Set("blockedParts", blockedParts);
+        data.Set("blockedViewers", blockedViewers);
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-}
+    public void LoadGame(DataObject? data)
+    {
+        Load(data, "addedParts", addedParts);
+        Load(data, "blockedParts", blockedParts);
+        Load(data, "blockedViewers", blockedViewers);
+        if (data == null)
+            return;
+        var saved = data.GetFileArray("equipment") ?? [];
+        for (var i = 0; i < slots.Length && i < saved.Length; i++)
+            slots[i].LoadGame(saved[i]);
+        DropLostMarks();
+        foreach (var slot in slots)
+            slot.Equipment?.RegisterStatusChanges(owner);
+        CheckViewerBlocks(false);
+    }
 
-/// <summary>Names a piece of equipment to hand out.</summary>
-public class EquipGain : BaseData
-{
-    /// <summary>None gives nothing.</summary>
-    public EquipSet type;
-    [TarvEditorInfo(TarvDataType.Weapon, itemFieldName = nameof(type))] public int equipID;
+    private void Load(DataObject? data, string key, List<int> list)
+    {
+        list.Clear();
+        list.AddRange((data?.Get(key, Array.Empty<int>()) ?? []).Where(id => DefinitionList.Has(slots, id)));
+    }
 
-    /// <summary>Counted from 1.</summary>
-    public int level = 1;
-}
-
-/// <summary>What a new combatant of these levels wears.</summary>
-public class StartEquipment : BaseData
-{
-    public int startLevel = 1;
-    public int maxLevel = 10;
-
-    /// <summary>One for each part.</summary>
-    [TarvEditorArray(TarvDataType.EquipmentPart)] public EquipGain[] equipment = PerEntry.New<EquipGain>(TarvDataType.EquipmentPart);
-
-    public bool InLevelRange(int lvl) => startLevel <= lvl && lvl <= maxLevel;
-
-    /// <returns>Whether the entry applied.</returns>
-    public bool EquipOn(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>The part or the piece that a mark tells of may be gone from the project.</summary>
+    private void DropLostMarks()
+    {
+        for (var i = 0; i < slots.Length; i++)
+            if (slots[i].GetRealPartID(i) is var real && real != i && !(DefinitionList.Has(slots, real) && slots[real].Equipped))
+                slots[i].Equipment = null;
+    }
 }

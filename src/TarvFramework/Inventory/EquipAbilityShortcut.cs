@@ -1,27 +1,80 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>An ability that a worn piece lends. What its wearer has learned of it stays with the piece.</summary>
 public class EquipAbilityShortcut : AbilityShortcut
 {
-    public EquipAbilityShortcut(EquipShortcut equipment, EquipmentAbility equipAbility, int index) => throw new NotImplementedException();
+    private readonly int index;
 
-    public EquipShortcut Equipment => throw new NotImplementedException();
+    /// <summary>A notice that is under way still reaches an ability that was taken back meanwhile.</summary>
+    private bool isLent;
 
-    public override void UsesExperience(Combatant combatant, int points) => throw new NotImplementedException();
+    /// <param name="index">The ability's place at the piece's level.</param>
+    public EquipAbilityShortcut(EquipShortcut equipment, EquipmentAbility equipAbility, int index)
+        : base(equipAbility.abilityID, equipAbility.abilityLevel, AbilityActionType.Ability) =>
+        (Equipment, EquipmentAbility, this.index) = (equipment, equipAbility, index);
 
-    public override bool CanLevelUp() => throw new NotImplementedException();
+    public EquipShortcut Equipment { get; }
 
-    public override bool CanLevelUpSpend(Combatant combatant) => throw new NotImplementedException();
+    public EquipmentAbility EquipmentAbility { get; }
 
-    public override void SpendExperience(Combatant combatant) => throw new NotImplementedException();
+    public override int LevelPoints => Equipment.GetAbilityLearnPoints(index);
 
-    public override string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+    public override int MinLevelPoints => 0;
 
-    public override void RegisterStatusChanges(Combatant? c) => throw new NotImplementedException();
+    public override int MaxLevelPoints => EquipmentAbility.learnPoints;
 
-    public override void UnregisterStatusChanges(Combatant? c) => throw new NotImplementedException();
+    private LevelCost Cost => new(EquipmentAbility.learnType, EquipmentAbility.expID, MaxLevelPoints - LevelPoints);
 
-    public override void StatusValueChanged(Combatant c, int id, int change) => throw new NotImplementedException();
+    public override void UsesExperience(Combatant combatant, int points)
+    {
+        if (EquipmentAbility.learnType == LevelUpType.Uses)
+            CheckLevelUp(combatant, points);
+    }
+
+    /// <summary>With all points the wearer knows the ability for good, and the piece lends it no longer.</summary>
+    public override void CheckLevelUp(Combatant combatant, int points)
+    {
+        if (LevelPoints >= MaxLevelPoints)
+            return;
+        Equipment.AddAbilityLearnPoints(index, points);
+        if (LevelPoints < MaxLevelPoints)
+            return;
+        EquipmentAbility.Learn(combatant);
+        Equipment.CheckAbilities(combatant);
+    }
+
+    public override bool CanLevelUp() => EquipmentAbility.learnType != LevelUpType.None && LevelPoints < MaxLevelPoints;
+
+    public override bool CanLevelUpSpend(Combatant combatant) => CanLevelUp() && Cost.CanSpend(combatant);
+
+    public override void SpendExperience(Combatant combatant)
+    {
+        if (!CanLevelUpSpend(combatant))
+            return;
+        var cost = Cost;
+        CheckLevelUp(combatant, cost.Points);
+        cost.Take(combatant);
+    }
+
+    public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? Cost.GetText() : "";
+
+    public override void RegisterStatusChanges(Combatant? c)
+    {
+        isLent = true;
+        if (EquipmentAbility.learnType == LevelUpType.Auto && c != null)
+            c.Status[EquipmentAbility.expID].Changed += StatusValueChanged;
+    }
+
+    public override void UnregisterStatusChanges(Combatant? c)
+    {
+        isLent = false;
+        if (EquipmentAbility.learnType == LevelUpType.Auto && c != null)
+            c.Status[EquipmentAbility.expID].Changed -= StatusValueChanged;
+    }
+
+    public override void StatusValueChanged(Combatant c, int id, int change)
+    {
+        if (isLent && id == EquipmentAbility.expID)
+            CheckLevelUp(c, change);
+    }
 }

@@ -3,30 +3,31 @@ namespace TarvFramework;
 /// <summary>A piece on one part, for previews of what wearing it there would change.</summary>
 public class EquipPartWrapperShortcut : BaseShortcut
 {
-    private readonly EquipShortcut equip;
-
-    public EquipPartWrapperShortcut(int partID, EquipShortcut equip) => (PartID, this.equip) = (partID, equip);
+    public EquipPartWrapperShortcut(int partID, EquipShortcut equip) => (PartID, Equip) = (partID, equip);
 
     public int PartID { get; }
 
-    protected override IContentSimple? Shown => equip;
+    /// <summary>Shared with whoever offers it.</summary>
+    public EquipShortcut Equip { get; }
 
-    public override IShortcut GetCopy(int quantity) => new EquipPartWrapperShortcut(PartID, equip);
+    protected override IContentSimple? Shown => Equip;
+
+    public override IShortcut GetCopy(int quantity) => new EquipPartWrapperShortcut(PartID, Equip);
 
     public override bool IsEqual(IShortcut? shortcut) =>
-        shortcut is EquipPartWrapperShortcut other && other.PartID == PartID && other.equip == equip;
+        shortcut is EquipPartWrapperShortcut other && other.PartID == PartID && other.Equip == Equip;
 
-    public override int Quantity { get => equip.Quantity; set => equip.Quantity = value; }
+    public override int Quantity { get => Equip.Quantity; set => Equip.Quantity = value; }
 
-    public override int BuyPrice => equip.BuyPrice;
+    public override int BuyPrice => Equip.BuyPrice;
 
-    public override int SellPrice => equip.SellPrice;
+    public override int SellPrice => Equip.SellPrice;
 
-    public override DragInfo GetDrag(IDragOrigin? origin, Combatant? user) => equip.GetDrag(origin, user);
+    public override DragInfo GetDrag(IDragOrigin? origin, Combatant? user) => Equip.GetDrag(origin, user);
 
-    public override string GetLevelUpCostString(Combatant combatant) => equip.GetLevelUpCostString(combatant);
+    public override string GetLevelUpCostString(Combatant combatant) => Equip.GetLevelUpCostString(combatant);
 
-    public override IPortrait? GetPortrait(int typeID) => equip.GetPortrait(typeID);
+    public override IPortrait? GetPortrait(int typeID) => Equip.GetPortrait(typeID);
 
-    public override string GetInfo(Combatant? c) => equip.GetInfo(c);
+    public override string GetInfo(Combatant? c) => Equip.GetInfo(c);
 }

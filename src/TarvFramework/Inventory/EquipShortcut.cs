@@ -1,167 +1,222 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A stack of weapons or armour.</summary>
-public class EquipShortcut : BaseShortcut, IInventoryShortcut, IStatusChanged
+/// <summary>A stack of weapons or armour, or the piece that somebody wears.</summary>
+public partial class EquipShortcut : InventoryStack
 {
     private int id;
 
+    /// <summary>Looked up once.</summary>
+    private Equipment? setting;
+
+    // What was drawn for this piece. The attributes have none until the first is drawn.
+    private int[] statusValue = PerEntry.Of(TarvDataType.StatusValue, 0);
+    private AttributeChange[]? atkAttr;
+    private AttributeChange[]? defAttr;
+
     public EquipShortcut() { }
 
-    public EquipShortcut(EquipSet type, int id, int level, int quantity) => (Type, this.id, Level, Quantity) = (type, id, level, quantity);
+    public EquipShortcut(EquipSet type, int id, int level, int quantity)
+    {
+        (Type, this.id, Level, Quantity) = (type, id, Math.Max(1, level), quantity);
+        if (GetEquipmentLevel() is not { } current)
+            return;
+        LevelPoints = current.lvlPoints;
+        abilityLearnPoints = new int[current.equipmentAbility.Length];
+        for (var i = 1; i <= Level; i++)
+            DrawBonuses(Setting!.level[i - 1], i == Level || current.svBonusAddPrevious, i == Level || current.atkAttrBonusAddPrevious,
+                i == Level || current.defAttrBonusAddPrevious);
+        InitVariables();
+        if (current.autoInitDurability)
+            InitDurability(Tarv.Game.ActiveGroup.Leader);
+    }
+
+    private void DrawBonuses(EquipmentLevel from, bool ofStatus, bool ofAttack, bool ofDefence)
+    {
+        if (ofStatus)
+            from.GetRandomStatusValueBonus(statusValue);
+        if (ofAttack && from.randomAtkAttrBonus.Length > 0)
+            from.GetRandomAttackAttributeBonus(atkAttr ??= AttributeChange.CreateAttackAttribute());
+        if (ofDefence && from.randomDefAttrBonus.Length > 0)
+            from.GetRandomDefenceAttributeBonus(defAttr ??= AttributeChange.CreateDefenceAttribute());
+    }
 
     /// <summary>None only before an empty piece is loaded.</summary>
-    public Equipment? Setting => Type switch
+    public Equipment? Setting => setting ??= Type switch
     {
         EquipSet.Weapon => Tarv.Weapons.Get(id),
         EquipSet.Armor => Tarv.Armors.Get(id),
         _ => null,
     };
 
-    /// <summary>The level's entry in the definition.</summary>
-    public EquipmentLevel? GetEquipmentLevel() => throw new NotImplementedException();
-
-    public EquipSet Type { get; set; }
-
-    /// <summary>Counted from 1.</summary>
-    public int Level { get; set; }
+    public EquipSet Type { get; private set; }
 
     public bool IsType(EquipSet t) => t == Type;
 
-    /// <summary>−1 for a piece that doesn't wear out; 0 is worn out.</summary>
-    public float Durability { get; private set; } = -1;
+    /// <summary>What formulas and events find under "action".</summary>
+    private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
-    public float MaxDurability { get; private set; }
+    private PriceSettings? Price => GetEquipmentLevel() is { ownPrice: true, price: { } own } ? own : Setting?.price;
 
-    public int LevelPoints { get; private set; }
+    public override void InitVariables()
+    {
+        if (GetEquipmentLevel() is not { } current)
+            return;
+        for (var i = current.variableUsePrevious ? 1 : Level; i <= Level; i++)
+            if (Setting!.level[i - 1].variableChanges is { HasChanges: true } changes)
+                changes.SetVariables(Variables);
+    }
 
-    // Between which points the piece is on its way to the next level; both 0 when there is none.
+    public override InventoryAddType InventoryAddType => Setting is { overrideInventoryAddType: true } own ? own.inventoryAddType
+        : Type == EquipSet.Armor ? Tarv.InventorySettings.armorAddType : Tarv.InventorySettings.weaponAddType;
 
-    public int MinLevelPoints => throw new NotImplementedException();
+    public override float InventorySpace => Setting?.inventorySpace ?? 0;
 
-    public int MaxLevelPoints => throw new NotImplementedException();
+    public override bool Stealable => Setting?.stealable ?? false;
 
-    /// <summary>None for a piece without attacks of its own.</summary>
-    public AbilityShortcut? GetCurrentBaseAttack(int index) => throw new NotImplementedException();
+    public override bool Sellable => Price?.sellable ?? false;
 
-    public bool CanLevelUp() => throw new NotImplementedException();
+    protected override MarkNewContent? MarkRule => Type switch
+    {
+        EquipSet.Weapon => MarkNewContent.Weapon,
+        EquipSet.Armor => MarkNewContent.Armor,
+        _ => null,
+    };
 
-    public void UsesExperience(Combatant combatant, int points) => throw new NotImplementedException();
+    protected override SubInventory GetHome(Inventory inventory) => Type == EquipSet.Armor ? inventory.Armors : inventory.Weapons;
 
-    public bool CanLevelUpSpend(Combatant combatant) => throw new NotImplementedException();
+    protected override InventoryStack MakeEmpty() => new EquipShortcut();
 
-    public void SpendExperience(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>The attributes' bonuses don't count, nor how much the piece could endure at most.</summary>
+    public override bool IsEqual(IShortcut? shortcut) =>
+        shortcut is EquipShortcut other && (id, Type, Level, LevelPoints, Durability) == (other.id, other.Type, other.Level, other.LevelPoints, other.Durability)
+        && abilityLearnPoints.AsSpan().SequenceEqual(other.abilityLearnPoints) && statusValue.AsSpan().SequenceEqual(other.statusValue)
+        && HasSameVariables(other);
 
-    public void InitDurability(Combatant combatant) => throw new NotImplementedException();
+    #region Use
 
-    public void ResetDurability(Combatant combatant) => throw new NotImplementedException();
+    public override int BuyPrice => Price?.buyPrice ?? 0;
 
-    public float GetMaxDurability(Combatant combatant) => throw new NotImplementedException();
-
-    public void ChangeDurability(Combatant combatant, float value, SimpleOperator op) => throw new NotImplementedException();
-
-    public bool CanEquip(Combatant combatant) => throw new NotImplementedException();
-
-    public void Equipped(Combatant combatant) => throw new NotImplementedException();
-
-    public void Unequipped(Combatant combatant) => throw new NotImplementedException();
-
-    public void SetStartEffects(Combatant owner) => throw new NotImplementedException();
-
-    public void RegisterStatusChanges(Combatant c) => throw new NotImplementedException();
-
-    public void UnregisterStatusChanges(Combatant c) => throw new NotImplementedException();
-
-    public int GetAbilityLearnPoints(int index) => throw new NotImplementedException();
-
-    public bool CanApplyEffect(Combatant owner, int effectID) => throw new NotImplementedException();
-
-    public bool CanRemoveEffect(Combatant owner, int effectID) => throw new NotImplementedException();
-
-    public void ChangeStatusValueBonus(int statusValueID, int value, SimpleOperator op) => throw new NotImplementedException();
-
-    public IInventoryShortcut Split(int newQuantity) => throw new NotImplementedException();
-
-    public InventoryAddType InventoryAddType => throw new NotImplementedException();
-
-    public float InventorySpace => Setting?.inventorySpace ?? 0;
-
-    public bool Stealable => Setting?.stealable ?? false;
-
-    public bool Sellable => throw new NotImplementedException();
-
-    public bool MarkFirstAdd() => throw new NotImplementedException();
-
-    public bool MarkEachAdd() => throw new NotImplementedException();
-
-    public bool MarkEachChange() => throw new NotImplementedException();
-
-    public bool UnmarkView(Combatant owner, int unmarkID) => throw new NotImplementedException();
-
-    public bool UnmarkSelection(Combatant owner, int unmarkID) => throw new NotImplementedException();
-
-    public bool HasVariables => throw new NotImplementedException();
-
-    public VariableHandler? Variables => throw new NotImplementedException();
-
-    void IStatusChanged.StatusChanged(Combatant combatant) => CheckStatus(combatant);
-
-    public void CheckStatus(Combatant c) => throw new NotImplementedException();
-
-    /// <summary>Adds what the piece does for its wearer.</summary>
-    public void GetStatusChanges(StatusPreviewInformation info) => throw new NotImplementedException();
-
-    /// <summary>Lends its wearer what it can use now, and takes back the rest.</summary>
-    public void CheckAbilities(Combatant c) => throw new NotImplementedException();
-
-    public void StatusValueChanged(Combatant combatant, int id, int change) => throw new NotImplementedException();
-
-    protected override IContentSimple? Shown => Setting;
-
-    public override int ID => id;
-
-    public override int Quantity { get; set; }
+    public override int SellPrice => Price?.GetSellPrice() ?? 0;
 
     public override bool IsUseable(UseableIn useIn) => true;
+
+    public override bool IsDropable() => Setting?.dropable ?? false;
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => user != null && CanEquip(user);
 
     public override bool CanTarget(Combatant? user, Combatant? target) => target != null && CanEquip(target);
 
-    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
+    /// <summary>The first target puts it on.</summary>
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
+    {
+        if (targets is not [{ } target, ..] || !CanEquip(target))
+            return false;
+        target.Equipment.Equip(-1, this, user?.Inventory, true, true);
+        return true;
+    }
 
-    public override bool IsEqual(IShortcut? shortcut) => throw new NotImplementedException();
+    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) =>
+        (available ?? Tarv.Game.Combatants.Get(user, true, null, Consider.No, Consider.Ignore, Consider.Ignore)).FindAll(CanEquip);
 
-    public override int BuyPrice => throw new NotImplementedException();
+    #endregion
 
-    public override int SellPrice => throw new NotImplementedException();
+    #region Texts and looks
 
-    public override string GetLevelUpCostString(Combatant combatant) => throw new NotImplementedException();
+    protected override IContentSimple? Shown => Setting;
 
-    public override bool IsDropable() => Setting?.dropable ?? false;
+    public override int ID => Type == EquipSet.None ? -1 : id;
 
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
-
-    public override IPortrait? GetPortrait(int typeID) => Setting?.GetPortrait(typeID, Level);
-
-    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => Tarv.InventorySettings.quantityText.GetEquipmentText(this);
 
     public override string GetName() => Setting?.GetName(Level) ?? "";
 
-    public override string GetDescription() => throw new NotImplementedException();
+    /// <summary>With the bonuses of this very piece.</summary>
+    public override string GetDescription()
+    {
+        var text = GetEquipmentLevel() is { ownDescription: true } own ? own.description.Spoken() : Setting?.GetPlainDescription() ?? "";
+        if (!text.Contains("%bonus"))
+            return text;
+        var info = new StatusPreviewInformation(null);
+        GetBonus(info);
+        return info.GetBonusTexts(text);
+    }
 
     public override GuiContent GetContent() => Setting?.GetContent(Level) ?? "";
 
-    public override DataObject SaveGame() => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => Setting?.GetPortrait(typeID, Level - 1);
 
-    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <param name="offset">Stays when there is nothing to show.</param>
+    public WorldObject? GetPrefabInstance(ref Vector3 offset, bool isPrefabView) => Setting?.GetPrefabInstance(Level - 1, ref offset, isPrefabView);
 
-    public void UnmarkID(int id) { }
+    public WorldObject? GetViewerPrefabInstance(Transform? parent, bool isPrefabView) =>
+        Setting?.GetViewerPrefabInstance(Level - 1, parent, isPrefabView);
 
-    public bool IsNewContent { get; set; }
+    public Material? GetViewerMaterial(bool isPrefabView) => Setting?.GetViewerMaterial(Level - 1, isPrefabView);
+
+    #endregion
+
+    #region Saving
+
+    public override DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("type", Type);
+        data.Set("id", id);
+        data.Set("level", Level);
+        data.Set("quantity", Quantity);
+        data.Set("lvlPoints", LevelPoints);
+        data.Set("durability", Durability);
+        data.Set("maxDurability", MaxDurability);
+        data.Set("statusValue", statusValue);
+        if (atkAttr != null)
+            data.Set("atkAttr", atkAttr.Select(static change => change.SaveGame()).ToArray());
+        if (defAttr != null)
+            data.Set("defAttr", defAttr.Select(static change => change.SaveGame()).ToArray());
+        data.Set("abilityLearnPoints", abilityLearnPoints);
+        data.Set("isNewContent", IsNewContent);
+        data.Set(DataSerializer.TYPE, nameof(EquipShortcut));
+        SaveVariables(data, GetEquipmentLevel()?.variableSave == true);
+        return data;
+    }
+
+    public override void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        Type = data.Get("type", Type);
+        data.Get("id", ref id);
+        setting = null;
+        // A damaged save can hold a level below the first.
+        Level = Math.Max(1, data.Get("level", Level));
+        Quantity = data.Get("quantity", Quantity);
+        LevelPoints = data.Get("lvlPoints", LevelPoints);
+        Durability = data.Get("durability", Durability);
+        MaxDurability = data.Get("maxDurability", MaxDurability);
+        IsNewContent = data.Get("isNewContent", IsNewContent);
+        data.Fill("statusValue", statusValue = PerEntry.Of(TarvDataType.StatusValue, 0));
+        atkAttr = LoadAttributes(data.GetFileArray("atkAttr"), AttributeChange.CreateAttackAttribute);
+        defAttr = LoadAttributes(data.GetFileArray("defAttr"), AttributeChange.CreateDefenceAttribute);
+        if (GetEquipmentLevel() is not { } current)
+            return;
+        data.Fill("abilityLearnPoints", abilityLearnPoints = new int[current.equipmentAbility.Length]);
+        LoadVariables(data, current.variableSave, current.variableUseWhenLoading);
+    }
+
+    private static AttributeChange[]? LoadAttributes(DataObject?[]? saved, Func<AttributeChange[]> create)
+    {
+        if (saved == null)
+            return null;
+        var changes = create();
+        for (var i = 0; i < changes.Length && i < saved.Length; i++)
+            changes[i].LoadGame(saved[i]);
+        return changes;
+    }
+
+    #endregion
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
@@ -120,28 +121,163 @@ public abstract class Equipment : BaseContentData, IContent
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>Counts the level from 1, as the texts show it.</summary>
-    public string GetName(int level) => throw new NotImplementedException();
+    /// <summary>Counts the level from 1, as "%" in the name shows it.</summary>
+    public string GetName(int level) => GetName().Replace("%", Culture.Text(level));
 
-    public string GetDescription(int level) => throw new NotImplementedException();
+    public GuiContent GetContent(int level) => new(GetName(level), GetIcon());
 
-    public GuiContent GetContent(int level) => throw new NotImplementedException();
+    /// <summary>With the bonuses of the first level.</summary>
+    public override string GetDescription() =>
+        level is [var first, ..] ? StatusPreviewInformation.Describe(GetPlainDescription(), first.bonus) : GetPlainDescription();
+
+    internal string GetPlainDescription() => base.GetDescription();
 
     /// <summary>How many an inventory may hold; −1 for any number.</summary>
     public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
-    public IPortrait? GetPortrait(int typeID, int level) => throw new NotImplementedException();
+    #region Objects
 
     // These take the level's index, and whether the piece is for a rendered portrait.
 
-    public WorldObject? GetPrefabInstance(int lvl, ref Vector3 offset, bool isPrefabView) => throw new NotImplementedException();
+    private EquipmentLevel? GetLevel(int lvl) => DefinitionList.Has(level, lvl) ? level[lvl] : null;
 
-    public WorldObject? GetViewerPrefabInstance(int lvl, Transform parent, bool isPrefabView) => throw new NotImplementedException();
+    private static T? Choose<T>(bool isPrefabView, T? inPrefabView, T? general) where T : class =>
+        isPrefabView && inPrefabView.IsAlive() ? inPrefabView : general;
 
-    public Material? GetViewerMaterial(int lvl, bool isPrefabView) => throw new NotImplementedException();
+    public WorldObject? GetPrefab(int lvl, bool isPrefabView) => GetLevel(lvl) is { ownPrefab: true } own
+        ? Choose(isPrefabView, own.prefabViewPrefab, own.prefab) : Choose(isPrefabView, prefabViewPrefab, prefab);
+
+    /// <param name="offset">Stays when there is nothing to show.</param>
+    public WorldObject? GetPrefabInstance(int lvl, ref Vector3 offset, bool isPrefabView)
+    {
+        var template = GetPrefab(lvl, isPrefabView);
+        if (!template.IsAlive())
+            return null;
+        offset = GetLevel(lvl) is { ownPrefab: true } own ? own.spawnOffset : spawnOffset;
+        return HaldenWrapper.Instantiate(template);
+    }
+
+    public WorldObject? GetViewerPrefab(int lvl, bool isPrefabView) => GetLevel(lvl) is { ownViewerPrefab: true } own
+        ? Choose(isPrefabView, own.prefabViewViewerPrefab, own.viewerPrefab) : Choose(isPrefabView, prefabViewViewerPrefab, viewerPrefab);
+
+    public WorldObject? GetViewerPrefabInstance(int lvl, Transform? parent, bool isPrefabView)
+    {
+        var template = GetViewerPrefab(lvl, isPrefabView);
+        if (!template.IsAlive())
+            return null;
+        var (name, offset, turn, isLocal) = GetLevel(lvl) is { ownViewerPrefab: true } own
+            ? (own.viewerName, own.viewerPosOff, own.viewerRotOff, own.viewerLocalRotation)
+            : (viewerName, viewerPosOff, viewerRotOff, viewerLocalRotation);
+        var viewer = HaldenWrapper.Instantiate(template);
+        if (parent.IsAlive())
+            Attach(viewer.Transform, parent, offset, turn, isLocal);
+        if (name != "")
+            viewer.Name = name;
+        return viewer;
+    }
+
+    private static void Attach(Transform viewer, Transform parent, Vector3 offset, Vector3 turn, bool isLocal)
+    {
+        viewer.Position = parent.PointToWorld(offset);
+        if (!isLocal)
+            viewer.EulerAngles = parent.EulerAngles + turn;
+        viewer.SetParent(parent);
+        if (isLocal)
+            viewer.LocalEulerAngles = turn;
+    }
+
+    /// <summary>Without a general material the equipment has none for portraits either; a level can have one for them alone.</summary>
+    public Material? GetViewerMaterial(int lvl, bool isPrefabView)
+    {
+        if (GetLevel(lvl) is { ownViewerPrefab: true } own)
+            return Choose(isPrefabView, own.prefabViewMaterial, own.viewerMaterial);
+        return viewerMaterial.IsAlive() ? Choose(isPrefabView, prefabViewMaterial, viewerMaterial) : null;
+    }
+
+    /// <summary>Shows the piece as it is worn, or else as it lies in a scene.</summary>
+    public IPortrait? GetPortrait(int typeID, int lvl)
+    {
+        var own = GetLevel(lvl);
+        return TypePrefabViewPortrait.GetPortrait(typeID, portrait,
+            First(own is { ownViewerPrefab: true } ? own : null, static look => look.prefabViewViewerPrefab, static look => look.viewerPrefab)
+            ?? First(prefabViewViewerPrefab, viewerPrefab)
+            ?? First(own is { ownPrefab: true } ? own : null, static look => look.prefabViewPrefab, static look => look.prefab)
+            ?? First(prefabViewPrefab, prefab));
+    }
+
+    private static WorldObject? First(EquipmentLevel? own, Func<EquipmentLevel, WorldObject?> first, Func<EquipmentLevel, WorldObject?> second) =>
+        own == null ? null : First(first(own), second(own));
+
+    private static WorldObject? First(WorldObject? first, WorldObject? second) => first.Alive() ?? second.Alive();
+
+    #endregion
+
+    #region Parts
+
+    public bool IsSingle() => equipType == EquipType.Single;
+
+    public bool IsMulti() => equipType == EquipType.Multi;
+
+    public bool Fits(int partID) => DefinitionList.Has(equipPart, partID) && equipPart[partID];
+
+    /// <summary>Never the part that the piece is worn on, nor those that it takes as well.</summary>
+    /// <param name="wornOn">Where it is worn.</param>
+    public bool Blocks(int partID, int wornOn) =>
+        partID != wornOn && !Takes(partID, wornOn) && DefinitionList.Has(blockPart, partID) && blockPart[partID];
+
+    /// <summary>A piece of several parts takes the part too, besides the one that it is worn on.</summary>
+    public bool Takes(int partID, int wornOn) => partID != wornOn && IsMulti() && Fits(partID);
+
+    /// <summary>Somebody with these parts could wear it.</summary>
+    public bool IsEquipable(bool[] parts) => Suits(equipType, equipPart, part => DefinitionList.Has(parts, part) && parts[part]);
+
+    /// <summary>One of the parts is enough for a piece that takes one; others need them all.</summary>
+    internal static bool Suits(EquipType type, bool[] parts, Predicate<int> isAvailable)
+    {
+        for (var i = 0; i < parts.Length; i++)
+            if (parts[i] && isAvailable(i) == (type == EquipType.Single))
+                return type == EquipType.Single;
+        return type == EquipType.Multi;
+    }
 
     /// <summary>The combatant's class allows the piece and has parts for it.</summary>
-    public bool CanEquip(int id, Combatant combatant) => throw new NotImplementedException();
+    public bool CanEquip(int id, Combatant combatant) => combatant.Equipment.CanEquip(equipType, equipPart) && CanCombatantEquip(id, combatant);
 
     protected abstract bool CanCombatantEquip(int id, Combatant combatant);
+
+    /// <summary>False when wearing it on the part, or taking it off there, would touch a locked part.</summary>
+    /// <param name="partID">−1 asks for the first part that the piece fits.</param>
+    public bool CheckLockedParts(int partID, Combatant combatant)
+    {
+        for (var i = 0; i < blockPart.Length; i++)
+            if (blockPart[i] && combatant.Equipment.IsPartLocked(i))
+                return false;
+        return !ExistsWorn(partID, combatant.Equipment.IsPartLocked);
+    }
+
+    /// <summary>False when a part that the piece occupies lets nothing go.</summary>
+    public bool CheckAllowUnequip(int partID) => !ExistsWorn(partID, static part => !Tarv.EquipmentParts.Get(part).allowUnequip);
+
+    private bool ExistsWorn(int partID, Predicate<int> test)
+    {
+        if (IsSingle())
+        {
+            partID = DefinitionList.Has(equipPart, partID) ? partID : Array.IndexOf(equipPart, true);
+            return Fits(partID) && test(partID);
+        }
+        for (var i = 0; i < equipPart.Length; i++)
+            if (equipPart[i] && test(i))
+                return true;
+        return false;
+    }
+
+    /// <summary>Adds the parts whose pieces aren't shown.</summary>
+    public void GetBlockedViewers(List<int> list)
+    {
+        for (var i = 0; i < blockViewer.Length; i++)
+            if (blockViewer[i] && !list.Contains(i))
+                list.Add(i);
+    }
+
+    #endregion
 }

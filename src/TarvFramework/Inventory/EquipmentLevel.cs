@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -83,6 +84,33 @@ public class EquipmentLevel : BaseData
     public bool variableSave = true;
     public bool variableUseWhenLoading = true;
     public VariableSetter variableChanges = new();
+
+    public EquipmentLevel GetCopy()
+    {
+        var copy = new EquipmentLevel();
+        copy.SetData(GetData());
+        return copy;
+    }
+
+    // Each draws the random bonuses of a new piece and adds them to those that it has.
+
+    public void GetRandomStatusValueBonus(int[] sv) => Draw(randomSVBonus, svBonusType, sv, static (bonus, sv) => bonus.GetBonus(sv));
+
+    public void GetRandomAttackAttributeBonus(AttributeChange[] attr) =>
+        Draw(randomAtkAttrBonus, atkAttrBonusType, attr, static (bonus, attr) => bonus.GetBonus(attr));
+
+    public void GetRandomDefenceAttributeBonus(AttributeChange[] attr) =>
+        Draw(randomDefAttrBonus, defAttrBonusType, attr, static (bonus, attr) => bonus.GetBonus(attr));
+
+    private static void Draw<T, TSum>(T[] bonuses, AddRandomBonus type, TSum sum, Func<T, TSum, bool> add)
+    {
+        if (type == AddRandomBonus.Random && bonuses.Length > 0)
+            add(bonuses[Chance.Int(0, bonuses.Length)], sum);
+        else if (type != AddRandomBonus.Random)
+            foreach (var bonus in bonuses)
+                if (add(bonus, sum) && type == AddRandomBonus.First)
+                    return;
+    }
 }
 
 /// <summary>Added to one value of a new piece, at random.</summary>
@@ -94,6 +122,15 @@ public class RandomStatusValueBonus : BaseData
 
     /// <summary>Percent.</summary>
     public float chance = 100;
+
+    /// <returns>Whether it was added.</returns>
+    public bool GetBonus(int[] sv)
+    {
+        if (!DefinitionList.Has(sv, statusID) || useChance && !Tarv.GameSettings.CheckRandom(chance))
+            return false;
+        sv[statusID] += bonus.GetValue();
+        return true;
+    }
 }
 
 public class RandomAttackAttributeBonus : BaseData
@@ -107,6 +144,18 @@ public class RandomAttackAttributeBonus : BaseData
 
     /// <summary>Percent.</summary>
     public float chance = 100;
+
+    /// <returns>Whether it was added.</returns>
+    public bool GetBonus(AttributeChange[] attr) => AddTo(attr, attributeID, subID, bonus, useChance, chance);
+
+    internal static bool AddTo(AttributeChange[] attr, int attributeID, int subID, RandomFloat bonus, bool useChance, float chance)
+    {
+        if (!DefinitionList.Has(attr, attributeID) || !DefinitionList.Has(attr[attributeID].bonus, subID)
+            || useChance && !Tarv.GameSettings.CheckRandom(chance))
+            return false;
+        attr[attributeID].bonus[subID] += bonus.GetValue();
+        return true;
+    }
 }
 
 public class RandomDefenceAttributeBonus : BaseData
@@ -120,4 +169,8 @@ public class RandomDefenceAttributeBonus : BaseData
 
     /// <summary>Percent.</summary>
     public float chance = 100;
+
+    /// <returns>Whether it was added.</returns>
+    public bool GetBonus(AttributeChange[] attr) =>
+        RandomAttackAttributeBonus.AddTo(attr, attributeID, subID, bonus, useChance, chance);
 }

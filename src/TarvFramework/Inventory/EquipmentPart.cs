@@ -1,3 +1,6 @@
+using System;
+using System.Collections.Generic;
+
 namespace TarvFramework;
 
 public enum SimpleChangeType { Add = 0, Remove = 1 }
@@ -37,6 +40,22 @@ public class AvailableEquipment : BaseData
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
     [TarvEditorArray(TarvDataType.Weapon)] public bool[] weapon = PerEntry.Of(TarvDataType.Weapon, false);
     [TarvEditorArray(TarvDataType.Armor)] public bool[] armor = PerEntry.Of(TarvDataType.Armor, false);
+
+    public List<int> GetEquipmentParts()
+    {
+        List<int> parts = [];
+        for (var i = 0; i < equipPart.Length; i++)
+            if (equipPart[i])
+                parts.Add(i);
+        return parts;
+    }
+
+    public string[] GetEquipmentPartNames(bool showIDs) => GetEquipmentParts().ConvertAll(
+        id => showIDs ? $"{id}: {Tarv.EquipmentParts.GetName(id)}" : Tarv.EquipmentParts.GetName(id)).ToArray();
+
+    public bool IsWeaponEquipable(int id) => DefinitionList.Has(weapon, id) && weapon[id];
+
+    public bool IsArmorEquipable(int id) => DefinitionList.Has(armor, id) && armor[id];
 }
 
 public class EquipRequirements : BaseData
@@ -45,6 +64,20 @@ public class EquipRequirements : BaseData
     public bool autoUnequip;
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
+
+    public bool Check(Combatant? combatant) => StatusRequirement.Check(combatant, statusRequirement, needed);
+
+    public void RegisterChanges(Combatant combatant, IStatusChanged notify)
+    {
+        foreach (var entry in statusRequirement)
+            entry.RegisterStatusChanges(combatant, notify);
+    }
+
+    public void UnregisterChanges(Combatant combatant, IStatusChanged notify)
+    {
+        foreach (var entry in statusRequirement)
+            entry.UnregisterStatusChanges(combatant, notify);
+    }
 }
 
 /// <summary>An item's change of the parts that its targets have.</summary>
@@ -59,5 +92,21 @@ public class EquipmentPartChange : BaseData
         base.SetData(data);
         if (data.Get("isBlocked", false))
             change = EquipPartChangeType.BlockedPart;
+    }
+    public void Use(Combatant? combatant)
+    {
+        if (combatant?.Equipment is not { } equipment)
+            return;
+        Action<int>? act = (change, type) switch
+        {
+            (EquipPartChangeType.AdditionalPart, SimpleChangeType.Add) => equipment.AddEquipmentPart,
+            (EquipPartChangeType.AdditionalPart, SimpleChangeType.Remove) => equipment.RemoveEquipmentPart,
+            (EquipPartChangeType.BlockedPart, SimpleChangeType.Add) => equipment.AddBlockedEquipmentPart,
+            (EquipPartChangeType.BlockedPart, SimpleChangeType.Remove) => equipment.RemoveBlockedEquipmentPart,
+            (EquipPartChangeType.BlockedViewer, SimpleChangeType.Add) => equipment.AddBlockedViewer,
+            (EquipPartChangeType.BlockedViewer, SimpleChangeType.Remove) => equipment.RemoveBlockedViewer,
+            _ => null,
+        };
+        act?.Invoke(partID);
     }
 }

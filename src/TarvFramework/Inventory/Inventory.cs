@@ -107,6 +107,9 @@ public partial class Inventory : ISaveData
     public bool AddEquipment(EquipShortcut equip, bool showNotification, bool showConsole, bool markNewContent) =>
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
+    /// <summary>For what was the owner's already, as a sword that comes off: limits don't count.</summary>
+    public void AddWhole(EquipShortcut equip) => Of(equip)?.AddWhole(equip);
+
     public void Add(List<IShortcut> list, bool showNotification, bool showConsole)
     {
         foreach (var item in list)

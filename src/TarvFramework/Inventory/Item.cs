@@ -207,24 +207,68 @@ public class Item : BaseContentData, IContent
     /// <summary>How many an inventory may hold; −1 for any number.</summary>
     public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
-    public bool InRange(Combatant user, Combatant target) => throw new NotImplementedException();
+    public bool InRange(Combatant user, Combatant target) => useableIn != UseableIn.None && targetSettings.InRange(user, target);
 
-    public bool InRange(Combatant user, BattleGridCellComponent target) => throw new NotImplementedException();
+    public bool InRange(Combatant user, BattleGridCellComponent target) => useableIn != UseableIn.None && targetSettings.InRange(user, target);
 
     /// <summary>A new copy of the object that stands for it in the scene.</summary>
-    public WorldObject? GetPrefabInstance() => throw new NotImplementedException();
+    public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
+
+    /// <summary>Adds the battle events of a use.</summary>
+    public void GetAnimations(List<BattleEvent> list, Combatant user)
+    {
+        if (animate)
+            foreach (var entry in animation)
+                entry.GetEvent(list, user);
+    }
+
+    public void Use(
+        ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData) => Use(item, user, targets, animate, doConsume, null, 1, 1, localVariables, selectedData);
 
     /// <summary>Tests nothing: whoever calls it has decided that the use may happen.</summary>
     /// <param name="item">The stack that one is taken from; none takes it from any.</param>
     public void Use(
         ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, BaseAction? action,
-        float damageFactor, float damageMultiplier, VariableHandler? localVariables,
-        SelectedDataHandler? selectedData) => throw new NotImplementedException();
+        float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        var use = new ItemUse(this, user, animate, action, damageFactor, damageMultiplier, localVariables, selectedData);
+        use.ChangeUser();
+        foreach (var target in targets.ToArray())
+            use.On(target);
+        use.UseAbility(targets);
+        variables.SetVariables();
+        use.Teach(targets);
+        if (setRandomBattleFactor)
+            Tarv.Game.SetRandomBattleFactor(randomBattleFactor, randomBattleFactorTime);
+        if (doConsume)
+            Consume(user, item);
+        use.Give();
+        if (user.IsPlayerControlled())
+            Tarv.Statistic.ItemUsed(ID);
+        if (callGlobalEvent && useableIn == UseableIn.Field)
+            Tarv.GlobalEvents.CallGlobalEvent(globalEventID, user);
+    }
 
-    public void Consume(Combatant user, ItemShortcut? item) => throw new NotImplementedException();
+    public void Consume(Combatant user, ItemShortcut? item)
+    {
+        if (!consume)
+            return;
+        if (item == null)
+            user.Inventory.Items.Remove(ID, 1, consumeShowNotification, consumeShowConsole);
+        else
+            user.Inventory.Items.Remove(item, 1, consumeShowNotification, consumeShowConsole);
+    }
 
     /// <summary>Blocks the item for a while, and the user for the delay.</summary>
-    public void SetReuseAfter(Combatant user, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public void SetReuseAfter(Combatant user, SelectedDataHandler? selectedData)
+    {
+        if (reuseType != EndAfter.None && reuseAfter != null)
+            user.Battle.AddUseBlock(new(UseBlockType.Item, reuseScope, ID, reuseAfter.GetValue(user, user, null, selectedData), reuseType));
+        var general = Tarv.InventorySettings;
+        if ((ownDelay ? useDelay : general.useDelay) && (ownDelay ? delayTime : general.delayTime) is { } delay)
+            user.Battle.DelayTime = delay.GetValue(user, user, null, selectedData);
+    }
 }
 
 public class ItemsSettings(TarvProjectAsset project) : LanguageListSettings<Item>(project)
@@ -237,5 +281,6 @@ public class ItemsSettings(TarvProjectAsset project) : LanguageListSettings<Item
 
     protected override Item NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    public override string[] GetTypedNames(bool addIndex) =>
+        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.ItemTypes.GetName(entry.itemType)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
 }

@@ -1,13 +1,11 @@
-using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
 
 /// <summary>A stack of items.</summary>
-public class ItemShortcut : BaseShortcut, IInventoryShortcut
+public class ItemShortcut : InventoryStack
 {
     private int id;
-    private VariableHandler? variableHandler;
 
     public ItemShortcut() { }
 
@@ -20,58 +18,32 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
     public Item Setting => Tarv.Items.Get(id);
 
     /// <summary>Gives a new stack the variables that its item starts with.</summary>
-    public void InitVariables()
+    public override void InitVariables()
     {
         if (Setting.variableChanges.HasChanges)
             Setting.variableChanges.SetVariables(Variables);
     }
 
-    public IInventoryShortcut Split(int newQuantity)
-    {
-        Quantity -= newQuantity;
-        return (IInventoryShortcut)GetCopy(newQuantity);
-    }
-
-    public InventoryAddType InventoryAddType =>
+    public override InventoryAddType InventoryAddType =>
         Setting.overrideInventoryAddType ? Setting.inventoryAddType : Tarv.InventorySettings.itemAddType;
 
-    public float InventorySpace => Setting.inventorySpace;
+    public override float InventorySpace => Setting.inventorySpace;
 
-    public bool Stealable => Setting.stealable;
+    public override bool Stealable => Setting.stealable;
 
-    public bool Sellable => Setting.price.sellable;
+    public override bool Sellable => Setting.price.sellable;
 
-    public bool MarkFirstAdd() => MarkNewContent.Item.MarkFirstAdd(this);
+    protected override MarkNewContent MarkRule => MarkNewContent.Item;
 
-    public bool MarkEachAdd() => MarkNewContent.Item.MarkEachAdd(this);
-
-    public bool MarkEachChange() => MarkNewContent.Item.MarkEachChange(this);
-
-    public bool UnmarkView(Combatant owner, int unmarkID) => throw new NotImplementedException();
-
-    public bool UnmarkSelection(Combatant owner, int unmarkID) => throw new NotImplementedException();
-
-    public bool HasVariables => variableHandler != null;
-
-    public VariableHandler Variables => variableHandler ??= new();
+    protected override SubInventory GetHome(Inventory inventory) => inventory.Items;
 
     protected override IContentSimple? Shown => Setting;
 
     public override int ID => id;
 
-    public override int Quantity { get; set; }
+    protected override InventoryStack MakeEmpty() => new ItemShortcut();
 
-    public override IShortcut GetCopy(int quantity)
-    {
-        var copy = new ItemShortcut { id = id, Quantity = quantity < 0 ? Quantity : quantity, IsNewContent = IsNewContent };
-        if (variableHandler != null)
-            copy.Variables.LoadGame(variableHandler.SaveGame());
-        return copy;
-    }
-
-    public override bool IsEqual(IShortcut? shortcut) => shortcut is ItemShortcut other && other.id == id
-        && (variableHandler is null or { IsEmpty: true } && other.variableHandler is null or { IsEmpty: true }
-            || variableHandler != null && other.variableHandler != null && variableHandler.IsEqual(other.variableHandler));
+    public override bool IsEqual(IShortcut? shortcut) => shortcut is ItemShortcut other && other.id == id && HasSameVariables(other);
 
     public override int BuyPrice => Setting.price.buyPrice;
 
@@ -79,13 +51,69 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
 
     public override bool IsUseable(UseableIn useIn) => Setting.IsUseable(useIn);
 
-    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts)
+    {
+        if (user == null || user.Actions.BlockActionUse || user.Battle.DelayTime > 0)
+            return false;
+        var setting = Setting;
+        return (setting.useableIn == UseableIn.Both || setting.useableIn == (user.Battle.InBattle ? UseableIn.Battle : UseableIn.Field))
+            && !user.Status.IsItemUseBlocked(id, setting.itemType)
+            && (!checkTime || user.Battle.CanUse(GetActionCost(user)))
+            && (!setting.useRequirements || setting.requirement?.Check(user) != false)
+            && !user.Battle.IsReuseBlocked(UseBlockType.Item, id);
+    }
 
-    public float GetActionCost(Combatant user) => throw new NotImplementedException();
+    public float GetActionCost(Combatant user)
+    {
+        var (battle, systems, setting) = (Tarv.Battle, Tarv.BattleSystem, Setting);
+        if (battle.IsActiveTime)
+            return systems.activeTime.itemEndTurn ? systems.activeTime.actionBorder : systems.activeTime.itemTimebarUse;
+        if (battle.IsTurnBased)
+            return GetCost(setting.ownTurnActionCost ? setting.turnActionCostSetting : null, systems.turnBased.actionsPerTurn);
+        return battle.IsPhase ? GetCost(setting.ownPhaseActionCost ? setting.phaseActionCostSetting : null, systems.phase.actionsPerTurn) : 0;
+
+        float GetCost(ActionCost? own, ActionsPerTurnSettings general) =>
+            (own ?? OwnOrDefault.Of(general.ownItemCost, general.defaultItemCostSetting, general.defaultActionCostSetting))
+                .GetCost(user, null, SelectedData);
+    }
+
+    /// <summary>What formulas and changes of a use find under "action".</summary>
+    private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
     public override bool IsDropable() => Setting.dropable;
 
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
+    {
+        if (user == null || !CanUse(user, true, false))
+            return false;
+        var setting = Setting;
+        setting.targetSettings.CheckTargets(user, targets);
+        if (targets.Count == 0)
+            return false;
+        if (useAction)
+        {
+            var action = new ItemAction(user, this);
+            setting.targetSettings.SetTargets(action, user, targets);
+            user.Actions.Add(action, false);
+        }
+        else
+            setting.Use(this, user, targets, true, true, null, SelectedData);
+        return true;
+    }
+
+    /// <summary>Queues it with targets chosen by itself, or without any if there are none.</summary>
+    public bool AutoUse(Combatant user)
+    {
+        if (!CanUse(user, true, false))
+            return false;
+        var action = new ItemAction(user, this);
+        action.SetRandomTarget();
+        user.Actions.Add(action, false);
+        return true;
+    }
+
+    /// <summary>Menus use it on the combatant that they show, without asking.</summary>
+    public bool OnScreenCombatant => Setting.ownSelection && Setting.useScreenCombatant;
 
     public override string GetReuseTimeText(Combatant user, int decimals) => user.Battle.GetReuseTimeText(UseBlockType.Item, id, decimals);
 
@@ -95,6 +123,8 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
 
     public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) =>
         Setting.targetSettings.GetPossibleTargets(user, available);
+
+    public bool HasPossibleTargets(Combatant user, List<Combatant>? available) => Setting.targetSettings.HasPossibleTargets(user, available);
 
     public override bool CanTarget(Combatant? user, Combatant? target) => user != null && Setting.targetSettings.CanTarget(user, target);
 
@@ -109,8 +139,7 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
         data.Set("quantity", Quantity);
         data.Set("isNewContent", IsNewContent);
         data.Set(DataSerializer.TYPE, nameof(ItemShortcut));
-        if (variableHandler != null && Setting.variableSave)
-            data.Set("variables", variableHandler.SaveGame());
+        SaveVariables(data, Setting.variableSave);
         return data;
     }
 
@@ -121,17 +150,6 @@ public class ItemShortcut : BaseShortcut, IInventoryShortcut
         data.Get("id", ref id);
         Quantity = data.Get("quantity", Quantity);
         IsNewContent = data.Get("isNewContent", IsNewContent);
-        var saved = Setting.variableSave ? data.GetFile("variables") : null;
-        if (saved != null)
-        {
-            variableHandler = new();
-            variableHandler.LoadGame(saved);
-        }
-        if (saved == null || Setting.variableUseWhenLoading)
-            InitVariables();
+        LoadVariables(data, Setting.variableSave, Setting.variableUseWhenLoading);
     }
-
-    public void UnmarkID(int id) { }
-
-    public bool IsNewContent { get; set; }
 }

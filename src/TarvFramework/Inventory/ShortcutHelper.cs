@@ -85,5 +85,22 @@ public static class ShortcutHelper
     }
 
     /// <summary>Changes what the owner's faction thinks of the taker's.</summary>
-    public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID) => throw new NotImplementedException();
+    public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID)
+    {
+        var faction = Tarv.Game.Faction;
+        if (shortcut is MoneyShortcut)
+            faction.MoneyTaken(ownerFactionID, takerFactionID);
+        else if (GetSympathyChange(shortcut) is { } change)
+            faction.ItemTaken(ownerFactionID, takerFactionID, change);
+    }
+
+    private static float? GetSympathyChange(IShortcut? shortcut) => shortcut switch
+    {
+        ItemShortcut item => item.Setting.sympathyChange,
+        EquipShortcut equip => equip.Setting?.sympathyChange,
+        AIBehaviourShortcut behaviour => behaviour.Setting.sympathyChange,
+        AIRulesetShortcut ruleset => ruleset.Setting.sympathyChange,
+        CraftingRecipeShortcut recipe => recipe.Setting.sympathyChange,
+        _ => null,
+    };
 }

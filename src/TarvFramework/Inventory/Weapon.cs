@@ -38,7 +38,7 @@ public class Weapon : Equipment
 
     public AbilityShortcut? GetCounterAttack() => ownCounter ? counterAttack?.GetAbility(AbilityActionType.CounterAttack) : null;
 
-    protected override bool CanCombatantEquip(int id, Combatant combatant) => throw new NotImplementedException();
+    protected override bool CanCombatantEquip(int id, Combatant combatant) => combatant.Equipment.Settings.IsWeaponEquipable(id);
 }
 
 public class Armor : Equipment
@@ -49,7 +49,7 @@ public class Armor : Equipment
 
     protected override string IconWord => "armor";
 
-    protected override bool CanCombatantEquip(int id, Combatant combatant) => throw new NotImplementedException();
+    protected override bool CanCombatantEquip(int id, Combatant combatant) => combatant.Equipment.Settings.IsArmorEquipable(id);
 }
 
 public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<Weapon>(project)
@@ -62,7 +62,12 @@ public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<We
 
     protected override Weapon NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    /// <summary>With the bonuses that the text asks for.</summary>
+    public override string GetDescription(int index) =>
+        DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
+
+    public override string[] GetTypedNames(bool addIndex) =>
+        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.ItemTypes.GetName(entry.itemType)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
 }
 
 public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Armor>(project)
@@ -75,5 +80,10 @@ public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Arm
 
     protected override Armor NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    /// <summary>With the bonuses that the text asks for.</summary>
+    public override string GetDescription(int index) =>
+        DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
+
+    public override string[] GetTypedNames(bool addIndex) =>
+        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.ItemTypes.GetName(entry.itemType)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
 }

@@ -1,0 +1,62 @@
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What uses of abilities and of items do alike to a target.</summary>
+internal static class UseEffects
+{
+    public static void Block(Combatant target, ActionResults? results)
+    {
+        if (results != null)
+            results.block++;
+        if (Tarv.BattleTexts.useBlockNotification && !target.Setting.blockNotificationsBlocking)
+            ShowText(Tarv.BattleTexts.blockTextSettings, target);
+    }
+
+    public static void ShowText(DisplayTextSettings? text, Combatant target)
+    {
+        if (text != null && target.SpawnedObject.IsAlive())
+            text.ShowText("", target.SpawnedObject);
+    }
+
+    public static void Revive(Combatant target, bool animate)
+    {
+        target.Dead = false;
+        if (animate)
+            target.Animations.Play(Tarv.AnimationTypes.reviveID);
+    }
+
+    /// <param name="places">How many the target moves back.</param>
+    public static void ChangeOrder(Combatant target, bool remove, int places)
+    {
+        if (remove)
+            Tarv.Battle.RemoveFromOrder(target);
+        else if (places != 0)
+            Tarv.Battle.OrderChange(target, places);
+    }
+
+    /// <param name="change">None when the data lacks it.</param>
+    public static void ChangeTimebar(Combatant target, float? change, FormulaOperator op, Rounding rounding)
+    {
+        if (Tarv.Battle.IsActiveTime)
+            target.Battle.ActionBar = Changed(target.Battle.ActionBar, change, op, rounding);
+    }
+
+    /// <param name="used">Changes the actions used, not those available.</param>
+    public static void ChangeActionsPerTurn(Combatant target, bool used, float? change, FormulaOperator op, Rounding rounding)
+    {
+        if (!Tarv.Battle.IsTurnBased && !Tarv.Battle.IsPhase)
+            return;
+        if (used)
+            target.Battle.UsedActionBar = Changed(target.Battle.UsedActionBar, change, op, rounding);
+        else
+            target.Battle.ActionBar = Changed(target.Battle.ActionBar, change, op, rounding);
+    }
+
+    private static float Changed(float bar, float? change, FormulaOperator op, Rounding rounding)
+    {
+        if (change is { } value)
+            ValueHelper.UseOperator(ref bar, value, op);
+        return ValueHelper.GetRounded(bar, rounding);
+    }
+}

@@ -1,0 +1,142 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+// Which parts the combatant has, and which of them show their pieces.
+public partial class CombatantEquipment
+{
+    // What events and items have given and taken.
+    private readonly List<int> addedParts = [];
+    private readonly List<int> blockedParts = [];
+    private readonly List<int> blockedViewers = [];
+
+    /// <summary>Finds out anew which parts the combatant has, and takes off what is worn where it has none any more.</summary>
+    public void CheckAvailableParts(bool reset)
+    {
+        var parts = GetParts();
+        var changed = false;
+        for (var i = 0; i < slots.Length; i++)
+        {
+            if (slots[i].Available == parts[i])
+                continue;
+            if (!parts[i])
+                Unequip(i, owner.Inventory, false);
+            slots[i].Available = parts[i];
+            changed = true;
+        }
+        if (!changed)
+            return;
+        FireChanged();
+        if (reset)
+            owner.MarkResetStatus();
+    }
+
+    /// <summary>Everything that gives parts comes before everything that takes some.</summary>
+    private bool[] GetParts()
+    {
+        var parts = PerEntry.Of(TarvDataType.EquipmentPart, false);
+        var ofSettings = Settings.equipPart;
+        Array.Copy(ofSettings, parts, Math.Min(ofSettings.Length, parts.Length));
+        List<int> added = [.. addedParts], blocked = [.. blockedParts];
+        foreach (var slot in slots)
+            if (slot is { Available: true, Equipment: { } piece } && piece.GetEquipmentLevel() is { } level)
+            {
+                added.AddRange(level.addEquipmentPart);
+                blocked.AddRange(level.blockedEquipmentPart);
+            }
+        owner.Abilities.GetEquipmentParts(added, blocked);
+        foreach (var effect in owner.Status.Effects)
+        {
+            added.AddRange(effect.Setting.addEquipmentPart);
+            blocked.AddRange(effect.Setting.blockedEquipmentPart);
+        }
+        Mark(added, true);
+        Mark(blocked, false);
+        return parts;
+
+        void Mark(List<int> ids, bool has)
+        {
+            foreach (var id in ids)
+                if (DefinitionList.Has(parts, id))
+                    parts[id] = has;
+        }
+    }
+
+    /// <summary>Finds out anew which pieces are shown on the combatant.</summary>
+    public void CheckViewerBlocks(bool notify)
+    {
+        List<int> blocked = [.. blockedViewers];
+        foreach (var slot in slots)
+            if (slot.Available)
+                slot.Equipment?.Setting?.GetBlockedViewers(blocked);
+        for (var i = 0; i < slots.Length; i++)
+            slots[i].DisplayViewer = !blocked.Contains(i);
+        if (notify)
+            TellChanged();
+    }
+
+    /// <summary>One of the parts is enough for a piece that takes one; others need them all.</summary>
+    public bool CanEquip(EquipType equipType, bool[] parts) => Equipment.Suits(equipType, parts, IsAvailable);
+
+    private bool IsAvailable(int partID) => DefinitionList.Has(slots, partID) && slots[partID].Available;
+
+    public bool IsPartLocked(int partID) => DefinitionList.Has(slots, partID) && slots[slots[partID].GetRealPartID(partID)].Locked;
+
+    public bool IsEquipped(EquipSet equipSet, int id, int level) => Array.Exists(slots, slot =>
+        slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.ID == id && piece.Level >= level);
+
+    public bool IsTypeEquipped(EquipSet equipSet, int typeID) => Array.Exists(slots, slot =>
+        slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
+
+    public List<int> GetAvailableParts()
+    {
+        List<int> parts = [];
+        for (var i = 0; i < slots.Length; i++)
+            if (slots[i].Available)
+                parts.Add(i);
+        return parts;
+    }
+
+    public void LockAll(bool lockParts)
+    {
+        foreach (var slot in slots)
+            slot.Locked = lockParts;
+    }
+
+    // What events and items give and take.
+
+    public void AddEquipmentPart(int id) => Add(addedParts, id);
+
+    public void RemoveEquipmentPart(int id) => Remove(addedParts, id);
+
+    public void AddBlockedEquipmentPart(int id) => Add(blockedParts, id);
+
+    public void RemoveBlockedEquipmentPart(int id) => Remove(blockedParts, id);
+
+    public void AddBlockedViewer(int id) => Add(blockedViewers, id);
+
+    public void RemoveBlockedViewer(int id) => Remove(blockedViewers, id);
+
+    private void Add(List<int> list, int id)
+    {
+        if (list.Contains(id))
+            return;
+        list.Add(id);
+        Update(list);
+    }
+
+    private void Remove(List<int> list, int id)
+    {
+        if (list.Remove(id))
+            Update(list);
+    }
+
+    private void Update(List<int> list)
+    {
+        if (list == blockedViewers)
+            CheckViewerBlocks(true);
+        else
+            CheckAvailableParts(true);
+    }
+}

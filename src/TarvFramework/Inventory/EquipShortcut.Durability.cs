@@ -1,0 +1,107 @@
+using System;
+
+namespace TarvFramework;
+
+// Some pieces wear out.
+public partial class EquipShortcut
+{
+    private const float Unused = -1;
+
+    /// <summary>−1 for a piece that doesn't wear out; 0 is worn out.</summary>
+    public float Durability { get; private set; } = Unused;
+
+    /// <summary>As last computed.</summary>
+    public float MaxDurability { get; private set; }
+
+    /// <summary>Not worn out.</summary>
+    public bool IsDurable => Durability is Unused or > 0;
+
+    public bool UseDurability => Durability >= 0;
+
+    private FloatValue? DurabilityFormula => GetEquipmentLevel() is { useDurability: true, maxDurability: { } formula } ? formula : null;
+
+    /// <summary>Gives a piece that had none its full durability, and takes away what is too much.</summary>
+    public void InitDurability(Combatant? combatant)
+    {
+        if (DurabilityFormula == null)
+            Durability = Unused;
+        else if (GetMaxDurability(combatant) is var most && (Durability == Unused || Durability > most))
+            Durability = most;
+    }
+
+    public void ResetDurability(Combatant? combatant) => Durability = DurabilityFormula == null ? Unused : GetMaxDurability(combatant);
+
+    public float GetMaxDurability(Combatant? combatant)
+    {
+        if (DurabilityFormula is { } formula)
+            MaxDurability = formula.GetValue(combatant, combatant, null, SelectedData);
+        return MaxDurability;
+    }
+
+    /// <summary>Wears the piece or mends it.</summary>
+    public void ChangeDurability(Combatant combatant, float value, SimpleOperator op)
+    {
+        if (DurabilityFormula == null)
+            return;
+        // Nobody has worn it yet.
+        if (Durability == Unused)
+            InitDurability(combatant);
+        var (before, changed) = (Durability, Durability);
+        ValueHelper.UseSimpleOperator(ref changed, value, op);
+        GetMaxDurability(combatant);
+        Durability = Math.Max(0, changed);
+        var change = Durability - before;
+        if (change != 0)
+            TellChange(combatant, change);
+        if (Durability == 0)
+            WearOut(combatant, change);
+        else
+            Durability = Math.Min(Durability, MaxDurability);
+    }
+
+    private void TellChange(Combatant combatant, float change)
+    {
+        var (equipment, notices, console, isWeapon) = (Setting!, Tarv.InventorySettings.notifications, Tarv.ConsoleSettings, Type == EquipSet.Weapon);
+        if (change < 0)
+            Tell(combatant, change, OwnOrDefault.Of(equipment.ownConsoleDecrDurab, equipment.consoleDecreaseDurability,
+                    isWeapon ? console.durabilityDecreaseWeapon : console.durabilityDecreaseArmor),
+                OwnOrDefault.Of(equipment.ownNotifications, equipment.decrDurabNotification,
+                    isWeapon ? notices.weaponDecreaseDurability : notices.armorDecreaseDurability));
+        else
+            Tell(combatant, change, OwnOrDefault.Of(equipment.ownConsoleIncrDurab, equipment.consoleIncreaseDurability,
+                    isWeapon ? console.durabilityIncreaseWeapon : console.durabilityIncreaseArmor),
+                OwnOrDefault.Of(equipment.ownNotifications, equipment.incrDurabNotification,
+                    isWeapon ? notices.weaponIncreaseDurability : notices.armorIncreaseDurability));
+    }
+
+    private void Tell(Combatant combatant, float change, ConsoleTextDurability line, DurabilityNotification notification)
+    {
+        if (Tarv.ConsoleSettings.displayInventory)
+            line.Print(combatant, this, change);
+        notification.Show(combatant, this, change);
+    }
+
+    /// <summary>Also each time that a worn-out piece is worn further.</summary>
+    private void WearOut(Combatant combatant, float change)
+    {
+        var (equipment, notices, console, isWeapon) = (Setting!, Tarv.InventorySettings.notifications, Tarv.ConsoleSettings, Type == EquipSet.Weapon);
+        Tell(combatant, change,
+            OwnOrDefault.Of(equipment.ownConsoleOutworn, equipment.consoleOutworn, isWeapon ? console.durabilityOutwornWeapon : console.durabilityOutwornArmor),
+            OwnOrDefault.Of(equipment.ownNotifications, equipment.outwornNotification,
+                isWeapon ? notices.weaponOutwornDurability : notices.armorOutwornDurability));
+        switch (GetEquipmentLevel()!.durabilityType)
+        {
+            case EquipmentDurabilityType.NoBonuses:
+                combatant.Abilities.ResetEquipmentAbilities();
+                RemoveStartEffects(combatant);
+                combatant.MarkResetStatus();
+                break;
+            case EquipmentDurabilityType.Unequip:
+                combatant.Equipment.Unequip(this, combatant.Inventory);
+                break;
+            case EquipmentDurabilityType.Destroy:
+                combatant.Equipment.Unequip(this, null);
+                break;
+        }
+    }
+}

@@ -1,0 +1,204 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// What a worn piece does for its wearer, and what it hears of him.
+public partial class EquipShortcut : IStatusChanged
+{
+    /// <summary>A notice that is under way still reaches a piece that was taken off meanwhile; that piece must ignore it.</summary>
+    private Combatant? wearer;
+    private bool isLending;
+
+    public EquipRequirements? GetEquipRequirements() =>
+        GetEquipmentLevel() is { ownEquipRequirements: true, equipRequirements: { } own } ? own : Setting?.equipRequirements;
+
+    public bool CanEquip(Combatant combatant) => Setting is { } equipment
+        && (IsDurable || GetEquipmentLevel() is not { durabilityType: not EquipmentDurabilityType.NoBonuses })
+        && equipment.CanEquip(id, combatant) && GetEquipRequirements()!.Check(combatant);
+
+    public void Equipped(Combatant combatant)
+    {
+        RegisterStatusChanges(combatant);
+        SetStartEffects(combatant);
+        StartEvent(GetEquipmentLevel()?.equipGameEvent, combatant);
+    }
+
+    public void Unequipped(Combatant combatant)
+    {
+        UnregisterStatusChanges(combatant);
+        RemoveStartEffects(combatant);
+        StartEvent(GetEquipmentLevel()?.unequipGameEvent, combatant);
+    }
+
+    private void StartEvent(TarvGameEvent? asset, Combatant combatant)
+    {
+        if (asset.IsAlive())
+            Tarv.Core.RootObject!.Add<GameEventTicker>().StartEvent(asset, null, combatant, SelectedData, true);
+    }
+
+    #region Status
+
+    /// <summary>Adds what the piece does for its wearer; nothing while it is worn out.</summary>
+    public void GetStatusChanges(StatusPreviewInformation info)
+    {
+        GetBonus(info);
+        GetDefenceAttributeIDs(info.defIDs);
+    }
+
+    public void GetBonus(StatusPreviewInformation info)
+    {
+        if (!IsDurable || GetEquipmentLevel() is not { } current)
+            return;
+        for (var i = 0; i < statusValue.Length && i < info.statusValue.Length; i++)
+            info.statusValue[i] += statusValue[i];
+        Add(atkAttr, info.atkAttr);
+        Add(defAttr, info.defAttr);
+        current.bonus.GetBonus(info);
+    }
+
+    private static void Add(AttributeChange[]? own, AttributeChange[] sum)
+    {
+        for (var i = 0; own != null && i < own.Length && i < sum.Length; i++)
+            for (var kind = 0; kind < own[i].bonus.Length && kind < sum[i].bonus.Length; kind++)
+                sum[i].bonus[kind] += own[i].bonus[kind];
+    }
+
+    public void GetDefenceAttributeIDs(int[] ids)
+    {
+        if (!IsDurable || GetEquipmentLevel() is not { setDefenceAttribute: var setters })
+            return;
+        for (var i = 0; i < setters.Length && i < ids.Length; i++)
+            if (setters[i].setAttribute)
+                ids[i] = setters[i].attribute;
+    }
+
+    public void ChangeStatusValueBonus(int statusValueID, int value, SimpleOperator op)
+    {
+        if (DefinitionList.Has(statusValue, statusValueID))
+            ValueHelper.UseSimpleOperator(ref statusValue[statusValueID], value, op);
+    }
+
+    private AutoEffects? Effects => IsDurable ? GetEquipmentLevel()?.autoEffects : null;
+
+    public void SetStartEffects(Combatant owner) => Effects?.ChangeEffects(owner, owner, this);
+
+    /// <summary>Also those of a piece that has worn out.</summary>
+    public void RemoveStartEffects(Combatant owner) => GetEquipmentLevel()?.autoEffects.RemoveEffects(owner, this);
+
+    public bool CanApplyEffect(Combatant owner, int effectID) => Effects?.CanApplyEffect(owner, effectID) ?? true;
+
+    public bool CanRemoveEffect(Combatant owner, int effectID) => Effects?.CanRemoveEffect(owner, effectID) ?? true;
+
+    #endregion
+
+    #region Attacks
+
+    /// <returns>Whether the piece has attacks of its own.</returns>
+    public bool GetBaseAttacks(List<AbilityShortcut> list) => Setting is Weapon weapon && weapon.GetBaseAttacks(list);
+
+    /// <summary>None for a piece without attacks of its own.</summary>
+    public AbilityShortcut? GetCurrentBaseAttack(int index) =>
+        Setting is Weapon { ownAttack: true } weapon && DefinitionList.Has(weapon.baseAttack, index)
+        && weapon.baseAttack[index].GetAbility(AbilityActionType.BaseAttack) is { Setting.useableIn: not UseableIn.None } attack ? attack : null;
+
+    public AbilityShortcut? GetCounterAttack() => (Setting as Weapon)?.GetCounterAttack();
+
+    #endregion
+
+    #region Listening
+
+    /// <summary>Lets the piece hear of its wearer and lend him its abilities; needs its <see cref="UnregisterStatusChanges"/>.</summary>
+    public void RegisterStatusChanges(Combatant c)
+    {
+        if (Setting == null)
+            return;
+        wearer = c;
+        Listen(c, true);
+        CheckAbilities(c);
+    }
+
+    public void UnregisterStatusChanges(Combatant c)
+    {
+        if (Setting == null)
+            return;
+        wearer = null;
+        Listen(c, false);
+        foreach (var ability in GetEquipmentLevel()?.equipmentAbility ?? [])
+            c.Abilities.RemoveEquipmentAbility(this, ability);
+    }
+
+    private void Listen(Combatant c, bool on)
+    {
+        if (GetEquipRequirements() is { autoUnequip: true } requirements)
+            if (on)
+                requirements.RegisterChanges(c, this);
+            else
+                requirements.UnregisterChanges(c, this);
+        foreach (var ability in GetEquipmentLevel()?.equipmentAbility ?? [])
+            foreach (var requirement in ability.statusRequirement)
+                if (on)
+                    requirement.RegisterStatusChanges(c, this);
+                else
+                    requirement.UnregisterStatusChanges(c, this);
+        if (Setting is not { lvlType: LevelUpType.Auto, expID: var expID })
+            return;
+        if (on)
+            c.Status[expID].Changed += ExperienceChanged;
+        else
+            c.Status[expID].Changed -= ExperienceChanged;
+    }
+
+    /// <summary>Apart from the requirements' notices, which can come several times for one change.</summary>
+    private void ExperienceChanged(Combatant c, int id, int change)
+    {
+        if (wearer == c)
+            CheckLevelUp(c, change);
+    }
+
+    void IStatusChanged.StatusChanged(Combatant combatant) => CheckStatus(combatant);
+
+    /// <summary>Takes itself off a wearer who may no longer wear it, if it is strict; else it looks at its abilities.</summary>
+    public void CheckStatus(Combatant c)
+    {
+        if (wearer != c)
+            return;
+        if (GetEquipRequirements() is { autoUnequip: true } requirements && !requirements.Check(c))
+            c.Equipment.Unequip(this, c.Inventory);
+        else
+            CheckAbilities(c);
+    }
+
+    /// <summary>Lends its wearer what he can use now, and takes back the rest.</summary>
+    public void CheckAbilities(Combatant c)
+    {
+        if (isLending)
+            return;
+        isLending = true;
+        try
+        {
+            // One ability can be the condition of another, or even forbid itself: that must come to an end.
+            for (var passes = abilityLearnPoints.Length; passes >= 0 && Lend(c); passes--) { }
+        }
+        finally
+        {
+            isLending = false;
+        }
+    }
+
+    /// <returns>Whether anything has changed.</returns>
+    private bool Lend(Combatant c)
+    {
+        var (abilities, hasChanged) = (GetEquipmentLevel()?.equipmentAbility ?? [], false);
+        for (var i = 0; i < abilities.Length && wearer == c && IsDurable; i++)
+        {
+            var ability = abilities[i];
+            var isLent = ability.CanUseSkill(c) && (ability.learnType == LevelUpType.None || GetAbilityLearnPoints(i) < ability.learnPoints);
+            hasChanged |= isLent ? c.Abilities.AddEquipmentAbility(this, ability, i) : c.Abilities.RemoveEquipmentAbility(this, ability);
+        }
+        return hasChanged;
+    }
+
+    #endregion
+}

@@ -1,0 +1,101 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>What stacks of items and of equipment have in common: variables of their own, and marks on new content.</summary>
+public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
+{
+    private VariableHandler? variables;
+
+    public override int Quantity { get; set; }
+
+    public abstract InventoryAddType InventoryAddType { get; }
+
+    public abstract float InventorySpace { get; }
+
+    public abstract bool Stealable { get; }
+
+    public abstract bool Sellable { get; }
+
+    /// <summary>When it counts as new; none for an empty piece.</summary>
+    protected abstract MarkNewContent? MarkRule { get; }
+
+    protected abstract SubInventory GetHome(Inventory inventory);
+
+    public bool IsNewContent { get; set; }
+
+    public void UnmarkID(int id) { }
+
+    public bool MarkFirstAdd() => MarkRule?.MarkFirstAdd(this) ?? false;
+
+    public bool MarkEachAdd() => MarkRule?.MarkEachAdd(this) ?? false;
+
+    public bool MarkEachChange() => MarkRule?.MarkEachChange(this) ?? false;
+
+    public bool UnmarkView(Combatant owner, int unmarkID) => MarkRule?.UnmarkView(this, unmarkID) == true && TellUnmarked(owner, fireChanged: false);
+
+    public bool UnmarkSelection(Combatant owner, int unmarkID) =>
+        MarkRule?.UnmarkSelection(this, unmarkID) == true && TellUnmarked(owner, fireChanged: true);
+
+    private bool TellUnmarked(Combatant owner, bool fireChanged)
+    {
+        GetHome(owner.Inventory).MarkDataChanged(fireChanged);
+        return true;
+    }
+
+    public bool HasVariables => variables != null;
+
+    public VariableHandler Variables => variables ??= new();
+
+    VariableHandler? IInventoryShortcut.Variables => Variables;
+
+    /// <summary>None at all is the same as an empty store.</summary>
+    protected bool HasSameVariables(InventoryStack other) =>
+        variables is null or { IsEmpty: true } && other.variables is null or { IsEmpty: true }
+        || variables != null && other.variables != null && variables.IsEqual(other.variables);
+
+    /// <summary>Makes the changes that a new stack starts with.</summary>
+    public abstract void InitVariables();
+
+    protected void SaveVariables(DataObject data, bool isSaved)
+    {
+        if (isSaved && variables != null)
+            data.Set("variables", variables.SaveGame());
+    }
+
+    /// <param name="initAfterwards">The starting changes are made again on top of what was saved.</param>
+    protected void LoadVariables(DataObject data, bool isSaved, bool initAfterwards)
+    {
+        var saved = isSaved ? data.GetFile("variables") : null;
+        if (saved != null)
+        {
+            variables = new();
+            variables.LoadGame(saved);
+        }
+        if (saved == null || initAfterwards)
+            InitVariables();
+    }
+
+    protected abstract InventoryStack MakeEmpty();
+
+    /// <summary>The copy has its own variables, also those that saved games leave out.</summary>
+    public override IShortcut GetCopy(int quantity)
+    {
+        var copy = MakeEmpty();
+        copy.LoadGame(SaveGame());
+        if (variables != null)
+        {
+            copy.variables = new();
+            copy.variables.LoadGame(variables.SaveGame());
+        }
+        copy.Quantity = quantity < 0 ? Quantity : quantity;
+        return copy;
+    }
+
+    public IInventoryShortcut Split(int newQuantity)
+    {
+        var split = (IInventoryShortcut)GetCopy(newQuantity);
+        Quantity -= newQuantity;
+        return split;
+    }
+}

@@ -1,0 +1,61 @@
+namespace TarvFramework;
+
+/// <summary>Names a piece of equipment to hand out.</summary>
+public class EquipGain : BaseData
+{
+    /// <summary>None gives nothing.</summary>
+    public EquipSet type;
+    [TarvEditorInfo(TarvDataType.Weapon, itemFieldName = nameof(type))] public int equipID;
+
+    /// <summary>Counted from 1.</summary>
+    public int level = 1;
+
+    public bool IsNone() => type == EquipSet.None;
+
+    public bool IsWeapon() => type == EquipSet.Weapon;
+
+    public bool IsArmor() => type == EquipSet.Armor;
+}
+
+/// <summary>What a new combatant of these levels wears.</summary>
+public class StartEquipment : BaseData
+{
+    public int startLevel = 1;
+    public int maxLevel = 10;
+
+    /// <summary>One for each part.</summary>
+    [TarvEditorArray(TarvDataType.EquipmentPart)] public EquipGain[] equipment = PerEntry.New<EquipGain>(TarvDataType.EquipmentPart);
+
+    /// <summary>Mends what was read: levels that overlap with the entry before, and pieces that the combatant can't wear.</summary>
+    /// <param name="prevLvl">The last level of the entry before.</param>
+    public void CheckEquipment(AvailableEquipment available, int prevLvl)
+    {
+        if (startLevel <= prevLvl)
+            startLevel = prevLvl + 1;
+        if (maxLevel <= startLevel)
+            maxLevel = startLevel + 1;
+        for (var i = 0; i < equipment.Length; i++)
+        {
+            var gain = equipment[i];
+            if (!DefinitionList.Has(available.equipPart, i) || !available.equipPart[i])
+                equipment[i] = new();
+            else if (gain.IsWeapon() && !(Tarv.Weapons.Get(gain.equipID).Fits(i) && available.IsWeaponEquipable(gain.equipID))
+                || gain.IsArmor() && !(Tarv.Armors.Get(gain.equipID).Fits(i) && available.IsArmorEquipable(gain.equipID)))
+                gain.equipID = -1;
+        }
+    }
+
+    public bool InLevelRange(int lvl) => startLevel <= lvl && lvl <= maxLevel;
+
+    /// <returns>Whether the entry applied.</returns>
+    public bool EquipOn(Combatant combatant)
+    {
+        if (!InLevelRange(combatant.Level))
+            return false;
+        for (var i = 0; i < equipment.Length; i++)
+            if (!equipment[i].IsNone())
+                combatant.Equipment.Equip(i, new(equipment[i].type, equipment[i].equipID, equipment[i].level, 1), null, true, false);
+        combatant.MarkResetStatus();
+        return true;
+    }
+}
