@@ -15,6 +15,9 @@ internal sealed class Fighters
     public Func<StatusEffectSetting[]>? Effects { get; init; }
     public Action<InventorySettings>? Inventory { get; init; }
     public Func<Item[]>? Items { get; init; }
+    public Func<EquipmentPart[]>? Parts { get; init; }
+    public Func<Weapon[]>? Weapons { get; init; }
+    public Func<Armor[]>? Armors { get; init; }
     public Action<Class>? Class { get; init; }
     public Action<CombatantSetting>? Combatant { get; init; }
     public Action<ShortcutSettings>? Shortcuts { get; init; }
@@ -34,6 +37,9 @@ internal sealed class Fighters
             .With<StatusEffectsSettings>(section => section.data = Effects?.Invoke() ?? section.data)
             .With<InventorySettings>(section => Inventory?.Invoke(section))
             .With<ItemsSettings>(section => section.data = Items?.Invoke() ?? section.data)
+            .With<EquipmentPartsSettings>(section => section.data = Parts?.Invoke() ?? section.data)
+            .With<WeaponsSettings>(section => section.data = Weapons?.Invoke() ?? section.data)
+            .With<ArmorsSettings>(section => section.data = Armors?.Invoke() ?? section.data)
             .With<ClassesSettings>(section => Class?.Invoke(section.data[0]))
             .With<CombatantsSettings>(section =>
             {

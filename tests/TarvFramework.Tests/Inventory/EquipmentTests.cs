@@ -1,0 +1,234 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests;
+
+public class EquipmentTests
+{
+    private const int RightHand = 0, LeftHand = 1, Head = 2, Face = 3;
+    private const int Sword = 0, Odachi = 1, Shield = 2;
+    private const int Helmet = 0;
+
+    private static World Start(
+        Action<Weapon[]>? weapons = null, Action<Armor[]>? armors = null, Action<InventorySettings>? inventory = null, Func<Ability[]>? abilities = null) => new Fighters
+    {
+        Parts = () => [new("Right hand"), new("Left hand"), new("Head"), new("Face")],
+        Weapons = () =>
+        {
+            Weapon[] all =
+            [
+                new("Sword") { equipPart = [true, true, false, false] },
+                new("Odachi") { equipPart = [true, true, false, false], equipType = EquipType.Multi },
+                new("Shield") { equipPart = [false, true, false, false] },
+            ];
+            weapons?.Invoke(all);
+            return all;
+        },
+        Armors = () =>
+        {
+            Armor[] all = [new("Helmet") { equipPart = [false, false, true, false], blockPart = [false, false, true, true] }, new("Mask") { equipPart = [false, false, false, true] }];
+            armors?.Invoke(all);
+            return all;
+        },
+        Inventory = inventory,
+        Abilities = abilities,
+        Class = trade => trade.equipment = new() { equipPart = [true, true, true, true], weapon = [true, true, true], armor = [true, true] },
+    }.Start();
+
+    private static EquipShortcut Give(Combatant hero, EquipSet type, int id, int quantity = 1)
+    {
+        var piece = new EquipShortcut(type, id, 1, quantity);
+        hero.Inventory.AddWhole(piece);
+        return piece;
+    }
+
+    private static bool PutOn(Combatant hero, int part, EquipShortcut piece) => hero.Equipment.Equip(part, piece, hero.Inventory, true, true);
+
+    /// <summary>Worn pieces by part; "^" takes the part from elsewhere, "x" blocks it.</summary>
+    private static string Worn(Combatant hero) => string.Join(' ', Enumerable.Range(0, 4).Select(i => hero.Equipment[i] switch
+    {
+        { Equipment: { } piece } => piece.GetName(),
+        { IsLinked: true } => "^",
+        { IsBlocked: true } => "x",
+        _ => "-",
+    }));
+
+    [Fact]
+    public void ATwoHandedSwordTakesBothHandsAndLeavesBoth()
+    {
+        using var world = Start();
+        var hero = Make();
+        Assert.True(PutOn(hero, LeftHand, Give(hero, EquipSet.Weapon, Shield)));
+        Assert.True(PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Odachi)));
+        Assert.Equal(("Odachi ^ - -", 1), (Worn(hero), hero.Inventory.Weapons.GetCount(Shield)));
+        hero.Equipment.LoadGame(hero.Equipment.SaveGame());
+        Assert.Equal("Odachi ^ - -", Worn(hero));
+        hero.Equipment.Unequip(LeftHand, hero.Inventory, true);
+        Assert.Equal(("- - - -", 1), (Worn(hero), hero.Inventory.Weapons.GetCount(Odachi)));
+    }
+
+    [Fact]
+    public void ABlockedPartDrivesOutWhatBlocksIt()
+    {
+        using var world = Start();
+        var hero = Make();
+        // The helmet blocks its own part, too, by mistake.
+        PutOn(hero, Head, Give(hero, EquipSet.Armor, Helmet));
+        Assert.Equal("- - Helmet x", Worn(hero));
+        PutOn(hero, Face, Give(hero, EquipSet.Armor, 1));
+        Assert.Equal(("- - - Mask", 1), (Worn(hero), hero.Inventory.Armors.GetCount(Helmet)));
+    }
+
+    [Fact]
+    public void NothingIsPutOnWhereSomethingCannotComeOff()
+    {
+        using var world = Start();
+        var hero = Make();
+        PutOn(hero, -1, Give(hero, EquipSet.Armor, Helmet));
+        hero.Equipment[Head].Locked = true;
+        Assert.False(PutOn(hero, Face, Give(hero, EquipSet.Armor, 1)));
+        Assert.Equal(("- - Helmet x", 1), (Worn(hero), hero.Inventory.Armors.GetCount(1)));
+        hero.Equipment.Unequip(Face, hero.Inventory, true, true);
+        Assert.Equal("- - Helmet x", Worn(hero));
+    }
+
+    [Theory]
+    [InlineData(InventoryAddType.Add)]
+    [InlineData(InventoryAddType.AutoStack)]
+    [InlineData(InventoryAddType.AutoSplit)]
+    public void NoPieceIsLostOrDoubledByWearingWithAFullBag(InventoryAddType addType)
+    {
+        using var world = Start(inventory: settings =>
+        {
+            (settings.weaponAddType, settings.type, settings.limit, settings.blockAdd, settings.limitValue) =
+                (addType, CombatantScope.Individual, true, true, new(1));
+            (settings.limitQuantity, settings.quantityLimit) = (true, 1);
+        });
+        var (hero, random, bag) = (Make(), new Random(3), new List<IShortcut>());
+        foreach (var id in new[] { Sword, Sword, Odachi, Shield })
+            Give(hero, EquipSet.Weapon, id);
+        for (var i = 0; i < 500; i++)
+        {
+            bag.Clear();
+            hero.Inventory.Weapons.GetContent(-1, false, bag);
+            if (bag.Count > 0 && random.Next(3) > 0)
+                PutOn(hero, random.Next(-1, 2), (EquipShortcut)bag[random.Next(bag.Count)]);
+            else if (random.Next(2) > 0 && hero.Equipment[RightHand].Equipment is { } worn)
+                PutOn(hero, LeftHand, worn);
+            else
+                hero.Equipment.Unequip(random.Next(2), hero.Inventory, true);
+            bag.Clear();
+            hero.Inventory.Weapons.GetContent(-1, false, bag);
+            var all = bag.Concat(Enumerable.Range(0, 4).Select(part => hero.Equipment[part].Equipment).OfType<EquipShortcut>()).ToArray();
+            Assert.Equal(all.Distinct(), all);
+            Assert.Equal([2, 1, 1], new[] { Sword, Odachi, Shield }.Select(id => all.Where(piece => piece.ID == id).Sum(piece => piece.Quantity)));
+        }
+    }
+
+    [Fact]
+    public void AShieldThatNeedsASwordStaysOnBetweenTwoSwords()
+    {
+        using var world = Start(weapons => weapons[Shield].equipRequirements = new()
+        {
+            autoUnequip = true, statusRequirement = [Needs(new() { statusNeeded = StatusNeeded.Weapon, selectionID = Sword })],
+        });
+        var hero = Make();
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        PutOn(hero, LeftHand, Give(hero, EquipSet.Weapon, Shield));
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        Assert.Equal("Sword Shield - -", Worn(hero));
+        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        Assert.Equal("- - - -", Worn(hero));
+    }
+
+    private static StatusRequirement Needs(BaseStatusRequirement status) => new() { requirementType = StatusRequirementType.Status, status = status };
+
+    [Fact]
+    public void AWornSwordGrowsOnceWithEachExperience()
+    {
+        using var world = Start(weapons =>
+        {
+            (weapons[Sword].lvlType, weapons[Sword].expID) = (LevelUpType.Auto, Experience);
+            weapons[Sword].level = [Level(0), Level(10), Level(20), Level(50)];
+            weapons[Sword].equipRequirements = new()
+            {
+                autoUnequip = true, statusRequirement = [Needs(new() { statusNeeded = StatusNeeded.StatusValue, selectionID = Experience, comparison = ValueCheck.NotEqual, value = -1 })],
+            };
+        });
+        var hero = Make();
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        Assert.Equal(51, Strong(hero));
+        hero.Status[Experience].AddValue(25, false, false, false, false, false, false);
+        var sword = hero.Equipment[RightHand].Equipment!;
+        Assert.Equal((3, 25), (sword.Level, sword.LevelPoints));
+        Assert.Equal(53, Strong(hero));
+        hero.Equipment.Unequip(RightHand, null, true);
+        PutOn(hero, RightHand, new(EquipSet.Weapon, Sword, 9, 1));
+        Assert.Equal(54, Strong(hero));
+
+        static EquipmentLevel Level(int points) => new() { lvlPoints = points, randomSVBonus = [new() { statusID = Strength, bonus = new() { min = 1, max = 1 } }] };
+    }
+
+    private static int Strong(Combatant hero)
+    {
+        hero.Status.ResetStatus(false);
+        return hero.Status[Strength].GetValue();
+    }
+
+    [Theory]
+    [InlineData(EquipmentDurabilityType.NoBonuses, "Sword - - -", 0)]
+    [InlineData(EquipmentDurabilityType.Unequip, "- - - -", 1)]
+    [InlineData(EquipmentDurabilityType.Destroy, "- - - -", 0)]
+    public void AWornOutSword(EquipmentDurabilityType type, string worn, int inBag)
+    {
+        using var world = Start(weapons => weapons[Sword].level =
+            [new() { useDurability = true, maxDurability = new(50), durabilityType = type }]);
+        var hero = Make();
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        var sword = hero.Equipment[RightHand].Equipment!;
+        sword.ChangeDurability(hero, 20, SimpleOperator.Sub);
+        Assert.Equal(30, sword.Durability);
+        sword.ChangeDurability(hero, -5, SimpleOperator.Set);
+        Assert.Equal((0f, worn, inBag), (sword.Durability, Worn(hero), hero.Inventory.Weapons.GetCount(Sword)));
+        Assert.Equal(type == EquipmentDurabilityType.NoBonuses, sword.CanEquip(hero));
+    }
+
+    [Fact]
+    public void OfTwoEqualSwordsTheSecondGoesOnLendingTheirAbility()
+    {
+        using var world = Start(weapons => weapons[Sword].level = [new() { equipmentAbility = [new() { abilityID = 1 }] }], abilities: () => [new("Strike"), new("Whirl")]);
+        var hero = Make();
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        PutOn(hero, LeftHand, Give(hero, EquipSet.Weapon, Sword));
+        foreach (var part in new[] { RightHand, LeftHand })
+        {
+            Assert.NotNull(Lent(hero));
+            hero.Equipment.Unequip(part, hero.Inventory, true);
+        }
+        Assert.Null(Lent(hero));
+    }
+
+    private static EquipAbilityShortcut? Lent(Combatant hero) =>
+        hero.Abilities.GetEquipmentAbility(Tarv.Weapons.Get(Sword).level[0].equipmentAbility[0]);
+
+    [Fact]
+    public void AnAbilityLearnedFromASwordStaysWithItsWearer()
+    {
+        using var world = Start(weapons => weapons[Sword].level =
+            [new() { equipmentAbility = [new() { abilityID = 1, learnType = LevelUpType.Spend, expID = Experience, learnPoints = 10 }] }],
+            abilities: () => [new("Strike"), new("Whirl")]);
+        var hero = Make();
+        hero.Status[Experience].AddValue(30, false, false, false, false, false, false);
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        var lent = Lent(hero)!;
+        lent.CheckLevelUp(hero, 4);
+        lent.SpendExperience(hero);
+        Assert.Equal(24, hero.Status[Experience].GetValue());
+        Assert.True(hero.Abilities.HasLearned(1, 1));
+        Assert.Null(Lent(hero));
+    }
+}
