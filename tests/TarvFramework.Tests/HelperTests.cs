@@ -36,7 +36,7 @@ public class HelperTests
     public void SelectedDataGrowsIntoListsAndIsCollectedByKind()
     {
         using var world = World.Create();
-        var (sword, potion, hero) = (new EquipShortcut(EquipSet.Weapon, 0, 1, 1), new ItemShortcut(), new Combatant());
+        var (sword, potion, hero) = (new EquipShortcut(), new ItemShortcut(), new Combatant());
         hero.SetSpawnedObjectSimple(world.Add("Hero"));
         var bag = new SelectedDataHandler();
         bag.Change("k", sword, ListChangeType.Remove);

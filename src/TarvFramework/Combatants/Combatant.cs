@@ -132,7 +132,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Status.ResetStatus(false);
         Status.SetConsumableStartValues();
         if (useStartEquipment)
-            WearStartEquipment();
+            Setting.GetStartEquipment(Level)?.EquipOn(this);
         // Once more, since equipment changes the values and the values decide what can be worn.
         Status.ResetStatus(false);
         Equipment.CheckAvailableParts(true);
@@ -156,14 +156,6 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
                 Inventory.AddMoney(i, Setting.money[i], false, false);
         if (Setting.itemDrop.Length > 0)
             Inventory.Add(Setting.itemDrop, false, false);
-    }
-
-    /// <summary>The first set that is meant for its level.</summary>
-    private void WearStartEquipment()
-    {
-        foreach (var set in Setting.startEquipment)
-            if (set.EquipOn(this))
-                return;
     }
 
     /// <summary>Lets its definition, class and parts apply their automatic status effects.</summary>

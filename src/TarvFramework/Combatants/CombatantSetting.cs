@@ -337,9 +337,15 @@ public class CombatantSetting : BaseContentData, IContent
         }
         if (!data.Contains<bool>("ownShortcutListCount") && data.Contains<int>("shortcutListCount"))
             ownShortcutListCount = true;
+    }
+
+    /// <summary>The set that is meant for the level, without what the start class can't wear; none if there is no such set.</summary>
+    public StartEquipment? GetStartEquipment(int level)
+    {
         var available = OwnOrDefault.Of(ownEquipment, equipment, Tarv.Classes.Get(startClassID).equipment);
         for (var i = 0; i < startEquipment.Length; i++)
             startEquipment[i].CheckEquipment(available, i == 0 ? 0 : startEquipment[i - 1].maxLevel);
+        return Array.Find(startEquipment, set => set.InLevelRange(level));
     }
 
     /// <summary>The template that is due now.</summary>

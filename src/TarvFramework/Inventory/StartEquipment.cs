@@ -26,7 +26,7 @@ public class StartEquipment : BaseData
     /// <summary>One for each part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public EquipGain[] equipment = PerEntry.New<EquipGain>(TarvDataType.EquipmentPart);
 
-    /// <summary>Mends what was read: levels that overlap with the entry before, and pieces that the combatant can't wear.</summary>
+    /// <summary>Mends the data: levels that overlap with the entry before, and pieces that the combatant can't wear.</summary>
     /// <param name="prevLvl">The last level of the entry before.</param>
     public void CheckEquipment(AvailableEquipment available, int prevLvl)
     {
