@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using Halden;
 using Xunit;
@@ -82,6 +83,14 @@ public class DefinitionTests
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    [Fact]
+    public void NewDefinitionsDoNotJoinListsOfChosenOnes() => Assert.Empty(
+        from type in classes
+        from field in ReflectionTypeHandler.Instance.GetFields(type)
+        where field.FieldType == typeof(int[]) && field.GetCustomAttribute<TarvEditorArrayAttribute>() == null
+            && field.GetCustomAttribute<TarvEditorInfoAttribute>() is { isPopup: true, noAutoData: false, noAutoAdd: false }
+        select $"{type.Name}.{field.Name}");
 
     private static object? Make(Type type) => type.IsAssignableTo(typeof(CoreSettings))
         ? ReflectionTypeHandler.Instance.CreateInstance(type, [typeof(TarvProjectAsset)], [new TarvProjectAsset()])

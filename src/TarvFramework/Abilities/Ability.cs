@@ -143,8 +143,8 @@ public class AbilityLevel : BaseData
 /// <summary>What an ability does for its owner without being used.</summary>
 public class PassiveAbility : BaseData
 {
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] addEquipmentPart = [];
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] blockedEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 }

@@ -24,9 +24,9 @@ public class AutoShortcutSlots : BaseData
     public bool useArmors;
     public bool useCurrency;
     public bool limitAbilityType;
-    [TarvEditorInfo(TarvDataType.AbilityType)] public int[] abilityType = [];
+    [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
     public bool limitItemType;
-    [TarvEditorInfo(TarvDataType.ItemType)] public int[] itemType = [];
+    [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
     /// <summary>The rule is for such a shortcut.</summary>
     public bool CheckShortcut(IShortcut? shortcut)

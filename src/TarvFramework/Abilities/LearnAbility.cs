@@ -7,7 +7,7 @@ namespace TarvFramework;
 public class LearnAbilitySetting : BaseData
 {
     /// <summary>Lists that several combatants and classes share.</summary>
-    [TarvEditorInfo(TarvDataType.AbilityDevelopment)] public int[] abilityDevelopmentID = [];
+    [TarvEditorInfo(TarvDataType.AbilityDevelopment, noAutoAdd = true)] public int[] abilityDevelopmentID = [];
 
     public LearnAbility[] atLevel = [];
     public LearnAbilityTree[] abilityTree = [];
@@ -158,9 +158,9 @@ public class LearnCost : BaseData
 public class LimitAbility : BaseData
 {
     /// <summary>With their sub types.</summary>
-    [TarvEditorInfo(TarvDataType.AbilityType)] public int[] abilityType = [];
+    [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
 
-    [TarvEditorInfo(TarvDataType.Ability)] public int[] ability = [];
+    [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] ability = [];
 
     public bool Contains(int abilityID, int typeID) => Contains(abilityID) || ContainsType(typeID);
 

@@ -109,7 +109,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public FactionEventSetting turnEndEvents = new();
 
     /// <summary>For all combatants.</summary>
-    [TarvEditorInfo(TarvDataType.ActionCombo)] public int[] defaultActionCombo = [];
+    [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] defaultActionCombo = [];
 
     public override string FILENAME => "battleSettings";
 

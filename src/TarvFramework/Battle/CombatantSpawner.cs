@@ -69,7 +69,7 @@ public class CombatantSpawner : BaseBattleComponent
     public float[] respawnTime = [60];
     public bool[] blockMoveAI = [false];
     public bool[] ownMoveAI = [false];
-    [TarvEditorInfo(TarvDataType.MoveAI)] public int[] moveAIID = [0];
+    [TarvEditorInfo(TarvDataType.MoveAI, noAutoAdd = true)] public int[] moveAIID = [0];
     public bool randomWaypointOrder;
     public WorldObject[] waypoints = [];
 

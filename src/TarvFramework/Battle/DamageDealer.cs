@@ -79,8 +79,8 @@ public class DamageDealer : DamageBase
     // Whose actions the dealer takes.
     public bool baseAttack;
     public bool counterAttack;
-    [TarvEditorInfo(TarvDataType.Ability)] public int[] abilityID = [];
-    [TarvEditorInfo(TarvDataType.Item)] public int[] itemID = [];
+    [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
+    [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>Also activations that name one of these.</summary>
     public string[] activationTag = [];

@@ -19,7 +19,7 @@ public class Class : BaseContentData
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
-    [TarvEditorInfo(TarvDataType.ControlMap)] public int[] controlMap = [];
+    [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
     public AvailableEquipment equipment = new();
     public AtkAttrStartValue[] atkAttrStart = [];
     public DefAttrStartValue[] defAttrStart = [];

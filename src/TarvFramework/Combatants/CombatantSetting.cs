@@ -39,7 +39,7 @@ public class CombatantSetting : BaseContentData, IContent
     public CombatantPrefabViewPortrait[] portrait = [];
 
     /// <summary>While the player controls it.</summary>
-    [TarvEditorInfo(TarvDataType.ControlMap)] public int[] controlMap = [];
+    [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
     public bool useObjectVariables;
     public ObjectVariableSetting? objectVariables;
 
@@ -131,7 +131,7 @@ public class CombatantSetting : BaseContentData, IContent
     public AutoAttack autoAttack = new();
     public LearnAbilitySetting abilityDevelopment = new();
     public bool replaceDefaultActionCombos;
-    [TarvEditorInfo(TarvDataType.ActionCombo)] public int[] actionCombo = [];
+    [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] actionCombo = [];
 
     // What it has when it begins to exist.
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
@@ -142,7 +142,7 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>One of the tables by lot instead of all.</summary>
     public bool lootRandom;
-    [TarvEditorInfo(TarvDataType.Loot)] public int[] lootID = [];
+    [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
     /// <summary>What it may wear, instead of what its class allows.</summary>
     public bool ownEquipment;

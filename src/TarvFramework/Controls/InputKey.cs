@@ -92,7 +92,7 @@ public class InputKey : BaseIndexData
     public float tabTimeout = 0.2f;
 
     public Needed needed = Needed.One;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int[] inputKeyID = [];
+    [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] inputKeyID = [];
     public ComboInputKey[] comboInput = [];
     public InputHandling handling;
 

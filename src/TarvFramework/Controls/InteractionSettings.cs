@@ -80,7 +80,7 @@ public class MoveToInteractionSettings : BaseData
     public MoveSpeed speed = new();
     public bool blockPlayer;
     public bool blockCamera;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int[] cancelKeyID = [];
+    [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] cancelKeyID = [];
 
     public override void SetData(DataObject data)
     {

@@ -25,7 +25,10 @@ public sealed class TarvEditorInfoAttribute : Attribute
 
     public TarvDataType popupType;
 
-    /// <summary>The upkeep leaves the elements of the int array alone: always, or when entries are added, removed, moved.</summary>
+    /// <summary>
+    /// The upkeep leaves the elements of the int array alone: always, or when entries are added, removed, moved. An array
+    /// that names chosen definitions needs <see cref="noAutoAdd"/>, or every new definition would join it.
+    /// </summary>
     public bool noAutoData, noAutoAdd, noAutoRemove, noAutoMove;
 
     /// <summary>The field beside this one whose value tells the kind of definition.</summary>

@@ -32,7 +32,7 @@ public class GameState : BaseData
     public Consider inMenu = Consider.Ignore;
 
     /// <summary>One of these screens; empty for any.</summary>
-    [TarvEditorInfo(TarvDataType.MenuScreen)] public int[] screenID = [];
+    [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] screenID = [];
 
     public GameState() { }
 

@@ -67,8 +67,8 @@ public class EquipmentLevel : BaseData
 
     // Parts that the wearer gains or loses.
 
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] addEquipmentPart = [];
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] blockedEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
 
     /// <summary>Of which kind of each attribute the wearer becomes.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = [];

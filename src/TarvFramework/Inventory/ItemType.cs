@@ -37,9 +37,9 @@ public class ItemTypesSettings(TarvProjectAsset project) : LanguageListSettings<
 public class LimitItem : BaseData
 {
     /// <summary>With their sub types.</summary>
-    [TarvEditorInfo(TarvDataType.ItemType)] public int[] itemType = [];
+    [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
-    [TarvEditorInfo(TarvDataType.Item)] public int[] item = [];
+    [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] item = [];
 
     public bool Contains(int itemID, int typeID) => Contains(itemID) || ContainsType(typeID);
 

@@ -86,8 +86,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
-    [TarvEditorInfo(TarvDataType.MenuScreen)] public int[] closeScreensOpening = [];
-    [TarvEditorInfo(TarvDataType.MenuScreen)] public int[] closeScreensClosing = [];
+    [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] closeScreensOpening = [];
+    [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] closeScreensClosing = [];
     public BaseMenuPart[] part = [];
 
     public MenuScreen() { }

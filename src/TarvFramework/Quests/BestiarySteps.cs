@@ -15,7 +15,7 @@ public class AddToBestiaryStep : BaseEventStep
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
     public bool currentArea = true;
-    [TarvEditorInfo(TarvDataType.Area)] public int[]? areaID;
+    [TarvEditorInfo(TarvDataType.Area, noAutoAdd = true)] public int[]? areaID;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }

@@ -13,7 +13,7 @@ public class HUDQuest : HUDElement
 {
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
-    [TarvEditorInfo(TarvDataType.QuestType)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.QuestType, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool addInactive;
     public bool addActive = true;
     public bool addFinished;

@@ -16,10 +16,10 @@ public class QuestSetting : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.QuestType)] public int questTypeID;
 
     /// <summary>Log texts that the player learns with the quest.</summary>
-    [TarvEditorInfo(TarvDataType.LogText)] public int[] addLogText = [];
+    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] addLogText = [];
 
-    [TarvEditorInfo(TarvDataType.LogText)] public int[] finishLogText = [];
-    [TarvEditorInfo(TarvDataType.LogText)] public int[] failLogText = [];
+    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
+    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] failLogText = [];
     public bool useInactiveIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? inactiveIcon;
     public bool useActiveIcon;

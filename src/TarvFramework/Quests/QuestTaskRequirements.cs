@@ -8,7 +8,7 @@ public class QuestTaskRequirements : BaseData
     public Needed finishedTasksNeeded;
 
     /// <summary>Also tasks of other quests.</summary>
-    [TarvEditorInfo(TarvDataType.QuestTask)] public int[] finishedTask = [];
+    [TarvEditorInfo(TarvDataType.QuestTask, noAutoAdd = true)] public int[] finishedTask = [];
 
     public Needed itemsNeeded;
     public QuestItemRequirement[] item = [];

@@ -31,7 +31,7 @@ public class QuestTaskSetting : BaseContentData, IContent
 
     public TarvGameEvent? activateGameEvent;
     public TarvGameEvent? inactivateGameEvent;
-    [TarvEditorInfo(TarvDataType.LogText)] public int[] activateLogText = [];
+    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] activateLogText = [];
     public QuestTaskRequirements activateRequirements = new();
     public bool autoFinish;
 
@@ -39,7 +39,7 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool finishQuest;
 
     public TarvGameEvent? finishGameEvent;
-    [TarvEditorInfo(TarvDataType.LogText)] public int[] finishLogText = [];
+    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
     public QuestTaskRequirements finishRequirements = new();
     public bool autoFail;
 
@@ -47,7 +47,7 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool failQuest;
 
     public TarvGameEvent? failGameEvent;
-    [TarvEditorInfo(TarvDataType.LogText)] public int[] failLogText = [];
+    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] failLogText = [];
     public QuestTaskRequirements failRequirements = new();
     public bool ownConsoleInactivate;
     public ConsoleTextLearning? inactivateTask;

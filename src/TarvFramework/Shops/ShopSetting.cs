@@ -39,11 +39,11 @@ public class ShopSetting : BaseContentData
     // What the player can sell: all, or only these types.
 
     public bool sellAllItemTypes = true;
-    [TarvEditorInfo(TarvDataType.ItemType)] public int[] sellItemTypeID = [];
+    [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] sellItemTypeID = [];
     public bool sellAllAITypes = true;
-    [TarvEditorInfo(TarvDataType.AIType)] public int[] sellAITypeID = [];
+    [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] sellAITypeID = [];
     public bool sellAllCraftingTypes = true;
-    [TarvEditorInfo(TarvDataType.CraftingType)] public int[] sellCraftingTypeID = [];
+    [TarvEditorInfo(TarvDataType.CraftingType, noAutoAdd = true)] public int[] sellCraftingTypeID = [];
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
     /// <summary>Overrules the current rate.</summary>
@@ -67,7 +67,7 @@ public class ShopSetting : BaseContentData
 
     /// <summary>One of the loots fills the stock, not all.</summary>
     public bool lootRandom;
-    [TarvEditorInfo(TarvDataType.Loot)] public int[] lootID = [];
+    [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
     // What is always on offer.
 

@@ -86,8 +86,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public LimitAbility blockAbilityChanges = new();
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] addEquipmentPart = [];
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] blockedEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
     public bool autoApply;

@@ -64,6 +64,8 @@ public class MenuOlderKeyTests
             () => Assert.Equal(
                 (AddButtonType.Last, AddButtonType.Last, AddButtonType.Last, AddButtonType.First, "Free"),
                 (ai.typeBackButton.type, ai.slotBackButton.type, ai.rulesetBackButton.type, ai.unequipButton.type, ai.emptySlotButton.button[0].name)),
+            () => Assert.Equal(AddButtonType.First, Read<AIBehaviourMenuPart>(
+                ("addBackType", true), ("addBackBehaviour", true), ("backFirstBehaviour", true)).behaviourBackButton.type),
             () => Assert.Equal((true, AddButtonType.Last, "Free"), (equipment.equipEnableClick, equipment.unequipButton.type, equipment.emptyButton.button[0].name)),
             () => Assert.Equal((AddButtonType.None, AddButtonType.Last, "Free"), (group.backButton.type, group.nonBattleBackButton.type, group.emptySlot.button[0].name)),
             () => Assert.Equal(AddButtonType.Last, Read<StatusValueUpgradeMenuPart>(("addBack", true)).backButton.type),

@@ -58,9 +58,9 @@ public class AIRuleBattleAI : BaseData
 public class AIRuleBlockAbility : BaseData
 {
     public bool blockAllAbilities;
-    [TarvEditorInfo(TarvDataType.Ability)] public int[] abilityID = [];
+    [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
     public bool blockAllAbilityTypes;
-    [TarvEditorInfo(TarvDataType.AbilityType)] public int[] abilityTypeID = [];
+    [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
 
     public bool CanUse(int abilityID) => AIRule.Allows(
         abilityID, blockAllAbilities, this.abilityID, Tarv.Abilities.Get(abilityID).abilityType, blockAllAbilityTypes, abilityTypeID);
@@ -69,9 +69,9 @@ public class AIRuleBlockAbility : BaseData
 public class AIRuleBlockItem : BaseData
 {
     public bool blockAllItems;
-    [TarvEditorInfo(TarvDataType.Item)] public int[] itemID = [];
+    [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
     public bool blockAllItemTypes;
-    [TarvEditorInfo(TarvDataType.ItemType)] public int[] itemTypeID = [];
+    [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];
 
     public bool CanUse(int itemID) =>
         AIRule.Allows(itemID, blockAllItems, this.itemID, Tarv.Items.Get(itemID).itemType, blockAllItemTypes, itemTypeID);

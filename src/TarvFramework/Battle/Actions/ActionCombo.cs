@@ -11,7 +11,7 @@ public class ComboInputKey : BaseData
     public float timeout = 1;
 
     /// <summary>Keys that don't break the series.</summary>
-    [TarvEditorInfo(TarvDataType.InputKey)] public int[] ignoreKeyID = [];
+    [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] ignoreKeyID = [];
 
     public bool GetButton() => Tarv.InputKeys.Get(inputKeyID).GetButton();
 

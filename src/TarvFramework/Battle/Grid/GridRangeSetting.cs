@@ -56,7 +56,7 @@ public class GridLineOfSight : BaseData
     public bool losEnemyCombatants = true;
     public int losEnemyIgnoreDistance;
     public bool losCheckCellTypes;
-    [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int[] losCellType = [];
+    [TarvEditorInfo(TarvDataType.BattleGridCellType, noAutoAdd = true)] public int[] losCellType = [];
 
     public bool BlocksLineOfSight(BattleGridCellComponent origin, BattleGridCellComponent cell) => throw new NotImplementedException();
 }

@@ -142,7 +142,7 @@ public class HasResearchStep : BaseEventCheckStep
     public bool addInResearch = true;
     public bool addComplete;
     public bool checkResearchType;
-    [TarvEditorInfo(TarvDataType.ResearchType)] public int[]? researchTypeID;
+    [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[]? researchTypeID;
 
     public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
 }

@@ -12,7 +12,7 @@ public class AddToShopStep : BaseEventStep
     public bool addFromShop;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
     public bool lootRandom;
-    [TarvEditorInfo(TarvDataType.Loot)] public int[] lootID = [];
+    [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
     public ShopItem[] item = [];
     public ShopWeapon[] weapon = [];
     public ShopArmor[] armor = [];

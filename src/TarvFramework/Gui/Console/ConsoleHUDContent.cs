@@ -22,7 +22,7 @@ public class CombatantConsoletHUD : BaseData
     /// <summary>The newest line comes first.</summary>
     public bool consoleInvert;
     public bool allConsoleTypes = true;
-    [TarvEditorInfo(TarvDataType.ConsoleType)] public int[] consoleTypeID = [];
+    [TarvEditorInfo(TarvDataType.ConsoleType, noAutoAdd = true)] public int[] consoleTypeID = [];
     public float lineSpacing = 10;
     public TextAlignment alignment;
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;

@@ -19,7 +19,7 @@ public class ConsoleHUDSetting : BaseHUDSetting
     public bool consoleAutoScrollDown;
     public bool alwaysAutoScrollDown;
     public bool allConsoleTypes = true;
-    [TarvEditorInfo(TarvDataType.ConsoleType)] public int[] consoleTypeID = [];
+    [TarvEditorInfo(TarvDataType.ConsoleType, noAutoAdd = true)] public int[] consoleTypeID = [];
     public bool consoleTabs;
     public ContentLayout consoleContentLayout = new() { infoType = ContentLayoutInfoType.None };
 

@@ -16,7 +16,7 @@ public class EffectTextHUD : BaseData
     /// <summary>Equal effects are shown once.</summary>
     public bool combineStacked;
     public bool limitDisplay;
-    [TarvEditorInfo(TarvDataType.StatusEffectType)] public int[] limitEffectType = [];
+    [TarvEditorInfo(TarvDataType.StatusEffectType, noAutoAdd = true)] public int[] limitEffectType = [];
     public int rows = 1;
     public int columns = 5;
     public ColumnFill columnFill;

@@ -43,7 +43,7 @@ public class TooltipHUDSetting : BaseHUDSetting
     public bool tooltipQuest;
     public bool tooltipQuestTask;
     public bool tooltipAllSceneObjectTypes = true;
-    [TarvEditorInfo(TarvDataType.SceneObjectType)] public int[] tooltipSceneObjectTypeID = [];
+    [TarvEditorInfo(TarvDataType.SceneObjectType, noAutoAdd = true)] public int[] tooltipSceneObjectTypeID = [];
     public HUDTooltip[] element = [];
 
     public override void SetData(DataObject data)

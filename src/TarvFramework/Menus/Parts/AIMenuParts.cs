@@ -14,7 +14,7 @@ public class AIBehaviourMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.AIType)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool useTypeKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
@@ -114,7 +114,7 @@ public class AIRulesetMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.AIType)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool useTypeKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;

@@ -27,7 +27,7 @@ public class AbilityMenuPart : TypedMenuPart, IDragOrigin
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.AbilityType)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool useTypeKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;

@@ -15,7 +15,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.AbilityTree)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.AbilityTree, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool useTypeKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;

@@ -11,7 +11,7 @@ public class BestiaryTypeMenuPart : TypedMenuPart
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.CombatantType)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.CombatantType, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool useTypeKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;

@@ -11,7 +11,7 @@ public class CraftingMenuPart : TypedMenuPart
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.CraftingType)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.CraftingType, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool useTypeKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;

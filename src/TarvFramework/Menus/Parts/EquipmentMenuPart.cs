@@ -10,7 +10,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin, IQuantit
     public TypeSorter typeSorter = new();
 
     /// <summary>Without <see cref="allTypes"/>.</summary>
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] availableTypeID = [];
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>Parts that the user can't use now are listed too.</summary>

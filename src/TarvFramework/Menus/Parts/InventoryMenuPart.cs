@@ -27,7 +27,7 @@ public class InventoryMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.ItemType)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool useTypeKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;

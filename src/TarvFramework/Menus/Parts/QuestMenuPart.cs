@@ -11,7 +11,7 @@ public class QuestMenuPart : TypedMenuPart
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.QuestType)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.QuestType, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool useTypeKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;

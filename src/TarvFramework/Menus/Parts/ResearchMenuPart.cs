@@ -19,7 +19,7 @@ public class ResearchMenuPart : TypedMenuPart
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.ResearchType)] public int[] availableTypeID = [];
+    [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[] availableTypeID = [];
     public bool useTypeKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
