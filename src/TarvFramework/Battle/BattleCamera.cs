@@ -178,7 +178,15 @@ public class LookAtActionBlock : BaseData
     public bool blockAbilities;
     public bool blockItems;
     public LimitAbility? blockAbilityUse;
-    public LimitAbility? blockItemUse;
+    public LimitItem? blockItemUse;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // The items once lay under the names of abilities.
+        if (data.GetFile(nameof(blockItemUse)) is { } items)
+            blockItemUse?.UpdateData(items, "abilityType", "ability");
+    }
 
     public bool IsBlocked(BaseAction action) => throw new NotImplementedException();
 }

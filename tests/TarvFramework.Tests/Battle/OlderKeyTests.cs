@@ -37,6 +37,7 @@ public class BattleOlderKeyTests
             () => Assert.Equal(2, Read<PhaseBattle>(("defaultActionCost", Value(2))).actionsPerTurn.defaultActionCostSetting.cost.GetValue(null, null)),
             () => Assert.Equal(9, Read<ExperienceReward>(("reward", 9)).rewardValue.GetValue(null, null)),
             () => Assert.Equal(BattleCameraType.BlockEvents, Read<BattleCamera>(("blockEventCams", true)).type),
+            () => Assert.Equal([4], Read<LookAtActionBlock>(("blockItemUse", Tree(("ability", new[] { 4 })))).blockItemUse!.item),
             () => Assert.Equal(CameraLookAtType.SimpleLook, Read<LookAtSettings>(("simpleLook", true)).type),
             () => Assert.Equal("Enough", Read<PhaseCombatantChoice>(("addEndPhase", true), ("endPhaseButton", Button("Enough"))).endPhaseButton!.button[0].name),
             () => Assert.Equal("Again", Read<GameOverChoice>(("retryButton", Button("Again"))).retryButton.button[0].name),
