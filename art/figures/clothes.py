@@ -101,27 +101,35 @@ def coat(paint, inside, rows, trim, hem=None, bones=trunk_bones, count=15, thick
     return shell
 
 
-def sleeve(paint, inside, trim=None, drop=1.0, wide=1.0):
-    """A wide sleeve: round at the shoulder, below the forearm a hanging pouch that is cloth of its own; `drop` is its length."""
+def sleeve(paint, inside, trim=None, drop=1.0, wide=1.0, stand=0.0, lace=None):
+    """
+    A wide sleeve: round at the shoulder, below the forearm a hanging pouch that is cloth of its own; `drop` is its length.
+    Stiff cloth stands off the arm, `stand` metres at the elbow; `lace` ties it to the jacket.
+    """
     # x, top, bottom, half depth
-    rows = ((0.105, 1.448, 1.372, 0.036), (0.130, 1.466, 1.350, 0.056), (0.170, 1.474, 1.338, 0.068), (0.240, 1.473, 1.330, 0.069),
+    rows = ((0.105, 1.448, 1.372, 0.036), (0.130, 1.466, 1.350, 0.056), (0.170, 1.474, 1.338, 0.068), (0.184, 1.474, 1.337, 0.068), (0.240, 1.473, 1.330, 0.069),
             (0.330, 1.468, 1.322, 0.066), (0.410, 1.466, 1.310, 0.064), (0.470, 1.465, 1.240, 0.062), (0.540, 1.462, 1.150, 0.058),
             (0.615, 1.458, 1.112, 0.056), (0.645, 1.456, 1.118, 0.055))
 
     def ring(x, top, bottom, deep, shrink=1.0):
         if bottom < 1.32:
             bottom = 1.32 + (bottom - 1.32) * drop
-        return section((x, 0.02, (top + bottom) / 2), (0, 1, 0), (0, 0, 1), deep * wide * shrink, (top - bottom) / 4 * (1 + shrink), 12, 2.5)
+        # An arm hangs down to the elbow and points forward from there: what is outside changes on the way.
+        top += stand * min(1, max(0, (x - 0.14) / 0.20))
+        out = 0.5 * stand * min(1, max(0, (x - 0.38) / 0.12))
+        return section((x, 0.02 + out, (top + bottom) / 2), (0, 1, 0), (0, 0, 1),
+                       (deep * wide + out) * shrink, (top - bottom) / 4 * (1 + shrink), 12, 2.5)
 
     rings = [ring(*row) for row in rows] + [ring(0.643, *rows[-1][1:], 0.80), ring(0.575, *rows[-2][1:], 0.55)]
     last = len(rows) - 1
+    paints = {2: lace or paint, last - 1: trim or paint}
     arm = along("x", (0.105, "LeftShoulder"), (0.205, "LeftArm"), (0.40, "LeftArm"), (0.50, "LeftForeArm"))
 
     def bones(p):
         hang = min(1, max(0, (1.385 - p.z) / 0.17)) * min(1, max(0, (p.x - 0.40) / 0.09))
         return {**{bone: part * (1 - hang) for bone, part in arm(p).items()}, "LeftSleeve": hang}
 
-    return loft(rings, lambda r, c: inside if r >= last else trim if trim and r == last - 1 else paint, bones)
+    return loft(rings, lambda r, c: inside if r >= last else paints.get(r, paint), bones)
 
 
 def sash(paint, low=0.995, high=1.100, width=0.160, front=0.126, back=0.136, bulge=0.006):
