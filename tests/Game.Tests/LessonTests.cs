@@ -70,6 +70,35 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("Damage", pupil.GetState());
     }
 
+    private sealed class Ear : Script
+    {
+        public readonly List<string> Heard = [];
+
+        private void AttackSoundOn(string name) => Heard.Add(name);
+    }
+
+    [Fact]
+    public void OnlyACutThatMeetsNothingWhistles()
+    {
+        var ear = pupil.WorldObject.Add<Ear>();
+        Stroke();
+        Pass(0.6f);
+        Assert.Equal((1, "Bun"), (lesson.Landed, string.Join(' ', ear.Heard)));
+
+        PassUntil(() => master.GetState(1) == "Guarded" && !master.IsInTransition(1));
+        Stroke();
+        PassUntil(() => pupil.GetState() == "Repelled");
+        Pass(0.2f);
+        Assert.Equal("Bun Bun Kake", string.Join(' ', ear.Heard));
+
+        master.WorldObject.Active = false;
+        Pass(1);
+        ear.Heard.Clear();
+        Stroke();
+        Pass(0.6f);
+        Assert.Equal("Bun KazeKiri", string.Join(' ', ear.Heard));
+    }
+
     [Fact]
     public void WhoGuardsCatchesTheMastersCutAndFindsHimOpen()
     {

@@ -1,13 +1,20 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>On a fighter: his blades leave a stroke in the air for as long as they are dangerous, as his clips tell.</summary>
+/// <summary>
+/// On a fighter: his blades leave a stroke in the air for as long as they are dangerous, as his clips tell, and a whistle
+/// where they have met nothing.
+/// </summary>
 public class BladeTrail : Script
 {
     private List<TrailRenderer>? trails;
 
     /// <summary>The state whose cut leaves the stroke; 0 between cuts.</summary>
     private int cutting;
+    private float begun, met = -1;
+
+    /// <summary>His cut has reached a body or a blade.</summary>
+    public void Meet() => met = Clock.Now;
 
     // Who is struck or repelled in the middle of a cut never hears of its end.
     protected override void EveryFrame()
@@ -20,9 +27,25 @@ public class BladeTrail : Script
 
     private int State => WorldObject.Get<StateAnimator>() is { } animator ? animator.GetStateHash() : 0;
 
-    private void AttackFlagOn() => Switch(true);
+    private void AttackFlagOn()
+    {
+        begun = Clock.Now;
+        Switch(true);
+    }
 
-    private void AttackFlagOff() => Switch(false);
+    private void AttackFlagOff()
+    {
+        // A blow of the last frame is settled a little later.
+        if (cutting != 0)
+            CallLater(nameof(Whistle), 0.05f);
+        Switch(false);
+    }
+
+    private void Whistle()
+    {
+        if (met < begun)
+            WorldObject.Send("AttackSoundOn", "KazeKiri");
+    }
 
     private void Switch(bool isOn)
     {

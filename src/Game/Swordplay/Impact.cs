@@ -30,6 +30,7 @@ public class Impact : Script
     /// <param name="angle">Of the cut, in degrees upwards from the right, as the camera sees it.</param>
     public void Hit(WorldObject attacker, WorldObject struck, float angle)
     {
+        attacker.InChildren<BladeTrail>()?.Meet();
         Shake(attacker, struck, angle, 1);
         var middle = Between(attacker, struck, 0.82f);
         var way = OnScreen(angle) * reach;
@@ -40,6 +41,7 @@ public class Impact : Script
     /// <summary>Blade meets blade: sparks instead of a slash, and the attacker gives way.</summary>
     public void Block(WorldObject attacker, WorldObject defender, float angle)
     {
+        attacker.InChildren<BladeTrail>()?.Meet();
         Shake(defender, attacker, angle + 180, 0.6f);
         if (!sparks.IsAlive())
             return;
