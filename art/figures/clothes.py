@@ -116,9 +116,9 @@ def sleeve(paint, inside, trim=None, drop=1.0, wide=1.0, stand=0.0, lace=None):
             bottom = 1.32 + (bottom - 1.32) * drop
         # An arm hangs down to the elbow and points forward from there: what is outside changes on the way.
         top += stand * min(1, max(0, (x - 0.14) / 0.20))
-        out = 0.5 * stand * min(1, max(0, (x - 0.38) / 0.12))
+        out = 0.3 * stand * min(1, max(0, (x - 0.38) / 0.12))
         return section((x, 0.02 + out, (top + bottom) / 2), (0, 1, 0), (0, 0, 1),
-                       (deep * wide + out) * shrink, (top - bottom) / 4 * (1 + shrink), 12, 2.5)
+                       (deep * wide + out) * shrink, (top - bottom) / 4 * (1 + shrink), 12, 2.5 + 14 * stand)
 
     rings = [ring(*row) for row in rows] + [ring(0.643, *rows[-1][1:], 0.80), ring(0.575, *rows[-2][1:], 0.55)]
     last = len(rows) - 1
@@ -130,6 +130,13 @@ def sleeve(paint, inside, trim=None, drop=1.0, wide=1.0, stand=0.0, lace=None):
         return {**{bone: part * (1 - hang) for bone, part in arm(p).items()}, "LeftSleeve": hang}
 
     return loft(rings, lambda r, c: inside if r >= last else paints.get(r, paint), bones)
+
+
+def sleeve_folds(drawn, paint):
+    """They fan out from the elbow, on both sides of the hanging cloth."""
+    folds = (((0.300, 1.395, 0.001), (0.360, 1.408, 0.007), (0.425, 1.395, 0.004)), ((0.425, 1.350, 0.004), (0.480, 1.290, 0.009), (0.520, 1.190, 0.001)),
+             ((0.445, 1.375, 0.004), (0.520, 1.325, 0.008), (0.575, 1.240, 0.001)))
+    return [drawn.stroke(path, paint, 0.002, behind) for path in folds for behind in (False, True)]
 
 
 def sash(paint, low=0.995, high=1.100, width=0.160, front=0.126, back=0.136, bulge=0.006):

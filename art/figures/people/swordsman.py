@@ -24,8 +24,8 @@ def make():
     jacket = Surface(figure.add(clothes.jacket("paper")))
     figure.add(*clothes.neckline(jacket, "indigo"), jacket.disc(0, 1.30, 0.066, "vermilion", 0.003, behind=True),
                *clothes.back_folds(jacket, "soot"))
-    figure.add_both(clothes.sleeve("paper", "paper_shade", "vermilion", drop=1.15, wide=1.32, stand=0.11, lace="indigo"),
-                    limbs.forearm(), *limbs.hand(), *limbs.foot())
+    sleeve = clothes.sleeve("paper", "paper_shade", "vermilion", drop=1.05, wide=1.25, stand=0.10, lace="indigo")
+    figure.add_both(sleeve, *clothes.sleeve_folds(Surface(sleeve), "soot"), limbs.forearm(), *limbs.hand(), *limbs.foot())
     figure.add_both(trousers.leg(("indigo", "indigo_deep", 0.62, 0.12), "ink"))
     figure.add(trousers.seat("indigo_deep"), clothes.sash("vermilion"), trousers.back_board("indigo"), *clothes.bow("paper"))
     figure.add(*weapons.sheath("vermilion_deep", "ochre", "paper"))
