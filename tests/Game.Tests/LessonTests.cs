@@ -130,6 +130,9 @@ public sealed class LessonTests : IDisposable
 
         world.Lift(0);
         Pass(4.5f);
+        // The beaten master kneels beside the result, not behind it.
+        var paper = world.Find("Well Done(Clone)/Paper")!.Get<RectLayout>()!;
+        Assert.True(Camera.Main!.WorldToScreen(master.Transform.Position).X < paper.Transform.PointToWorld(new(paper.Rect.XMin, 0, 0)).X);
         Click(world.Find("Exit(Clone)/btnLeave")!);
         Pass(1.2f);
         Assert.Equal("StartMenu", Scenes.Active.Name);

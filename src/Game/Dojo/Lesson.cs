@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using System.Numerics;
 using Halden;
 
 /// <summary>
@@ -16,6 +17,10 @@ public class Lesson : Script
 
     /// <summary>Show the cuts of the pupil and those of the master.</summary>
     public Tally? landedTally, takenTally;
+
+    /// <summary>What the camera looks at. At the end it goes by this much, so that the result stands beside the fighters.</summary>
+    public Transform? sight;
+    public Vector3 aside = new(0.72f, 0, 0.21f);
 
     public int pointsForCut = 10, cutsToWin = 10, cutsToLose = 5;
 
@@ -74,6 +79,9 @@ public class Lesson : Script
         IsOver = true;
         ClosingMusic.Play(closing == won ? "victory" : "defeat");
         closing.Alive()?.WorldObject.Send("Omigoto");
+        // Tall windows have room above them.
+        if (sight.Alive() is { } middle && Display.Width > Display.Height)
+            Tweens.Move(middle, middle.Position + aside, 0.8f, Ease.OutExponential);
     }
 }
 
