@@ -177,6 +177,14 @@ public partial class TarvtoPrefabmessageHanler
 
     public void StartCutScene(string TakeName) => World.Current.Find<TimelinePlayer>()?.Play(TakeName);
 
+    /// <summary>Refills the quest broker's offer with quests of a type.</summary>
+    public void KuchiireyaQuestAdd(int QuestLv) => throw new NotImplementedException();
+
+    public void EatRestaurants() => throw new NotImplementedException();
+
+    public bool hasEatRestaurantsItems() => PlayerCombatant.Alive()?.combatant is { } player
+        && player.Inventory.Items.GetUseableItemsByType((int)Content.ItemTypeID.RestaurantMeals, UseableIn.Field, false).Count > 0;
+
     public void StartRecord() => Services.Videos.Record();
 
     public void StopRecord() => Services.Videos.Stop();

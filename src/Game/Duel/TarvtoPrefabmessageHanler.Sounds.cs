@@ -10,23 +10,36 @@ public partial class TarvtoPrefabmessageHanler
 
     [NotStored] public float NextAtk;
     [NotStored] public SoundSource? SoundSource;
+    [NotStored] public SoundManagerCS? SoundManagerCS;
 
-    /// <summary>From this sharpness of the player's blade on all swords are of wood.</summary>
+    /// <summary>From this value of the player's blade on all swords are of wood.</summary>
     private const float Wooden = 500;
 
     public void AttackSoundOn(string Sound)
     {
         if (!SoundSource.IsAlive())
             SoundSource = WorldObject.Get<SoundSource>();
-        if (!SoundSource.IsAlive() || SwordSound.Find(Sound, IsWooden) is not { } sound)
+        if (!SoundManagerCS.IsAlive())
+            SoundManagerCS = World.Current.FindWithTag("SoundManager")?.Get<SoundManagerCS>();
+        if (!SoundSource.IsAlive() || !SoundManagerCS.IsAlive() || SoundManagerCS.Find(Sound, IsWooden) is not { } sound)
             return;
-        if (Sound == "Bun")
+        SoundSource.Pitch = sound.DrawPitch();
+        if (Sound == "KazeKiri")
         {
-            if (Clock.Now <= NextAtk)
-                return;
-            NextAtk = Clock.Now + BunCoolTime;
+            // The next one cuts it off.
+            SoundSource.Clip = sound.Draw();
+            SoundSource.Play();
         }
-        sound.PlayOn(SoundSource);
+        else if (Sound != "Bun" || IsSwingHeard())
+            SoundSource.PlayOneShot(sound.Draw());
+    }
+
+    private bool IsSwingHeard()
+    {
+        if (Clock.Now <= NextAtk)
+            return false;
+        NextAtk = Clock.Now + BunCoolTime;
+        return true;
     }
 
     private bool IsWooden => PlayerCombatant.Alive()?.combatant is { } player && Tarv.AttackAttributes.Count > (int)AttackAttributeID.Material

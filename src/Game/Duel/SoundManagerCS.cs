@@ -1,0 +1,95 @@
+using Halden;
+using TarvFramework;
+
+/// <summary>The recordings of sword play. There is one such bank; it outlives the scenes.</summary>
+public class SoundManagerCS : Script
+{
+    public SoundClip? KazeKirisound1, KazeKirisound2;
+    public SoundClip? Bunsound1, Bunsound2, Bunsound3;
+    public SoundClip? Guardsound1, Guardsound2, WoodGuardsound1, WoodGuardsound2, WoodGuardsound3;
+    public SoundClip? Damagesound1, Damagesound2, WoodDamagesound1, WoodDamagesound2;
+    public SoundClip? Battousound1;
+    public SoundClip? Dodgesound1, Dodgesound2;
+    public SoundClip? Daigirisound1, Daigirisound2, WoodDaigirisound1, WoodDaigirisound2;
+    public SoundClip? Kicksound1;
+    public SoundClip? Kakesound1, Kakesound2, Kakesound3, WoodKakesound1, WoodKakesound2;
+    public SoundClip? Clothsound1, Clothsound2, Clothsound3, Clothsound4;
+    public SoundClip? Atk1, Atk2, Atk3, Atk4, Atk5, Atk6;
+    public SoundClip? SideStep;
+
+    private static readonly PerWorld<SoundManagerCS> single = new();
+
+    protected override void WhenCreated()
+    {
+        if (single.Value.IsAlive())
+            HaldenWrapper.Destroy(WorldObject);
+        else
+            single.Value = this;
+    }
+
+    protected override void WhenStarted()
+    {
+        if (single.Value == this)
+            Transform.Root.WorldObject.KeepAcrossLoads();
+    }
+
+    /// <summary>What clips and events ask for by name; none for other names, and case counts.</summary>
+    /// <param name="isWooden">Practice swords sound duller.</param>
+    public SwordSound? Find(string name, bool isWooden) => (name, isWooden) switch
+    {
+        ("KazeKiri", false) => new(1.1f, 1.3f, KazeKirisound1, KazeKirisound2),
+        ("KazeKiri", true) => new(0.9f, 1.1f, KazeKirisound1, KazeKirisound2),
+        ("Bun", false) => new(0.7f, 1, Bunsound1, Bunsound2, Bunsound3),
+        ("Bun", true) => new(0.8f, 0.85f, Bunsound1, Bunsound2, Bunsound3),
+        ("Guard", false) => new(0.85f, 1.3f, Guardsound1, Guardsound2),
+        ("Guard", true) => new(0.8f, 1.25f, WoodGuardsound1, WoodGuardsound2, WoodGuardsound3),
+        ("Damage", false) => new(1.1f, 1.3f, Damagesound1, Damagesound2),
+        ("Damage", true) => new(0.8f, 0.9f, WoodDamagesound1, WoodDamagesound2),
+        ("Battou", _) => new(1.1f, 1.3f, Battousound1),
+        ("Dodge", _) => new(0.9f, 1.3f, Dodgesound1, Dodgesound2),
+        ("Daigiri", false) => new(0.9f, 1.1f, Daigirisound1, Daigirisound2),
+        ("Daigiri", true) => new(1, 1.1f, WoodDaigirisound1, WoodDaigirisound2),
+        ("Kick", _) => new(0.9f, 1.1f, Kicksound1),
+        ("Kake", false) => new(0.9f, 1.1f, Kakesound1, Kakesound2, Kakesound3),
+        ("Kake", true) => new(0.9f, 1.1f, WoodKakesound1, WoodKakesound2),
+        ("Cloth", _) => new(0.9f, 1.1f, Clothsound1, Clothsound2, Clothsound3, Clothsound4),
+        ("Shixtu", _) => new(0.95f, 1, Atk1, Atk2),
+        ("Heaxtu", _) => new(1, 1, Atk3, Atk4, Atk5, Atk6),
+        ("SideStep", _) => new(1, 1.25f, SideStep),
+        _ => null,
+    };
+}
+
+/// <summary>Recordings of which one is drawn, and the pitch that is drawn for it.</summary>
+public sealed class SwordSound(float lowest, float highest, params SoundClip?[] recordings)
+{
+    public SoundClip? Draw() => recordings[Chance.Int(0, recordings.Length)];
+
+    /// <summary>It belongs to the source: it also bends what that is still playing.</summary>
+    public float DrawPitch() => Chance.Float(lowest, highest);
+}
+
+/// <summary>Plays one of three recordings, no two times quite alike.</summary>
+public class KakeSoundRandamPlayer : Script
+{
+    public SoundClip? KakeSound1, KakeSound2, KakeSound3;
+
+    public void KakeSoundPlay()
+    {
+        if (WorldObject.Get<SoundSource>() is not { } source)
+            return;
+        var sound = new SwordSound(1.1f, 1.2f, KakeSound1, KakeSound2, KakeSound3);
+        source.Pitch = sound.DrawPitch();
+        source.PlayOneShot(sound.Draw());
+    }
+}
+
+/// <summary>Lets the framework's own sounds go through a group, as soon as the framework has its source.</summary>
+public class SetTarvsSE : Script
+{
+    public SoundGroup? TarvsSEGroup;
+
+    protected override void WhenStarted() => CallLater(nameof(SetGroup), 0.5f);
+
+    private void SetGroup() => World.Current.Find("_Tarv")?.Get<SoundSource>()?.Group = TarvsSEGroup;
+}

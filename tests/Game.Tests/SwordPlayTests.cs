@@ -1,0 +1,48 @@
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>What clips and events ask of a fighter by name.</summary>
+public class SwordPlayTests
+{
+    [Theory]
+    [InlineData(22.4f, 1)]
+    [InlineData(22.5f, 2)]
+    [InlineData(157.5f, 5)]
+    [InlineData(337.4f, 8)]
+    [InlineData(337.5f, 1)]
+    public void ThrowsAreNumberedClockwiseFromAhead(float angle, int id) => Assert.Equal(id, TarvtoPrefabmessageHanler.ThrowID(angle));
+
+    [Fact]
+    public void AHitStopEndsAlsoWithWhoBeganIt()
+    {
+        using var game = new Played("level1");
+        var ronin = game.Find("Ronin");
+        var handler = ronin.Get<TarvtoPrefabmessageHanler>()!;
+        handler.HitStop(0.2f);
+        game.Pass(1);
+        Assert.Equal(0.1f, Clock.Scale);
+        handler.HitStop(0.2f);
+        game.Pass(1.5f);
+        Assert.Equal(0.1f, Clock.Scale);
+        game.Pass(1);
+        Assert.Equal((1, 1), (Clock.Scale, TarvFramework.Tarv.Game.TimeScale));
+
+        handler.HitStop(0.2f);
+        EngineObject.DestroyNow(ronin);
+        Assert.Equal((1, 1), (Clock.Scale, TarvFramework.Tarv.Game.TimeScale));
+    }
+
+    [Fact]
+    public void ThereIsOneBankOfSoundsAndItHasThemAll()
+    {
+        using var game = new Played("level1");
+        Scenes.Load("Dojo");
+        game.Pass(0.2f);
+        var bank = Assert.Single(World.Current.FindAll<SoundManagerCS>());
+        Assert.All(typeof(SoundManagerCS).GetFields().Where(field => field.FieldType == typeof(SoundClip)), field => Assert.NotNull(field.GetValue(bank)));
+        Assert.Null(bank.Find("bun", false));
+    }
+}
