@@ -173,6 +173,14 @@ public partial class CombatantEquipment : ISaveData
             Unequip(partID, inventory, true);
     }
 
+    /// <summary>Takes a piece off that goes elsewhere than into an inventory.</summary>
+    /// <returns>False when it stays on, or is gone for having been taken off.</returns>
+    public bool TakeAway(EquipShortcut equip)
+    {
+        Unequip(equip, null);
+        return !equip.IsWornBy(owner) && equip.Setting?.oneTimeEquip == false;
+    }
+
     public void UnequipAll(Inventory? inventory)
     {
         for (var i = 0; i < slots.Length; i++)

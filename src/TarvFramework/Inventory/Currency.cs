@@ -46,7 +46,7 @@ public class Currency : BaseContentData, IContent
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
     /// <summary>A new copy of the object that stands for it in the scene.</summary>
-    public WorldObject? GetPrefabInstance() => throw new NotImplementedException();
+    public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 }
 
 public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings<Currency>(project)
@@ -62,7 +62,8 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
 
     protected override Currency NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    public override string[] GetTypedNames(bool addIndex) =>
+        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.ItemTypes.GetName(entry.typeID)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
 }
 
 /// <summary>What something costs and brings in shops, in the first currency.</summary>
@@ -78,5 +79,6 @@ public class PriceSettings : BaseData
     /// <summary>How a percentage becomes whole.</summary>
     public Rounding rounding = Rounding.Round;
 
-    public int GetSellPrice() => throw new NotImplementedException();
+    public int GetSellPrice() => !sellable ? 0 : sellSetter == ValueSetter.Value ? sellPrice
+        : (int)ValueHelper.GetRounded(buyPrice * (sellPrice / 100f), rounding);
 }

@@ -11,6 +11,8 @@ public partial class EquipShortcut : IStatusChanged
     private Combatant? wearer;
     private bool isLending;
 
+    public bool IsWornBy(Combatant combatant) => wearer == combatant;
+
     public EquipRequirements? GetEquipRequirements() =>
         GetEquipmentLevel() is { ownEquipRequirements: true, equipRequirements: { } own } ? own : Setting?.equipRequirements;
 

@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -41,7 +41,7 @@ public class InventoryNotificationSettings : BaseData
     public ResearchItemNotification researchFinished = new("%un finished researching %n.");
 }
 
-/// <summary>Codes: "%n", "%d", "%i" the content's name, description and icon, "%" the quantity.</summary>
+/// <summary>Codes: "%n", "%d", "%i" the content's name, description and icon, "%un", "%ud", "%ui" the user's, "%" the quantity.</summary>
 public class InventoryNotification : BaseNotification
 {
     public InventoryNotification() { }
@@ -51,11 +51,14 @@ public class InventoryNotification : BaseNotification
     public void Show(Combatant? user, IShortcut? item, int quantity)
     {
         if (IsOn)
-            throw new NotImplementedException();
+            Show(item, text => text.FillContent(item).FillContent(user, "u").Fill(("%", Culture.Text(quantity))));
     }
 }
 
-/// <summary>The same codes, with the change for "%", and "%un", "%ud", "%ui" for the wearer.</summary>
+/// <summary>
+/// Codes as above, with the durability for "%", its change for "%c" and the most that there can be for "%m"; "%1", "%2"
+/// and the like with decimals.
+/// </summary>
 public class DurabilityNotification : BaseNotification
 {
     public DurabilityNotification() { }
@@ -65,6 +68,7 @@ public class DurabilityNotification : BaseNotification
     public void Show(Combatant? user, EquipShortcut equip, float change)
     {
         if (IsOn)
-            throw new NotImplementedException();
+            Show(equip, text => text.FillContent(equip).FillContent(user, "u")
+                .FillNumber("%c", change).FillNumber("%m", equip.MaxDurability).FillNumber("%", equip.Durability));
     }
 }

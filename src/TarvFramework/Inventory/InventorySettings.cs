@@ -79,7 +79,8 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     internal int GetQuantityLimit(bool own, bool ownLimited, int ownLimit) =>
         (own ? ownLimited : limitQuantity) ? own ? ownLimit : quantityLimit : -1;
 
-    public void AddDropOffset(ref Vector3 position) => throw new NotImplementedException();
+    public void AddDropOffset(ref Vector3 position) => position += new Vector3(
+        Chance.Float(dropOffsetX.X, dropOffsetX.Y), Chance.Float(dropOffsetY.X, dropOffsetY.Y), Chance.Float(dropOffsetZ.X, dropOffsetZ.Y));
 }
 
 /// <summary>Casts a status effect on whoever carries that much; the fullest entry that is reached counts.</summary>

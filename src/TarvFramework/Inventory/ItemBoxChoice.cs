@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework.Menu.Parts;
@@ -66,36 +68,253 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool showDescription;
     public DescriptionMenuPart? description;
 
+    // What the buttons that stand for no entry do.
+    private const int Exit = -1, TakeAll = -2;
+
+    private GUIBox? box;
+    private ItemCollector? collector;
+
+    /// <summary>What the object in the scene is, if it tells.</summary>
+    private IContent? scenery;
+
+    /// <summary>The entry's index that each button takes from, or what else it does.</summary>
+    private int[] actions = [];
+    private ChoiceContent[] buttons = [];
+    private int selection;
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
         enableClick = data.Get("enableDoubleClick", enableClick);
         useInventoryAddType = data.Get("autoStack", useInventoryAddType);
+        if (useChoice || showTakeAll)
+            takeAllButton = Older("takeAllButton") ?? takeAllButton;
+        if (useChoice || showExit)
+            exitButton = Older("exitButton") ?? exitButton;
+
+        LanguageInfoButton? Older(string key)
+        {
+            if (data.GetFileArray(key) is not { } languages)
+                return null;
+            var button = new LanguageInfoButton();
+            button.DataUpgrade(languages);
+            return button;
+        }
     }
 
-    public void Show(ItemCollector collector) => throw new NotImplementedException();
+    private static Combatant Leader => Tarv.Game.ActiveGroup.Leader!;
 
-    public void Show() => throw new NotImplementedException();
+    public void Show(ItemCollector collector)
+    {
+        if (!collector.IsAlive())
+            return;
+        (this.collector, selection) = (collector, 0);
+        scenery = collector.WorldObject.Get<SceneObjectComponent>().Alive()?.GetSceneObject();
+        Show();
+    }
+
+    public void Show()
+    {
+        if (!collector.IsAlive())
+            return;
+        MakeButtons(collector.ItemList);
+        selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);
+        box = DialogueContent.Show(box, guiBoxID, GetMessage(collector.ItemList), useTitle ? FillScenery(title.Spoken()) : "", buttons, this, selection);
+        SelectionChanged(selection, box);
+    }
+
+    #region Texts and buttons
+
+    private string GetMessage(List<IShortcut> items) =>
+        FillScenery((items.Count > 0 ? message : messageEmpty).Spoken().Replace("%items", string.Join(lineSeparation ? "\n" : separator, items.Select(GetText))));
+
+    private string FillScenery(string text) => text.FillContent(scenery).FillContent(scenery?.GetTypeContent(), "t");
+
+    private string GetText(IShortcut entry) => (useNotCollectable && !CanTake(entry) ? notCollectableText : itemText).Spoken()
+        .FillContent(entry).FillContent(entry.GetTypeContent(), "t").Fill(("%", Culture.Text(entry.Quantity)));
+
+    private static bool CanTake(IShortcut entry) => Leader.Inventory.GetAllowedCount(entry) != 0;
+
+    private void MakeButtons(List<IShortcut> items)
+    {
+        List<(int Action, ChoiceContent Button)> made = [];
+        for (var i = 0; useItemButtons && i < items.Count; i++)
+            if (ShortcutHelper.IsInventoryShortcut(items[i]) && MakeButton(items[i]) is { } button)
+                made.Add((i, button));
+        var asks = useChoice && !useItemButtons;
+        if ((showTakeAll || asks) && items.Count > 0)
+            Add(TakeAll, takeAllButton, takeAllFirst);
+        if (showExit || asks)
+            Add(Exit, exitButton, exitFirst);
+        (actions, buttons) = ([.. made.Select(static entry => entry.Action)], [.. made.Select(static entry => entry.Button)]);
+
+        void Add(int action, LanguageInfoButton? text, bool first)
+        {
+            if (contentLayout.GetChoiceContent(text ?? new()) is { } button)
+                made.Insert(first ? 0 : made.Count, (action, button));
+        }
+    }
+
+    private ChoiceContent? MakeButton(IShortcut entry)
+    {
+        var button = contentLayout.GetChoiceContent(entry, Leader);
+        if (button == null)
+            return null;
+        (button.isDragable, button.isTooltip, button.clickCount, button.Active) = (enableDrag, enableTooltip, enableClick ? clickCount : 0, CanTake(entry));
+        if (enableDrag || enableClick || enableTooltip)
+            button.data = entry.GetDrag(this, null);
+        return button;
+    }
+
+    private IShortcut? GetEntry(int index) =>
+        DefinitionList.Has(actions, index) && actions[index] >= 0 && collector.IsAlive() && actions[index] < collector.ItemList.Count
+            ? collector.ItemList[actions[index]] : null;
+
+    #endregion
 
     public bool ShowCancelButton(GUIBox origin) => !useItemButtons && allowCancel;
 
-    public void FocusGained(GUIBox origin) => throw new NotImplementedException();
+    public void FocusGained(GUIBox origin)
+    {
+        if (origin == box && GetEntry(selection) is { } entry)
+            Preview(entry);
+    }
 
-    public void FocusLost(GUIBox origin) => throw new NotImplementedException();
+    public void FocusLost(GUIBox origin)
+    {
+        if (origin == box)
+            Preview(null);
+    }
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    private void Preview(IShortcut? entry) => Tarv.GUI.PreviewShortcut = entry == null ? null : new(Leader, entry, enableTooltip, box);
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void SelectionChanged(int index, GUIBox origin)
+    {
+        if (origin != box || !DefinitionList.Has(buttons, index))
+            return;
+        selection = index;
+        var entry = GetEntry(index);
+        Preview(entry);
+        if (showDescription)
+            description?.Show(buttons[index].description, buttons[index].Content.Text, entry);
+    }
 
-    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (origin != box || !collector.IsAlive())
+            return;
+        // The box's own button, where there are no others.
+        var action = DefinitionList.Has(actions, index) ? actions[index] : useItemButtons ? Exit : TakeAll;
+        if (action == Exit)
+            Close();
+        else if (action != TakeAll)
+            Take(collector.ItemList[action], Leader.Inventory);
+        else
+        {
+            collector.TakeAll();
+            ShowRest();
+        }
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    private void ShowRest()
+    {
+        if (autoClose && !collector.Alive()?.HasItems() == true)
+            Close();
+        else
+            Show();
+    }
 
-    public void Dropped(DragInfo drag) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        if (origin != box || !allowCancel)
+            return;
+        origin.Audio.PlayCancel();
+        Close();
+    }
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+    private void Close()
+    {
+        if (!GUIBox.IsActive(box))
+            return;
+        box!.InitOut();
+        if (showDescription)
+            description?.Close();
+    }
 
-    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        if (origin != box)
+            return;
+        var told = collector;
+        (box, collector) = (null, null);
+        Preview(null);
+        told.Alive()?.CollectionFinished(true);
+    }
 
-    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
+    #region Taking out and putting in
+
+    private void Take(IShortcut entry, Inventory receiver) => takeQuantity.Call(Offer(
+        entry, receiver.GetAllowedQuantity(entry, -1), receiver, receiver.Add, (taken, quantity, _, _) => RemoveQuantity(entry, quantity)));
+
+    private static QuantityData Offer(IShortcut shortcut, int most, Inventory shown, AddQuantity add, RemoveQuantity remove) => new(
+        Leader, false, null, shortcut, most, shown.GetCount(shortcut), 0, shown.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, add, remove);
+
+    private void RemoveQuantity(IShortcut entry, int quantity)
+    {
+        if (!collector.IsAlive())
+            return;
+        if (entry.Quantity <= quantity)
+            collector.ItemList.Remove(entry);
+        else if (collector.ItemList.Contains(entry))
+            entry.Quantity -= quantity;
+        ShowRest();
+    }
+
+    private bool AddQuantity(IShortcut shortcut)
+    {
+        if (!collector.IsAlive())
+            return false;
+        collector.AddItem(shortcut);
+        Show();
+        return true;
+    }
+
+    public void Dropped(DragInfo drag) { }
+
+    public bool DroppedOnCombatant(Combatant c, DragInfo drag)
+    {
+        if (ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
+            Take(drag.Shortcut, c.Inventory);
+        return false;
+    }
+
+    public bool DroppedToWorld(Vector3 position, DragInfo drag) => false;
+
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
+    {
+        if (!receiveDrops || !collector.IsAlive() || drag.User is not { } owner || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
+            return;
+        var (dropped, most) = (drag.Shortcut, drag.Shortcut.Quantity);
+        var limit = dropped switch
+        {
+            ItemShortcut item => item.Setting.GetQuantityLimit(),
+            EquipShortcut equip => equip.Setting!.GetQuantityLimit(),
+            _ => -1,
+        };
+        if (limit > 0)
+            most = Math.Min(most, limit - ShortcutHelper.GetCount(collector.ItemList, dropped));
+        if (most <= 0)
+            return;
+        // A worn piece isn't in the inventory: it moves itself, or an equal one would leave in its place.
+        var worn = dropped is EquipShortcut piece && piece.IsWornBy(owner) ? piece : null;
+        (dropQuantity ?? new()).Call(Offer(dropped, most, Leader.Inventory,
+            (added, _, _, _) => worn == null ? AddQuantity(added) : owner.Equipment.TakeAway(worn) && AddQuantity(worn),
+            (removed, quantity, showNotification, showConsole) =>
+            {
+                if (worn == null)
+                    owner.Inventory.Remove(dropped, quantity, showNotification, showConsole);
+            }));
+    }
+
+    #endregion
 }

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -45,19 +44,90 @@ public class ItemCollectionChoice : BaseData, IChoice
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
-    public void Show(ItemCollector collector, IShortcut shortcut) => throw new NotImplementedException();
+    private GUIBox? box;
+    private ItemCollector? collector;
+    private IShortcut? found;
+    private int answer;
 
-    public void Show() => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (!useChoice || data.GetFileArray("yesButton") is not { } yes)
+            return;
+        (yesButton, noButton) = (new(), new());
+        yesButton.DataUpgrade(yes);
+        noButton.DataUpgrade(data.GetFileArray("noButton") ?? []);
+    }
 
-    public void Close(bool accept) => throw new NotImplementedException();
+    public void Show(ItemCollector collector, IShortcut shortcut)
+    {
+        var canCollect = Tarv.Game.ActiveGroup.Leader?.Inventory.CanCollect(shortcut) == true;
+        if (!canCollect || !show)
+        {
+            collector.CollectionFinished(canCollect);
+            return;
+        }
+        (this.collector, found) = (collector, shortcut);
+        Show();
+    }
+
+    public void Show()
+    {
+        answer = -1;
+        ChoiceContent[]? choices = showChoice && useChoice ? [(yesButton ?? new()).GetChoiceContent(), (noButton ?? new()).GetChoiceContent()] : null;
+        var isMoney = found is MoneyShortcut;
+        box = DialogueContent.Show(box, guiBoxID, Fill((isMoney ? messageMoney : message).Spoken()),
+            (isMoney ? useMoneyTitle : useItemTitle) ? Fill((isMoney ? moneyTitle : itemTitle).Spoken()) : "", choices, this, 0);
+        if (!autoClose)
+            return;
+        box.CloseAfter(closeAfter, !closeBlockAccept);
+        Finish(true);
+    }
+
+    private string Fill(string text) => ShortcutHelper.IsInventoryShortcut(found) ? text.FillContent(found).Fill(("%", Culture.Text(found!.Quantity))) : "";
+
+    private void Finish(bool ok)
+    {
+        var told = collector;
+        collector = null;
+        told.Alive()?.CollectionFinished(ok);
+    }
+
+    /// <summary>Answers from outside.</summary>
+    public void Close(bool accept) => Answer(showChoice && !accept ? 1 : 0);
+
+    private void Answer(int index)
+    {
+        if (!GUIBox.IsActive(box))
+            return;
+        answer = index;
+        box!.InitOut();
+    }
 
     public bool ShowOKButton(GUIBox origin) => !autoClose || !closeBlockAccept;
 
     public bool ShowCancelButton(GUIBox origin) => showChoice;
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        if (origin != box)
+            return;
+        box = null;
+        if (!autoClose)
+            Finish(!showChoice || answer == 0);
+    }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (origin == box)
+            Answer(index);
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        if (origin != box || !showChoice)
+            return;
+        origin.Audio.PlayCancel();
+        Answer(1);
+    }
 }

@@ -53,7 +53,35 @@ public class ItemGain : BaseData
     }
 
     /// <summary>Adds the stacks that make it up.</summary>
-    public void GetFromInventory(Inventory inventory, bool useChance, List<IShortcut> list) => throw new NotImplementedException();
+    public void GetFromInventory(Inventory inventory, bool useChance, List<IShortcut> list)
+    {
+        if (useChance && !CheckChance())
+            return;
+        switch (type)
+        {
+            case ItemDropType.Item:
+                inventory.Items.Get(id, quantity, list);
+                break;
+            case ItemDropType.Weapon:
+                inventory.Weapons.GetEquipment(id, level, quantity, list);
+                break;
+            case ItemDropType.Armor:
+                inventory.Armors.GetEquipment(id, level, quantity, list);
+                break;
+            case ItemDropType.Currency:
+                list.Add(new MoneyShortcut(id, Math.Min(quantity, inventory.GetMoney(id))));
+                break;
+            case ItemDropType.AIBehaviour:
+                inventory.AICollection.GetAIBehaviour(id, quantity, list);
+                break;
+            case ItemDropType.AIRuleset:
+                inventory.AICollection.GetAIRuleset(id, quantity, list);
+                break;
+            case ItemDropType.CraftingRecipe when inventory.Crafting.GetRecipeQuantity(id) is > 0 and var held:
+                list.Add(new CraftingRecipeShortcut(id, Math.Min(quantity, held)));
+                break;
+        }
+    }
 
     /// <summary>Whatever its chance.</summary>
     public bool IsEqual(ItemGain other) =>
@@ -139,24 +167,4 @@ public class ItemCost : BaseData
         inventory.Add(CreateShortcut(user, target), showNotification, showConsole, true);
         return true;
     }
-}
-
-/// <summary>A stack that lies in a scene, dropped by somebody.</summary>
-public class DropInfo : ISaveData
-{
-    public DropInfo(Vector3 position, IShortcut shortcut) => throw new NotImplementedException();
-
-    public DropInfo(DataObject data) => LoadGame(data);
-
-    public Vector3 Position { get; private set; }
-
-    /// <summary>None when a saved one names nothing that still exists.</summary>
-    public IShortcut? Item { get; private set; }
-
-    /// <summary>Puts it into the current scene.</summary>
-    public void Drop() => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
 }

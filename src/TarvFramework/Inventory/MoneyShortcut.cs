@@ -64,7 +64,7 @@ public class MoneyShortcut : BaseShortcut, IInventoryShortcut
 
     public override IPortrait? GetPortrait(int typeID) => Setting.GetPortrait(typeID);
 
-    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => Tarv.InventorySettings.quantityText.GetCurrencyText(this);
 
     public override DataObject SaveGame()
     {

@@ -17,7 +17,8 @@ public static class ShortcutHelper
     /// <summary>Its definition still exists.</summary>
     public static bool CheckValidID(IShortcut? shortcut) => shortcut switch
     {
-        null => false,
+        ShopWrapperShortcut wrapper => CheckValidID(wrapper.Shortcut),
+        null => true,
         ItemShortcut => DefinitionList.Has(Tarv.Items.data, shortcut.ID),
         MoneyShortcut => DefinitionList.Has(Tarv.Currencies.data, shortcut.ID),
         AbilityShortcut => DefinitionList.Has(Tarv.Abilities.data, shortcut.ID),

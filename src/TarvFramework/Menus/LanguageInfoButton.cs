@@ -42,6 +42,14 @@ public class LanguageContentButton : BaseData
     /// <summary>The same name in every language.</summary>
     public LanguageContentButton(string name) => button = PerLanguage.Content(name);
 
+    /// <summary>Reads the languages' entries where older data held nothing else.</summary>
+    public void DataUpgrade(DataObject?[] languages)
+    {
+        for (var i = 0; i < button.Length && i < languages.Length; i++)
+            if (languages[i] is { } language)
+                button[i].SetData(language);
+    }
+
     public ChoiceContent GetChoiceContent()
     {
         var choice = new ChoiceContent(button.Spoken()?.GetContent() ?? default);

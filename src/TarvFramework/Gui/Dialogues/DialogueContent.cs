@@ -47,6 +47,20 @@ public partial class DialogueContent : GUIBoxContent
         selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
     }
 
+    /// <summary>Shows the dialogue in the box, or in a new one when that is none or on its way out.</summary>
+    public static GUIBox Show(GUIBox? box, int guiBoxID, string text, string name, ChoiceContent[]? choice, IChoice controller, int selection)
+    {
+        if (GUIBox.IsActive(box) && box!.Content is DialogueContent shown)
+        {
+            shown.Update(text, name, choice, selection, null, false);
+            return box;
+        }
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.Content = new DialogueContent(text, name, choice, controller, selection);
+        box.InitIn();
+        return box;
+    }
+
     /// <summary>Stands above the choices.</summary>
     public HeaderContent? Header
     {

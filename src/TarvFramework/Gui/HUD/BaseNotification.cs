@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 namespace TarvFramework;
@@ -28,4 +29,16 @@ public abstract class BaseNotification : BaseData
 
     /// <summary>Nothing is to be heard or seen of it otherwise.</summary>
     protected bool IsOn => playSound || show;
+
+    /// <summary>Tells of something in the line of the inventory's boxes. Without a thing to tell of, only the sound is heard.</summary>
+    /// <param name="fill">Puts the codes into text and title.</param>
+    protected void Show(IShortcut? about, Func<string, string> fill)
+    {
+        if (playSound && audioClip.IsAlive())
+            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (about != null && show)
+            Tarv.GUI.InventoryNotification = Tarv.GUI.CreateInfoBox(
+                fill(text.Spoken()), useTitle ? fill(title.Spoken()) : "", guiBoxID, visibleTime,
+                showPortrait ? about.GetPortrait(portraitTypeID) : null);
+    }
 }
