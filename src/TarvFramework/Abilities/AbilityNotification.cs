@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -16,6 +16,6 @@ public class AbilityNotification : BaseNotification
     public void Show(Combatant? user, AbilityShortcut? ability)
     {
         if (IsOn && user?.IsPlayerControlled() == true)
-            throw new NotImplementedException();
+            Show(ability, text => text.FillContent(ability).FillContent(user, "u").Fill(("%", Culture.Text(ability?.Level ?? 0))));
     }
 }

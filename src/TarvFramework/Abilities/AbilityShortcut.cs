@@ -147,7 +147,8 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         return true;
     }
 
-    public void CallCombatantSelection(BaseMenuPart? parent, bool useAction) => throw new NotImplementedException();
+    public void CallCombatantSelection(BaseMenuPart parent, bool useAction) =>
+        Tarv.CombatantSelections.Get(Setting.ownSelection ? Setting.selectionID : Tarv.MenuSettings.comAbilityID).ShowUse(this, parent, useAction);
 
     public void SetStartEffects(Combatant owner) => GetPassiveLevel()?.autoEffects.ChangeEffects(owner, owner, this);
 

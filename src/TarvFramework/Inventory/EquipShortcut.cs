@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
+using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
@@ -120,6 +121,9 @@ public partial class EquipShortcut : InventoryStack
         target.Equipment.Equip(-1, this, user?.Inventory, true, true);
         return true;
     }
+
+    public void CallCombatantSelection(BaseMenuPart parent, bool useAction) => Tarv.CombatantSelections.Get(
+        Setting is { ownSelection: true } own ? own.selectionID : Tarv.MenuSettings.comEquipID).ShowUse(this, parent, useAction);
 
     public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) =>
         (available ?? Tarv.Game.Combatants.Get(user, true, null, Consider.No, Consider.Ignore, Consider.Ignore)).FindAll(CanEquip);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
@@ -114,6 +115,9 @@ public class ItemShortcut : InventoryStack
 
     /// <summary>Menus use it on the combatant that they show, without asking.</summary>
     public bool OnScreenCombatant => Setting.ownSelection && Setting.useScreenCombatant;
+
+    public void CallCombatantSelection(BaseMenuPart parent, bool useAction) =>
+        Tarv.CombatantSelections.Get(Setting.ownSelection ? Setting.selectionID : Tarv.MenuSettings.comItemID).ShowUse(this, parent, useAction);
 
     public override string GetReuseTimeText(Combatant user, int decimals) => user.Battle.GetReuseTimeText(UseBlockType.Item, id, decimals);
 

@@ -84,7 +84,7 @@ public class ItemCollector : BaseInteraction, IEventStarter
     public override bool CanInteract(EventStartType type, WorldObject? startingObject) => throw new NotImplementedException();
 
     /// <param name="ok">The item was taken, or the box closed.</param>
-    public void CollectionFinished(bool ok) => throw new NotImplementedException();
+    public virtual void CollectionFinished(bool ok) => throw new NotImplementedException();
 
     public void CollectItem(int index, Combatant combatant) => throw new NotImplementedException();
 

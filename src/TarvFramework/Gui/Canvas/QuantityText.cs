@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -10,7 +10,8 @@ public class QuantityText : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityText = PerLanguage.Text("%");
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityTextOne = [];
 
-    public string GetText(IShortcut shortcut) => throw new NotImplementedException();
+    public string GetText(IShortcut shortcut) => (useQuantityOneText && shortcut.Quantity == 1 ? quantityTextOne : quantityText).Spoken()
+        .FillContent(shortcut).Fill(("%", Culture.Text(shortcut.Quantity)));
 }
 
 /// <summary>How quantities are written, with texts of their own for some kinds of content.</summary>

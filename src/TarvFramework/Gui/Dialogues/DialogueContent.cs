@@ -61,6 +61,9 @@ public partial class DialogueContent : GUIBoxContent
         return box;
     }
 
+    /// <summary>With its codes.</summary>
+    public string Text => text;
+
     /// <summary>Stands above the choices.</summary>
     public HeaderContent? Header
     {

@@ -1,0 +1,159 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests;
+
+public class ItemTests
+{
+    private const int Potion = 0, Phoenix = 1, Scroll = 2, Bundle = 3;
+
+    private static StatusChange Heal(int amount) => new()
+    {
+        consume = [new() { statusID = Health, value = amount }],
+    };
+
+    private static World Start(System.Action<InventorySettings>? inventory = null) => new Fighters
+    {
+        Inventory = inventory,
+        Abilities = () => [new("Strike"), new("Whirl")],
+        Items = () =>
+        [
+            new("Potion") { targetChange = Heal(30), targetSettings = new() { targetType = TargetType.Self }, reuseType = EndAfter.Time, reuseAfter = new(5) },
+            new("Phoenix") { revive = true, targetChange = Heal(20), targetSettings = new() { targetType = TargetType.Self } },
+            new("Scroll") { itemAbility = ItemAbilityType.Learn, learnAbilityID = 1, useableIn = UseableIn.Field, consume = false },
+            new("Bundle") { addItems = true, items = [new() { id = Potion, quantity = 2 }, new() { id = Scroll }] },
+        ],
+    }.Start();
+
+    private static ItemShortcut Give(Combatant hero, int id, int quantity = 1)
+    {
+        var stack = new ItemShortcut(id, quantity);
+        hero.Inventory.Add(stack, false, false, false);
+        return stack;
+    }
+
+    [Fact]
+    public void APotionHealsAndIsUsedUp()
+    {
+        using var world = Start();
+        var hero = Make();
+        Hurt(hero, 50);
+        var potions = Give(hero, Potion, 2);
+        Assert.True(potions.Use(hero, [hero], false));
+        Assert.Equal((80, 1), (hero.Status[Health].GetValue(), potions.Quantity));
+        potions.Setting.SetReuseAfter(hero, null);
+        Assert.False(potions.Use(hero, [hero], false));
+        Assert.Equal("5", potions.GetReuseTimeText(hero, 0));
+    }
+
+    [Fact]
+    public void OnlyWhatRevivesHelpsTheDead()
+    {
+        using var world = Start();
+        var hero = Make();
+        Hurt(hero, 100);
+        hero.Dead = true;
+        Tarv.Items.Get(Potion).Use(null, hero, [hero], false, false, null, null);
+        Assert.Equal((true, 0), (hero.Dead, hero.Status[Health].GetValue()));
+        Tarv.Items.Get(Phoenix).Use(null, hero, [hero], false, false, null, null);
+        Assert.Equal((false, 20), (hero.Dead, hero.Status[Health].GetValue()));
+    }
+
+    [Fact]
+    public void ScrollsTeachAndBundlesHoldOtherThings()
+    {
+        using var world = Start();
+        var hero = Make();
+        Give(hero, Bundle).Setting.Use(null, hero, [hero], false, true, null, null);
+        Assert.Equal([2, 0, 1, 0], new[] { Potion, Phoenix, Scroll, Bundle }.Select(hero.Inventory.Items.GetCount));
+        Tarv.Items.Get(Scroll).Use(null, hero, [hero], false, true, null, null);
+        Assert.True(hero.Abilities.HasLearned(1, 1));
+        Assert.Equal(1, hero.Inventory.Items.GetCount(Scroll));
+    }
+
+    [Theory]
+    [InlineData(15, 50, Rounding.Round, 8)]
+    [InlineData(15, 50, Rounding.Floor, 7)]
+    [InlineData(15, 50, Rounding.Ceil, 8)]
+    [InlineData(15, 50, Rounding.None, 7)]
+    [InlineData(5, 50, Rounding.Round, 2)]
+    public void SellPricesAreWhole(int buyPrice, int percent, Rounding rounding, int price) => Assert.Equal(price, new PriceSettings
+    {
+        buyPrice = buyPrice, sellPrice = percent, rounding = rounding, sellable = true,
+    }.GetSellPrice());
+
+    [Fact]
+    public void ABoxTellsWhatTheBagHasGained()
+    {
+        using var world = Start(settings =>
+        {
+            settings.notifications.itemAdded.show = true;
+            (settings.limitQuantity, settings.quantityLimit) = (true, 5);
+        });
+        var hero = Make();
+        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        hero.Inventory.Add(new ItemShortcut(Potion, 2), false, false, false);
+        hero.Inventory.Add(new ItemShortcut(Potion, 5), true, false, false);
+        Assert.Equal("Potion (3) added", (Tarv.GUI.InventoryNotification?.Content as DialogueContent)?.Text);
+    }
+
+    [Fact]
+    public void WhatWasDroppedLiesWhereItFellAfterLoading()
+    {
+        using var world = Start(settings => (settings.dropOffsetX, settings.dropOffsetY, settings.dropOffsetZ) = (new(-1, 1), new(0, 0), new(-1, 1)));
+        var dropped = new DropInfo(new(10, 0, 5), new ItemShortcut(Potion, 3));
+        Assert.InRange(Vector3.Distance(dropped.Position, new(10, 0, 5)), 0, 1.5f);
+        var saved = dropped.SaveGame();
+        var loaded = new DropInfo(saved);
+        Assert.Equal((dropped.Position, 3), (loaded.Position, loaded.Item?.Quantity));
+        saved.GetFile("shortcut")!.Set("id", 99);
+        Assert.Null(new DropInfo(saved).Item);
+    }
+
+    [Fact]
+    public void PartOfAStackIsFoundBySplittingIt()
+    {
+        using var world = Start();
+        var hero = Make();
+        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        var gain = new ItemGain { id = Potion, quantity = 5 };
+        List<IShortcut> found = [];
+        gain.Add(hero.Inventory, false, false, false);
+        gain.quantity = 2;
+        gain.GetFromInventory(hero.Inventory, false, found);
+        Assert.Equal([2], found.Select(stack => stack.Quantity));
+        Assert.Equal(5, hero.Inventory.Items.GetCount(Potion));
+    }
+
+    private sealed class Find : ItemCollector
+    {
+        public List<bool> Ends { get; } = [];
+
+        public override void CollectionFinished(bool ok) => Ends.Add(ok);
+    }
+
+    [Theory]
+    [InlineData(1, false, true, true)]
+    [InlineData(1, true, true, true)]
+    [InlineData(1, true, false, false)]
+    [InlineData(9, true, true, false)]
+    public void AFindIsTakenOrLeft(int quantity, bool mayDecline, bool accept, bool isTaken)
+    {
+        using var world = Start(settings =>
+        {
+            (settings.limitQuantity, settings.quantityLimit) = (true, 5);
+            settings.itemCollection.showChoice = mayDecline;
+        });
+        Tarv.Game.ActiveGroup.Join(Make(), false, false);
+        var (find, dialogue) = (world.Add().Add<Find>(), Tarv.InventorySettings.itemCollection);
+        dialogue.Show(find, new ItemShortcut(Potion, quantity));
+        Assert.Equal(quantity == 9 ? 1 : 0, find.Ends.Count);
+        dialogue.Close(accept);
+        world.Step(2);
+        Assert.Equal([isTaken], find.Ends);
+    }
+}
