@@ -11,13 +11,26 @@ public class MenuHandler
 
     /// <summary>From the end of a screen's opening to the end of its closing.</summary>
     private readonly List<MenuScreen> calledScreens = [];
+
+    /// <summary>Those that tick in this frame, since they leave the other list meanwhile.</summary>
+    private readonly List<MenuScreen> ticked = [];
     private readonly List<ShopScreen> calledShops = [];
 
     /// <summary>The single screen that opens when all others have closed.</summary>
     private MenuScreen? callAfterClose;
 
+    // The pictures behind all screens, shops and dialogues for saving.
+    private readonly Background menuBackground = new(static () => Tarv.MenuSettings.generalMenuBG);
+    private readonly Background shopBackground = new(static () => Tarv.MenuSettings.generalShopBG);
+    private readonly Background saveBackground = new(static () => Tarv.MenuSettings.generalSaveBG);
+    private int openSaveMenus;
+
     // Registered first, since what it sets up already asks for it.
-    private MenuHandler() => instance.Value = this;
+    private MenuHandler()
+    {
+        instance.Value = this;
+        TarvCore.Instance.Join(Turn.Menu, Tick);
+    }
 
     public static MenuHandler Instance => instance.Value ?? new MenuHandler();
 
@@ -25,7 +38,27 @@ public class MenuHandler
     public bool CallMenuAfterClose => callAfterClose != null;
     public bool AnyShop => calledShops.Count > 0;
 
-    public void Tick() => throw new NotImplementedException();
+    public void Tick()
+    {
+        if (!Tarv.Game.Running)
+            return;
+        Tarv.Game.Bestiary.FireChanged();
+        Tarv.Game.Quests.FireChanged();
+        Tarv.Game.Logs.FireChanged();
+        // Closed screens wait for their keys, but not while something else holds the player.
+        ticked.Clear();
+        if (Tarv.Control.MenuBlocked)
+            ticked.AddRange(calledScreens);
+        else
+            ticked.AddRange(Tarv.MenuScreens.data);
+        foreach (var screen in ticked)
+            if (screen.pauseGame || !Tarv.Game.Paused)
+                screen.Tick();
+        if (!AnyMenu && !CallMenuAfterClose)
+            CloseGeneralMenuBG();
+    }
+
+    #region Screens
 
     public void AddScreen(MenuScreen screen) => calledScreens.Add(screen);
 
@@ -39,49 +72,153 @@ public class MenuHandler
     }
 
     /// <summary>The screen may open now; else it may have to wait for others to close.</summary>
-    public bool CheckSingleScreen(MenuScreen screen) => throw new NotImplementedException();
-
-    /// <param name="clear">The screens return to nobody.</param>
-    public void CloseAll(bool clear) => throw new NotImplementedException();
-
-    /// <summary>Closes all screens at once.</summary>
-    public void Clear()
+    public bool CheckSingleScreen(MenuScreen screen)
     {
-        if (AnyMenu || AnyShop)
-            throw new NotImplementedException();
-        callAfterClose = null;
+        if (callAfterClose != null)
+            return screen == callAfterClose;
+        if (AnyMenu && screen.singleScreen || calledScreens is [{ singleScreen: true }])
+        {
+            callAfterClose = screen;
+            CloseAll(true);
+            return false;
+        }
+        screen.CloseScreensOpening();
+        return true;
     }
 
-    public void AllClosedSelectionReset() => throw new NotImplementedException();
+    /// <summary>The screen comes next.</summary>
+    internal bool IsWaiting(MenuScreen screen) => callAfterClose == screen;
+
+    /// <param name="clear">The screens return to nobody.</param>
+    public void CloseAll(bool clear)
+    {
+        foreach (var screen in calledScreens.ToArray())
+        {
+            if (clear)
+                screen.Clear();
+            screen.Close();
+        }
+    }
+
+    /// <summary>The game ends: all screens and shops are gone at once, and whoever waits for them hears nothing of it.</summary>
+    public void Clear()
+    {
+        callAfterClose = null;
+        // Some may still wait for their opening event, and are in no list.
+        foreach (var screen in Tarv.MenuScreens.data)
+        {
+            screen.End();
+            screen.Combatant = null;
+        }
+        calledScreens.Clear();
+        foreach (var shop in calledShops.ToArray())
+            shop.End();
+        calledShops.Clear();
+        CloseGeneralMenuBG();
+    }
+
+    public void AllClosedSelectionReset()
+    {
+        if (AnyMenu)
+            return;
+        foreach (var screen in Tarv.MenuScreens.data)
+            screen.AllClosedResetSelections();
+    }
+
+    #endregion
+
+    #region Shops
 
     public void AddShop(ShopScreen shop) => calledShops.Add(shop);
 
     public void RemoveShop(ShopScreen shop) => calledShops.Remove(shop);
 
-    public void CloseShop(int shopID) => throw new NotImplementedException();
+    public void CloseShop(int shopID)
+    {
+        foreach (var shop in calledShops.ToArray())
+            if (shop.Setting.ID == shopID)
+                shop.Close();
+    }
 
-    public void CloseAllShops() => throw new NotImplementedException();
+    public void CloseAllShops()
+    {
+        foreach (var shop in calledShops.ToArray())
+            shop.Close();
+    }
 
-    public void ShowGeneralMenuBG() => throw new NotImplementedException();
+    #endregion
 
-    public void CloseGeneralMenuBG() => throw new NotImplementedException();
+    #region The general backgrounds
 
-    public void ShowGeneralShopBG() => throw new NotImplementedException();
+    private sealed class Background(Func<BackgroundImage[]> images)
+    {
+        private GUIBox[]? boxes;
 
-    public void CloseGeneralShopBG() => throw new NotImplementedException();
+        public void Show() => boxes ??= Array.ConvertAll(images(), static image => image.Init());
+
+        public void Close()
+        {
+            foreach (var box in boxes ?? [])
+                box.InitOut();
+            boxes = null;
+        }
+    }
+
+    public void ShowGeneralMenuBG() => menuBackground.Show();
+
+    public void CloseGeneralMenuBG() => menuBackground.Close();
+
+    public void ShowGeneralShopBG() => shopBackground.Show();
+
+    public void CloseGeneralShopBG() => shopBackground.Close();
 
     /// <summary>Counted: every show needs its close.</summary>
-    public void ShowGeneralSaveBG() => throw new NotImplementedException();
+    public void ShowGeneralSaveBG()
+    {
+        openSaveMenus++;
+        saveBackground.Show();
+    }
 
-    public void CloseGeneralSaveBG() => throw new NotImplementedException();
+    public void CloseGeneralSaveBG()
+    {
+        openSaveMenus = Math.Max(0, openSaveMenus - 1);
+        if (openSaveMenus == 0)
+            saveBackground.Close();
+    }
 
-    public void ChangeUser(Combatant? user, bool menus, bool shops) => throw new NotImplementedException();
+    #endregion
 
-    public bool IsMenuUser(Combatant combatant) => throw new NotImplementedException();
+    #region Users
 
-    public bool IsShopUser(Combatant combatant) => throw new NotImplementedException();
+    public void ChangeUser(Combatant? user, bool menus, bool shops)
+    {
+        if (menus)
+            foreach (var screen in calledScreens.ToArray())
+                screen.Combatant = user;
+        if (shops && user != null)
+            foreach (var shop in calledShops.ToArray())
+                shop.User = user;
+    }
+
+    public bool IsMenuUser(Combatant combatant)
+    {
+        foreach (var screen in calledScreens)
+            if (screen.Combatant == combatant)
+                return true;
+        return false;
+    }
+
+    public bool IsShopUser(Combatant combatant)
+    {
+        foreach (var shop in calledShops)
+            if (shop.User == combatant)
+                return true;
+        return false;
+    }
 
     public bool IsUser(Combatant user, Consider menus, Consider shops) =>
         (menus == Consider.Ignore || menus == Consider.Yes == IsMenuUser(user))
         && (shops == Consider.Ignore || shops == Consider.Yes == IsShopUser(user));
+
+    #endregion
 }

@@ -90,9 +90,20 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] closeScreensClosing = [];
     public BaseMenuPart[] part = [];
 
-    public MenuScreen() { }
+    public MenuScreen() => effects = new(this);
 
-    public MenuScreen(string name) => this.name = name;
+    public MenuScreen(string name) : this() => this.name = name;
+
+    private readonly MenuScreenEffects effects;
+
+    /// <summary>Told when the screen has closed.</summary>
+    private IEventStarter? starter;
+
+    /// <summary>Carried out when the screen has closed.</summary>
+    private MenuScreenItem? callOnClose;
+
+    /// <summary>The event that holds up the opening or closing.</summary>
+    private GameEventTicker? awaited;
 
     /// <summary>Whom all parts show and act for; kept when the screen has closed.</summary>
     public Combatant? Combatant
@@ -114,52 +125,316 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     public bool RememberSelection => rememberSelection;
 
-    /// <param name="starter">Told when the screen has closed.</param>
-    public void Show(IEventStarter? starter) => throw new NotImplementedException();
-
-    /// <summary>Opens the screen, or focuses it when it is open.</summary>
-    public void Show() => throw new NotImplementedException();
-
-    public void Close() => throw new NotImplementedException();
-
-    /// <param name="call">Carried out when the screen has closed.</param>
-    public void Close(MenuScreenItem call) => throw new NotImplementedException();
-
-    /// <summary>Without animations.</summary>
-    public void CloseImmediate() => throw new NotImplementedException();
-
-    /// <summary>Forgets where the screen was called from, so that it returns to nobody.</summary>
-    public void Clear() => throw new NotImplementedException();
-
-    public void Tick() => throw new NotImplementedException();
-
     public bool IsFocused() => Array.Exists(part, static part => part.IsFocused());
 
-    public bool CheckRequirements() => throw new NotImplementedException();
+    public bool CheckRequirements() => !useReq || Tarv.Requirements.Get(reqID).Check();
+
+    #region Opening
+
+    /// <param name="starter">Told when the screen has closed.</param>
+    public void Show(IEventStarter? starter)
+    {
+        if (Tarv.GUI.FocusBlocked)
+            return;
+        // Who called the screen before would wait for ever.
+        if (this.starter != starter)
+            LeaveStarter();
+        this.starter = starter;
+        Show();
+        // Another screen waits for its turn already, so this one will not come.
+        if (Status != MenuStatus.Closed || Tarv.Menu.IsWaiting(this))
+            return;
+        this.starter = null;
+        starter.Alive()?.EventEnded();
+    }
+
+    /// <summary>Opens the screen, or focuses it when it is open.</summary>
+    public void Show()
+    {
+        if (Tarv.GUI.FocusBlocked)
+            return;
+        if (Status == MenuStatus.Opened)
+            _ = Array.Exists(part, static part => part.FocusFirst());
+        if (Status != MenuStatus.Closed || !Tarv.Menu.CheckSingleScreen(this))
+            return;
+        SettleUser();
+        Status = MenuStatus.Opening;
+        effects.Begin();
+        Run(openGameEvent, openWaitForEvent, inPause: true, ShowParts);
+    }
+
+    private void SettleUser()
+    {
+        if (Combatant == null || !allowNonPlayer && !Combatant.IsPlayerControlled())
+            Combatant = Tarv.Game.ActiveGroup.Leader;
+        if (aliveUser && Combatant is { Dead: true } dead)
+            Combatant = dead.Group.GetFirstAlive();
+        if (battleGroupUser && Combatant is { } user && !user.Group.IsBattleMember(user) && user.Group.GetBattle() is [var first, ..])
+            Combatant = first;
+    }
+
+    /// <summary>Goes on at once, or after the event.</summary>
+    private void Run(TarvGameEvent? asset, bool waits, bool inPause, Action next)
+    {
+        if (asset.IsAlive())
+        {
+            var ticker = Tarv.Core.RootObject!.Add<GameEventTicker>();
+            awaited = waits ? ticker : null;
+            ticker.StartEvent(asset, Combatant ?? Tarv.Game.ActiveGroup.Leader, null, inPause, () =>
+            {
+                // The screen may have been closed meanwhile.
+                if (awaited != ticker)
+                    return;
+                awaited = null;
+                next();
+            });
+            if (waits)
+                return;
+        }
+        next();
+    }
+
+    private void ShowParts()
+    {
+        effects.ShowBackgrounds();
+        foreach (var shown in part)
+            shown.Screen = this;
+        foreach (var shown in part)
+            shown.Show(this);
+        _ = Array.Exists(part, static part => part.ShowFirstDescription());
+        Tarv.Menu.AddScreen(this);
+    }
+
+    #endregion
+
+    #region Closing
+
+    public void Close()
+    {
+        if (Tarv.GUI.FocusBlocked || Status is MenuStatus.Closing or MenuStatus.Closed)
+            return;
+        CloseScreensClosing();
+        MenuAudioClips.Play(closeClip, closeVolume);
+        // The music of the screen to which this one returns goes on.
+        if (callOnClose?.ResumeMusic != false && starter is not MenuScreen { ownMusic: true })
+            effects.ResumeMusic();
+        (Status, awaited) = (MenuStatus.Closing, null);
+        for (var i = part.Length - 1; i >= 0; i--)
+            part[i].Close();
+        effects.CloseBackgrounds();
+        if (!closeEventAfterFading)
+            RunCloseEvent(static () => { });
+    }
+
+    /// <param name="call">Carried out when the screen has closed.</param>
+    public void Close(MenuScreenItem call)
+    {
+        callOnClose = call;
+        Close();
+    }
+
+    private void RunCloseEvent(Action next)
+    {
+        var isDue = !eventOnlyWhenClosing || callOnClose == null && !Tarv.Menu.CallMenuAfterClose;
+        Run(isDue ? closeGameEvent : null, closeWaitForEvent, pauseGame, next);
+    }
+
+    /// <summary>Without animations.</summary>
+    public void CloseImmediate()
+    {
+        Clear();
+        if (Status == MenuStatus.Closed)
+            return;
+        CloseScreensClosing();
+        CloseAtOnce();
+        RunCloseEvent(Finish);
+    }
+
+    /// <summary>The game that opened the screen is over: nobody hears of it, and no event begins.</summary>
+    internal void End()
+    {
+        (starter, callOnClose) = (null, null);
+        if (Status == MenuStatus.Closed)
+            return;
+        CloseAtOnce();
+        Finish();
+    }
+
+    private void CloseAtOnce()
+    {
+        if (Status != MenuStatus.Closing)
+            MenuAudioClips.Play(closeClip, closeVolume);
+        effects.ResumeMusic();
+        (Status, awaited) = (MenuStatus.Closing, null);
+        foreach (var shown in part)
+            shown.CloseImmediate();
+        effects.DropBackgrounds();
+    }
+
+    private void Finish()
+    {
+        Status = MenuStatus.Closed;
+        Tarv.Menu.RemoveScreen(this);
+        var (item, told) = (callOnClose, starter);
+        callOnClose = null;
+        if (item != null)
+            item.Selected(this);
+        else
+        {
+            starter = null;
+            if (told is not MenuScreen || !told.IsAlive())
+                Tarv.Menu.AllClosedSelectionReset();
+            told.Alive()?.EventEnded();
+        }
+        // Whoever was told may have called the screen again, which then keeps what it holds.
+        if (Status == MenuStatus.Closed)
+            effects.GiveBack();
+    }
+
+    /// <summary>Forgets where the screen was called from, so that it returns to nobody.</summary>
+    public void Clear()
+    {
+        LeaveStarter();
+        callOnClose = null;
+    }
+
+    /// <summary>An event goes on now; a screen forgets its own starter too.</summary>
+    private void LeaveStarter()
+    {
+        var left = starter;
+        starter = null;
+        if (left is MenuScreen screen)
+            screen.Clear();
+        else
+            left.Alive()?.EventEnded();
+    }
+
+    public void CloseScreensOpening() => CloseOthers(closeScreensOpening);
+
+    public void CloseScreensClosing() => CloseOthers(closeScreensClosing);
+
+    private void CloseOthers(int[] screens)
+    {
+        if (singleScreen)
+            return;
+        foreach (var id in screens)
+        {
+            var other = Tarv.MenuScreens.Get(id);
+            other.Clear();
+            other.Close();
+        }
+    }
+
+    #endregion
+
+    #region In each frame
+
+    public void Tick()
+    {
+        switch (Status)
+        {
+            case MenuStatus.Opening when awaited == null && Array.TrueForAll(part, static part => part.IsOpened):
+                Status = MenuStatus.Opened;
+                break;
+            case MenuStatus.Opened:
+                TakeKeys();
+                if (closeFocusLost && !IsFocused())
+                    Close();
+                break;
+            case MenuStatus.Closing when awaited == null && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:
+                if (closeEventAfterFading)
+                    RunCloseEvent(Finish);
+                else
+                    Finish();
+                break;
+            case MenuStatus.Closed when useKey && IsPressed(keyID) && CheckRequirements():
+                Combatant = Tarv.Game.ActiveGroup.Leader;
+                Show();
+                break;
+        }
+    }
+
+    private static bool IsPressed(int keyID) => Tarv.InputKeys.Get(keyID).GetButton();
+
+    private void TakeKeys()
+    {
+        if (useCloseKey && IsPressed(closeKeyID))
+            CloseByKey();
+        else if (useKey && IsPressed(keyID) && CheckRequirements())
+        {
+            Tarv.InputKeys.Get(keyID).Received = false;
+            if (closeOn2nd && (!close2ndFocused || IsFocused()))
+                Close();
+            else
+                Show();
+        }
+        else if (allowComChange && Way(prevKeyID, nextKeyID) is not 0 and var step)
+            Combatant = StepUser(step);
+        else if (!allowComChange && allowPartChange && Way(prevPartKeyID, nextPartKeyID) is not 0 and var change)
+            ChangeActivePart(change);
+    }
+
+    private void CloseByKey()
+    {
+        Tarv.InputKeys.Get(closeKeyID).Received = false;
+        Tarv.MenuSettings.audio.Play(closeAudioType);
+        if (closeKeyNoReturn && closeKeyAll)
+        {
+            Tarv.Menu.CloseAll(true);
+            return;
+        }
+        if (closeKeyNoReturn)
+            Clear();
+        Close();
+    }
+
+    private static int Way(int previous, int next) => IsPressed(previous) ? -1 : IsPressed(next) ? 1 : 0;
+
+    private Combatant? StepUser(int step) =>
+        (Combatant ?? Tarv.Game.ActiveGroup.Leader) is { } user ? user.Group.GetOffset(user, step, changeOnlyBattle) : null;
+
+    public void ChangeActivePart(int change)
+    {
+        var active = Array.FindIndex(part, static part => part.IsFocused());
+        for (var i = 1; active >= 0 && i < part.Length; i++)
+            if (part[((active + i * change) % part.Length + part.Length) % part.Length] is { Controlable: true } next)
+            {
+                next.FocusFirst();
+                return;
+            }
+    }
+
+    #endregion
 
     /// <summary>Hands what is selected to the screen's description parts.</summary>
-    public void ShowDescription(string desc, string name, IContentSimple? content) => throw new NotImplementedException();
+    public void ShowDescription(string desc, string name, IContentSimple? content)
+    {
+        if (Status == MenuStatus.Closing)
+            return;
+        foreach (var shown in part)
+            (shown as DescriptionMenuPart)?.Show(desc, name, content);
+    }
 
     /// <returns>A combatant part runs the choice of the item's user.</returns>
-    public bool CombatantPartSelection(MenuScreenItem item, BaseMenuPart origin) => throw new NotImplementedException();
+    public bool CombatantPartSelection(MenuScreenItem item, BaseMenuPart origin) =>
+        Array.Exists(part, shown => shown is CombatantMenuPart users && users.CombatantSelection(item, origin));
 
-    public void ChangeActivePart(int change) => throw new NotImplementedException();
+    public void AllClosedResetSelections()
+    {
+        if (!rememberSelection || !allClosedResetSelection)
+            return;
+        foreach (var shown in part)
+            shown.ResetSelection();
+    }
 
-    public void AllClosedResetSelections() => throw new NotImplementedException();
-
-    public void CloseScreensOpening() => throw new NotImplementedException();
-
-    public void CloseScreensClosing() => throw new NotImplementedException();
-
-    public void EventEnded() => throw new NotImplementedException();
+    /// <summary>A screen that this one called has closed.</summary>
+    public void EventEnded() => Show();
 
     public void DontDestroy() { }
 
     public void OnSceneLoaded() { }
 
     public WorldObject? StarterObject => null;
-
-    public void EditorClose() => throw new NotImplementedException();
 }
 
 public class MenuScreensSettings(TarvProjectAsset project) : ListSettings<MenuScreen>(project)

@@ -35,12 +35,45 @@ public class MenuScreenItem : BaseData
     public bool reqHide;
     public LanguageInfoButton button = new();
 
+    /// <summary>None for a number without a screen.</summary>
+    private MenuScreen? Called => type == MenuItemType.MenuScreen && screenID >= 0 && screenID < Tarv.MenuScreens.Count ? Tarv.MenuScreens.Get(screenID) : null;
+
     /// <summary>The caller's music comes back when its screen closes for this item.</summary>
-    public bool ResumeMusic => throw new NotImplementedException();
+    public bool ResumeMusic => Called is not { ownMusic: true };
 
-    public void Selected(MenuScreen origin) => throw new NotImplementedException();
+    public bool IsCallSingleScreen() => Called is { singleScreen: true };
 
-    public bool IsCallSingleScreen() => throw new NotImplementedException();
+    public void Selected(MenuScreen origin)
+    {
+        if (closeScreen && type is MenuItemType.Save or MenuItemType.Load)
+            origin.Close();
+        switch (type)
+        {
+            case MenuItemType.MenuScreen:
+                Called?.Show(origin);
+                break;
+            case MenuItemType.Save:
+                Tarv.SaveGameMenu.saveMenu.Show(origin, closeScreen && closeAfterSave ? null : origin, origin.pauseGame, null);
+                break;
+            case MenuItemType.Load:
+                Tarv.SaveGameMenu.loadMenu.Show(origin, null);
+                break;
+            case MenuItemType.ExitGame:
+                Tarv.MainMenu.exitChoice.Show(origin, null, null);
+                break;
+            case MenuItemType.GlobalEvent:
+                Tarv.GlobalEvents.CallGlobalEvent(eventID, origin.Combatant);
+                break;
+            case MenuItemType.Close:
+                origin.Close();
+                break;
+        }
+    }
 
-    public void CallCombatantSelection(BaseMenuPart parent) => throw new NotImplementedException();
+    /// <summary>Lets the player choose the called screen's user.</summary>
+    public void CallCombatantSelection(BaseMenuPart parent)
+    {
+        if (!useCombatantPart || parent.Screen?.CombatantPartSelection(this, parent) != true)
+            Tarv.CombatantSelections.Get(ownSelection ? selectionID : Tarv.MenuSettings.comUserID).ShowMenu(this, parent);
+    }
 }

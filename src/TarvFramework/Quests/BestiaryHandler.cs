@@ -6,7 +6,9 @@ namespace TarvFramework;
 /// <summary>The running game's record of the enemies that the player has met. While the bestiary is not used, it learns nothing.</summary>
 public class BestiaryHandler : ISaveData
 {
-    public event Notify? Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    private readonly ChangeMark changes = new();
+
+    public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
 
     public int Count => throw new NotImplementedException();
 
@@ -85,12 +87,12 @@ public class BestiaryHandler : ISaveData
     public void Clear() => throw new NotImplementedException();
 
     /// <param name="fireChanged">Displays are told with the next <see cref="FireChanged"/>; false also takes back an earlier wish.</param>
-    public void MarkDataChanged(bool fireChanged) => throw new NotImplementedException();
+    public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
-    public void CheckDataChanged() => throw new NotImplementedException();
+    public void CheckDataChanged() => changes.Check();
 
     /// <summary>Tells displays of a change, if there was one.</summary>
-    public void FireChanged() => throw new NotImplementedException();
+    public void FireChanged() => changes.Fire();
 
     public DataObject SaveGame() => throw new NotImplementedException();
 

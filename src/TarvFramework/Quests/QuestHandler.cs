@@ -9,7 +9,9 @@ public delegate void QuestTaskFinished(int taskID);
 /// <summary>The running game's quest log.</summary>
 public class QuestHandler : ISaveData
 {
-    public event Notify? Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    private readonly ChangeMark changes = new();
+
+    public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
 
     public event QuestTaskFinished? TaskFinished { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
 
@@ -17,12 +19,16 @@ public class QuestHandler : ISaveData
 
     /// <summary>The log has changed.</summary>
     /// <param name="fireChanged">Displays are told with the next <see cref="FireChanged"/>; false also takes back an earlier wish.</param>
-    public void MarkDataChanged(bool fireChanged) => throw new NotImplementedException();
+    public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
-    public void CheckDataChanged() => throw new NotImplementedException();
+    public void CheckDataChanged() => changes.Check();
 
     /// <summary>Tells displays of a change, if there was one.</summary>
-    public void FireChanged() => throw new NotImplementedException();
+    public void FireChanged()
+    {
+        if (changes.Fire())
+            ResetNavigationMarkers();
+    }
 
     public void FireTaskFinished(int taskID) => throw new NotImplementedException();
 

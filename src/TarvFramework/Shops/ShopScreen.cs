@@ -33,6 +33,9 @@ public class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
 
     public void Close() => throw new NotImplementedException();
 
+    /// <summary>The game is over: gone at once, with all that it holds given back, nothing stored and nobody told.</summary>
+    internal void End() => throw new NotImplementedException();
+
     public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
 
     public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();

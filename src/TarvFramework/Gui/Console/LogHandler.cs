@@ -6,8 +6,10 @@ namespace TarvFramework;
 /// <summary>The player's log book: a journal, a codex.</summary>
 public class LogHandler : ISaveData
 {
+    private readonly ChangeMark changes = new();
+
     /// <summary>Told once in the next frame.</summary>
-    public event Notify? Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
 
     /// <summary>With all its texts.</summary>
     public void Learn(int logID, bool showConsole) => throw new NotImplementedException();
@@ -39,7 +41,7 @@ public class LogHandler : ISaveData
     public List<LogEntry> GetLogsByType(bool checkParent, int typeID) => throw new NotImplementedException();
 
     /// <summary>Called once in each frame.</summary>
-    public void FireChanged() => throw new NotImplementedException();
+    public void FireChanged() => changes.Fire();
 
     public DataObject SaveGame() => throw new NotImplementedException();
 

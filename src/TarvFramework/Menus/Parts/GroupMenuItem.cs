@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>What can be done with the player's group. Stored by number.</summary>
@@ -31,7 +29,33 @@ public class GroupMenuItem : BaseData
     public CustomChoiceSkin customSkin = new();
 
     /// <param name="c">The selected place's member; none for a free place.</param>
-    public bool CanUseBattleGroup(Combatant? c) => throw new NotImplementedException();
+    public bool CanUseBattleGroup(Combatant? c) => action switch
+    {
+        GroupMenuAction.Change => c == null || !c.Group.IsLockedBattleMember(c),
+        GroupMenuAction.Remove => c != null && c.Group.GetBattle().Count > 1 && !c.Group.IsLockedBattleMember(c),
+        GroupMenuAction.Screen => c != null,
+        _ => false,
+    };
 
-    public void Use(MenuScreen origin, Combatant? battle, Combatant? nonBattle) => throw new NotImplementedException();
+    /// <param name="battle">The selected member of the battle group; none for a free place.</param>
+    public void Use(MenuScreen origin, Combatant? battle, Combatant? nonBattle)
+    {
+        switch (action)
+        {
+            case GroupMenuAction.Change when battle != null && nonBattle != null:
+                battle.Group.ChangeBattle(battle, nonBattle);
+                break;
+            case GroupMenuAction.Change:
+                nonBattle?.Group.JoinBattle(nonBattle);
+                break;
+            case GroupMenuAction.Remove:
+                battle?.Group.LeaveBattle(battle, destroyObject: true);
+                break;
+            case GroupMenuAction.Screen when battle != null && screenID >= 0 && screenID < Tarv.MenuScreens.Count:
+                var screen = Tarv.MenuScreens.Get(screenID);
+                screen.Combatant = battle;
+                screen.Show(origin);
+                break;
+        }
+    }
 }

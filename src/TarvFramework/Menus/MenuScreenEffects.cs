@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What an open menu screen does to the game: blocks, a pause or another speed, music, and pictures behind it.</summary>
+internal sealed class MenuScreenEffects
+{
+    private readonly MenuScreen screen;
+    private readonly Held hold;
+    private readonly List<GUIBox> backgrounds = [];
+    private bool hasScale;
+
+    public MenuScreenEffects(MenuScreen screen) => (this.screen, hold) = (screen, new(Change));
+
+    public void Begin()
+    {
+        MenuAudioClips.Play(screen.openClip, screen.openVolume);
+        if (screen is { ownMusic: true, playMusic: { } music })
+        {
+            Tarv.Music[music.channel].StoreCurrent(screen.musicStoreID);
+            music.Play();
+        }
+        hold.Set(true);
+    }
+
+    public void GiveBack() => hold.GiveBack();
+
+    private void Change(bool on)
+    {
+        if (screen.blockControl)
+            Tarv.Control.SetMenuBlock(on ? 1 : -1);
+        if (screen.blockControlMaps)
+            Tarv.Control.SetBlockControlMaps(on ? 1 : -1);
+        if (screen.pauseGame)
+            Tarv.Game.PauseGame(on, screen.pauseTime, screen.freezePause);
+        else if (screen.setTimeScale)
+            ChangeScale(on);
+    }
+
+    /// <summary>A speed that the game already had was not set, so there is none to give back.</summary>
+    private void ChangeScale(bool on)
+    {
+        var game = Tarv.Game;
+        if (on)
+        {
+            hasScale = (screen.setTarvScale ? game.TimeScale : game.HaldenTimeScale) != screen.timeScale;
+            if (screen.setTarvScale)
+                game.TimeScale = screen.timeScale;
+            else
+                game.HaldenTimeScale = screen.timeScale;
+        }
+        else if (hasScale && screen.setTarvScale)
+            game.ResetTimeScale();
+        else if (hasScale)
+            game.ResetHaldenTimeScale();
+    }
+
+    public void ResumeMusic()
+    {
+        if (screen.ownMusic)
+            screen.playStored?.Play();
+    }
+
+    #region Pictures
+
+    public void ShowBackgrounds()
+    {
+        if (screen.noGeneralBG)
+            Tarv.Menu.CloseGeneralMenuBG();
+        else
+            Tarv.Menu.ShowGeneralMenuBG();
+        foreach (var image in screen.ownBG ? screen.background : Tarv.MenuSettings.defaultMenuBG)
+            backgrounds.Add(image.Init());
+    }
+
+    public void CloseBackgrounds()
+    {
+        for (var i = backgrounds.Count - 1; i >= 0; i--)
+            backgrounds[i].InitOut();
+    }
+
+    public void DropBackgrounds()
+    {
+        foreach (var box in backgrounds)
+            box.SetOutDone();
+        backgrounds.Clear();
+    }
+
+    public bool HasClosedBackgrounds
+    {
+        get
+        {
+            backgrounds.RemoveAll(static box => box.IsClosed);
+            return backgrounds.Count == 0;
+        }
+    }
+
+    #endregion
+}

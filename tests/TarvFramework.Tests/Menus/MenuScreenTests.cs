@@ -1,0 +1,181 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using TarvFramework.Menu.Parts;
+using Xunit;
+
+namespace TarvFramework.Tests.Menus;
+
+public class MenuScreenTests
+{
+    /// <summary>Takes a frame to open and one to close.</summary>
+    private sealed class Page : BaseMenuPart
+    {
+        private int frames;
+        private bool isShown;
+
+        public override bool IsFocused() => isShown;
+
+        public override void Refresh() { }
+
+        public override void Show(MenuScreen s) => (isShown, frames) = (true, 0);
+
+        public override void ChangeCombatant(Combatant? old) { }
+
+        public override void CloseImmediate() => isShown = false;
+
+        public override void Close() => (isShown, frames) = (false, 0);
+
+        public override bool IsOpened => ++frames > 1;
+
+        public override bool IsClosed => !isShown && ++frames > 1;
+    }
+
+    private sealed class Caller(List<string> lines, string name) : IEventStarter
+    {
+        public void EventEnded() => lines.Add(name);
+
+        public void DontDestroy() { }
+
+        public void OnSceneLoaded() { }
+
+        public WorldObject? StarterObject => null;
+    }
+
+    /// <summary>A running game with the screens, which stand in the project in this order.</summary>
+    private static World Start(params Action<MenuScreen>[] screens)
+    {
+        var world = World.Create();
+        new TestProject().With<MenuScreensSettings>(section => section.data = Array.ConvertAll(screens, set =>
+        {
+            var screen = new MenuScreen("Screen");
+            set(screen);
+            return screen;
+        })).Start(world, starter => starter.startGame = true);
+        world.Step(0.02f);
+        foreach (var screen in Tarv.MenuScreens.data)
+            screen.part = [new Page()];
+        return world;
+    }
+
+    private static void Step(World world, int frames = 6)
+    {
+        for (var i = 0; i < frames; i++)
+            world.Step(0.02f);
+    }
+
+    private static IEnumerable<MenuStatus> States => Tarv.MenuScreens.data.Select(screen => screen.Status);
+
+    [Fact]
+    public void ASingleScreenWaitsUntilAllOthersHaveClosed()
+    {
+        using var world = Start(screen => screen.singleScreen = false, screen => screen.singleScreen = false, _ => { }, _ => { });
+        var told = new List<string>();
+        Tarv.MenuScreens.Get(0).Show(new Caller(told, "first"));
+        Tarv.MenuScreens.Get(1).Show();
+        Step(world);
+        Assert.Equal([MenuStatus.Opened, MenuStatus.Opened, MenuStatus.Closed, MenuStatus.Closed], States);
+
+        Tarv.MenuScreens.Get(2).Show();
+        Assert.Equal([MenuStatus.Closing, MenuStatus.Closing, MenuStatus.Closed, MenuStatus.Closed], States);
+        Assert.Equal(["first"], told);
+        // The place is taken, so whoever waits for this one goes on.
+        Tarv.MenuScreens.Get(3).Show(new Caller(told, "late"));
+        Assert.Equal(["first", "late"], told);
+        Step(world);
+        Assert.Equal([MenuStatus.Closed, MenuStatus.Closed, MenuStatus.Opened, MenuStatus.Closed], States);
+    }
+
+    [Fact]
+    public void AScreenReturnsToTheOneThatCalledIt()
+    {
+        using var world = Start(_ => { }, _ => { });
+        var (first, second) = (Tarv.MenuScreens.Get(0), Tarv.MenuScreens.Get(1));
+        first.Show();
+        Step(world);
+        first.Close(new MenuScreenItem { screenID = 1 });
+        Step(world);
+        Assert.Equal([MenuStatus.Closed, MenuStatus.Opened], States);
+        second.Close();
+        Step(world);
+        Assert.Equal([MenuStatus.Opened, MenuStatus.Closed], States);
+        Assert.True(Tarv.Control.InMenu);
+        first.Close();
+        Step(world);
+        Assert.False(Tarv.Control.InMenu);
+    }
+
+    [Fact]
+    public void WhatAnOpenScreenHoldsComesBackHoweverItCloses()
+    {
+        using var world = Start(screen => (screen.pauseGame, screen.freezePause) = (true, true), screen => (screen.setTimeScale, screen.setTarvScale, screen.timeScale) = (true, true, 0.5f));
+        foreach (var screen in Tarv.MenuScreens.data)
+            foreach (var close in new Action[] { screen.Close, screen.CloseImmediate, Tarv.Menu.Clear })
+            {
+                screen.Show();
+                Step(world);
+                Assert.Equal(MenuStatus.Opened, screen.Status);
+                Assert.True(Tarv.Control.InMenu);
+                Assert.Equal((screen.pauseGame, screen.pauseGame ? 0 : 0.5f), (Tarv.Game.Paused, Tarv.Game.TimeScale));
+                close();
+                Step(world);
+                Assert.Equal(MenuStatus.Closed, screen.Status);
+                Assert.Equal((false, false, 1, 1), (Tarv.Control.InMenu, Tarv.Game.Paused, Tarv.Game.TimeScale, Clock.Scale));
+            }
+    }
+
+    private static TarvGameEvent Wait(float seconds)
+    {
+        var asset = new TarvGameEvent();
+        asset.SetData(new GameEvent { startIndex = 0, step = [new WaitStep { time = new(seconds) }] }.GetData().GetDataFile("event", false));
+        return asset;
+    }
+
+    [Fact]
+    public void EventsHoldUpOpeningAndClosingButNeverOpenAClosedScreen()
+    {
+        using var world = Start(screen => (screen.openWaitForEvent, screen.closeWaitForEvent) = (true, true));
+        var screen = Tarv.MenuScreens.Get(0);
+        (screen.openGameEvent, screen.closeGameEvent) = (Wait(0.2f), Wait(0.2f));
+        screen.Show();
+        Step(world);
+        Assert.Equal((MenuStatus.Opening, false), (screen.Status, Tarv.Menu.AnyMenu));
+        Step(world, 10);
+        Assert.Equal((MenuStatus.Opened, true), (screen.Status, Tarv.Menu.AnyMenu));
+        screen.Close();
+        Step(world);
+        Assert.Equal((MenuStatus.Closing, true), (screen.Status, Tarv.Control.InMenu));
+        Step(world, 10);
+        Assert.Equal((MenuStatus.Closed, false), (screen.Status, Tarv.Control.InMenu));
+
+        // Closed while its opening event still runs.
+        screen.closeGameEvent = null;
+        screen.Show();
+        screen.Close();
+        Step(world, 20);
+        Assert.Equal((MenuStatus.Closed, false), (screen.Status, Tarv.Control.InMenu));
+    }
+
+    [Fact]
+    public void TheSaveBackgroundStaysForTheLastDialogue()
+    {
+        using var world = Start(_ => { });
+        Tarv.MenuSettings.generalSaveBG = [new()];
+        Tarv.Menu.ShowGeneralSaveBG();
+        Tarv.Menu.ShowGeneralSaveBG();
+        Assert.True(IsShown());
+        Tarv.Menu.CloseGeneralSaveBG();
+        Assert.True(IsShown());
+        Tarv.Menu.CloseGeneralSaveBG();
+        Assert.False(IsShown());
+
+        bool IsShown()
+        {
+            Step(world);
+            return Tarv.GUI.CheckCursorOver(new(150, 150));
+        }
+    }
+}
