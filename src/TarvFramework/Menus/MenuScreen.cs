@@ -333,7 +333,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     {
         switch (Status)
         {
-            case MenuStatus.Opening when awaited == null && Array.TrueForAll(part, static part => part.IsOpened):
+            case MenuStatus.Opening when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsOpened):
                 Status = MenuStatus.Opened;
                 break;
             case MenuStatus.Opened:
@@ -341,7 +341,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 if (closeFocusLost && !IsFocused())
                     Close();
                 break;
-            case MenuStatus.Closing when awaited == null && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:
+            case MenuStatus.Closing when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:
                 if (closeEventAfterFading)
                     RunCloseEvent(Finish);
                 else
