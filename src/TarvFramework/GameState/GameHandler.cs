@@ -57,6 +57,14 @@ public partial class GameHandler : ISaveData
     public QuestHandler Quests => quests ??= new();
     public BestiaryHandler Bestiary => bestiary ??= new();
 
+    /// <summary>Once in a frame: displays hear of what the player has learned.</summary>
+    internal void TellWhatIsNew()
+    {
+        bestiary?.FireChanged();
+        quests?.FireChanged();
+        logs?.FireChanged();
+    }
+
     public Group ActiveGroup => PlayerHandler.ActiveGroup;
 
     /// <summary>−1 means none.</summary>

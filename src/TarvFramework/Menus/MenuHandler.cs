@@ -42,9 +42,7 @@ public class MenuHandler
     {
         if (!Tarv.Game.Running)
             return;
-        Tarv.Game.Bestiary.FireChanged();
-        Tarv.Game.Quests.FireChanged();
-        Tarv.Game.Logs.FireChanged();
+        Tarv.Game.TellWhatIsNew();
         // Closed screens wait for their keys, but not while something else holds the player.
         ticked.Clear();
         if (Tarv.Control.MenuBlocked)
