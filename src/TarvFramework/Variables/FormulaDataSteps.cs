@@ -78,14 +78,15 @@ public class ClearSelectedDataStep : BaseFormulaStep
 /// <summary>Leaves something in the selected data for later steps.</summary>
 public abstract class BaseSelectStep : BaseFormulaStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
+    /// <summary>Where the selection goes. Each step stores it itself, before its own fields.</summary>
+    protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
     public override int Calculate(FormulaCall call)
     {
+        var (key, change) = Target;
         object? selected = null;
-        if (changeType == ListChangeType.Clear || Select(call, out selected))
-            call.SelectedData.Change(selectedKey.GetValue(), selected, changeType);
+        if (change == ListChangeType.Clear || Select(call, out selected))
+            call.SelectedData.Change(key.GetValue(), selected, change);
         return next;
     }
 
@@ -96,6 +97,9 @@ public abstract class BaseSelectStep : BaseFormulaStep
 [TarvEditorHelp("Select Ability"), TarvNodeInfo("Selected Data")]
 public class SelectAbilityStep : BaseSelectStep
 {
+    public StringValue selectedKey = new();
+    public ListChangeType changeType = ListChangeType.Set;
+
     /// <summary>Selects a new ability instead of one that the combatant has.</summary>
     public bool createAbility;
 
@@ -107,6 +111,8 @@ public class SelectAbilityStep : BaseSelectStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;
     public FormulaStatusOrigin origin = new();
+
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override bool Select(FormulaCall call, out object? selected)
     {
@@ -121,9 +127,14 @@ public class SelectAbilityStep : BaseSelectStep
 [TarvEditorHelp("Select Base Attack"), TarvNodeInfo("Selected Data")]
 public class SelectBaseAttackStep : BaseSelectStep
 {
+    public StringValue selectedKey = new();
+    public ListChangeType changeType = ListChangeType.Set;
+
     public BaseAttackScope attackScope;
     public FormulaFloat? attackIndex;
     public FormulaStatusOrigin origin = new();
+
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override bool Select(FormulaCall call, out object? selected)
     {
@@ -147,7 +158,12 @@ public class SelectBaseAttackStep : BaseSelectStep
 [TarvEditorHelp("Select Counter Attack"), TarvNodeInfo("Selected Data")]
 public class SelectCounterAttackStep : BaseSelectStep
 {
+    public StringValue selectedKey = new();
+    public ListChangeType changeType = ListChangeType.Set;
+
     public FormulaStatusOrigin origin = new();
+
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override bool Select(FormulaCall call, out object? selected) =>
         (selected = origin.GetCombatant(call)?.Abilities.GetCounterAttack()) != null;
@@ -156,11 +172,16 @@ public class SelectCounterAttackStep : BaseSelectStep
 [TarvEditorHelp("Select Equipment"), TarvNodeInfo("Selected Data")]
 public class SelectEquipmentStep : BaseSelectStep
 {
+    public StringValue selectedKey = new();
+    public ListChangeType changeType = ListChangeType.Set;
+
     public bool allEquipment;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
     public FormulaStatusOrigin origin = new();
+
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override bool Select(FormulaCall call, out object? selected)
     {
@@ -185,6 +206,9 @@ public class SelectEquipmentStep : BaseSelectStep
 [TarvEditorHelp("Select Item"), TarvNodeInfo("Selected Data")]
 public class SelectItemStep : BaseSelectStep
 {
+    public StringValue selectedKey = new();
+    public ListChangeType changeType = ListChangeType.Set;
+
     /// <summary>Selects new items instead of some that the combatant has.</summary>
     public bool createItem;
 
@@ -197,6 +221,8 @@ public class SelectItemStep : BaseSelectStep
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
     [TarvEditorArray] public ItemGain[] item = [new()];
     public FormulaStatusOrigin origin = new();
+
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override bool Select(FormulaCall call, out object? selected)
     {
