@@ -4,6 +4,9 @@ using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Halden;
+using TarvFramework.AI.Steps;
+using TarvFramework.Events.Steps;
+using TarvFramework.Formulas.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -63,4 +66,33 @@ public class StructureTests
         : type.IsGenericType ? type.GetGenericTypeDefinition() == typeof(List<>) && CanBeStored(type.GenericTypeArguments[0])
         : type.IsValueType || type == typeof(string) || type == typeof(Curve) || type.IsAssignableTo(typeof(EngineObject)) ||
             type.IsDefined(typeof(StoredAttribute));
+
+    /// <summary>Event, formula and AI steps share some names: each graph must get its own back.</summary>
+    [Fact]
+    public void EveryStepComesBackAsItself()
+    {
+        using var world = World.Create();
+        new TestProject().Start(world);
+        var strangers =
+            from type in types
+            where !type.IsAbstract && (type.IsAssignableTo(typeof(BaseEventStep)) || type.IsAssignableTo(typeof(BaseFormulaStep)) || type.IsAssignableTo(typeof(BaseAIStep)))
+            let step = Activator.CreateInstance(type)
+            let back = step switch
+            {
+                BaseEventStep one => Read(new GameEvent { step = [one] }).step[0],
+                BaseFormulaStep one => Read(new Formula { step = [one] }).step[0],
+                _ => (object)Read(new BattleAI { step = [(BaseAIStep)step!] }).step[0],
+            }
+            where back?.GetType() != type
+            select $"{type.FullName} came back as {back}";
+
+        Assert.Empty(strangers);
+    }
+
+    private static T Read<T>(T graph) where T : BaseData, new()
+    {
+        var read = new T();
+        read.SetData(graph.GetData().GetDataFile("graph", false).ToDataObject());
+        return read;
+    }
 }
