@@ -207,7 +207,8 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         data.Set("useLevel", useLevel);
         data.Set("lvlPoints", lvlPoints);
         data.Set("isNewContent", IsNewContent);
-        data.Set(DataSerializer.TYPE, GetType().Name);
+        // Also for one that equipment lends: its slot finds it again by its id.
+        data.Set(DataSerializer.TYPE, nameof(AbilityShortcut));
         if (variableHandler != null && Setting.GetLevel(GetLevel()).variableSave)
             data.Set("variables", variableHandler.SaveGame());
         return data;

@@ -208,6 +208,9 @@ public partial class CombatantEquipment : ISaveData
         var real = slots[partID].GetRealPartID(partID);
         foreach (var occupied in GetOccupied(copy, real, equip.Setting))
             TakeOff(copy, occupied);
+        // A worn piece would only move.
+        if (FindPart(part => slots[part].Equipment == equip) is >= 0 and var place && copy[place].Equipped)
+            TakeOff(copy, place);
         Place(copy, real, equip);
         return copy;
     }

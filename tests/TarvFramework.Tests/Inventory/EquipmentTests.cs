@@ -231,4 +231,64 @@ public class EquipmentTests
         Assert.True(hero.Abilities.HasLearned(1, 1));
         Assert.Null(Lent(hero));
     }
+
+    [Fact]
+    public void ThePreviewForesaysWhatWearingDoes()
+    {
+        using var world = Start(weapons =>
+        {
+            foreach (var (id, bonus) in new[] { (Sword, 3), (Odachi, 10), (Shield, 100) })
+                weapons[id].level = [new() { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = Strength, bonus = bonus }] } } }];
+        });
+        var hero = Make();
+        PutOn(hero, LeftHand, Give(hero, EquipSet.Weapon, Shield));
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        foreach (var (part, piece) in new[]
+        {
+            (-1, Give(hero, EquipSet.Weapon, Odachi)), (LeftHand, Give(hero, EquipSet.Weapon, Sword)), (RightHand, hero.Equipment[LeftHand].Equipment ?? Give(hero, EquipSet.Weapon, Sword)),
+        })
+        {
+            var foreseen = hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(part, piece)).statusValue[Strength];
+            PutOn(hero, part, piece);
+            Assert.Equal(foreseen, hero.Status.GetStatusChanges(null).statusValue[Strength]);
+        }
+        var without = hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(-1, new())).statusValue[Strength];
+        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        Assert.Equal(without, hero.Status.GetStatusChanges(null).statusValue[Strength]);
+    }
+
+    [Fact]
+    public void APieceHangsWhereItsLevelSays()
+    {
+        using var world = Start(weapons =>
+        {
+            var blade = World.Current.Add("Blade");
+            (weapons[Sword].viewerPrefab, weapons[Sword].viewerPosOff, weapons[Sword].viewerRotOff) = (blade, new(0, 1, 0), new(0, 90, 0));
+            weapons[Sword].level = [new(), new() { ownViewerPrefab = true, viewerPrefab = blade, viewerName = "Great blade", viewerRotOff = new(0, 30, 0), viewerLocalRotation = true }];
+        });
+        var hand = world.Add("Hand").Transform;
+        (hand.Position, hand.EulerAngles) = (new(5, 0, 0), new(0, 90, 0));
+        var first = new EquipShortcut(EquipSet.Weapon, Sword, 1, 1).GetViewerPrefabInstance(hand, false)!.Transform;
+        var second = new EquipShortcut(EquipSet.Weapon, Sword, 2, 1).GetViewerPrefabInstance(hand, false)!.Transform;
+        Assert.Equal((hand, 180f, 5f, 1f), (first.Parent, MathF.Round(MathF.Abs(first.EulerAngles.Y)), MathF.Round(first.Position.X), first.Position.Y));
+        Assert.Equal(("Great blade", 30f, 0f), (second.WorldObject.Name, MathF.Round(second.LocalEulerAngles.Y), second.Position.Y));
+    }
+
+    [Fact]
+    public void ASavedPieceComesBackAsItWas()
+    {
+        using var world = Start(weapons => weapons[Sword].level =
+        [
+            new() { randomSVBonus = [new() { statusID = Strength, bonus = new() { min = 1, max = 1000 } }], useDurability = true, autoInitDurability = true, maxDurability = new(50) },
+        ]);
+        var sword = new EquipShortcut(EquipSet.Weapon, Sword, 1, 3);
+        sword.ChangeDurability(Make(), 10, SimpleOperator.Sub);
+        var copy = new EquipShortcut();
+        copy.LoadGame(sword.SaveGame());
+        Assert.True(copy.IsEqual(sword));
+        Assert.Equal((40f, 3), (copy.Durability, copy.Quantity));
+        copy.ChangeStatusValueBonus(Strength, 1, SimpleOperator.Add);
+        Assert.False(copy.IsEqual(sword));
+        Assert.Equal((1, 2), (copy.Split(1).Quantity, copy.Quantity));
+    }
 }
