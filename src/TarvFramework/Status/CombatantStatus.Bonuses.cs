@@ -10,8 +10,6 @@ public partial class CombatantStatus
     private float[] positiveChangeModifier = PerEntry.Of(TarvDataType.StatusValue, 100f);
     private float[] negativeChangeModifier = PerEntry.Of(TarvDataType.StatusValue, 100f);
 
-    private StatusPreview? preview;
-
     /// <summary>Sums all bonuses anew and puts them into effect.</summary>
     public void ResetStatus(bool checkDeath)
     {
@@ -119,29 +117,4 @@ public partial class CombatantStatus
     public float GetNegativeChangeModifier(int statusID) => ModifierAt(negativeChangeModifier, statusID);
 
     private static float ModifierAt(float[] modifiers, int statusID) => statusID >= 0 && statusID < modifiers.Length ? modifiers[statusID] : 100;
-
-    public bool PreviewAvailable => preview != null;
-
-    public StatusPreview? Preview => preview;
-
-    public void SelectedShortcutChanged(PreviewSelection? selectedPreview)
-    {
-        if (selectedPreview != null)
-            throw new NotImplementedException();
-        preview = null;
-    }
-
-    /// <summary>Follows the combatant's changes while a preview is shown.</summary>
-    public void UpdatePreview()
-    {
-        if (preview != null)
-            SelectedShortcutChanged(Tarv.GUI.PreviewShortcut);
-    }
-
-    public void ResetPreview(StatusPreviewInformation? info)
-    {
-        if (info != null)
-            throw new NotImplementedException();
-        preview = null;
-    }
 }

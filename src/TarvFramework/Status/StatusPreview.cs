@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>What would become of a combatant if the player used what is selected.</summary>
@@ -23,7 +21,20 @@ public class StatusPreview
     public float criticalChance;
 
     /// <summary>Starts from what the combatant has now, for abilities and items.</summary>
-    public StatusPreview(Combatant combatant) => throw new NotImplementedException();
+    public StatusPreview(Combatant combatant)
+    {
+        var status = combatant.Status;
+        for (var i = 0; i < statusValue.minValue.Length; i++)
+            statusValue.minValue[i] = statusValue.maxValue[i] = StatusChange.Counted(combatant, i);
+        (atkAttr, defAttr) = (AttributeChange.CreateAttackAttribute(), AttributeChange.CreateDefenceAttribute());
+        for (var i = 0; i < atkAttr.Length; i++)
+            status.GetAttackAttribute(i).GetValues().CopyTo(atkAttr[i].bonus, 0);
+        for (var i = 0; i < defAttr.Length; i++)
+            status.GetDefenceAttribute(i).GetValues().CopyTo(defAttr[i].bonus, 0);
+        defIDs = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
+        for (var i = 0; i < defIDs.Length; i++)
+            defIDs[i] = status.GetDefenceAttributeID(i).GetID();
+    }
 
     /// <summary>For other equipment.</summary>
     public StatusPreview(StatusPreviewInformation info) => (atkAttr, defAttr, defIDs) = (info.atkAttr, info.defAttr, info.defIDs);

@@ -245,15 +245,22 @@ public class EquipmentTests
         PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
         foreach (var (part, piece) in new[]
         {
-            (-1, Give(hero, EquipSet.Weapon, Odachi)), (LeftHand, Give(hero, EquipSet.Weapon, Sword)), (RightHand, hero.Equipment[LeftHand].Equipment ?? Give(hero, EquipSet.Weapon, Sword)),
+            (-1, Give(hero, EquipSet.Weapon, Odachi)), (LeftHand, Give(hero, EquipSet.Weapon, Sword)),
         })
         {
             var foreseen = hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(part, piece)).statusValue[Strength];
             PutOn(hero, part, piece);
             Assert.Equal(foreseen, hero.Status.GetStatusChanges(null).statusValue[Strength]);
         }
-        var without = hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(-1, new())).statusValue[Strength];
-        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        // The sword in the left hand would only move.
+        Assert.Equal(3, hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(RightHand, hero.Equipment[LeftHand].Equipment)).statusValue[Strength]);
+        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        Tarv.GUI.PreviewShortcut = new(hero, new EquipPartWrapperShortcut(LeftHand, Give(hero, EquipSet.Weapon, Shield)));
+        Assert.Equal((150, 53), (hero.Status[Strength].GetPreviewValue(false), Strong(hero)));
+        Tarv.GUI.PreviewShortcut = null;
+        Assert.Equal(53, hero.Status[Strength].GetPreviewValue(false));
+        var without = hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(LeftHand, new())).statusValue[Strength];
+        hero.Equipment.Unequip(LeftHand, hero.Inventory, true);
         Assert.Equal(without, hero.Status.GetStatusChanges(null).statusValue[Strength]);
     }
 

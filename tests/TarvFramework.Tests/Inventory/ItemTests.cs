@@ -43,6 +43,9 @@ public class ItemTests
         var hero = Make();
         Hurt(hero, 50);
         var potions = Give(hero, Potion, 2);
+        hero.Status.SelectedShortcutChanged(new(hero, potions));
+        Assert.Equal(80, hero.Status[Health].GetPreviewValue(false));
+        hero.Status.SelectedShortcutChanged(null);
         Assert.True(potions.Use(hero, [hero], false));
         Assert.Equal((80, 1), (hero.Status[Health].GetValue(), potions.Quantity));
         potions.Setting.SetReuseAfter(hero, null);
@@ -133,6 +136,8 @@ public class ItemTests
     {
         public List<bool> Ends { get; } = [];
 
+        public override List<IShortcut> ItemList { get; } = [];
+
         public override void CollectionFinished(bool ok) => Ends.Add(ok);
     }
 
@@ -155,5 +160,29 @@ public class ItemTests
         dialogue.Close(accept);
         world.Step(2);
         Assert.Equal([isTaken], find.Ends);
+    }
+
+    [Fact]
+    public void ABoxTellsWhatItHoldsAndIsLeftByItsExit()
+    {
+        using var world = Start(settings =>
+        {
+            var box = settings.itemBoxCollection;
+            (box.showTakeAll, box.takeAllFirst, box.showExit, box.exitFirst) = (true, true, true, true);
+            (box.takeAllButton, box.exitButton) = (new("Take all"), new("Leave"));
+            (box.message, box.lineSeparation) = (["It holds %items."], false);
+        });
+        Tarv.Game.ActiveGroup.Join(Make(), false, false);
+        var (find, dialogue) = (world.Add().Add<Find>(), Tarv.InventorySettings.itemBoxCollection);
+        find.ItemList.AddRange([new ItemShortcut(Potion, 3), new ItemShortcut(Scroll, 1)]);
+        dialogue.Show(find);
+        var box = Tarv.GUI.Focus!;
+        Assert.Equal("It holds Potion (3), Scroll (1).", ((DialogueContent)box.Content!).Text);
+        dialogue.SelectionChanged(2, box);
+        Assert.Same(find.ItemList[0], Tarv.GUI.PreviewShortcut?.Shortcut);
+        dialogue.ChoiceSelected(0, box);
+        world.Step(2);
+        Assert.Equal([true], find.Ends);
+        Assert.Null(Tarv.GUI.PreviewShortcut);
     }
 }
