@@ -10,6 +10,8 @@ BLOWS = {"Right": (0, 360), "Below": (90,), "Left": (180,), "Above": (270,)}
 FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength", "AtkSpeed", "Atkid", "KakeHitID",
           "KamaePositionX", "KamaePositionY", "DamagedAngle", "NageIDfloat", "NagerareID"]
 STANCE = "Targeted"
+# An opponent's cut must be seen coming; the player's own is as fast as his finger.
+PACES = {"Spear": 0.5, "Great": 0.9, "Twin": 0.5}
 
 
 class Machine:
@@ -68,7 +70,7 @@ class Machine:
             states += [self.numbered("Attack", "Cut", "Atkid", **pace), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
                        self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri"), self.single("BattouGiri"), self.single("Yielded", None)]
         cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]
-        states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]
+        states += [self.state(name[len(self.family):], [(name,)], STANCE, speed=PACES.get(self.family, 1)) for name in cuts]
         states += [self.single(name) for name in ("Roll", "SideStepLeft", "SideStepRight", "SideStepForward", "SideStepBack", "Kick")]
         states += [self.blows("Damage", STANCE, "Hit"), self.numbered("Nage", "Nage", "NageIDfloat"), self.numbered("Nagerare", "Nagerare", "NagerareID"),
                    self.single("Tsubaseri", None), self.single("TsubaseriOther", None), self.single("Death", None), self.single("GetUp"), self.single("Victory", None)]

@@ -25,7 +25,7 @@ public enum DamageTypeID { Blade }
 
 public enum AnimationTypeID { Idle, Walk, Run, Sprint, Jump, Fall, Land, Damage, Evade, Death, Revive, SwordLock, Victory, Attack, CriticalDamage }
 
-public enum AnimationID { Swordsman, Opponent, Duel }
+public enum AnimationID { Swordsman, Opponent, Duel, Spearman, Giant, Twinblade }
 
 public enum SoundTypeID { Damage, Evade, Death, Use1, Use2, Use3, Attack1, Attack2, Attack3 }
 
@@ -54,6 +54,9 @@ public enum AbilityID
 
     /// <summary>An opponent's: he raises his blade and comes near first.</summary>
     Blow,
+    Thrust,
+    HeavyBlow,
+    TwinCuts,
     Guard = 17,
     Skill = 37,
 }
@@ -68,7 +71,7 @@ public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master }
 
 public enum BattleAIID { Duellist }
 
-public enum MoveAIID { Duellist }
+public enum MoveAIID { Duellist, Spearman }
 
 public enum CombatantGroupID { Player }
 

@@ -1,9 +1,10 @@
 using BenchmarkDotNet.Running;
 
-// Four runs of their own; everything else goes to the benchmarks.
+// Five runs of their own; everything else goes to the benchmarks.
 switch (args)
 {
     case ["endurance"]: return Endurance.Run();
+    case ["duel"]: DuelCost.Run(); return 0;
     case ["crowd"]: CrowdBenchmark.Run(); return 0;
     case ["damage", .. var options]: return Damage.Run(options);
     case ["kept"]: DataBenchmark.TellKeptMemory(); return 0;

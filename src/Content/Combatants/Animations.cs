@@ -10,6 +10,9 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         // He is free for the next cut before his blade has come back.
         [AnimationID.Swordsman] = Fighter("Swordsman", "Attack", 0.45f),
         [AnimationID.Opponent] = Fighter("Opponent", "DaiGiri", 1.3f),
+        [AnimationID.Spearman] = Fighter("Spearman", "Cut1", 1.6f),
+        [AnimationID.Giant] = Fighter("Giant", "Cut1", 1.6f),
+        [AnimationID.Twinblade] = Fighter("Twinblade", "Cut1", 1.4f),
         [AnimationID.Duel] = new("Duel") { corvane = [Stand(onGuard: true)] },
     });
 

@@ -9,10 +9,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     {
         [CombatantID.Swordsman] = Swordsman(),
         [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 80),
-        [CombatantID.Spearman] = Opponent("Spearman", "spearman", health: 120),
-        [CombatantID.Giant] = Opponent("Giant", "giant", health: 200),
-        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 140),
-        [CombatantID.Master] = Opponent("Master", "master", health: 160),
+        [CombatantID.Spearman] = Opponent("Spearman", "spearman", health: 100, AnimationID.Spearman, AbilityID.Thrust, MoveAIID.Spearman),
+        [CombatantID.Giant] = Opponent("Giant", "giant", health: 120, AnimationID.Giant, AbilityID.HeavyBlow),
+        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 80, AnimationID.Twinblade, AbilityID.TwinCuts),
+        [CombatantID.Master] = Opponent("Master", "master", health: 140),
     });
 
     private static CombatantSetting Swordsman()
@@ -26,12 +26,13 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static LearnAbility Learns(AbilityID ability) => new() { abilityID = (int)ability, showNotification = false, showConsole = false };
 
-    private static CombatantSetting Opponent(string name, string template, int health)
+    private static CombatantSetting Opponent(string name, string template, int health,
+        AnimationID animation = AnimationID.Opponent, AbilityID attack = AbilityID.Blow, MoveAIID moves = MoveAIID.Duellist)
     {
         var setting = Make(name, template, health);
-        setting.animationID = (int)AnimationID.Opponent;
-        setting.baseAttack = [new() { id = (int)AbilityID.Blow }];
-        (setting.useMoveAI, setting.moveID) = (true, (int)MoveAIID.Duellist);
+        setting.animationID = (int)animation;
+        setting.baseAttack = [new() { id = (int)attack }];
+        (setting.useMoveAI, setting.moveID) = (true, (int)moves);
         setting.moveSettings.walkSpeed = new(1.8f);
         setting.battleStartRange = new(8);
         // Some cuts he catches, so that he comes to his own.

@@ -7,12 +7,16 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
 {
     protected override void Fill(MoveAIsSettings section) => section.data = ById<MoveAIID, MoveAISetting>(new()
     {
-        [MoveAIID.Duellist] = new("Duellist")
-        {
-            compAdd = true,
-            huntingSpeed = new(MoveSpeedType.Walk, 0),
-            // A blade's length away, where both can reach each other.
-            hunting = new() { enabled = true, useStopRange = true, stopRange = new(0.6f, threshold: 0.1f) },
-        },
+        // A blade's length away, where both can reach each other.
+        [MoveAIID.Duellist] = Walker("Duellist", 0.6f),
+        // Out of a sword's reach.
+        [MoveAIID.Spearman] = Walker("Spearman", 1.15f),
     });
+
+    private static MoveAISetting Walker(string name, float distance) => new(name)
+    {
+        compAdd = true,
+        huntingSpeed = new(MoveSpeedType.Walk, 0),
+        hunting = new() { enabled = true, useStopRange = true, stopRange = new(distance, threshold: 0.1f) },
+    };
 }

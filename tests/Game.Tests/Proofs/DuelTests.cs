@@ -20,10 +20,10 @@ public class DuelTests
     private static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
 
     /// <summary>After the talk at the gate.</summary>
-    private static Played Start()
+    private static Played Start(string stage = "level1")
     {
-        var game = new Played("level1");
-        EngineObject.Destroy(game.Find("Opening"));
+        var game = new Played(stage);
+        EngineObject.Destroy(World.Current.Find("Opening"));
         game.Pass(0.5f);
         return game;
     }
@@ -71,6 +71,29 @@ public class DuelTests
         Assert.False(Hero.Dead);
         Assert.True(game.Find("Ronin").Active);
         Assert.Equal("Score 250", game.Text("levelscore"));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>However long it takes: the swordsman doesn't tire here.</summary>
+    [Theory]
+    [InlineData("level2")]
+    [InlineData("level3")]
+    [InlineData("level4")]
+    public void EveryStageCanBeWonAndHurts(string stage)
+    {
+        using var game = Start(stage);
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Assert.True(Within(20, () => Health(Hero) < 100));
+        var next = 0f;
+        Assert.True(Within(150, () => GameData.instance.isWin, () =>
+        {
+            Hero.Status.Regenerate(false);
+            if ((next -= Frame) > 0)
+                return;
+            Stroke(new(220, -160));
+            next = 0.5f;
+        }));
+        Assert.All(World.Current.FindAllWithTag("Enemy"), enemy => Assert.True(ComponentHelper.GetCombatant(enemy)!.Dead));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 

@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using Halden;
+
+/// <summary>
+/// What a frame of the first duel costs without a window, and how much less without each of its parts. All take turns, and
+/// the quickest frames count, since whatever else the machine does only adds to them.
+/// </summary>
+internal static class DuelCost
+{
+    private const int Frames = 300, Rounds = 6;
+
+    private static readonly (string Name, string[] Components)[] parts =
+    [
+        ("the whole frame", []),
+        ("bones and clips", ["StateAnimator"]),
+        ("bodies on the ground", ["CharacterMover"]),
+        ("the framework's tick", ["TarvHandler"]),
+        ("move AI", ["MoveAIComponent", "SimpleMove"]),
+        ("fighters' scripts", ["TarvtoPrefabmessageHanler", "LookUpEnemysCS", "EnemyAnimationController", "CNCameraRelativeSetup", "BladeTrail", "BladeContact"]),
+        ("the sword zone", ["SwipeAttack", "InkBrush"]),
+        ("particles", ["ParticleSystem"]),
+        ("canvas", ["Canvas"]),
+    ];
+
+    public static void Run()
+    {
+        var least = new double[parts.Length];
+        Array.Fill(least, double.PositiveInfinity);
+        for (var round = 0; round < Rounds; round++)
+            for (var i = 0; i < parts.Length; i++)
+                least[i] = Math.Min(least[i], Measure(parts[i].Components));
+        Console.WriteLine($"{parts[0].Name,-24}{least[0],8:0} µs");
+        for (var i = 1; i < parts.Length; i++)
+            Console.WriteLine($"{parts[i].Name,-24}{least[0] - least[i],8:0} µs");
+    }
+
+    /// <summary>Microseconds of a quick frame without these components.</summary>
+    private static double Measure(string[] components)
+    {
+        using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, Seed = 1, ContentFolder = ContentFolder() });
+        Scenes.Load("level1");
+        world.Step(0.02f);
+        EngineObject.Destroy(world.Find("Opening"));
+        // The ronin has come near and the duel runs.
+        for (var i = 0; i < 240; i++)
+            world.Step(1 / 60f);
+        foreach (var component in world.FindAll<Component>())
+            if (Array.IndexOf(components, component.GetType().Name) >= 0)
+                component.Enabled = false;
+        var times = new List<double>();
+        for (var i = 0; i < Frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            world.Step(1 / 60f);
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMicroseconds);
+        }
+        times.Sort();
+        return times[Frames / 4];
+    }
+
+    private static string ContentFolder()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(folder, "content")))
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+        return Path.Combine(folder, "content");
+    }
+}
