@@ -40,7 +40,7 @@ public class HUDTests
     }
 
     /// <summary>The HUDs of all fighters, or those of each, with a diary in them.</summary>
-    private static (Duel Duel, CombatantHUDSetting Kind, Diary Diary) Fight(Action<CombatantHUDSetting> set)
+    private static (Duel Duel, CombatantHUDSetting Kind, Diary Diary) Fight(Action<CombatantHUDSetting> set, GUISystemType gui = GUISystemType.LegacyGUI)
     {
         // Too far apart to hurt each other.
         var duel = new Duel(cut: cut => Duel.Reach(cut, 0.1f), project: project => project.With<HUDsSettings>(section =>
@@ -48,7 +48,7 @@ public class HUDTests
             var kind = new CombatantHUDSetting { gameState = new() };
             set(kind);
             section.data = [new("Life") { type = HUDType.Combatant, settings = kind }];
-        }));
+        }).With<MenuSettings>(section => section.guiSystemType = gui));
         var kind = (CombatantHUDSetting)Tarv.HUDs.Get(0).settings;
         var diary = new Diary();
         kind.element = [diary];
@@ -63,10 +63,12 @@ public class HUDTests
     private static int Ears(Combatant combatant) => ((Delegate?)typeof(Combatant)
         .GetField(nameof(Combatant.UpdateHUD), BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(combatant))?.GetInvocationList().Length ?? 0;
 
-    [Fact]
-    public void BarsFollowTheLifeOfBothFightersAndAreMadeOnlyThen()
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void BarsFollowTheLifeOfBothFightersAndAreMadeOnlyThen(GUISystemType gui)
     {
-        var (duel, _, diary) = Fight(kind => kind.player = kind.enemy = true);
+        var (duel, _, diary) = Fight(kind => kind.player = kind.enemy = true, gui);
         using var _1 = duel;
         Assert.Equal([duel.Hero, duel.Foe], diary.Take().Distinct());
         duel.Step(0.5f);
@@ -138,4 +140,74 @@ public class HUDTests
         }
         Assert.InRange(quiet, 45, 50);
     }
+
+    [Fact]
+    public void ACombatantsOwnHUDIsThereWhileItIsSeen()
+    {
+        var (duel, _, diary) = Fight(kind => (kind.comScope, kind.enemy) = (CombatantScope.Individual, true));
+        using var _1 = duel;
+        var eye = World.Current.Add("Eye");
+        (eye.Tag, eye.Transform.Position) = ("MainCamera", new(0, 0, -5));
+        eye.Add<Camera>();
+        eye.Transform.EulerAngles = new(0, 180, 0);
+        duel.Foe.SpawnedObject!.Add<MeshRenderer>();
+        foreach (var fighter in new[] { duel.Hero, duel.Foe })
+        {
+            fighter.ClearHUD();
+            fighter.OpenHUD();
+        }
+        duel.Step(1.1f);
+        Assert.Equal(0, Ears(duel.Foe));
+        eye.Transform.EulerAngles = default;
+        duel.Step(0.1f);
+        Assert.Equal([duel.Foe], diary.Take().Distinct());
+        Assert.Equal((0, 1), (Ears(duel.Hero), Ears(duel.Foe)));
+        // Seen again, it has to be told anew whose it is.
+        eye.Transform.EulerAngles = new(0, 180, 0);
+        duel.Step(0.1f);
+        Assert.Equal(0, Ears(duel.Foe));
+        eye.Transform.EulerAngles = default;
+        duel.Step(0.1f);
+        Assert.Equal([duel.Foe], diary.Take().Distinct());
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void TheLatestTurnStaysOrGoesWhenSomebodyElseActs(bool keepLastMatch, int ears)
+    {
+        using var duel = new Duel(cut: cut => Duel.Reach(cut, 0.1f), project: project => project.With<HUDsSettings>(section =>
+            section.data = [new("Turn") { type = HUDType.LatestTurn, settings = new LatestTurnHUDSetting { player = true, keepLastMatch = keepLastMatch } }]));
+        duel.Step(0.1f);
+        Tarv.Battle.FireLatestTurn(duel.Hero);
+        duel.Step(0.1f);
+        Tarv.Battle.FireLatestTurn(duel.Foe);
+        duel.Step(0.1f);
+        Assert.Equal((ears, 0), (Ears(duel.Hero), Ears(duel.Foe)));
+    }
+
+    [Theory]
+    [InlineData("%n %/%m", "Health 70/100")]
+    [InlineData("%r left of %b, %p percent, %c", "30 left of 100, 70.0 percent, 0")]
+    public void ATextHasAllNumbersOfAValue(string text, string expected)
+    {
+        using var duel = new Duel();
+        Hurt(duel.Hero, 30);
+        var shown = new StatusValueHUD { listValues = StatusValueListType.No, statusID = Duel.Health, text = new() { text = [text] } };
+        Assert.Equal(expected, Read(shown.CreateLabels(Tarv.GUIBoxes.Create(0), duel.Hero, false, new(0, 0, 900, 100))));
+    }
+
+    [Theory]
+    [InlineData(HUDStatusCombatantOrigin.User, "Hero of level 1")]
+    [InlineData(HUDStatusCombatantOrigin.IndividualTarget, "")]
+    [InlineData(HUDStatusCombatantOrigin.LastTarget, "Foe of level 1")]
+    public void AnElementCanTellOfWhomACombatantHasStruck(HUDStatusCombatantOrigin origin, string expected)
+    {
+        using var duel = new Duel();
+        duel.Hero.Battle.LastTargets = [duel.Foe];
+        var element = new HUDStatus { combatantOrigin = origin, information = new() { text = ["%n of level %%to"] } };
+        Assert.Equal(expected, Read(element.CreateLabels(Tarv.GUIBoxes.Create(0), duel.Hero, new(0, 0, 900, 100))));
+    }
+
+    private static string Read(List<BaseLabel>? labels) => string.Concat((labels ?? []).OfType<TextLabel>().Select(label => label.Text));
 }
