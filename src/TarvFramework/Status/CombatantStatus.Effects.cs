@@ -141,7 +141,9 @@ public partial class CombatantStatus
         if (chosen.Count > 1 && (single || !stacks))
             chosen.RemoveRange(1, chosen.Count - 1);
         foreach (var applied in chosen)
-            applied.RemoveEffect(owner, force || stacks && applied.Source != null && applied.Source.Equals(source));
+            // The end of one can have ended the others.
+            if (effect.Contains(applied))
+                applied.RemoveEffect(owner, force || stacks && applied.Source != null && applied.Source.Equals(source));
     }
 
     /// <summary>For the effect that ends.</summary>

@@ -6,6 +6,7 @@ namespace TarvFramework;
 // Every change takes the same way: what blocks and absorbs it, texts, bounds, death and levels, and then the listeners.
 public partial class StatusValue
 {
+    /// <summary>Counts the display; none before the first count, nor after the amount was set without one.</summary>
     private SimpleFader? fader;
     private float counted;
 
@@ -109,6 +110,7 @@ public partial class StatusValue
     public void InitValue(int val)
     {
         baseValue = currentValue = displayValue = lastCurrentValue = val;
+        fader = null;
         if (Maximum is { } maximum)
             (Setting.minValue, Setting.maxValue) = (maximum.Setting.minValue, maximum.Setting.maxValue);
     }

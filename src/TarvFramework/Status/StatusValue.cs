@@ -159,5 +159,6 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         data.Get("c", ref currentValue);
         data.Get("l", ref lastCurrentValue);
         displayValue = currentValue;
+        fader = null;
     }
 }

@@ -171,6 +171,17 @@ public class ActionTests
     }
 
     [Fact]
+    public void ALoadedCombatantHasEachComboOnce()
+    {
+        using var duel = new Duel(
+            fighters: fighter => fighter.actionCombo = [0],
+            project: project => project.With<ActionCombosSettings>(section => section.data = [new("Guard")]));
+        var saved = duel.Hero.SaveGame();
+        duel.Hero.LoadGame(saved);
+        Assert.Single(duel.Hero.Actions.SaveGame().GetFileArray("actionCombos")!);
+    }
+
+    [Fact]
     public void APreviewTellsCostsAndDamageWithoutChangingAnything()
     {
         using var duel = new Duel(cut =>

@@ -72,4 +72,22 @@ public class DamageDealerTests
             Assert.Equal(health, ArenaFight.HealthOf(enemy));
         }
     }
+
+    [Fact]
+    public void ABladeIsOffAfterItsCutAlsoWhenTheBattleEndedMeanwhile()
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        enemy.SpawnedObject!.Transform.Position = new(0, 0, 10);
+        var dealer = GiveBlade(fight);
+        (dealer.autoRealTime, dealer.oneTimeDamage) = (true, false);
+        var cut = Cut(fight.Player);
+        cut.AutoActivateUserDamageDealers(true);
+        fight.Player.Battle.EndBattle();
+        Touch(fight, dealer, enemy);
+        Assert.Equal(90, ArenaFight.HealthOf(enemy));
+        cut.AutoActivateUserDamageDealers(false);
+        Touch(fight, dealer, enemy);
+        Assert.Equal(90, ArenaFight.HealthOf(enemy));
+    }
 }

@@ -61,6 +61,25 @@ public class StatusEffectTests
         Assert.Equal((85, false), (hero.Status[Health].GetValue(), hero.Status.IsEffectSet(0)));
     }
 
+    [Fact]
+    public void StackedEffectsThatEndEachOtherEndOnceEach()
+    {
+        using var world = Start(() =>
+        [
+            new("Wound")
+            {
+                stackable = EffectStacking.Enabled,
+                endCast = [new() { effectID = 0, effectCast = EffectCast.Remove }, new() { effectID = 1, effectCast = EffectCast.Add }],
+            },
+            new("Scar") { stackable = EffectStacking.Enabled },
+        ]);
+        var hero = Make();
+        Cast(hero, 0);
+        Cast(hero, 0);
+        hero.Status.RemoveEffect(0, true, false, null);
+        Assert.Equal((0, 2), (hero.Status.GetStackedEffectCount(0), hero.Status.GetStackedEffectCount(1)));
+    }
+
     private static StatusEffectSetting Changing(int strength) =>
         new("") { condition = [new() { statusID = Strength, value = new(strength), setter = ValueSetter.Value }] };
 

@@ -68,6 +68,18 @@ public class StatusValueTests
     }
 
     [Fact]
+    public void AnAmountSetAnewEndsTheCountToTheOldOne()
+    {
+        using var world = new Fighters { Values = values => (values[Health].countToValue, values[Health].countTime) = (true, 0.5f) }.Start();
+        var health = Make().Status[Health];
+        health.AddValue(-50, false, false, false, false, false, false);
+        health.Tick(0.25f);
+        health.InitValue(90);
+        health.Tick(0.5f);
+        Assert.Equal(90, health.GetDisplayValue());
+    }
+
+    [Fact]
     public void BonusesAddUpBeforeTheirPercentagesCount()
     {
         using var world = new Fighters

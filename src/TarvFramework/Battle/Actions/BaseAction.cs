@@ -73,6 +73,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private bool blocksPlayerActions;
     private bool tooltipDisplayed;
 
+    /// <summary>Weapons that are on, also when a battle has begun or ended since.</summary>
+    private List<DamageDealer>? activatedDealers;
+
     protected BaseAction(Combatant? user)
     {
         User = user;
@@ -178,13 +181,17 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             return;
         foreach (var dealer in user.SpawnedObject.AllInChildren<DamageDealer>())
         {
-            if (!IsAutomatic(dealer, user.Battle.InBattle))
+            if (!IsAutomatic(dealer, user.Battle.InBattle) && (activate || activatedDealers?.Contains(dealer) != true))
                 continue;
             dealer.SetAction(activate ? this : null);
             dealer.SetDamageActive(activate, GetActivationTags());
-            if (activate)
-                GetDamageDealerActivation()?.Add(dealer, user);
+            if (!activate)
+                continue;
+            GetDamageDealerActivation()?.Add(dealer, user);
+            (activatedDealers ??= []).Add(dealer);
         }
+        if (!activate)
+            activatedDealers = null;
     }
 
     private static bool IsAutomatic(DamageDealer dealer, bool inBattle)

@@ -182,10 +182,13 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         return data;
     }
 
-    /// <summary>Combos that the project no longer has are left out.</summary>
+    /// <summary>The saved combos replace those with which the combatant began. What the project no longer has is left out.</summary>
     public void LoadGame(DataObject? data)
     {
-        foreach (var saved in data?.GetFileArray("actionCombos") ?? [])
+        if (data == null)
+            return;
+        actionCombos.Clear();
+        foreach (var saved in data.GetFileArray("actionCombos") ?? [])
             if (saved != null && new ActionCombo(saved) is var combo && combo.ID >= 0 && combo.ID < Tarv.ActionCombos.Count)
                 actionCombos.Add(combo);
     }
