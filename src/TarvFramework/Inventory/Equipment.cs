@@ -198,15 +198,11 @@ public abstract class Equipment : BaseContentData, IContent
     public IPortrait? GetPortrait(int typeID, int lvl)
     {
         var own = GetLevel(lvl);
-        return TypePrefabViewPortrait.GetPortrait(typeID, portrait,
-            First(own is { ownViewerPrefab: true } ? own : null, static look => look.prefabViewViewerPrefab, static look => look.viewerPrefab)
-            ?? First(prefabViewViewerPrefab, viewerPrefab)
-            ?? First(own is { ownPrefab: true } ? own : null, static look => look.prefabViewPrefab, static look => look.prefab)
-            ?? First(prefabViewPrefab, prefab));
+        var worn = own is { ownViewerPrefab: true } ? First(own.prefabViewViewerPrefab, own.viewerPrefab) : null;
+        var lying = own is { ownPrefab: true } ? First(own.prefabViewPrefab, own.prefab) : null;
+        return TypePrefabViewPortrait.GetPortrait(
+            typeID, portrait, worn ?? First(prefabViewViewerPrefab, viewerPrefab) ?? lying ?? First(prefabViewPrefab, prefab));
     }
-
-    private static WorldObject? First(EquipmentLevel? own, Func<EquipmentLevel, WorldObject?> first, Func<EquipmentLevel, WorldObject?> second) =>
-        own == null ? null : First(first(own), second(own));
 
     private static WorldObject? First(WorldObject? first, WorldObject? second) => first.Alive() ?? second.Alive();
 

@@ -54,7 +54,47 @@ public class QuantityData(
     public readonly QuantityQuestionChoice? question = question;
 
     /// <summary>Asks the question, if there is one, and moves the quantity.</summary>
-    public void Execute() => throw new NotImplementedException();
+    public void Execute()
+    {
+        if (question == null)
+            Move();
+        else
+            question.Show(this, accepted =>
+            {
+                if (accepted)
+                    Move();
+                else
+                    Cancel();
+            });
+    }
+
+    private void Move()
+    {
+        if (quantity > 0 && add != null)
+        {
+            var moved = shortcut.GetCopy(quantity);
+            // An inventory cuts a stack to what it may hold: the rest must stay where it is.
+            quantity = add(moved, true, true, true) ? Math.Min(quantity, moved.Quantity) : 0;
+        }
+        if (quantity > 0)
+        {
+            remove?.Invoke(shortcut, quantity, true, true);
+            if (mode is QuantitySelectionMode.Buy or QuantitySelectionMode.Sell)
+            {
+                addMoney?.Invoke(currencyID, quantity * price, true, true);
+                removeMoney?.Invoke(currencyID, quantity * price, true, true);
+            }
+        }
+        callback?.QuantityCallback(shortcut, quantity, mode);
+    }
+
+    /// <summary>Moves so many without asking how many.</summary>
+    internal QuantitySelection? MoveAtOnce(int quantity)
+    {
+        this.quantity = quantity;
+        Execute();
+        return null;
+    }
 
     public void Cancel() => callback?.QuantityCallback(shortcut, -1, mode);
 }
@@ -77,10 +117,28 @@ public class QuantityCall : BaseData
     public QuantityDefault? selection;
 
     /// <returns>The dialogue that opened; none when the transaction was carried out at once.</returns>
-    public QuantitySelection? Call(QuantityData data) => throw new NotImplementedException();
+    public QuantitySelection? Call(QuantityData data) => type switch
+    {
+        QuantityType.One => data.MoveAtOnce(1),
+        QuantityType.All => data.MoveAtOnce(data.shortcut.Quantity),
+        QuantityType.Select when selection != null => selection.Call(data),
+        _ => CallDefault(data),
+    };
 
     /// <summary>The same as the menu settings say for the transaction.</summary>
-    public static QuantitySelection? CallDefault(QuantityData data) => throw new NotImplementedException();
+    public static QuantitySelection? CallDefault(QuantityData data)
+    {
+        var settings = Tarv.MenuSettings;
+        return (data.mode switch
+        {
+            QuantitySelectionMode.Remove => settings.quantityRemove,
+            QuantitySelectionMode.Drop => settings.quantityDrop,
+            QuantitySelectionMode.Give => settings.quantityGive,
+            QuantitySelectionMode.Buy => settings.quantityBuy,
+            QuantitySelectionMode.Sell => settings.quantitySell,
+            _ => null,
+        })?.Call(data);
+    }
 }
 
 public class QuantityDefault : BaseData
@@ -90,5 +148,12 @@ public class QuantityDefault : BaseData
     /// <summary>Of a smaller stack just one is moved, without a dialogue.</summary>
     public int minimum = 1;
 
-    public QuantitySelection? Call(QuantityData data) => throw new NotImplementedException();
+    public QuantitySelection? Call(QuantityData data)
+    {
+        if (data.shortcut.Quantity >= 1 && data.shortcut.Quantity < minimum)
+            return data.MoveAtOnce(1);
+        var dialogue = Tarv.QuantitySelections.Get(id);
+        dialogue.Show(data);
+        return dialogue;
+    }
 }

@@ -90,7 +90,7 @@ public class ItemCollector : BaseInteraction, IEventStarter
 
     public void TakeAll() => throw new NotImplementedException();
 
-    public void AddItem(IShortcut shortcut) => throw new NotImplementedException();
+    public virtual void AddItem(IShortcut shortcut) => throw new NotImplementedException();
 
     public bool HasItems() => throw new NotImplementedException();
 

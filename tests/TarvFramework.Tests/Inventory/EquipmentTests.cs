@@ -298,4 +298,20 @@ public class EquipmentTests
         Assert.False(copy.IsEqual(sword));
         Assert.Equal((1, 2), (copy.Split(1).Quantity, copy.Quantity));
     }
+
+    [Fact]
+    public void AWornSwordThatIsPutIntoABoxGoesThereItself()
+    {
+        using var world = Start(inventory: settings =>
+            (settings.itemBoxCollection.receiveDrops, settings.itemBoxCollection.dropQuantity) = (true, new() { type = QuantityType.All }));
+        var (hero, box, dialogue) = (Make(), world.Add().Add<ItemTests.Find>(), Tarv.InventorySettings.itemBoxCollection);
+        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        Give(hero, EquipSet.Weapon, Sword);
+        var worn = hero.Equipment[RightHand].Equipment!;
+        dialogue.Show(box);
+        dialogue.ChoiceDropped(0, Tarv.GUI.Focus!, new(null, worn, hero));
+        Assert.Equal([worn], box.ItemList);
+        Assert.Equal(("- - - -", 1), (Worn(hero), hero.Inventory.Weapons.GetCount(Sword)));
+    }
 }

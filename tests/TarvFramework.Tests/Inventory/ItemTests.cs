@@ -132,13 +132,16 @@ public class ItemTests
         Assert.Equal(5, hero.Inventory.Items.GetCount(Potion));
     }
 
-    private sealed class Find : ItemCollector
+    /// <summary>Something to be found that only notes what becomes of it.</summary>
+    internal sealed class Find : ItemCollector
     {
         public List<bool> Ends { get; } = [];
 
         public override List<IShortcut> ItemList { get; } = [];
 
         public override void CollectionFinished(bool ok) => Ends.Add(ok);
+
+        public override void AddItem(IShortcut shortcut) => ItemList.Add(shortcut);
     }
 
     [Theory]
@@ -184,5 +187,21 @@ public class ItemTests
         world.Step(2);
         Assert.Equal([true], find.Ends);
         Assert.Null(Tarv.GUI.PreviewShortcut);
+    }
+
+    [Fact]
+    public void WhatTheBagCannotHoldStaysInTheBox()
+    {
+        using var world = Start(settings =>
+        {
+            (settings.limitQuantity, settings.quantityLimit) = (true, 5);
+            settings.itemBoxCollection.takeQuantity.type = QuantityType.All;
+        });
+        var (hero, find, dialogue) = (Make(), world.Add().Add<Find>(), Tarv.InventorySettings.itemBoxCollection);
+        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        find.ItemList.Add(new ItemShortcut(Potion, 7));
+        dialogue.Show(find);
+        dialogue.ChoiceSelected(0, Tarv.GUI.Focus!);
+        Assert.Equal((5, 2), (hero.Inventory.Items.GetCount(Potion), find.ItemList[0].Quantity));
     }
 }
