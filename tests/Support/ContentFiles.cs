@@ -22,7 +22,9 @@ public sealed class ContentFiles : IDisposable
 
     public string Read(string path) => File.ReadAllText(Path.Combine(folder, path));
 
-    public World Open(bool editor = false) => World.Create(new WorldSettings { ContentFolder = folder, Editor = editor });
+    /// <param name="dataFolder">None for one that goes with the world.</param>
+    public World Open(bool editor = false, string? dataFolder = null) =>
+        World.Create(new WorldSettings { ContentFolder = folder, Editor = editor, DataFolder = dataFolder });
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

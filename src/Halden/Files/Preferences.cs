@@ -48,7 +48,8 @@ public static class Preferences
         Store.Values = new PreferenceValues();
     }
 
-    public static void Flush() => Store.Flush();
+    /// <summary>Answers whether all of them lie on the disk now.</summary>
+    public static bool Flush() => Store.Flush();
 
     private static PreferenceStore Store => World.Current.Preferences;
 }
@@ -69,9 +70,10 @@ internal sealed class PreferenceStore(DataPlace data)
 
     public PreferenceValues Values { get => file.Content; set => file.Content = value; }
 
-    public void Flush()
+    public bool Flush()
     {
         if (IsChanged)
             IsChanged = !file.Write();
+        return !IsChanged;
     }
 }

@@ -243,6 +243,6 @@ public class PlayerHandler : ISaveData
             return;
         Tarv.Control.ControlledPlayer = leader.SpawnedObject;
         leader.Inventory.ShowNotifications = true;
-        Tarv.Game.Quests.RegisterAfterLoad(leader);
+        Tarv.Game.FollowPlayer(leader);
     }
 }

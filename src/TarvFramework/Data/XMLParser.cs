@@ -38,6 +38,11 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// <summary>What the current node held before its first mistake; none while it has none.</summary>
     private DataObject? kept;
 
+    private bool hasMistake;
+
+    /// <summary>The node that was read has no mistake in it, and its closing tag is there.</summary>
+    public bool IsWhole => !hasMistake && end >= 0;
+
     /// <summary>Reads the next node of the text with everything down to its closing tag.</summary>
     public DataObject Parse()
     {
@@ -342,6 +347,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// <summary>The node keeps what it has; the rest of it is still read, to find its end, but not kept.</summary>
     private void Fail(string reason)
     {
+        hasMistake = true;
         if (kept != null)
             return;
         kept = drafts[depth].MoveOut();

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -163,9 +164,74 @@ public class GameStatistic : BaseData, ISaveData
     }
 
     /// <summary>Fills in the statistic's codes.</summary>
-    public void GetStatisticText(ref string text) => throw new NotImplementedException();
+    public void GetStatisticText(ref string text)
+    {
+        if (!text.Contains("#*"))
+            return;
+        TextHelper.Replace(ref text, TextCode.Statistic_KilledTotal, () => Culture.Text(killedEnemies));
+        Replace(ref text, TextCode.Statistic_KilledEnemy, StatisticType.SingleKilled);
+        TextHelper.Replace(ref text, TextCode.Statistic_UsedTotal, () => Culture.Text(usedItems));
+        Replace(ref text, TextCode.Statistic_UsedItem, StatisticType.SingleUsed);
+        TextHelper.Replace(ref text, TextCode.Statistic_CreatedTotal, () => Culture.Text(createdItems));
+        Replace(ref text, TextCode.Statistic_CreatedItem, StatisticType.SingleCreatedItem);
+        Replace(ref text, TextCode.Statistic_CreatedWeapon, StatisticType.SingleCreatedWeapon);
+        Replace(ref text, TextCode.Statistic_CreatedArmor, StatisticType.SingleCreatedArmor);
+        Replace(ref text, TextCode.Statistic_CreatedAIBehaviour, StatisticType.SingleCreatedAIBehaviour);
+        Replace(ref text, TextCode.Statistic_CreatedAIRuleset, StatisticType.SingleCreatedAIRuleset);
+        Replace(ref text, TextCode.Statistic_CreatedCraftingRecipe, StatisticType.SingleCreatedCraftingRecipes);
+        TextHelper.Replace(ref text, TextCode.Statistic_BattlesTotal, () => Culture.Text(battles));
+        TextHelper.Replace(ref text, TextCode.Statistic_BattlesWon, () => Culture.Text(wonBattles));
+        TextHelper.Replace(ref text, TextCode.Statistic_BattlesLost, () => Culture.Text(lostBattles));
+        TextHelper.Replace(ref text, TextCode.Statistic_BattlesEscaped, () => Culture.Text(escapedBattles));
+        Replace(ref text, TextCode.Statistic_Custom, StatisticType.Custom);
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    private void Replace(ref string text, string code, StatisticType type) =>
+        TextHelper.Replace(ref text, code, id => Culture.Text(Get(type, id)));
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <summary>All counts, also those that the project doesn't keep at present.</summary>
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("killedEnemies", killedEnemies);
+        data.Set("singleEnemies", singleEnemies);
+        data.Set("usedItems", usedItems);
+        data.Set("singleItems", singleItems);
+        data.Set("createdItems", createdItems);
+        data.Set("singleCreatedItems", singleCreatedItems);
+        data.Set("singleCreatedWeapons", singleCreatedWeapons);
+        data.Set("singleCreatedArmors", singleCreatedArmors);
+        data.Set("singleCreatedAIBehaviours", singleCreatedAIBehaviours);
+        data.Set("singleCreatedAIRulesets", singleCreatedAIRulesets);
+        data.Set("singleCreatedCraftingRecipes", singleCreatedCraftingRecipes);
+        data.Set("battles", battles);
+        data.Set("wonBattles", wonBattles);
+        data.Set("lostBattles", lostBattles);
+        data.Set("escapedBattles", escapedBattles);
+        data.Set("custom", custom);
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        Clear();
+        if (data == null)
+            return;
+        killedEnemies = data.Get("killedEnemies", killedEnemies);
+        singleEnemies = data.Get("singleEnemies", singleEnemies);
+        usedItems = data.Get("usedItems", usedItems);
+        singleItems = data.Get("singleItems", singleItems);
+        createdItems = data.Get("createdItems", createdItems);
+        singleCreatedItems = data.Get("singleCreatedItems", singleCreatedItems);
+        singleCreatedWeapons = data.Get("singleCreatedWeapons", singleCreatedWeapons);
+        singleCreatedArmors = data.Get("singleCreatedArmors", singleCreatedArmors);
+        singleCreatedAIBehaviours = data.Get("singleCreatedAIBehaviours", singleCreatedAIBehaviours);
+        singleCreatedAIRulesets = data.Get("singleCreatedAIRulesets", singleCreatedAIRulesets);
+        singleCreatedCraftingRecipes = data.Get("singleCreatedCraftingRecipes", singleCreatedCraftingRecipes);
+        battles = data.Get("battles", battles);
+        wonBattles = data.Get("wonBattles", wonBattles);
+        lostBattles = data.Get("lostBattles", lostBattles);
+        escapedBattles = data.Get("escapedBattles", escapedBattles);
+        custom = data.Get("custom", custom);
+    }
 }

@@ -8,13 +8,24 @@ namespace TarvFramework;
 /// Saves the running game into slots and loads it from there. Slots count from 0; automatic ones from
 /// <see cref="AUTOSAVE_INDEX"/> downwards.
 /// </summary>
-public class SaveGameHandler
+public partial class SaveGameHandler
 {
     /// <summary>The point to try again from, kept in memory only.</summary>
     public const int RETRY_INDEX = -1;
     public const int AUTOSAVE_INDEX = -2;
 
+    private const string BeforeScene = "customDataPreLoad";
+    private const string AfterScene = "customDataPostLoad";
+
     private static readonly PerWorld<SaveGameHandler> instance = new();
+
+    private readonly OrderedDictionary<string, ISaveData> customDataPreLoad = [];
+    private readonly OrderedDictionary<string, ISaveData> customDataPostLoad = [];
+    private ICompressionHandler? compressionHandler;
+    private string retryData = "";
+
+    /// <summary>The slot last saved to or loaded from.</summary>
+    private int lastIndex = AUTOSAVE_INDEX;
 
     // Registered first, since what it sets up already asks for it.
     private SaveGameHandler() => instance.Value = this;
@@ -24,53 +35,278 @@ public class SaveGameHandler
     /// <summary>How often the running game was saved.</summary>
     internal int SaveCount { get; private set; }
 
-    public bool IsLoading => throw new NotImplementedException();
+    /// <summary>From the end of the old scene until the saved one is set up.</summary>
+    public bool IsLoading { get; private set; }
 
     /// <summary>A new game has no saves yet.</summary>
     public void Clear() => SaveCount = 0;
 
-    public void SetCompression(ICompressionHandler compressionHandler) => throw new NotImplementedException();
+    public void SetCompression(ICompressionHandler compressionHandler) => this.compressionHandler = compressionHandler;
 
     /// <summary>Puts data from outside the framework into every saved game.</summary>
     /// <param name="beforeSceneLoad">Loaded before the saved scene instead of after it.</param>
-    public void RegisterCustomData(string name, ISaveData saveData, bool beforeSceneLoad) => throw new NotImplementedException();
+    public void RegisterCustomData(string name, ISaveData saveData, bool beforeSceneLoad)
+    {
+        var entries = beforeSceneLoad ? customDataPreLoad : customDataPostLoad;
+        if (entries.ContainsKey(name))
+            EngineLog.Warning($"Warning: Custom save data with name '{name}' already registered ({(beforeSceneLoad ? "before" : "after")} scene load).");
+        entries[name] = saveData;
+    }
 
-    public void UnregisterCustomData(string name, bool beforeSceneLoad) => throw new NotImplementedException();
+    public void UnregisterCustomData(string name, bool beforeSceneLoad) =>
+        (beforeSceneLoad ? customDataPreLoad : customDataPostLoad).Remove(name);
 
-    public void Save(int index) => throw new NotImplementedException();
+    internal static int AutoSlotOf(int index) => AUTOSAVE_INDEX - index;
 
-    public void Load(int index) => throw new NotImplementedException();
+    public string GetFileName(int index) => SavedTexts.NameOf(index);
 
-    /// <summary>Loads what needs no scene and changes to the saved one, which ends with <see cref="Loaded"/>.</summary>
-    public void SetLoadData(DataObject data) => throw new NotImplementedException();
+    public bool RetryAvailable() => retryData != "" || lastIndex >= 0;
 
-    public void Loaded(DataObject data) => throw new NotImplementedException();
-
-    public void DeleteFile(int index) => throw new NotImplementedException();
-
-    public bool FileExists(int index) => throw new NotImplementedException();
+    public bool FileExists(int index) => index != RETRY_INDEX ? SavedTexts.Exists(index)
+        : retryData != "" || lastIndex >= 0 && SavedTexts.Exists(lastIndex);
 
     /// <summary>Any slot is in use.</summary>
-    public bool FileExists() => throw new NotImplementedException();
+    public bool FileExists()
+    {
+        foreach (var index in AllSlots())
+            if (FileExists(index))
+                return true;
+        return false;
+    }
 
-    public string GetFileName(int index) => throw new NotImplementedException();
+    public void DeleteFile(int index)
+    {
+        if (index == RETRY_INDEX)
+            (retryData, lastIndex) = ("", AUTOSAVE_INDEX);
+        else if (FileExists(index))
+            SavedTexts.Delete(index);
+    }
 
-    public bool RetryAvailable() => throw new NotImplementedException();
+    #region Saving
 
-    /// <summary>The slots' texts are out of date.</summary>
-    public void FilesChanged() => HaveFilesChanged = true;
+    /// <summary>Answers whether the game is kept; if not, the slot holds what it held before.</summary>
+    public bool Save(int index)
+    {
+        HaveFilesChanged = true;
+        SaveCount++;
+        if (!Guard.Ask(null, (Handler: this, index), static save => save.Handler.Store(save.index), false))
+        {
+            SaveCount--;
+            EngineLog.Warning($"The game couldn't be saved as {GetFileName(index)}.");
+            return false;
+        }
+        lastIndex = index;
+        if (index >= 0)
+            Tarv.SaveGameMenu.saveMenu.SavedGame();
+        return true;
+    }
 
-    internal bool HaveFilesChanged { get; private set; } = true;
+    private bool Store(int index)
+    {
+        var text = GetSaveData().GetDataFile(GetFileName(index), false).GetXML();
+        if (compressionHandler != null)
+            text = compressionHandler.CompressString(text);
+        if (index == RETRY_INDEX)
+        {
+            retryData = text;
+            return true;
+        }
+        return SavedTexts.Write(index, Tarv.SaveGameMenu.encryptData ? TarvCore.SecurityHandler.SaveGame(text) : text);
+    }
 
-    public GuiContent GetFileInfo(int index) => throw new NotImplementedException();
+    private DataObject GetSaveData()
+    {
+        var settings = Tarv.SaveGameMenu;
+        var data = new DataObject();
+        data.Set("savetimestamp", (int)(DateTime.Now - new DateTime(1970, 1, 1)).TotalSeconds);
+        data.Set("saveCount", SaveCount);
+        data.Set("game", Tarv.Game.SaveGame());
+        if (settings.saveStatistics)
+            data.Set("statistic", Tarv.Statistic.SaveGame());
+        if (settings.saveGroups)
+            data.Set("groups", Tarv.Game.PlayerHandler.SaveGame());
+        if (settings.saveGroups && settings.saveGroupPosition)
+            SavePlace(data, settings);
+        data.Set("fileInfo", GetSavedInfo());
+        SaveCustomData(data, BeforeScene, customDataPreLoad);
+        SaveCustomData(data, AfterScene, customDataPostLoad);
+        return data;
+    }
 
-    /// <summary>Adds a menu's choices, and for each the slot that it stands for.</summary>
-    public void GetFileList(bool isLoad, bool allAutoSlots, List<ChoiceContent> choices, List<int> actions, AddCancelButton cancelButton, CustomChoiceSkin fileSkin, CustomChoiceSkin emptySkin) => throw new NotImplementedException();
+    private static void SavePlace(DataObject data, SaveGameMenuSettings settings)
+    {
+        data.Set("scenename", Scenes.Active.Name);
+        if (settings.saveMusic && Tarv.Music.IsPlaying())
+            data.Set("music", Tarv.Music.SaveGame());
+        if (!settings.saveCameraPosition || Camera.Main is not { } camera)
+            return;
+        data.Set("campos", ArrayHelper.ToArray(camera.Transform.Position));
+        data.Set("camrot", ArrayHelper.ToArray(camera.Transform.EulerAngles));
+        data.Set("camfov", camera.FieldOfView);
+    }
 
-    public List<ChoiceContent> GetAutoSaveSlotChoice() => throw new NotImplementedException();
+    private static void SaveCustomData(DataObject data, string key, OrderedDictionary<string, ISaveData> entries)
+    {
+        if (entries.Count == 0)
+            return;
+        var saved = new DataObject();
+        foreach (var (name, entry) in entries)
+            saved.Set(name, entry.SaveGame());
+        data.Set(key, saved);
+    }
 
-    public bool HasContinue() => throw new NotImplementedException();
+    #endregion
 
-    /// <summary>Loads the newest saved game.</summary>
-    public void Continue() => throw new NotImplementedException();
+    #region Loading
+
+    /// <summary>Answers whether the saved game is on its way. One that is missing or damaged leaves the running game as it is.</summary>
+    public bool Load(int index)
+    {
+        if (!FileExists(index) || Read(index) is not { } data)
+            return false;
+        var (scene, _) = PlaceIn(data);
+        if (!Tarv.GameSettings.haldenWrapper.useCustomLoadScene && !Scenes.Exists(scene))
+        {
+            EngineLog.Warning($"{GetFileName(index)} can't be loaded: there is no scene \"{scene}\".");
+            return false;
+        }
+        Tarv.Clear(false, false);
+        Tarv.Plugins.OnLoadGame();
+        lastIndex = index;
+        SetLoadData(data);
+        return true;
+    }
+
+    /// <summary>The saved game of a slot that exists; none, with a warning, when anything in its text is damaged.</summary>
+    private DataObject? Read(int index)
+    {
+        try
+        {
+            var text = index != RETRY_INDEX ? SavedTexts.Read(index)
+                : retryData != "" ? retryData
+                : SavedTexts.Read(lastIndex);
+            var parser = new XMLParser(GetPlain(text ?? ""));
+            var data = parser.Parse();
+            if (parser.IsWhole && data.GetFile("game") != null)
+                return data;
+            EngineLog.Warning($"{GetFileName(index)} can't be read: it is damaged.");
+        }
+        catch (Exception error)
+        {
+            EngineLog.Warning($"{GetFileName(index)} can't be read: {error.Message}");
+        }
+        return null;
+    }
+
+    /// <summary>The settings may have changed since it was stored, so the text itself tells what was done to it.</summary>
+    private string GetPlain(string text)
+    {
+        if (IsPlain(text) || TryDecompress(ref text))
+            return text;
+        text = TarvCore.SecurityHandler.LoadGame(text);
+        if (!IsPlain(text))
+            TryDecompress(ref text);
+        return text;
+    }
+
+    private static bool IsPlain(string text) => text.StartsWith("<savegame", StringComparison.Ordinal);
+
+    /// <summary>Leaves a text that doesn't become plain by it.</summary>
+    private bool TryDecompress(ref string text)
+    {
+        if (compressionHandler == null)
+            return false;
+        try
+        {
+            if (compressionHandler.DecompressString(text) is var plain && IsPlain(plain))
+            {
+                text = plain;
+                return true;
+            }
+        }
+        catch (Exception)
+        {
+            // An enciphered text can't be decompressed; what is damaged the caller finds out.
+        }
+        return false;
+    }
+
+    private static (string Scene, int SpawnID) PlaceIn(DataObject data)
+    {
+        var settings = Tarv.SaveGameMenu;
+        return settings.saveGroups && settings.saveGroupPosition && data.TryRead("scenename", out string scene)
+            ? (scene, -1) : (settings.saveSceneName, settings.saveSpawnID);
+    }
+
+    /// <summary>Loads what needs no scene and changes to the saved one, which ends with <see cref="Loaded"/>.</summary>
+    public void SetLoadData(DataObject? data)
+    {
+        if (data == null)
+            return;
+        IsLoading = true;
+        SaveCount = data.Get("saveCount", SaveCount);
+        Tarv.Game.LoadGame(data.GetFile("game"));
+        if (Tarv.SaveGameMenu.saveStatistics)
+            Tarv.Statistic.LoadGame(data.GetFile("statistic"));
+        LoadCustomData(data.GetFile(BeforeScene), customDataPreLoad);
+        var (scene, spawnID) = PlaceIn(data);
+        var changer = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
+        changer.LoadSaveGame(scene, data, spawnID);
+        Tarv.SaveGameMenu.loadMenu.LoadSaveGame(changer);
+    }
+
+    /// <summary>Loads the rest into the saved scene. What fails there is logged and leaves the others.</summary>
+    public void Loaded(DataObject? data)
+    {
+        if (data != null)
+        {
+            LoadCustomData(data.GetFile(AfterScene), customDataPostLoad);
+            if (Tarv.SaveGameMenu.saveGroups)
+            {
+                Guard.Run(null, data, static data => Tarv.Game.PlayerHandler.LoadGame(data.GetFile("groups")));
+                Guard.Run(null, data, LoadCamera);
+                Guard.Run(null, data, LoadMusic);
+            }
+        }
+        Guard.Run(null, static () => Tarv.GlobalEvents.InitGlobalEvents());
+        IsLoading = false;
+    }
+
+    private static void LoadCustomData(DataObject? data, OrderedDictionary<string, ISaveData> entries)
+    {
+        if (data == null)
+            return;
+        foreach (var (name, entry) in entries)
+            Guard.Run(null, (entry, Data: data.GetFile(name)), static custom => custom.entry.LoadGame(custom.Data));
+    }
+
+    private static void LoadCamera(DataObject data)
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        Tarv.GameControls.cameraControl.AddCameraControl(camera.WorldObject);
+        if (!Tarv.SaveGameMenu.saveGroupPosition || !Tarv.SaveGameMenu.saveCameraPosition)
+            return;
+        if (data.TryRead("campos", out float[]? place) && place.Length >= 3)
+            camera.Transform.Position = new(place[0], place[1], place[2]);
+        if (data.TryRead("camrot", out float[]? angles) && angles.Length >= 3)
+            camera.Transform.EulerAngles = new(angles[0], angles[1], angles[2]);
+        camera.FieldOfView = data.Get("camfov", camera.FieldOfView);
+    }
+
+    private static void LoadMusic(DataObject data)
+    {
+        if (!Tarv.SaveGameMenu.saveGroupPosition || !Tarv.SaveGameMenu.saveMusic)
+            return;
+        // Older games know one clip.
+        if (!data.TryRead("musicID", out int clipID))
+            Tarv.Music.LoadGame(data.GetFile("music"));
+        else if (clipID >= 0)
+        {
+            Tarv.Music[0].Stop();
+            Tarv.Music[0].PlayFromTime(clipID, data.Get("musictime", 0f));
+        }
+    }
+
+    #endregion
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace TarvFramework;
@@ -19,7 +20,65 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
     public override string FILENAME => "sceneConnections";
 
     /// <summary>Adds the exits of the present scene that lead on; answers whether there is one.</summary>
-    public bool Find(string currentScene, string targetScene, NavigationMarker marker) => throw new NotImplementedException();
+    public bool Find(string currentScene, string targetScene, NavigationMarker marker)
+    {
+        var scenes = GetExits();
+        // No way leads back through the present scene.
+        if (!scenes.Remove(currentScene, out var exits))
+            return false;
+        // For each exit that hasn't led there yet, the scenes that it has come to.
+        List<(SceneConnectionSceneChanger Exit, List<string> Reached)> open = [];
+        foreach (var exit in exits)
+            open.Add((exit, []));
+        var found = false;
+        for (var isFirst = true; open.Count > 0; isFirst = false)
+        {
+            List<(SceneConnectionSceneChanger Exit, List<string> Reached)> next = [];
+            foreach (var (exit, reached) in open)
+            {
+                var further = new List<string>();
+                if (isFirst ? exit.LeadsTo(targetScene, further) : LeadsTo(scenes, reached, targetScene, further))
+                {
+                    marker.AddPosition(exit.position);
+                    found = true;
+                    if (connectionSearch == SceneConnectionSearch.One)
+                        return true;
+                }
+                else if (further.Count > 0)
+                    next.Add((exit, further));
+            }
+            // Only now, since several exits may lead through the same scene.
+            foreach (var (_, reached) in open)
+                foreach (var scene in reached)
+                    scenes.Remove(scene);
+            if (found && connectionSearch != SceneConnectionSearch.All)
+                return true;
+            open = next;
+        }
+        return found;
+    }
+
+    /// <summary>Those of the project's makers come before those that an editor has found.</summary>
+    private Dictionary<string, List<SceneConnectionSceneChanger>> GetExits()
+    {
+        var scenes = new Dictionary<string, List<SceneConnectionSceneChanger>>();
+        foreach (var connection in connections.Concat(scannedConnections))
+        {
+            if (!scenes.TryGetValue(connection.sceneName, out var exits))
+                scenes[connection.sceneName] = exits = [];
+            exits.AddRange(connection.sceneChanger);
+        }
+        return scenes;
+    }
+
+    private static bool LeadsTo(Dictionary<string, List<SceneConnectionSceneChanger>> scenes, List<string> reached, string targetScene, List<string> further)
+    {
+        foreach (var scene in reached)
+            foreach (var exit in scenes.GetValueOrDefault(scene) ?? [])
+                if (exit.LeadsTo(targetScene, further))
+                    return true;
+        return false;
+    }
 }
 
 public class SceneConnection : BaseData
@@ -43,8 +102,28 @@ public class SceneConnectionSceneChanger : BaseData
 
     public SceneConnectionSceneChanger() { }
 
-    public SceneConnectionSceneChanger(SceneChanger changer) => throw new NotImplementedException();
+    /// <summary>Variables of the exit's own object are unknown in other scenes, so they count as fulfilled.</summary>
+    public SceneConnectionSceneChanger(SceneChanger changer)
+    {
+        position = changer.Transform.Position;
+        target = Array.ConvertAll(changer.target, static target => target.GetCopy());
+        if (!changer.checkObjectVariables)
+            variableCondition.SetData(changer.variableCondition.GetData());
+        questCondition.SetData(changer.questCondition.GetData());
+    }
+
+    /// <summary>It is open and leads there; else it adds the scenes that it leads to.</summary>
+    public bool LeadsTo(string targetScene, List<string> scenes) =>
+        variableCondition.CheckVariables(Tarv.Game.Variables) && questCondition.Check() && CheckTargets(targetScene, scenes);
 
     /// <summary>Answers whether it leads there; else adds the scenes that it leads to.</summary>
-    public bool CheckTargets(string targetScene, List<string> scenes) => throw new NotImplementedException();
+    public bool CheckTargets(string targetScene, List<string> scenes)
+    {
+        foreach (var next in target)
+            if (next.GetSceneName() is var name && name == targetScene)
+                return true;
+            else if (!scenes.Contains(name))
+                scenes.Add(name);
+        return false;
+    }
 }

@@ -5,6 +5,8 @@ namespace TarvFramework;
 /// <summary>What is remembered of one scene.</summary>
 internal sealed class SceneData
 {
+    private readonly List<DropInfo> drops = [];
+
     /// <summary>Scene ids of collectors whose items were taken.</summary>
     private readonly List<int> collectedItems = [];
     private readonly List<int> battlesFinished = [];
@@ -12,6 +14,17 @@ internal sealed class SceneData
 
     /// <summary>Where the player last stood.</summary>
     public SceneTarget? Position { get; set; }
+
+    public void AddDrop(DropInfo info) => drops.Add(info);
+
+    public void RemoveDrop(DropInfo info) => drops.Remove(info);
+
+    /// <summary>Puts back what lay on the ground.</summary>
+    public void DropAll()
+    {
+        foreach (var info in drops.ToArray())
+            info.Drop();
+    }
 
     public bool IsItemCollected(int sceneID) => collectedItems.Contains(sceneID);
 
@@ -34,8 +47,10 @@ internal sealed class SceneData
     /// <summary>Hands it out once and forgets it.</summary>
     public DataObject? TakeSpawnerData(string spawnerID) => spawnerData.Remove(spawnerID, out var data) ? data : null;
 
-    public void Clear(bool collects, bool battles, bool pos, bool spawner)
+    public void Clear(bool drops, bool collects, bool battles, bool pos, bool spawner)
     {
+        if (drops)
+            this.drops.Clear();
         if (collects)
             collectedItems.Clear();
         if (battles)
@@ -45,4 +60,55 @@ internal sealed class SceneData
         if (spawner)
             spawnerData.Clear();
     }
+
+    #region Saving
+
+    /// <param name="withCombatants">Also what its spawners have spawned.</param>
+    public DataObject SaveGame(bool withCombatants)
+    {
+        var settings = Tarv.SaveGameMenu;
+        var data = new DataObject();
+        if (settings.dropSaveOption == SaveOption.Save)
+            data.Set("drops", drops.ConvertAll(static info => info.SaveGame()));
+        if (settings.itemSaveOption == SaveOption.Save)
+            data.Set("collectedItems", collectedItems);
+        if (settings.battlesSaveOption == SaveOption.Save)
+            data.Set("battlesFinished", battlesFinished);
+        if (settings.saveScenePosition && Position != null)
+            data.Set("position", Position.SaveGame());
+        if (withCombatants && spawnerData.Count > 0)
+            data.Set("spawnerData", SaveSpawners());
+        return data;
+    }
+
+    private DataObject SaveSpawners()
+    {
+        var data = new DataObject();
+        foreach (var (spawnerID, spawned) in spawnerData)
+            data.Set(spawnerID, spawned);
+        return data;
+    }
+
+    public void LoadGame(DataObject data)
+    {
+        var settings = Tarv.SaveGameMenu;
+        if (settings.dropSaveOption == SaveOption.Save)
+            foreach (var saved in data.GetFileArray("drops") ?? [])
+                if (saved != null && new DropInfo(saved) is { Item: not null } info)
+                    drops.Add(info);
+        if (settings.itemSaveOption == SaveOption.Save)
+            collectedItems.AddRange(data.Get<int>("collectedItems", []));
+        if (settings.battlesSaveOption == SaveOption.Save)
+            battlesFinished.AddRange(data.Get<int>("battlesFinished", []));
+        if (settings.saveScenePosition && data.GetFile("position") is { } place)
+        {
+            Position = new();
+            Position.LoadGame(place);
+        }
+        if (settings.saveSpawnedCombatants != CombatantSaveOption.None)
+            foreach (var (spawnerID, spawned) in data.GetFile("spawnerData")?.GetData<DataObject>() ?? [])
+                spawnerData[spawnerID] = spawned;
+    }
+
+    #endregion
 }

@@ -5,17 +5,13 @@ using Halden;
 
 namespace TarvFramework;
 
-// The zones of the loaded scene, and the marks that lead the player.
+// The zones of the loaded scene.
 public partial class SceneHandler
 {
     private readonly List<BaseColliderZone> noSpawns = [];
     private readonly List<BaseColliderZone> noClickMove = [];
     private readonly List<BaseColliderZone> noRandomPatrol = [];
     private readonly List<MoveAIArea> moveAIArea = [];
-
-    /// <summary>The markers' places must be looked for anew.</summary>
-    internal bool MarkersChanged { get; private set; } = true;
-
     public void AddNoSpawn(BaseColliderZone s) => noSpawns.Add(s);
 
     public void AddNoClickMove(BaseColliderZone s) => noClickMove.Add(s);
@@ -92,23 +88,4 @@ public partial class SceneHandler
         if (distance < least)
             (nearest, least) = (wish, distance);
     }
-
-    /// <summary>Keeps a copy.</summary>
-    public void SetNavigationMarker(string name, NavigationMarker marker) => throw new NotImplementedException();
-
-    public void RemoveNavigationMarker(string name) => throw new NotImplementedException();
-
-    public void ClearNavigationMarkers() => throw new NotImplementedException();
-
-    public void SetQuestMarkers(int questID, List<NavigationMarker> marker) => throw new NotImplementedException();
-
-    public void RemoveQuestMarkers(int questID) => throw new NotImplementedException();
-
-    public void ClearQuestMarkers() => throw new NotImplementedException();
-
-    /// <summary>Something changed that the markers' places may depend on.</summary>
-    public void MarkNavigationMarkerRecalculation() => MarkersChanged = true;
-
-    /// <summary>A new list of those that have a place in the present scene.</summary>
-    public List<NavigationMarker> GetNavigationMarkers(string markerType) => throw new NotImplementedException();
 }

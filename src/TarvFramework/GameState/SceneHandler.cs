@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -23,9 +24,17 @@ public partial class SceneHandler : ISaveData
         boxes.Clear();
         shops.Clear();
         objectVariables.Clear();
+        markers.Clear();
+        questMarkers.Clear();
+        MarkersChanged = true;
     }
 
-    public void SceneLoaded() => ClearZones();
+    public void SceneLoaded()
+    {
+        ClearZones();
+        if (Tarv.SaveGameMenu.dropSaveOption != SaveOption.None)
+            scenes.GetValueOrDefault(Scenes.Active.Name)?.DropAll();
+    }
 
     /// <summary>Begins the scene's record when it has none.</summary>
     private SceneData Of(string sceneName)
@@ -54,10 +63,20 @@ public partial class SceneHandler : ISaveData
         && scenes.TryGetValue(sceneName, out var scene) && scene.IsBattleFinished(sceneID);
 
     /// <summary>Puts something on the ground of the present scene.</summary>
-    public void Drop(Vector3 position, IShortcut shortcut) => throw new NotImplementedException();
+    public void Drop(Vector3 position, IShortcut shortcut)
+    {
+        var info = new DropInfo(position, shortcut);
+        info.Drop();
+        if (Tarv.SaveGameMenu.dropSaveOption != SaveOption.None)
+            Of(Scenes.Active.Name).AddDrop(info);
+    }
 
     /// <summary>Somebody picked it up from the ground.</summary>
-    public void Collected(DropInfo info) => throw new NotImplementedException();
+    public void Collected(DropInfo info)
+    {
+        if (Tarv.SaveGameMenu.dropSaveOption != SaveOption.None)
+            scenes.GetValueOrDefault(Scenes.Active.Name)?.RemoveDrop(info);
+    }
 
     public void SetScenePosition(string sceneName, SceneTarget pos)
     {
@@ -85,11 +104,11 @@ public partial class SceneHandler : ISaveData
             scenes.Clear();
         else if (name == "")
             foreach (var scene in scenes.Values)
-                scene.Clear(collects, battles, pos, spawner);
+                scene.Clear(drops, collects, battles, pos, spawner);
         else if (isWhole)
             scenes.Remove(name);
         else
-            scenes.GetValueOrDefault(name)?.Clear(collects, battles, pos, spawner);
+            scenes.GetValueOrDefault(name)?.Clear(drops, collects, battles, pos, spawner);
     }
 
     /// <summary>An empty id finds some.</summary>
@@ -194,8 +213,4 @@ public partial class SceneHandler : ISaveData
             objectVariables[id] = store;
         return store;
     }
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
 }

@@ -56,8 +56,14 @@ public class SaveGameChoice : BaseData, IChoice
 
     public void Show() => throw new NotImplementedException();
 
+    private readonly SavedGameInfo info = new();
+
     /// <summary>The game stands in its slot.</summary>
-    public void SavedGame() => throw new NotImplementedException();
+    public void SavedGame()
+    {
+        if (useInfo)
+            info.Show(iGuiBoxID, iMessage, useITitle ? iTitle : [], null);
+    }
 
     /// <summary>Only the question and what follows have an OK button.</summary>
     public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
@@ -123,8 +129,16 @@ public class LoadGameChoice : BaseData, IChoice
 
     public void Show() => throw new NotImplementedException();
 
+    private readonly SavedGameInfo info = new();
+
     /// <summary>Ends every load, wherever it was started.</summary>
-    public void LoadSaveGame(SceneChanger changer) => throw new NotImplementedException();
+    public void LoadSaveGame(SceneChanger changer)
+    {
+        if (useInfo)
+            info.Show(iGuiBoxID, iMessage, useITitle ? iTitle : [], () => changer.StartEvent(null));
+        else
+            changer.StartEvent(null);
+    }
 
     /// <summary>Only the question and what follows have an OK button.</summary>
     public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
@@ -136,4 +150,36 @@ public class LoadGameChoice : BaseData, IChoice
     public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
 
     public void Canceled(GUIBox origin) => throw new NotImplementedException();
+}
+
+/// <summary>Tells the player that a game was saved or will be loaded, until he closes the box.</summary>
+internal sealed class SavedGameInfo : IChoice
+{
+    private Notify? whenClosed;
+
+    public void Show(int guiBoxID, string[] message, string[] title, Notify? whenClosed)
+    {
+        this.whenClosed = whenClosed;
+        var slot = Tarv.SaveGame.GetSlotText();
+        var box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.Content = new DialogueContent(message.Spoken().Fill(("%", slot)), title.Spoken().Fill(("%", slot)), null, this);
+        box.InitIn();
+        Tarv.GUI.FocusBlocked = true;
+    }
+
+    public void Show() { }
+
+    public bool ShowCancelButton(GUIBox origin) => false;
+
+    public void ChoiceSelected(int index, GUIBox origin) => origin.InitOut();
+
+    public void Canceled(GUIBox origin) => origin.InitOut();
+
+    public void Closed(GUIBox origin)
+    {
+        Tarv.GUI.FocusBlocked = false;
+        var told = whenClosed;
+        whenClosed = null;
+        told.Tell();
+    }
 }

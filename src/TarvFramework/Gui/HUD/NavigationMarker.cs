@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -20,16 +21,38 @@ public class NavigationMarker : BaseData, ISaveData
 
     public NavigationMarker(DataObject data) => SetData(data);
 
+    private readonly List<Vector3> foundPositions = [];
+
+    /// <summary>None when it doesn't stand for objects of this scene.</summary>
+    private List<WorldObject>? foundObjects;
+    private bool isCalculated;
+
     /// <summary>Finds its places anew, if it must.</summary>
-    public void Check(string currentSceneName, bool recalc) => throw new NotImplementedException();
+    public void Check(string currentSceneName, bool recalc)
+    {
+        if (isCalculated && !recalc)
+            return;
+        foundPositions.Clear();
+        foundObjects = null;
+        if (sceneName != currentSceneName)
+            Tarv.SceneConnections.Find(currentSceneName, sceneName, this);
+        else if (isFindObject)
+            foundObjects = findObject?.Find(Tarv.Game.ActiveGroup.Leader?.SpawnedObject) ?? [];
+        else
+            foundPositions.Add(position);
+        isCalculated = true;
+    }
 
-    public void AddPosition(Vector3 pos) => throw new NotImplementedException();
+    public void AddPosition(Vector3 pos) => foundPositions.Add(pos);
 
-    public bool Found => throw new NotImplementedException();
+    public bool Found => Count > 0;
 
-    public int Count => throw new NotImplementedException();
+    public int Count => foundObjects?.Count ?? foundPositions.Count;
 
-    public Vector3 this[int index] => throw new NotImplementedException();
+    /// <summary>Objects are followed. Zero for what is not there.</summary>
+    public Vector3 this[int index] => index < 0 || index >= Count ? Vector3.Zero
+        : foundObjects == null ? foundPositions[index]
+        : foundObjects[index].Alive()?.Transform.Position ?? Vector3.Zero;
 
     /// <summary>The entries that show it on the canvas.</summary>
     public List<NavHUDElementComponent>? HUDList => throw new NotImplementedException();

@@ -158,16 +158,17 @@ public static partial class TextHelper
 
     private static bool Has(string text, string code) => text.Contains(code, StringComparison.Ordinal);
 
-    private static void Replace(ref string text, string code, Func<string?> value)
+    internal static void Replace(ref string text, string code, Func<string?> value)
     {
         if (Has(text, code))
             text = text.Replace(code, value(), StringComparison.Ordinal);
     }
 
-    private static void Replace(ref string text, string code, Func<int, string?> value)
+    internal static void Replace(ref string text, string code, Func<int, string?> value)
     {
+        // As it was written, since "07" is a 7 too.
         for (var i = 0; i < MostReplacements && NextSpecial(text, code, 0) is var id and not NoCode; i++)
-            if (!Replace(ref text, $"{code}{id}#", value(id)))
+            if (!Replace(ref text, $"{code}{NextSpecialString(text, code, 0)}#", value(id)))
                 return;
     }
 
@@ -188,7 +189,7 @@ public static partial class TextHelper
                 return;
     }
 
-    /// <returns>False when nothing has come of it, as for a number that was written otherwise than "7".</returns>
+    /// <returns>False when nothing has come of it.</returns>
     private static bool Replace(ref string text, string code, string? value)
     {
         var before = text;

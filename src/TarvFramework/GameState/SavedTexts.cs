@@ -1,0 +1,87 @@
+using System;
+using System.Reflection;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// Keeps the texts of saved games where the project wants them: among the preferences, in files, or with a class of
+/// the game's own.
+/// </summary>
+internal static class SavedTexts
+{
+    private static SaveGameMenuSettings Settings => Tarv.SaveGameMenu;
+
+    /// <summary>Also the name of the text's outermost node.</summary>
+    public static string NameOf(int index) => index >= 0 ? $"savegame{index}"
+        : index == SaveGameHandler.AUTOSAVE_INDEX ? "savegameAUTO" : $"savegameAUTO{SaveGameHandler.AutoSlotOf(index)}";
+
+    private static string FileOf(int index) => NameOf(index) + ".save";
+
+    public static bool Exists(int index) => Settings.saveGameType switch
+    {
+        SaveGameType.File => DataFolder.Exists(FileOf(index)),
+        SaveGameType.Custom => Call("while calling custom file exists", Settings.existsFunctionName, out var exists, index) && exists is true,
+        _ => Preferences.Has(NameOf(index)),
+    };
+
+    /// <summary>None when nothing can be read.</summary>
+    public static string? Read(int index) => Settings.saveGameType switch
+    {
+        SaveGameType.File => DataFolder.Read(FileOf(index)),
+        SaveGameType.Custom => Call("while calling custom load", Settings.loadFunctionName, out var text, index) ? text as string : null,
+        _ => Preferences.GetText(NameOf(index)),
+    };
+
+    /// <summary>Answers whether the text is kept. Whoever is killed meanwhile leaves the old one.</summary>
+    public static bool Write(int index, string text)
+    {
+        switch (Settings.saveGameType)
+        {
+            case SaveGameType.File:
+                DataFolder.Write(FileOf(index), text);
+                return true;
+            case SaveGameType.Custom:
+                return Call("calling custom save", Settings.saveFunctionName, out _, index, text);
+            default:
+                Preferences.SetText(NameOf(index), text);
+                return Preferences.Flush();
+        }
+    }
+
+    public static void Delete(int index)
+    {
+        switch (Settings.saveGameType)
+        {
+            case SaveGameType.File:
+                DataFolder.Delete(FileOf(index));
+                break;
+            case SaveGameType.Custom:
+                Call("while calling custom delete", Settings.deleteFunctionName, out _, index);
+                break;
+            default:
+                Preferences.Delete(NameOf(index));
+                break;
+        }
+    }
+
+    /// <summary>Answers whether the function is there and went through.</summary>
+    private static bool Call(string action, string function, out object? result, params object[] arguments)
+    {
+        result = null;
+        var types = ReflectionTypeHandler.Instance;
+        if (types.GetType(Settings.className) is not { } type
+            || types.GetMethod(type, function, Array.ConvertAll(arguments, static argument => argument.GetType())) is not { } method)
+            return false;
+        try
+        {
+            result = method.Invoke(null, arguments);
+            return true;
+        }
+        catch (Exception error) when (error is TargetInvocationException or TargetException)
+        {
+            EngineLog.Warning($"Error occured {action} function: {(error.InnerException ?? error).Message}");
+            return false;
+        }
+    }
+}

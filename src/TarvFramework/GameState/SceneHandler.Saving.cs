@@ -1,0 +1,93 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// What a saved game holds of the scenes.
+public partial class SceneHandler
+{
+    private static bool AreScenesSaved => Tarv.SaveGameMenu is var settings
+        && (settings.itemSaveOption == SaveOption.Save || settings.dropSaveOption == SaveOption.Save || settings.battlesSaveOption == SaveOption.Save
+            || settings.saveScenePosition || settings.saveSpawnedCombatants != CombatantSaveOption.None);
+
+    public DataObject SaveGame()
+    {
+        var settings = Tarv.SaveGameMenu;
+        var data = new DataObject();
+        if (settings.boxSaveOption == SaveOption.Save)
+            data.Set("boxes", Save(boxes));
+        if (settings.shopsSaveOption == SaveOption.Save)
+            data.Set("shops", Save(shops));
+        if (settings.saveSpawnedCombatants != CombatantSaveOption.None)
+            foreach (var spawner in World.Current.FindAll<CombatantSpawner>())
+                spawner.StoreSpawned();
+        if (scenes.Count > 0 && AreScenesSaved)
+            data.Set("scenes", SaveScenes(settings.saveSpawnedCombatants));
+        if (settings.objectVariableOption == SaveOption.Save)
+            data.Set("objectVariables", Save(objectVariables));
+        if (markers.Count > 0)
+            data.Set("markers", Save(markers));
+        return data;
+    }
+
+    private static DataObject Save<T>(Dictionary<string, List<T>> lists) where T : IShortcut
+    {
+        var data = new DataObject();
+        foreach (var (id, stacks) in lists)
+            data.Set(id, stacks.ConvertAll(static stack => stack.SaveGame()));
+        return data;
+    }
+
+    private static DataObject Save<T>(IEnumerable<KeyValuePair<string, T>> entries) where T : ISaveData
+    {
+        var data = new DataObject();
+        foreach (var (key, entry) in entries)
+            data.Set(key, entry.SaveGame());
+        return data;
+    }
+
+    private DataObject SaveScenes(CombatantSaveOption spawned)
+    {
+        var data = new DataObject();
+        foreach (var (name, scene) in scenes)
+            data.Set(name, scene.SaveGame(spawned == CombatantSaveOption.All || spawned == CombatantSaveOption.Current && name == Scenes.Active.Name));
+        return data;
+    }
+
+    /// <summary>What lay on the ground comes back when its scene is loaded.</summary>
+    public void LoadGame(DataObject? data)
+    {
+        Clear();
+        if (data == null)
+            return;
+        var settings = Tarv.SaveGameMenu;
+        if (settings.boxSaveOption == SaveOption.Save)
+            foreach (var (id, saved) in Lists(data, "boxes"))
+                boxes[id] = LoadStacks(saved);
+        if (settings.shopsSaveOption == SaveOption.Save)
+            foreach (var (id, saved) in Lists(data, "shops"))
+                shops[id] = LoadStacks(saved).ConvertAll(static stack => stack as ShopWrapperShortcut ?? new(stack, -1));
+        if (AreScenesSaved)
+            foreach (var (name, saved) in Entries(data, "scenes"))
+                Of(name).LoadGame(saved);
+        if (settings.objectVariableOption == SaveOption.Save)
+            foreach (var (id, saved) in Entries(data, "objectVariables"))
+                (objectVariables[id] = new()).LoadGame(saved);
+        foreach (var (name, saved) in Entries(data, "markers"))
+            markers[name] = new(saved);
+    }
+
+    private static IEnumerable<KeyValuePair<string, DataObject>> Entries(DataObject data, string key) => data.GetFile(key)?.GetData<DataObject>() ?? [];
+
+    private static IEnumerable<KeyValuePair<string, DataObject[]>> Lists(DataObject data, string key) => data.GetFile(key)?.GetArrayData<DataObject>() ?? [];
+
+    /// <summary>Without what the project no longer has.</summary>
+    private static List<IShortcut> LoadStacks(DataObject?[] saved)
+    {
+        var stacks = new List<IShortcut>();
+        foreach (var entry in saved)
+            if (BaseShortcut.FromSavedGame(entry) is { } stack)
+                stacks.Add(stack);
+        return stacks;
+    }
+}

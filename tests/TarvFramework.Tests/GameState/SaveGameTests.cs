@@ -1,0 +1,196 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Stores saved games for <see cref="SaveGameTests"/> as a game of its own would.</summary>
+public static class SampleSaves
+{
+    public static string Text { get; set; } = "";
+    public static void Keep(int index, string data) => Text = index == 1 ? throw new IOException("Full.") : data;
+    public static string Fetch(int index) => Text;
+    public static bool Has(int index) => index == 0 && Text != "";
+}
+
+public sealed class SaveGameTests : IDisposable
+{
+    private const string Empty = """{ "objects": [] }""";
+    private readonly ContentFiles files = new ContentFiles().With("field.scene", Empty).With("town.scene", Empty)
+        .With(SecurityKeys.FileName, $$"""{ {{string.Join(", ", new[] { "SAVE_KEY", "SAVE_IV", "PROJECT_KEY", "PROJECT_IV" }.Select(name => $"\"{name}\": \"{Convert.ToBase64String(new byte[32])}\""))}} }""");
+    private readonly string data = Directory.CreateTempSubdirectory("saves").FullName;
+
+    public void Dispose()
+    {
+        files.Dispose();
+        Directory.Delete(data, recursive: true);
+    }
+
+    private string FileOf(int slot) => Path.Combine(data, $"savegame{slot}.save");
+
+    /// <summary>The program starts, in the field; a hero waits to be played.</summary>
+    private World Start(Action<SaveGameMenuSettings>? fill = null)
+    {
+        var world = files.Open(dataFolder: data);
+        var template = world.Add("Template");
+        template.KeepAcrossLoads();
+        new TestProject()
+            .With<SaveGameMenuSettings>(menu =>
+            {
+                (menu.saveMenu.useInfo, menu.loadMenu.useInfo, menu.saveSceneName) = (false, false, "field");
+                fill?.Invoke(menu);
+            })
+            .With<CombatantsSettings>(section => section.data =
+                [new("Hero") { prefab = template, noStatusDevelopment = true, spawnOffset = new(0, 1, 0) }])
+            .Start(world);
+        Go("field");
+        return world;
+    }
+
+    private static void Go(string scene)
+    {
+        Scenes.Load(scene);
+        Wait();
+    }
+
+    private static void Wait()
+    {
+        for (var i = 0; i < 100; i++)
+            World.Current.Step(0.02f);
+    }
+
+    private static Combatant Play()
+    {
+        Tarv.Game.NewGame(false);
+        var hero = Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!;
+        hero.Init();
+        hero.Spawn(new(3, 0, 4), true, 90, false, default);
+        return hero;
+    }
+
+    [Fact]
+    public void AfterARestartTheGameGoesOnWhereItWasSaved()
+    {
+        using (Start(menu => menu.fileInfo = PerLanguage.Content("% %t %n")))
+        {
+            Go("town");
+            Play();
+            Wait();
+            Tarv.Game.GameTime = 3725.5f;
+            Tarv.Game.Variables.Set("gate", true);
+            Assert.True(Tarv.SaveGame.Save(0));
+        }
+        Assert.StartsWith("<savegame0", File.ReadAllText(FileOf(0)));
+
+        using var world = Start();
+        Assert.Equal("1 1:02:05 Hero", Tarv.SaveGame.GetFileInfo(0).Text);
+        Assert.True(Tarv.SaveGame.HasContinue());
+        Assert.True(Tarv.SaveGame.Continue());
+        Wait();
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Assert.Equal(("town", true, false), (Scenes.Active.Name, Tarv.Game.Running, Tarv.SaveGame.IsLoading));
+        Assert.Equal(new Vector3(3, 1, 4), hero.SpawnedObject!.Transform.Position);
+        Assert.Equal(90, hero.SpawnedObject.Transform.EulerAngles.Y, 3);
+        Assert.True(Tarv.Game.Variables.GetBool("gate"));
+        Assert.InRange(Tarv.Game.GameTime, 3725.5f, 3729);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Theory]
+    [InlineData(SaveGameType.File)]
+    [InlineData(SaveGameType.Preferences)]
+    public void EncipheredAndPlainSavesLoadWhateverIsSetNow(SaveGameType type)
+    {
+        foreach (var encrypt in new[] { true, false })
+        {
+            using (Start(menu => (menu.encryptData, menu.saveGameType) = (encrypt, type)))
+            {
+                Tarv.Game.NewGame(false);
+                Tarv.Game.Variables.Set("gate", 5);
+                Assert.True(Tarv.SaveGame.Save(2));
+            }
+            using var world = Start(menu => (menu.encryptData, menu.saveGameType) = (!encrypt, type));
+            Assert.True(Tarv.SaveGame.Load(2));
+            Wait();
+            Assert.Equal(5, Tarv.Game.Variables.GetFloat("gate"));
+        }
+    }
+
+    [Theory]
+    [InlineData("broken")]
+    [InlineData("")]
+    [InlineData("<savegame1 >\n</savegame1>")]
+    [InlineData("cut")]
+    [InlineData("no scene")]
+    public void ADamagedSaveLeavesTheRunningGameAndTheOtherSlots(string damage)
+    {
+        using var world = Start();
+        var hero = Play();
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Save(1));
+        var text = File.ReadAllText(FileOf(1));
+        File.WriteAllText(FileOf(1), damage switch
+        {
+            "cut" => text[..(text.Length * 9 / 10)],
+            "no scene" => text.Replace("[field]", "[nowhere]"),
+            _ => damage,
+        });
+        Tarv.Game.Variables.Set("gate", true);
+
+        Assert.False(Tarv.SaveGame.Load(1));
+        Wait();
+        Assert.True(Tarv.Game.Running && Tarv.Game.Variables.GetBool("gate") && hero.SpawnedObject.IsAlive());
+        Tarv.SaveGame.FilesChanged();
+        Assert.Equal("File 1", Tarv.SaveGame.GetFileInfo(0).Text);
+        Assert.Equal(damage == "no scene" ? "File 2" : "Empty 2", Tarv.SaveGame.GetFileInfo(1).Text);
+        Assert.True(Tarv.SaveGame.Continue());
+    }
+
+    [Fact]
+    public void ASaveThatCannotBeWrittenIsNoSave()
+    {
+        using var world = Start();
+        Tarv.Game.NewGame(false);
+        Directory.CreateDirectory(FileOf(0));
+        Assert.False(Tarv.SaveGame.Save(0));
+        Assert.False(Tarv.SaveGame.RetryAvailable() || Tarv.SaveGame.FileExists());
+    }
+
+    [Fact]
+    public void AGameCanKeepItsSavesItself()
+    {
+        using var world = Start(menu => (menu.saveGameType, menu.className, menu.saveFunctionName, menu.loadFunctionName, menu.existsFunctionName)
+            = (SaveGameType.Custom, nameof(SampleSaves), nameof(SampleSaves.Keep), nameof(SampleSaves.Fetch), nameof(SampleSaves.Has)));
+        Tarv.Game.NewGame(false);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Assert.False(Tarv.SaveGame.Save(1));
+        Assert.Contains(EngineLog.Lines, line => line.Text.Contains("Error occured calling custom save function: Full."));
+        Assert.StartsWith("<savegame0", SampleSaves.Text);
+        Assert.True(Tarv.SaveGame.FileExists(0) && !Tarv.SaveGame.FileExists(1) && Tarv.SaveGame.Load(0));
+    }
+
+    [Fact]
+    public void ThePointToTryAgainFromIsKeptInMemoryAndElseTheLastSlotServes()
+    {
+        using var world = Start();
+        Tarv.Game.NewGame(false);
+        Assert.False(Tarv.SaveGame.RetryAvailable());
+        Tarv.Game.Variables.Set("gate", 1);
+        Assert.True(Tarv.SaveGame.Save(2));
+        Tarv.Game.Variables.Set("gate", 2);
+        Assert.True(Tarv.SaveGame.Save(SaveGameHandler.RETRY_INDEX));
+        Assert.Single(Directory.GetFiles(data, "*.save"));
+        foreach (var expected in new[] { 2, 1 })
+        {
+            Assert.True(Tarv.SaveGame.Load(SaveGameHandler.RETRY_INDEX));
+            Wait();
+            Assert.Equal(expected, Tarv.Game.Variables.GetFloat("gate"));
+            Tarv.SaveGame.DeleteFile(SaveGameHandler.RETRY_INDEX);
+            Assert.False(Tarv.SaveGame.RetryAvailable());
+            Tarv.SaveGame.Load(2);
+            Wait();
+        }
+    }
+}
