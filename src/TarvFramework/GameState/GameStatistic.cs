@@ -187,7 +187,7 @@ public class GameStatistic : BaseData, ISaveData
     }
 
     private void Replace(ref string text, string code, StatisticType type) =>
-        TextHelper.Replace(ref text, code, id => Culture.Text(Get(type, id)));
+        TextHelper.Replace(ref text, code, id => Culture.Text(Get(type, id)), anyForm: true);
 
     /// <summary>All counts, also those that the project doesn't keep at present.</summary>
     public DataObject SaveGame()

@@ -60,4 +60,27 @@ public class SceneMemoryTests
         Scenes.AddToShop("smith", Money(5));
         Assert.False(Scenes.HasItemBoxes || Scenes.GetShop("smith", out _));
     }
+
+    [Fact]
+    public void ASavedGameBringsBackWhatWasRememberedAndNothingUnknown()
+    {
+        using var world = Start(SaveOption.Save);
+        Scenes.AddToItemBox("chest", Money(5), true);
+        Scenes.SetItemBox("empty", []);
+        Scenes.ItemCollected("field", 3, true);
+        Scenes.BattleFinished("field", 4, true);
+        Scenes.SetScenePosition("field", new("field", -1) { type = SceneTargetType.Position, position = new(1, 2, 3) });
+        Scenes.GetObjectVariables("door").Set("open", true);
+        var saved = Scenes.SaveGame();
+        var strange = new DataObject();
+        strange.Set(DataSerializer.TYPE, "World");
+        saved.GetFile("boxes")!.Set("chest", (DataObject[])[strange, .. saved.GetFile("boxes")!.GetFileArray("chest")!]);
+
+        Scenes.Clear();
+        Scenes.LoadGame(saved);
+        Assert.Equal([5], InBox("chest"));
+        Assert.Equal([], InBox("empty"));
+        Assert.True(Scenes.IsItemCollected("field", 3) && Scenes.IsBattleFinished("field", 4) && Scenes.GetObjectVariables("door").GetBool("open"));
+        Assert.Equal(new(1, 2, 3), Scenes.GetScenePosition("field")!.position);
+    }
 }

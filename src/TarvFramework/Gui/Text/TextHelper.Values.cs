@@ -164,11 +164,11 @@ public static partial class TextHelper
             text = text.Replace(code, value(), StringComparison.Ordinal);
     }
 
-    internal static void Replace(ref string text, string code, Func<int, string?> value)
+    /// <param name="anyForm">Also a number that was written otherwise than "7", as "07".</param>
+    internal static void Replace(ref string text, string code, Func<int, string?> value, bool anyForm = false)
     {
-        // As it was written, since "07" is a 7 too.
         for (var i = 0; i < MostReplacements && NextSpecial(text, code, 0) is var id and not NoCode; i++)
-            if (!Replace(ref text, $"{code}{NextSpecialString(text, code, 0)}#", value(id)))
+            if (!Replace(ref text, $"{code}{(anyForm ? NextSpecialString(text, code, 0) : id)}#", value(id)))
                 return;
     }
 
@@ -189,7 +189,7 @@ public static partial class TextHelper
                 return;
     }
 
-    /// <returns>False when nothing has come of it.</returns>
+    /// <returns>False when nothing has come of it, as for a number that was written otherwise than "7".</returns>
     private static bool Replace(ref string text, string code, string? value)
     {
         var before = text;

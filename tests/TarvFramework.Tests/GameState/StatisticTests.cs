@@ -1,0 +1,26 @@
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class StatisticTests
+{
+    [Fact]
+    public void CountsAreShownInTextsAndSurviveASavedGame()
+    {
+        using var world = World.Create();
+        new TestProject()
+            .With<GameSettings>(settings => settings.statistic.logSingleEnemies = settings.statistic.logKilledEnemies = settings.statistic.logCustom = true)
+            .With<CombatantsSettings>(section => section.data = [new("A"), new("B"), new("C")])
+            .Start(world);
+        Tarv.Statistic.Clear();
+        for (var i = 0; i < 7; i++)
+            Tarv.Statistic.EnemyKilled(2);
+        Tarv.Statistic.CustomChanged(4, 2);
+        var saved = Tarv.Statistic.SaveGame();
+        Tarv.Statistic.Clear();
+        Assert.Equal("0 0", TextHelper.ReplaceSpecials("#*killed.total #*custom4#"));
+        Tarv.Statistic.LoadGame(saved);
+        Assert.Equal("7 7 7 0 2 #*killed.enemy2", TextHelper.ReplaceSpecials("#*killed.total #*killed.enemy2# #*killed.enemy02# #*killed.enemy9# #*custom4# #*killed.enemy2"));
+    }
+}
