@@ -23,15 +23,37 @@ public class CombatantShortcut : BaseShortcut
 
     public override string GetInfo(Combatant? c) => Combatant?.GetInfo(c) ?? "";
 
-    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
+    /// <summary>With another combatant, which is like this one.</summary>
+    public override IShortcut GetCopy(int quantity)
+    {
+        var copy = new CombatantShortcut();
+        copy.LoadGame(SaveGame());
+        if (quantity >= 0)
+            copy.quantity = quantity;
+        return copy;
+    }
 
-    public override int BuyPrice => throw new NotImplementedException();
+    public override int BuyPrice => Combatant?.Setting.buyPrice ?? 0;
 
-    public override IContentSimple? GetTypeContent() => throw new NotImplementedException();
+    public override IContentSimple? GetTypeContent() => Combatant?.GetTypeContent();
 
-    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+    public override IPortrait? GetPortrait(int typeID) => Combatant?.GetPortrait(typeID);
 
-    public override DataObject SaveGame() => throw new NotImplementedException();
+    public override DataObject SaveGame()
+    {
+        var data = base.SaveGame();
+        data.Set("quantity", quantity);
+        if (Combatant != null)
+            data.Set("combatant", Combatant.SaveGame());
+        return data;
+    }
 
-    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        data.Get("quantity", ref quantity);
+        if (data.GetFile("combatant") is { } saved)
+            Combatant = new(saved, loadPosition: false, new Group());
+    }
 }

@@ -66,7 +66,8 @@ public class AreasSettings(TarvProjectAsset project) : LanguageListSettings<Area
 
     protected override Area NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    public override string[] GetTypedNames(bool addIndex) =>
+        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.AreaTypes.GetName(entry.typeID)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
 }
 
 public class AreaTypesSettings(TarvProjectAsset project) : LanguageListSettings<AreaType>(project)

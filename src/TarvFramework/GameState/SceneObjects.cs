@@ -57,7 +57,8 @@ public class SceneObjectsSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override SceneObject NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    public override string[] GetTypedNames(bool addIndex) =>
+        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.SceneObjectTypes.GetName(entry.typeID)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
 }
 
 public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSettings<SceneObjectType>(project)
@@ -78,13 +79,26 @@ public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent c
 
     public int ID => type.ID;
 
-    public string GetName() => throw new NotImplementedException();
+    public string GetName() => Fill(type.GetName());
 
-    public string GetDescription() => throw new NotImplementedException();
+    public string GetDescription() => Fill(type.GetDescription());
 
     public string GetIconTextCode() => type.GetIconTextCode();
 
     public Texture? GetIcon() => type.GetIcon();
 
-    public GuiContent GetContent() => throw new NotImplementedException();
+    public GuiContent GetContent()
+    {
+        var content = type.GetContent();
+        return content with { Text = Fill(content.Text) };
+    }
+
+    /// <summary>An object without variables of its own has none to show, also not the game's.</summary>
+    private string Fill(string text)
+    {
+        text = component.ReplaceCustomTextCodes(text);
+        return type.useObjectVariableTextCodes
+            ? TextHelper.ReplaceSpecials(text, component.WorldObject.InChildren<ObjectVariablesComponent>().Alive()?.GetHandler())
+            : text;
+    }
 }

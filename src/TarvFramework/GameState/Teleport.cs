@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -32,7 +32,13 @@ public class Teleport : BaseContentData, IContent
 
     public bool Available() => variables.CheckVariables();
 
-    public void Use() => throw new NotImplementedException();
+    public void Use()
+    {
+        var changer = World.Current.Add().Add<SceneChanger>();
+        (changer.target, changer.useFadeOut, changer.fadeOut, changer.useFadeIn, changer.fadeIn) = (target, useFadeOut, fadeOut, useFadeIn, fadeIn);
+        changer.SetStarter(null);
+        changer.StartEvent(null);
+    }
 }
 
 public class TeleportsSettings(TarvProjectAsset project) : LanguageListSettings<Teleport>(project)
@@ -45,7 +51,15 @@ public class TeleportsSettings(TarvProjectAsset project) : LanguageListSettings<
 
     protected override Teleport NewEntry() => new("New");
 
-    public List<int> GetTeleportIDs(bool ignoreConditions) => throw new NotImplementedException();
+    /// <param name="ignoreConditions">Also those that are not offered at present.</param>
+    public List<int> GetTeleportIDs(bool ignoreConditions)
+    {
+        var ids = new List<int>();
+        for (var i = 0; i < data.Length; i++)
+            if (ignoreConditions || data[i].Available())
+                ids.Add(i);
+        return ids;
+    }
 
-    public List<ChoiceContent> GetChoicesForIDs(List<int> ids, ContentLayout layout) => throw new NotImplementedException();
+    public List<ChoiceContent?> GetChoicesForIDs(List<int> ids, ContentLayout layout) => ids.ConvertAll(id => layout.GetChoiceContent(Get(id)));
 }

@@ -1,4 +1,5 @@
-using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace TarvFramework;
@@ -61,18 +62,106 @@ public class TeleportChoice : BaseData, IChoice
         cancelButton.DataUpgrade(data);
     }
 
-    /// <param name="next">The event's step after the choice.</param>
-    public void Show(BaseEvent baseEvent, int next) => throw new NotImplementedException();
+    private BaseEvent? baseEvent;
+    private GUIBox? box;
+    private readonly DialogueSpeaker speaker = new();
 
-    public void Show() => throw new NotImplementedException();
+    /// <summary>For each button its teleport, or −1 for the cancel button.</summary>
+    private readonly List<int> choiceActions = [];
+
+    /// <summary>The event's step after the choice.</summary>
+    private int next;
+
+    /// <summary>The chosen teleport; −1 for none.</summary>
+    private int chosen = -1;
+
+    /// <param name="next">The event's step after the choice, where nothing is to choose.</param>
+    public void Show(BaseEvent baseEvent, int next)
+    {
+        (this.baseEvent, this.next, chosen) = (baseEvent, next, -1);
+        speaker.Clear();
+        Show();
+    }
+
+    public void Show()
+    {
+        if (baseEvent == null)
+            return;
+        if (useAudio)
+            speaker.Play(baseEvent, clipID, useSpeaker && onSpeaker ? actorID : null, audio);
+        if (CreateChoices() is not { } choices)
+        {
+            var waiting = baseEvent;
+            baseEvent = null;
+            waiting.StepFinished(next);
+            return;
+        }
+        var text = TextHelper.ReplaceActorSpecials(message.Spoken(), baseEvent);
+        if (outputToConsole && Tarv.Game.Console.Enabled)
+            Tarv.Game.Console.AddLine(text, consoleTypeID);
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        var portrait = useSpeaker && speakerPortrait ? baseEvent.GetActorPortrait(actorID, portraitType) : null;
+        var content = new DialogueContent(text, GetTitle(), choices, this, defaultSelection.GetValue(baseEvent), portrait);
+        box.Content = content;
+        if (useSpeaker && speakerPortrait && ownPortraitPosition)
+            content.SetPortraitPosition(portraitPosition);
+        if (useSpeaker && atActorPosition)
+            speaker.Place(box, baseEvent, actorID, posChildName, posOff);
+        box.InitIn();
+    }
+
+    /// <summary>None without a teleport: a cancel button alone is nothing to choose from.</summary>
+    private ChoiceContent[]? CreateChoices()
+    {
+        choiceActions.Clear();
+        choiceActions.AddRange(Tarv.Teleports.GetTeleportIDs(ignoreConditions));
+        if (choiceActions.Count == 0)
+            return null;
+        var choices = Tarv.Teleports.GetChoicesForIDs(choiceActions, contentLayout);
+        cancelButton.AddButton(contentLayout, choices, choiceActions);
+        return [.. choices.Select(static choice => choice ?? new())];
+    }
+
+    private string GetTitle()
+    {
+        var name = useSpeaker ? baseEvent!.GetActorName(actorID) : "";
+        return useSpeaker && speakerName ? name : useTitle ? title.Spoken().Fill(("%n", name)) : "";
+    }
 
     public bool ShowCancelButton(GUIBox origin) => allowCancel;
 
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
+    public bool Tick(GUIBox origin)
+    {
+        if (baseEvent != null && speaker.IsLost)
+            speaker.Place(origin, baseEvent, actorID, posChildName, posOff);
+        return false;
+    }
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        chosen = choiceActions[index];
+        origin.InitOut();
+    }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        if (!allowCancel)
+            return;
+        origin.Audio.PlayCancel();
+        chosen = -1;
+        origin.InitOut();
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        if (origin != box || baseEvent is not { } waiting)
+            return;
+        (box, baseEvent) = (null, null);
+        if (useAudio && stopAudio)
+            speaker.Stop();
+        // The teleport is used once the event has ended.
+        if (chosen >= 0)
+            (waiting as GameEvent)?.SetTeleportID(chosen);
+        waiting.StepFinished(chosen >= 0 ? -1 : cancelNext);
+    }
 }

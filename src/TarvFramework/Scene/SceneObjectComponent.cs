@@ -38,7 +38,12 @@ public class SceneObjectComponent : Script, IContent
 
     public void CursorExit() => throw new NotImplementedException();
 
-    public string ReplaceCustomTextCodes(string text) => throw new NotImplementedException();
+    public string ReplaceCustomTextCodes(string text)
+    {
+        foreach (var code in customTextCode)
+            text = code.Replace(text);
+        return text;
+    }
 
     public string GetName() => throw new NotImplementedException();
 

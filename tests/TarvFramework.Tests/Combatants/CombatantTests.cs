@@ -179,4 +179,16 @@ public class CombatantTests
         float Side(Combatant member) => Maths.DeltaAngle(
             180, Maths.ToEuler(VectorHelper.LookAt(leader.SpawnedObject.Transform.Position, member.SpawnedObject!.Transform.Position with { Y = 0 })).Y);
     }
+
+    [Fact]
+    public void ACombatantForSaleIsCopiedWithAllThatItHas()
+    {
+        using var world = Start((hero, _) => hero.buyPrice = 30);
+        var hero = Make(0);
+        hero.Variables.Set("tamed", true);
+        var copy = (CombatantShortcut)new CombatantShortcut(hero, -1).GetCopy(2);
+        Assert.NotSame(hero, copy.Combatant);
+        Assert.Equal((2, 30, "Hero", true), (copy.Quantity, copy.BuyPrice, copy.GetName(), copy.Combatant!.Variables.GetBool("tamed")));
+        Assert.NotSame(hero.Group, copy.Combatant.Group);
+    }
 }

@@ -83,9 +83,7 @@ public class DialogueChoice : BaseData, IChoice
     private readonly List<ChoiceOption> shown = [];
     private ChoiceOption? taken;
 
-    /// <summary>Where the clip plays, and what the box stands at.</summary>
-    private WorldObject? playedAt, shownAt;
-    private bool isAtSpeaker;
+    private readonly DialogueSpeaker speaker = new();
 
     public override void SetData(DataObject data)
     {
@@ -97,7 +95,8 @@ public class DialogueChoice : BaseData, IChoice
     /// <param name="next">The event's step after the dialogue, unless a choice leads elsewhere.</param>
     public void Show(BaseEvent baseEvent, int next)
     {
-        (this.baseEvent, this.next, isCanceled, isAtSpeaker, playedAt) = (baseEvent, next, false, false, null);
+        (this.baseEvent, this.next, isCanceled) = (baseEvent, next, false);
+        speaker.Clear();
         Show();
     }
 
@@ -106,7 +105,7 @@ public class DialogueChoice : BaseData, IChoice
         if (baseEvent == null)
             return;
         var seconds = time?.GetValue(baseEvent) ?? 0;
-        if (useAudio && Play() is { } length && afterAudio)
+        if (useAudio && speaker.Play(baseEvent, clipID, useSpeaker && onSpeaker ? actorID : null, audio) is { } length && afterAudio)
             seconds = length;
         var opened = box = Tarv.GUIBoxes.Create(guiBoxID);
         baseEvent.AddGUIBox(box);
@@ -124,7 +123,7 @@ public class DialogueChoice : BaseData, IChoice
         if (useSpeaker && speakerPortrait && ownPortraitPosition)
             content.SetPortraitPosition(portraitPosition);
         if (useSpeaker && atActorPosition)
-            PlaceAtSpeaker();
+            speaker.Place(opened, baseEvent, actorID, posChildName, posOff);
         if (type == DialogueType.QueuedNotification)
             Tarv.GUI.EventNotification(queuedKey?.GetValue() ?? "", opened);
         else
@@ -142,18 +141,6 @@ public class DialogueChoice : BaseData, IChoice
         DialogueType.AutoClose => wait,
         _ => false,
     };
-
-    /// <summary>Answers the clip's length; none when nothing plays.</summary>
-    private float? Play()
-    {
-        if (baseEvent!.GetAudioClip(clipID) is not { } clip || !clip.IsAlive())
-            return null;
-        playedAt = useSpeaker && onSpeaker ? Speaker : TarvCore.Instance.RootObject;
-        return playedAt.IsAlive() ? (audio ?? new()).PlayAudio(playedAt, clip) : null;
-    }
-
-    [Living]
-    private WorldObject? Speaker => baseEvent!.GetActorObject(actorID).Find(static speaker => speaker.IsAlive());
 
     /// <summary>None for dialogues without choices; also where no option can be shown, since there is nothing to select.</summary>
     private ChoiceContent[]? CreateChoices()
@@ -180,18 +167,8 @@ public class DialogueChoice : BaseData, IChoice
 
     private string GetName()
     {
-        var speaker = useSpeaker && (speakerName || useTitle) ? baseEvent!.GetActorName(actorID) : "";
-        return useSpeaker && speakerName ? speaker : useTitle ? title.Spoken().Replace("%n", speaker, StringComparison.Ordinal) : "";
-    }
-
-    /// <summary>While there is no speaker the box stays where it is, and looks for him again.</summary>
-    private void PlaceAtSpeaker()
-    {
-        if (Speaker is not { } speaker)
-            return;
-        isAtSpeaker = true;
-        shownAt = TransformHelper.GetChildObject(posChildName, speaker);
-        (box!.BaseOffset, box.AtObject) = (posOff, shownAt);
+        var name = useSpeaker && (speakerName || useTitle) ? baseEvent!.GetActorName(actorID) : "";
+        return useSpeaker && speakerName ? name : useTitle ? title.Spoken().Replace("%n", name, StringComparison.Ordinal) : "";
     }
 
     public string GetInfoText()
@@ -206,9 +183,8 @@ public class DialogueChoice : BaseData, IChoice
 
     public bool Tick(GUIBox origin)
     {
-        // The speaker's object is gone; he may have another one.
-        if (origin == box && isAtSpeaker && !shownAt.IsAlive())
-            PlaceAtSpeaker();
+        if (origin == box && baseEvent != null && speaker.IsLost)
+            speaker.Place(origin, baseEvent, actorID, posChildName, posOff);
         return false;
     }
 
@@ -241,8 +217,8 @@ public class DialogueChoice : BaseData, IChoice
         var step = isCanceled ? cancelNext : taken?.next ?? next;
         if (!isCanceled && taken is { addItem: true })
             taken.item.Add(Tarv.Game.ActiveGroup.Inventory, true, true, true);
-        if (useAudio && stopAudio && playedAt.IsAlive())
-            playedAt.Get<SoundSource>().Alive()?.Stop();
+        if (useAudio && stopAudio)
+            speaker.Stop();
         if (WaitsForClosing)
             baseEvent.StepFinished(step);
     }

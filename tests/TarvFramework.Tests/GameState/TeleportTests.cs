@@ -1,0 +1,57 @@
+using System.Linq;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class TeleportTests
+{
+    private sealed class Offer(TeleportChoice choice) : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent) => choice.Show(baseEvent, next);
+    }
+
+    /// <summary>Three teleports to scenes of their names, the second barred.</summary>
+    private static World Start(ContentFiles files)
+    {
+        foreach (var scene in new[] { "start", "A", "B", "C" })
+            files.With($"{scene}.scene", """{ "objects": [] }""");
+        var world = files.Open();
+        new TestProject()
+            .With<TeleportsSettings>(section =>
+            {
+                section.data = [.. new[] { "A", "B", "C" }.Select(name => new Teleport(name) { target = [new(name, -1)], useFadeIn = false, useFadeOut = false })];
+                section.data[1].variables.gameVariable = [new() { key = new("open"), type = GameVariableType.Bool }];
+            })
+            .Start(world);
+        Scenes.Load("start");
+        Wait();
+        return world;
+    }
+
+    private static void Wait()
+    {
+        for (var i = 0; i < 30; i++)
+            World.Current.Step(0.05f);
+    }
+
+    [Theory]
+    [InlineData(AddButtonType.Last, false, 1, "C")]
+    [InlineData(AddButtonType.Last, false, 2, "start")]
+    [InlineData(AddButtonType.First, false, 0, "start")]
+    [InlineData(AddButtonType.First, false, 1, "A")]
+    [InlineData(AddButtonType.None, true, 1, "B")]
+    public void TheChosenTeleportIsUsedOnceTheEventHasEnded(AddButtonType cancel, bool ignoreConditions, int button, string scene)
+    {
+        using var files = new ContentFiles();
+        using var world = Start(files);
+        var choice = new TeleportChoice { ignoreConditions = ignoreConditions, cancelButton = new() { type = cancel } };
+        new GameEvent { startIndex = 0, step = [new Offer(choice)] }.StartEvent(null, null);
+        Wait();
+        choice.ChoiceSelected(button, Tarv.GUI.Focus!);
+        Wait();
+        Assert.Equal(scene, Scenes.Active.Name);
+        Assert.Empty(EngineLog.Lines);
+    }
+}
