@@ -98,6 +98,17 @@ public class SectionTests
         Directory.Delete(folder, true);
     }
 
+    [Fact]
+    public void DefaultsHaveAnEntryForEachOneOfTheListsBeforeThem()
+    {
+        var project = new TestProject();
+        using (World.Create())
+            project.With<StatusValuesSettings>(section => section.data = [new("Health"), new("Spirit"), new("Speed")]);
+        using var world = World.Create();
+        Tarv.Initialize(project.Asset);
+        Assert.Equal(3, Tarv.StatusDevelopments.Get(0).statusValue.Length);
+    }
+
     private class Ware : BaseLanguageData
     {
         public Ware() { }

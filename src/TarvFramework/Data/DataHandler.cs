@@ -14,7 +14,7 @@ public sealed class DataHandler
 
     /// <summary>The sections in the order of their classes; none before a project was loaded.</summary>
     private CoreSettings?[]? settings;
-    private readonly Dictionary<TarvDataType, BaseSettings> lists = [];
+    private Dictionary<TarvDataType, BaseSettings> lists = [];
 
     // What an editor has changed since the load; each list is made with its first entry.
     public List<(TarvDataType Type, int Index)>? addList;
@@ -68,23 +68,24 @@ public sealed class DataHandler
                 "Make sure to add a 'Game Starter' to your scene when you want to start playing in it.");
             return;
         }
-        var before = settings;
-        settings = new CoreSettings?[types.Length];
+        var before = (settings, lists);
+        (settings, lists) = (new CoreSettings?[types.Length], []);
         try
         {
             for (var i = 0; i < types.Length; i++)
+            {
                 settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
+                // At once: defaults of later sections have an entry for each one of these lists.
+                if (settings[i] is BaseSettings { DataType: not TarvDataType.None } list)
+                    lists[list.DataType] = list;
+            }
         }
         catch
         {
             // A running game goes on with what it had.
-            settings = before;
+            (settings, lists) = before;
             throw;
         }
-        lists.Clear();
-        foreach (var section in settings)
-            if (section is BaseSettings { DataType: not TarvDataType.None } list)
-                lists[list.DataType] = list;
     }
 
     /// <summary>The section of a class; none before a project was loaded. A class that is no section is an error.</summary>
