@@ -37,6 +37,7 @@ def weapon(kind, hold, hand, first, layer):
          "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
          # Far thicker than the blade, which flies half a metre between two frames.
          "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[0.7, round(length + 0.25, 3), 0.7]),
+                        component("AnimatorEventReciever"),
                         # Hurts whom it meets while an attack of its bearer runs, each of them once.
                         component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, oneTimeDamage=True)]},
         # Only the half that cuts: a whole blade would sweep a wall.

@@ -36,6 +36,21 @@ public class SwordPlayTests
     }
 
     [Fact]
+    public void ABladeHurtsNobodyOnceItsBearerIsStruckAndHeWalksAgain()
+    {
+        using var game = new Played("level1");
+        var hero = game.Find("Swordsman");
+        var blade = hero.AllInChildren<Transform>().First(part => part.WorldObject.Tag == "weapon").WorldObject.Get<Collider>()!;
+        hero.Get<StateAnimator>()!.Play("Attack");
+        World.Current.Step(0.05f);
+        World.Current.Step(0.05f);
+        Assert.Equal((true, false), (blade.Enabled, hero.Get<CNCameraRelativeSetup>()!.Enabled));
+        hero.Get<StateAnimator>()!.Play("Damage");
+        game.Pass(0.2f);
+        Assert.Equal((false, true), (blade.Enabled, hero.Get<CNCameraRelativeSetup>()!.Enabled));
+    }
+
+    [Fact]
     public void ThereIsOneBankOfSoundsAndItHasThemAll()
     {
         using var game = new Played("level1");

@@ -1,5 +1,4 @@
 using Halden;
-using TarvFramework;
 
 /// <summary>On a weapon: its collider is on only while the cut is dangerous, and the player who cuts doesn't walk.</summary>
 public class AnimatorEventReciever : Script
@@ -11,12 +10,7 @@ public class AnimatorEventReciever : Script
     private int frames;
     private bool isOn, isEnding;
 
-    protected override void WhenStarted()
-    {
-        GameData.instance.attackCount = 0;
-        if (WorldObject.InAncestors<CharacterMover>() is { } bearer && ComponentHelper.GetCombatant(bearer.WorldObject)?.IsPlayerControlled() == true)
-            mover = bearer.WorldObject.Get<CNCameraRelativeSetup>();
-    }
+    protected override void WhenStarted() => GameData.instance.attackCount = 0;
 
     public void WeaponColliderOn()
     {
@@ -43,6 +37,8 @@ public class AnimatorEventReciever : Script
     {
         isOn = on;
         WorldObject.Get<Collider>()?.Enabled = on;
+        if (on && !mover.IsAlive())
+            mover = WorldObject.InAncestors<CNCameraRelativeSetup>();
         mover.Alive()?.Enabled = !on;
     }
 }

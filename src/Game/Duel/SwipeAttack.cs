@@ -204,9 +204,13 @@ public partial class SwipeAttack : Script
         if (Clock.Now <= NextAtk)
             return;
         (NextAtk, waitsUntil) = (Clock.Now + AtkCoolTime, float.NegativeInfinity);
-        keys.Hold(InputKeyID.Attack, 0.02f);
+        TarvAttack();
         BreakSwordLock();
     }
+
+    public void TarvAttack() => keys.Hold(InputKeyID.Attack, 0.02f);
+
+    public void AttackFireRoutine() => keys.Hold(InputKeyID.Attack);
 
     /// <summary>After the end of the duel the sword rests.</summary>
     private bool IsFree => !GameData.instance.isLock && MyCombatant is { Dead: false, Status.StopMove: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
@@ -267,11 +271,11 @@ public partial class SwipeAttack : Script
             TarvKakeAttack();
             return;
         }
-        keys.Hold(InputKeyID.Attack, 0);
+        AttackFireRoutine();
         CountUpAttackCount();
     }
 
-    public void TarvKakeAttack() => keys.Hold(InputKeyID.Kake, 0);
+    public void TarvKakeAttack() => keys.Hold(InputKeyID.Kake);
 
     public void CountUpAttackCount() => GameData.instance.attackCount++;
 

@@ -25,6 +25,9 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     private readonly KeyPresses keys = new();
 
+    /// <summary>The state whose cut is dangerous now; 0 between cuts.</summary>
+    private int cutting;
+
     private bool IsPlayer => MyCombatant.Alive()?.combatant?.IsPlayerControlled() == true;
 
     protected override void WhenStarted()
@@ -63,6 +66,9 @@ public partial class TarvtoPrefabmessageHanler : Script
         CheckBattou();
         if (!WeaponObj.IsAlive())
             FindParts();
+        // Who is struck in the middle of a cut never hears of its end.
+        if (cutting != 0 && MyAnimator.IsAlive() && MyAnimator.GetStateHash() != cutting)
+            AttackFlagOff();
         TickSwordLock();
     }
 
@@ -76,9 +82,17 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     private AnimatorEventReciever? Weapon => WeaponObj.Alive()?.GetOrAdd<AnimatorEventReciever>();
 
-    public void AttackFlagOn() => Weapon.Alive()?.WeaponColliderOn();
+    public void AttackFlagOn()
+    {
+        cutting = MyAnimator.Alive()?.GetStateHash() ?? 0;
+        Weapon.Alive()?.WeaponColliderOn();
+    }
 
-    public void AttackFlagOff() => Weapon.Alive()?.WeaponColliderOff();
+    public void AttackFlagOff()
+    {
+        cutting = 0;
+        Weapon.Alive()?.WeaponColliderOff();
+    }
 
     /// <summary>The struck one bends along the cut.</summary>
     public void SetAtkAngleToCombatant()

@@ -19,7 +19,7 @@ public class InkBrush : Script
         if (WorldObject.Get<BrushRenderer>() is not { } brush || WorldObject.InAncestors<Camera>() is not { } camera)
             return;
         foreach (var touch in Input.Fingers)
-            if (touch.Phase == FingerPhase.Began && finger < 0 && (!zone.IsAlive() || zone.ContainsScreenPoint(touch.Position)))
+            if (touch.Phase == FingerPhase.Began && finger < 0 && EventSystem.Under(touch.Position) == null && (!zone.IsAlive() || zone.ContainsScreenPoint(touch.Position)))
             {
                 finger = touch.Id;
                 brush.Begin(OnPaper(camera, touch.Position));
