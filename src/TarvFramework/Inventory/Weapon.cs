@@ -30,9 +30,9 @@ public class Weapon : Equipment
     {
         if (!ownAttack)
             return false;
+        // A combo may hold the same attack twice.
         foreach (var setting in baseAttack)
-            if (!list.Exists(known => known.ID == setting.id && known.Level == setting.level))
-                list.Add(setting.GetAbility(AbilityActionType.BaseAttack));
+            list.Add(setting.GetAbility(AbilityActionType.BaseAttack));
         return true;
     }
 

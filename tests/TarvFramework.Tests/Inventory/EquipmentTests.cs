@@ -314,4 +314,16 @@ public class EquipmentTests
         Assert.Equal([worn], box.ItemList);
         Assert.Equal(("- - - -", 1), (Worn(hero), hero.Inventory.Weapons.GetCount(Sword)));
     }
+
+    [Fact]
+    public void ASwordBringsItsOwnComboWhileItIsWorn()
+    {
+        using var world = Start(weapons => (weapons[Sword].ownAttack, weapons[Sword].baseAttack) = (true, [new() { id = 1 }, new() { id = 1 }, new()]),
+            abilities: () => [new("Strike"), new("Whirl")]);
+        var hero = Make();
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(i => hero.Abilities.GetBaseAttack(i)!.ID));
+        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        Assert.Equal(0, hero.Abilities.GetBaseAttack(0)!.ID);
+    }
 }
