@@ -55,7 +55,10 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
             if (Guard.Run(null, path!, static path => File.Move(path, path + ".broken", overwrite: true)))
                 EngineLog.Error($"{what} can't be read and start anew; the old ones lie in {path}.broken. {error.Message}");
             else
+            {
                 isSealed = true;
+                Fail($"{what} can't be read, and nothing new will be kept: {error.Message}");
+            }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
