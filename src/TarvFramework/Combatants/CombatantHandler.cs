@@ -11,6 +11,9 @@ namespace TarvFramework;
 public class CombatantHandler
 {
     private readonly List<Combatant> combatants = [];
+
+    /// <summary>The same ones, since every object asks in every frame whether its combatant is among them.</summary>
+    private readonly HashSet<Combatant> registered = [];
     private readonly List<Combatant> locked = [];
 
     // Who ticks now; kept, so that a frame needs no new list.
@@ -23,12 +26,14 @@ public class CombatantHandler
         foreach (var combatant in combatants)
             Tarv.Game.Variables.Changed -= combatant.VariablesChanged;
         combatants.Clear();
+        registered.Clear();
         foreach (var combatant in locked)
             Register(combatant);
     }
 
     private void Register(Combatant combatant)
     {
+        registered.Add(combatant);
         combatants.Add(combatant);
         Tarv.Game.Variables.Changed += combatant.VariablesChanged;
     }
@@ -36,7 +41,7 @@ public class CombatantHandler
     /// <param name="isJoiningBattle">The battle adds it, so there is no need to tell the battle.</param>
     public void Add(Combatant combatant, bool isJoiningBattle)
     {
-        if (combatants.Contains(combatant))
+        if (registered.Contains(combatant))
             return;
         Register(combatant);
         if (!isJoiningBattle && Tarv.Battle.IsRealTimeArea
@@ -47,11 +52,13 @@ public class CombatantHandler
     /// <summary>Locked ones stay.</summary>
     public void Remove(Combatant combatant)
     {
-        if (!locked.Contains(combatant) && combatants.Remove(combatant))
-            Tarv.Game.Variables.Changed -= combatant.VariablesChanged;
+        if (locked.Contains(combatant) || !registered.Remove(combatant))
+            return;
+        combatants.Remove(combatant);
+        Tarv.Game.Variables.Changed -= combatant.VariablesChanged;
     }
 
-    public bool IsRegistered(Combatant combatant) => combatants.Contains(combatant);
+    public bool IsRegistered(Combatant combatant) => registered.Contains(combatant);
 
     public void Lock(Combatant combatant)
     {

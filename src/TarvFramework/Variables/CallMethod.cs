@@ -178,7 +178,8 @@ internal static class CallByName
         if (type == null || name == "")
             return false;
         var values = Array.ConvertAll(parameters, static parameter => parameter.GetValue());
-        var method = type.GetMethod(name, BindingFlags.Public | BindingFlags.Static | (instance == null ? 0 : BindingFlags.Instance),
+        var method = type.GetMethod(name,
+            BindingFlags.Public | BindingFlags.Static | BindingFlags.ExactBinding | (instance == null ? 0 : BindingFlags.Instance),
             Array.ConvertAll(values, static value => value?.GetType() ?? typeof(object)));
         if (method == null)
         {

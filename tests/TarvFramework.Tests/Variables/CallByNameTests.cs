@@ -11,6 +11,8 @@ public class Instrument
 
     public int Play(int times) => strings * times;
 
+    public void Tune(float pitch) => strings = (int)pitch;
+
     public static void Break() => throw new System.InvalidOperationException("snap");
 }
 
@@ -40,11 +42,13 @@ public class CallByNameTests
         new TestProject().Start(world);
         var wrong = new CallMethod { functionName = "Play", parameter = [new() { type = ParameterType.Float }] };
         Assert.False(wrong.Call(new Instrument()));
+        Assert.False(new CallMethod { functionName = "Tune", parameter = [new() { type = ParameterType.Int }] }.Call(new Instrument()));
         Assert.False(wrong.CallStatic("Nothing"));
         Assert.False(new CallMethod { functionName = "Break" }.CallStatic("Instrument"));
         Assert.False(new CallMethod().Call(null));
         Assert.Collection(EngineLog.Lines,
             line => Assert.Equal("Method not found (TarvFramework.Tests.Instrument): Play", line.Text),
+            line => Assert.Equal("Method not found (TarvFramework.Tests.Instrument): Tune", line.Text),
             line => Assert.Equal("Class not found: Nothing", line.Text),
             line => Assert.StartsWith("Method call failed (TarvFramework.Tests.Instrument): Break\nsnap", line.Text));
     }
