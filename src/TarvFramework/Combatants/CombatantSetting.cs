@@ -441,6 +441,10 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
 
     protected override CombatantSetting NewEntry() => new("New");
 
+    /// <summary>With the name and the bonuses that the text asks for.</summary>
+    public override string GetDescription(int index) =>
+        DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
+
     /// <summary>A new combatant, still without level, class and inventory; none for an index outside the list.</summary>
     /// <param name="group">None: a new group of its own.</param>
     public Combatant? Create(int index, Group? group)

@@ -9,7 +9,7 @@ public partial class Inventory
     /// <summary>By currency, in the order in which they first came. An entry stays at 0.</summary>
     private readonly OrderedDictionary<int, int> money = [];
 
-    private int MoneyCount => money.Values.Sum();
+    private bool HasMoney => money.Values.Any(static amount => amount > 0);
 
     public int GetMoney(int id) => money.TryGetValue(id, out var amount) ? amount : 0;
 

@@ -56,7 +56,7 @@ public partial class Inventory : ISaveData
     /// <summary>Set for the inventory of the player's own group alone.</summary>
     public bool ShowNotifications { get; set; }
 
-    public bool IsEmpty => MoneyCount == 0 && items is null or { IsEmpty: true } && weapons is null or { IsEmpty: true } && armors is null or { IsEmpty: true };
+    public bool IsEmpty => !HasMoney && items is null or { IsEmpty: true } && weapons is null or { IsEmpty: true } && armors is null or { IsEmpty: true };
 
     /// <summary>Tells nobody, and leaves the effects of its weight for the next look at the space.</summary>
     public void Clear()

@@ -190,6 +190,22 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override StatusValueSetting NewEntry() => new("New");
 
+    /// <summary>Two values that raise the same level would both raise it, so the copy raises none.</summary>
+    public override int Copy(int index)
+    {
+        var copy = base.Copy(index);
+        data[copy].expType = ExperienceType.None;
+        return copy;
+    }
+
+    /// <summary>For editors: a value has become another kind, so it is nobody's barrier any more.</summary>
+    public void SetStatusValueType(int index, StatusValueType val)
+    {
+        foreach (var value in data)
+            if (value.IsConsumable())
+                value.barrier = Array.FindAll(value.barrier, barrier => barrier.statusID != index);
+    }
+
     /// <summary>None for an index outside the list.</summary>
     public StatusValue? Create(int index, Combatant owner) => DefinitionList.Has(data, index) ? new(index, owner) : null;
 

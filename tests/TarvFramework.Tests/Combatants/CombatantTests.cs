@@ -37,6 +37,14 @@ public class CombatantTests
     }
 
     [Fact]
+    public void ItsDescriptionSpeaksOfItByName()
+    {
+        using var world = Start((hero, _) => hero.languageInfo![0].description = "%n never yields.");
+        Assert.Equal("Hero never yields.", Tarv.Combatants.GetDescription(0));
+        Assert.Equal("Combatant 7 not found", Tarv.Combatants.GetDescription(7));
+    }
+
+    [Fact]
     public void ACombatantStandsInTheSceneAndIsRegisteredWhileItsObjectIsOn()
     {
         using var world = Start((hero, _) => (hero.spawnOffset, hero.setObjectName) = (new(0, 1, 0), true));

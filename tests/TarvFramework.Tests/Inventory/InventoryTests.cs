@@ -31,7 +31,8 @@ public class InventoryTests
         var inventory = Make().Inventory;
         inventory.AddMoney(0, int.MaxValue, false, false);
         inventory.AddMoney(0, 5, false, false);
-        Assert.Equal(int.MaxValue, inventory.GetMoney(0));
+        inventory.AddMoney(1, 5, false, false);
+        Assert.Equal((int.MaxValue, false), (inventory.GetMoney(0), inventory.IsEmpty));
         inventory.AddMoney(0, int.MinValue, false, false);
         Assert.Equal(0, inventory.GetMoney(0));
     }

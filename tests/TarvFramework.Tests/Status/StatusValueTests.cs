@@ -8,6 +8,16 @@ namespace TarvFramework.Tests;
 public class StatusValueTests
 {
     [Fact]
+    public void ACopiedValueRaisesNoLevelAndAValueOfAnotherKindIsNoBarrier()
+    {
+        using var world = new Fighters { Values = values => values[Fighters.Health].barrier = [new() { statusID = Fighters.Shield }] }.Start();
+        Tarv.StatusValues.Get(Fighters.Experience).expType = ExperienceType.Level;
+        Assert.Equal(ExperienceType.None, Tarv.StatusValues.Get(Tarv.StatusValues.Copy(Fighters.Experience)).expType);
+        Tarv.StatusValues.SetStatusValueType(Fighters.Shield, StatusValueType.Normal);
+        Assert.Empty(Tarv.StatusValues.Get(Fighters.Health).barrier);
+    }
+
+    [Fact]
     public void AShieldTakesItsShareOfTheDamageAndEachValueTellsItsOwnLoss()
     {
         using var world = new Fighters { Values = values => values[Health].barrier = [new() { statusID = Shield, consumedDamage = new(50) }] }.Start();
