@@ -74,54 +74,208 @@ public class BattleGridCellComponent : Script
 
     public bool IsDeployment => Deployment is { type: not GridDeploymentType.None };
 
-    /// <summary>Nobody stands here or is about to.</summary>
-    public virtual bool IsEmpty => throw new NotImplementedException();
+    protected override void WhenStarted()
+    {
+        if (Settings is { useObjectVariables: true, objectVariables: { } variables })
+            variables.AddComponent(WorldObject);
+    }
 
-    public bool HasGuests => throw new NotImplementedException();
+    #region Who is here
+
+    private Combatant? combatant, markedForCombatant;
+    private List<Combatant>? guests;
+
+    /// <summary>Nobody stands here or is about to.</summary>
+    public bool IsEmpty => combatant == null && markedForCombatant == null && !HasGuests;
+
+    public bool HasGuests => guests is { Count: > 0 };
 
     /// <summary>Who stands here; the combatant knows the cell in turn.</summary>
-    public virtual Combatant? Combatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Combatant? Combatant
+    {
+        get => combatant;
+        set
+        {
+            if (value == combatant)
+                return;
+            FreeOccupant();
+            combatant = value;
+            ClearMark();
+            if (value != null)
+            {
+                guests?.Remove(value);
+                value.GridCell = this;
+            }
+            TellGrid();
+        }
+    }
+
+    /// <summary>Forgotten first, since the combatant tells it back.</summary>
+    private void FreeOccupant()
+    {
+        var old = combatant;
+        combatant = null;
+        if (old?.GridCell == this)
+            old.GridCell = null;
+    }
+
+    private void ClearMark()
+    {
+        if (markedForCombatant == null)
+            return;
+        markedForCombatant = null;
+        ShowMark();
+    }
+
+    private void ShowMark()
+    {
+        if (!Tarv.BattleSystem.gridHighlights.markedCellHighlight.enable)
+            return;
+        if (markedForCombatant != null)
+            Highlight(GridHighlightType.MarkedCell);
+        else
+            StopHighlight(GridHighlightType.MarkedCell);
+    }
+
+    private void TellGrid() => parentGrid.Alive()?.FireGridChanged();
 
     /// <summary>Who is on the way here.</summary>
-    public Combatant? MarkedForCombatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Combatant? MarkedForCombatant
+    {
+        get => markedForCombatant;
+        set
+        {
+            if (value == markedForCombatant)
+                return;
+            markedForCombatant = value;
+            TellGrid();
+            ShowMark();
+        }
+    }
 
     /// <summary>Who stands here beside the occupant; none before the first.</summary>
-    public List<Combatant>? GetGuests() => throw new NotImplementedException();
+    public List<Combatant>? GetGuests() => guests;
 
-    public bool IsGuest(Combatant combatant) => throw new NotImplementedException();
+    public bool IsGuest(Combatant combatant) => guests?.Contains(combatant) == true;
 
-    public void AddGuest(Combatant combatant) => throw new NotImplementedException();
+    public void AddGuest(Combatant combatant)
+    {
+        if (IsGuest(combatant))
+            return;
+        (guests ??= []).Add(combatant);
+        combatant.AddGuestCell(this);
+        TellGrid();
+    }
 
-    public void RemoveGuest(Combatant combatant) => throw new NotImplementedException();
+    public void RemoveGuest(Combatant combatant)
+    {
+        if (guests?.Remove(combatant) != true)
+            return;
+        combatant.RemoveGuestCell(this);
+        TellGrid();
+    }
 
-    public virtual void GetCombatants(List<Combatant> list, CombatantCheck? check) => throw new NotImplementedException();
+    public void GetCombatants(List<Combatant> list, CombatantCheck? check)
+    {
+        Add(combatant);
+        foreach (var guest in guests ?? [])
+            Add(guest);
+
+        void Add(Combatant? found)
+        {
+            if (found != null && !list.Contains(found) && check?.Invoke(found) != false)
+                list.Add(found);
+        }
+    }
 
     /// <summary>The check accepts the occupant, which can be none, or a guest.</summary>
-    public bool CheckOccupants(CombatantCheck? check) => throw new NotImplementedException();
+    public bool CheckOccupants(CombatantCheck? check)
+    {
+        if (check == null || check(combatant))
+            return check != null;
+        foreach (var guest in guests ?? [])
+            if (check(guest))
+                return true;
+        return false;
+    }
 
-    public void SwapCombatants(BattleGridCellComponent other, bool placeAtCell) => throw new NotImplementedException();
+    public void SwapCombatants(BattleGridCellComponent? other, bool placeAtCell)
+    {
+        if (IsBlocked || !other.IsAlive() || other.IsBlocked || other == this)
+            return;
+        var (mine, theirs) = (combatant, other.combatant);
+        combatant = null;
+        Combatant = theirs;
+        other.combatant = null;
+        other.Combatant = mine;
+        if (!placeAtCell)
+            return;
+        PlaceOccupant();
+        other.PlaceOccupant();
+    }
 
-    public void RemoveCombatant(Combatant combatant) => throw new NotImplementedException();
+    private void PlaceOccupant() => (combatant?.SpawnedObject).Alive()?.Transform.Position = Transform.Position;
+
+    public void RemoveCombatant(Combatant? combatant)
+    {
+        if (combatant == null)
+            return;
+        if (combatant == this.combatant)
+            FreeOccupant();
+        if (combatant == markedForCombatant)
+            ClearMark();
+        if (guests?.Remove(combatant) == true)
+            combatant.RemoveGuestCell(this);
+        TellGrid();
+    }
+
+    #endregion
+
+    #region What shows the cell
+
+    private GridCellHighlights? highlights;
+
+    private GridCellHighlights Highlights => highlights ??= new(this);
 
     /// <summary>The object that shows the cell.</summary>
-    public WorldObject? TemplateInstance => throw new NotImplementedException();
+    [Living] public WorldObject? TemplateInstance { get => field.Alive(); private set; }
 
-    public void ShowTemplate() => throw new NotImplementedException();
+    public void ShowTemplate()
+    {
+        if (TemplateInstance is { Active: true })
+            return;
+        if (TemplateInstance is { } hidden)
+            hidden.Active = true;
+        else
+            TemplateInstance = Settings.template.CreateTemplateInstance(Transform);
+        highlights?.DrawAgain();
+    }
 
-    public void HideTemplate() => throw new NotImplementedException();
+    public void HideTemplate()
+    {
+        TemplateInstance?.Active = false;
+        highlights?.HideInstances();
+    }
 
-    public void DestroyTemplate() => throw new NotImplementedException();
+    public void DestroyTemplate()
+    {
+        HaldenWrapper.Destroy(TemplateInstance);
+        TemplateInstance = null;
+        highlights?.DestroyInstances();
+    }
 
     /// <summary>Of several highlights the newest shows.</summary>
-    public void Highlight(GridHighlightType type) => throw new NotImplementedException();
+    public void Highlight(GridHighlightType type) => Highlights.Add(type);
 
-    public void StopHighlight(GridHighlightType type) => throw new NotImplementedException();
+    public void StopHighlight(GridHighlightType type) => highlights?.Remove(type);
 
-    public void StopAllHighlights() => throw new NotImplementedException();
+    public void StopAllHighlights() => highlights?.Clear();
 
-    public void HideHighlights(bool hide) => throw new NotImplementedException();
+    public void HideHighlights(bool hide) => highlights?.Hide(hide);
 
-    public WorldObject? HighlightTemplateInstance { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    [Living] public WorldObject? HighlightTemplateInstance { get => highlights?.Instance; set => Highlights.Instance = value; }
+
+    #endregion
 
     public void GetCellEvents(List<GridCellEventCall> list, GridCellEventStartType startType) => throw new NotImplementedException();
 

@@ -62,7 +62,13 @@ public class BattleGridCellType : BaseContentData
 
     public override GuiContent GetContent() => GetContent(null);
 
-    public string ReplaceMoveCosts(string text, Combatant? user) => throw new NotImplementedException();
+    public string ReplaceMoveCosts(string text, Combatant? user)
+    {
+        if (!text.Contains('%'))
+            return text;
+        user ??= Tarv.Game.ActiveGroup.Leader;
+        return text.FillNumber("%", moveCost.GetValue(user, user));
+    }
 }
 
 public class BattleGridCellTypesSettings(TarvProjectAsset project) : LanguageListSettings<BattleGridCellType>(project)
@@ -101,12 +107,84 @@ public class GridCellTemplate : BaseData
 
     public WorldObject? CreateTemplateInstance(Transform parent) => CreateTemplateInstance(parent, template);
 
-    public WorldObject? CreateTemplateInstance(Transform parent, WorldObject? usedTemplate) => throw new NotImplementedException();
+    public WorldObject? CreateTemplateInstance(Transform? parent, WorldObject? usedTemplate)
+    {
+        if (!parent.IsAlive() || !usedTemplate.IsAlive())
+            return null;
+        var position = localPosition ? parent.PointToWorld(positionOffset) : parent.Position + positionOffset;
+        var instance = HaldenWrapper.Instantiate(usedTemplate, position, parent.Rotation);
+        instance.Transform.Parent = parent;
+        instance.Transform.LocalEulerAngles = rotationOffset + (useTemplateRotation ? usedTemplate.Transform.EulerAngles : Vector3.Zero);
+        if (setScale)
+            instance.Transform.LocalScale = scale;
+        instance.NeverStored = true;
+        if (autoAddBlinker)
+            AddBlinker(instance).Enabled = false;
+        return instance;
+    }
+
+    internal static TargetBlinker AddBlinker(WorldObject instance)
+    {
+        var blinker = instance.Add<TargetBlinker>();
+        blinker.OneTimeInit();
+        return blinker;
+    }
 }
 
 /// <summary>Makes the cells of a grid, for editors.</summary>
 public static class BattleGridGenerator
 {
     /// <summary>Doesn't remove cells that there are.</summary>
-    public static void Generate(BattleGridComponent gridComponent) => throw new NotImplementedException();
+    public static void Generate(BattleGridComponent gridComponent)
+    {
+        var start = GetGridStartPosition(gridComponent);
+        gridComponent.cellRow = new BattleGridCellRow[gridComponent.rows];
+        for (var row = 0; row < gridComponent.rows; row++)
+        {
+            gridComponent.cellRow[row] = new(gridComponent.columns);
+            for (var column = 0; column < gridComponent.columns; column++)
+                CreateCell(row, column, start + GetOffset(row, column), gridComponent);
+        }
+    }
+
+    /// <summary>Of the first cell.</summary>
+    private static Vector3 GetGridStartPosition(BattleGridComponent grid)
+    {
+        var settings = BattleGridHelper.Settings;
+        // Every other row or column of hexagons sticks out by half a cell.
+        var columns = grid.columns - (settings.IsHorizontalHex ? 0.5f : 1);
+        var rows = grid.rows - (settings.IsVerticalHex ? 0.5f : 1);
+        var (right, down) = ((int)grid.positionAnchor % 3 * 0.5f, (int)grid.positionAnchor / 3 * 0.5f);
+        return grid.Transform.Position + new Vector3(-settings.CellOffset.X * columns * right, 0, settings.CellOffset.Y * rows * down);
+    }
+
+    private static Vector3 GetOffset(int row, int column)
+    {
+        var settings = BattleGridHelper.Settings;
+        var even = settings.hexagonalType is HexagonalGridType.HorizontalEven or HexagonalGridType.VerticalEven ? 1 : 0;
+        var x = column + (settings.IsHorizontalHex ? (row + even) % 2 * 0.5f : 0);
+        var z = row + (settings.IsVerticalHex ? (column + even) % 2 * 0.5f : 0);
+        return new(settings.CellOffset.X * x, 0, -settings.CellOffset.Y * z);
+    }
+
+    private static void CreateCell(int row, int column, Vector3 position, BattleGridComponent grid)
+    {
+        var cell = World.Current.Add($"Cell {row}, {column}").Add<BattleGridCellComponent>();
+        grid.cellRow[row].cell[column] = cell;
+        cell.Init(grid, row, column);
+        if (RaycastHelper.Cast(position + grid.raySourceOffset, -Vector3.UnitY, out var hit, grid.rayDistance, grid.rayLayerMask))
+        {
+            var slope = Maths.Angle(Vector3.UnitY, hit.Normal);
+            cell.cellTypeID = grid.useBlockedType && slope > grid.blockedTypeSlope ? grid.blockedCellTypeID : grid.cellTypeID;
+            cell.Transform.Position = hit.Point + grid.rayHitOffset;
+            if (grid.useSlope)
+                cell.Transform.Rotation = Maths.AngleAxis(slope, Vector3.Cross(Vector3.UnitY, hit.Normal));
+        }
+        else
+        {
+            cell.cellTypeID = grid.emptyCellTypeID;
+            cell.Transform.Position = position;
+        }
+        cell.Transform.Parent = grid.Transform;
+    }
 }

@@ -49,14 +49,22 @@ public class BattleGridComponent : Script
 
     public BattleGridCellRow[] cellRow = [];
 
-    /// <summary>Who stands on which cell has changed.</summary>
-    public event Notify GridChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    private readonly List<BattleGridCellComponent> deploymentCells = [];
 
-    public void FireGridChanged() => throw new NotImplementedException();
+    protected override void WhenStarted()
+    {
+        if (autoShowGrid)
+            ShowGridTemplates();
+    }
+
+    /// <summary>Who stands on which cell has changed.</summary>
+    public event Notify? GridChanged;
+
+    public void FireGridChanged() => GridChanged.Tell(static listener => listener());
 
     /// <summary>None outside the grid and in its holes.</summary>
     public BattleGridCellComponent? GetCell(int row, int column) =>
-        row >= 0 && row < cellRow.Length && column >= 0 && column < cellRow[row].cell.Length ? cellRow[row].cell[column] : null;
+        row >= 0 && row < cellRow.Length && column >= 0 && column < cellRow[row].cell.Length ? cellRow[row].cell[column].Alive() : null;
 
     public BattleGridCellComponent? GetCell(CubeCoord coord)
     {
@@ -64,27 +72,107 @@ public class BattleGridComponent : Script
         return GetCell(row, column);
     }
 
-    public void GetCells(List<BattleGridCellComponent> cells, GridCellCheck? check) => throw new NotImplementedException();
+    internal IEnumerable<BattleGridCellComponent> AllCells
+    {
+        get
+        {
+            foreach (var row in cellRow)
+                foreach (var cell in row.cell)
+                    if (cell.IsAlive())
+                        yield return cell;
+        }
+    }
 
-    /// <summary>−1 looks at any distance.</summary>
-    public BattleGridCellComponent? GetNearestCell(Vector3 position, float maxDistance, GridCellCheck? check) => throw new NotImplementedException();
+    public void GetCells(List<BattleGridCellComponent> cells, GridCellCheck? check)
+    {
+        foreach (var cell in AllCells)
+            if (check?.Invoke(cell) != false)
+                cells.Add(cell);
+    }
 
-    public BattleGridCellComponent? GetNearestFreeCell(Combatant combatant) => throw new NotImplementedException();
+    public BattleGridCellComponent? GetNearestCell(Vector3 position, float maxDistance, GridCellCheck? check)
+    {
+        var (row, column) = (-1, -1);
+        BattleGridHelper.GetRoughArea(this, position, ref row, ref column, out var rowMax, out var columnMax);
+        var near = row >= 1 && column >= 1 ? FindNearest(GetArea(row, column, rowMax, columnMax), position, maxDistance, check) : null;
+        return near ?? FindNearest(AllCells, position, maxDistance, check);
+    }
 
-    public BattleGridCellComponent? GetNearestDeploymentCell(Combatant combatant) => throw new NotImplementedException();
+    private IEnumerable<BattleGridCellComponent> GetArea(int row, int column, int rowMax, int columnMax)
+    {
+        for (var i = row - rowMax; i < row + rowMax; i++)
+            for (var j = column - columnMax; j < column + columnMax; j++)
+                if (GetCell(i, j) is { } cell)
+                    yield return cell;
+    }
 
-    public void ClearDeploymentCells() => throw new NotImplementedException();
+    private static BattleGridCellComponent? FindNearest(
+        IEnumerable<BattleGridCellComponent> cells, Vector3 position, float maxDistance, GridCellCheck? check)
+    {
+        var (nearest, best) = ((BattleGridCellComponent?)null, float.PositiveInfinity);
+        foreach (var cell in cells)
+            if (cell.IsAlive() && cell.IsActiveAndEnabled && Vector3.Distance(cell.Transform.Position, position) is var distance
+                && distance < best && distance <= maxDistance && check?.Invoke(cell) != false)
+                (nearest, best) = (cell, distance);
+        return nearest;
+    }
 
-    public void ShowGridTemplates() => throw new NotImplementedException();
+    public BattleGridCellComponent? GetNearestFreeCell(Combatant? combatant) =>
+        combatant == null ? null : GetNearestCell(GetPlace(combatant), float.PositiveInfinity, BattleGridHelper.IsFreeCell);
 
-    public void HideGridTemplates() => throw new NotImplementedException();
+    private Vector3 GetPlace(Combatant combatant) =>
+        (combatant.SpawnedObject.Alive() ?? combatant.BattleSpot.Alive() ?? WorldObject).Transform.Position;
 
-    public void RemoveGridTemplates() => throw new NotImplementedException();
+    public BattleGridCellComponent? GetNearestDeploymentCell(Combatant? combatant)
+    {
+        if (combatant == null)
+            return null;
+        if (deploymentCells.Count == 0)
+            GetCells(deploymentCells, cell => cell.IsDeployment);
+        return FindNearest(deploymentCells, GetPlace(combatant), float.PositiveInfinity, cell => cell.CanDeploy(combatant));
+    }
+
+    public void ClearDeploymentCells() => deploymentCells.Clear();
+
+    public void ShowGridTemplates()
+    {
+        foreach (var cell in AllCells)
+            cell.ShowTemplate();
+    }
+
+    public void HideGridTemplates()
+    {
+        foreach (var cell in AllCells)
+            cell.HideTemplate();
+    }
+
+    public void RemoveGridTemplates()
+    {
+        foreach (var cell in AllCells)
+            cell.DestroyTemplate();
+    }
 
     /// <summary>Highlights that give way to boxes are hidden now.</summary>
-    public bool HighlightsHidden { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public bool HighlightsHidden
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            foreach (var cell in AllCells)
+                cell.HideHighlights(value);
+        }
+    }
 
-    public void RemoveGrid() => throw new NotImplementedException();
+    public void RemoveGrid()
+    {
+        foreach (var cell in AllCells)
+            EngineObject.DestroyNow(cell.WorldObject);
+        cellRow = [];
+        ClearDeploymentCells();
+    }
 }
 
 /// <summary>A row of cells; a hole is none.</summary>

@@ -15,98 +15,170 @@ public enum AIGridMoveTargetType { Nearest = 0, North = 1, East = 2, South = 3, 
 /// The geometry of battle grids. A direction is a number that counts clockwise from the previous row. All lists are the
 /// caller's, and are only added to.
 /// </summary>
-public static class BattleGridHelper
+public static partial class BattleGridHelper
 {
-    public static CubeCoord GetDirection(int direction) => throw new NotImplementedException();
+    private static readonly CubeCoord[] SquareDirectionsNonDiagonal = [new(-1, 0, 0), new(0, 1, 0), new(1, 0, 0), new(0, -1, 0)];
 
-    public static CubeCoord GetDirectionNonDiagonal(int direction) => throw new NotImplementedException();
+    private static readonly CubeCoord[] SquareDirectionsDiagonal =
+        [new(-1, 0, 0), new(-1, 1, 0), new(0, 1, 0), new(1, 1, 0), new(1, 0, 0), new(1, -1, 0), new(0, -1, 0), new(-1, -1, 0)];
 
-    /// <summary>Degrees.</summary>
-    public static int AngleToDirection(float angle, bool allowSquareDiagonal) => throw new NotImplementedException();
+    private static readonly CubeCoord[] HexagonalDirections =
+        [new(0, 1, -1), new(1, 0, -1), new(1, -1, 0), new(0, -1, 1), new(-1, 0, 1), new(-1, 1, 0)];
 
-    public static float DirectionToAngle(int direction) => throw new NotImplementedException();
+    internal static BattleGridSettings Settings => Tarv.BattleSystem.gridSettings;
 
-    public static int GetCombatantDirection(Combatant combatant, bool allowSquareDiagonal) => throw new NotImplementedException();
+    /// <summary>None for a kind of grid that there isn't.</summary>
+    private static CubeCoord[] Directions => GetDirections(Settings.squareDiagonalDistanceOne);
 
-    public static float GetDirectionRotation(WorldObject obj, GridDirectionRotationType type) => throw new NotImplementedException();
+    private static CubeCoord[] GetDirections(bool allowSquareDiagonal) => Settings.type switch
+    {
+        BattleGridType.Square => allowSquareDiagonal ? SquareDirectionsDiagonal : SquareDirectionsNonDiagonal,
+        BattleGridType.Hexagonal => HexagonalDirections,
+        _ => [],
+    };
 
-    public static float GetPositionRotation(Combatant combatant, Vector3 position) => throw new NotImplementedException();
+    internal static int Wrap(int index, int count) => (index % count + count) % count;
 
-    public static void RotateToPosition(Combatant combatant, Vector3 position) => throw new NotImplementedException();
+    public static CubeCoord GetDirection(int direction) => GetDirection(Directions, direction);
 
-    public static void RotateToDirection(Combatant combatant, int direction) => throw new NotImplementedException();
+    public static CubeCoord GetDirectionNonDiagonal(int direction) => GetDirection(GetDirections(false), direction);
+
+    private static CubeCoord GetDirection(CubeCoord[] directions, int direction) =>
+        directions.Length == 0 ? new() : directions[Wrap(direction, directions.Length)];
+
+    /// <summary>Degrees. It can be one past the last direction, which then stands for the first.</summary>
+    public static int AngleToDirection(float angle, bool allowSquareDiagonal)
+    {
+        var step = Settings.IsSquare ? 360f / (allowSquareDiagonal ? Directions.Length : 4) : 60;
+        return Settings.type switch
+        {
+            BattleGridType.Square => (int)(WrapAngle(angle + step / 2) / step),
+            BattleGridType.Hexagonal => (int)(WrapAngle(angle + (Settings.IsHorizontalHex ? 60 : 30)) / step),
+            _ => 0,
+        };
+    }
+
+    private static float WrapAngle(float angle) => angle < 0 ? angle + 360 : angle > 360 ? angle - 360 : angle;
+
+    public static float DirectionToAngle(int direction)
+    {
+        var count = Directions.Length;
+        if (count == 0)
+            return 0;
+        var index = direction < 0 ? direction + count : direction >= count ? direction - count : direction;
+        return WrapAngle(index * (360f / count) - (Settings.IsHorizontalHex ? 30 : 0));
+    }
+
+    public static int GetCombatantDirection(Combatant? combatant, bool allowSquareDiagonal) =>
+        IsOnGrid(combatant, out var obj, out _) ? AngleToDirection(obj.Transform.EulerAngles.Y, allowSquareDiagonal) : 0;
+
+    private static bool IsOnGrid(Combatant? combatant, out WorldObject obj, out BattleGridCellComponent cell)
+    {
+        (obj, cell) = (combatant?.SpawnedObject!, combatant?.GridCell!);
+        return obj.IsAlive() && cell.IsAlive();
+    }
+
+    public static float GetDirectionRotation(WorldObject? obj, GridDirectionRotationType type)
+    {
+        if (!obj.IsAlive())
+            return 0;
+        var direction = AngleToDirection(obj.Transform.EulerAngles.Y, true);
+        return type switch
+        {
+            GridDirectionRotationType.Nearest => DirectionToAngle(direction),
+            GridDirectionRotationType.Left => DirectionToAngle(direction - 1),
+            GridDirectionRotationType.Right => DirectionToAngle(direction + 1),
+            _ => 0,
+        };
+    }
+
+    public static float GetPositionRotation(Combatant? combatant, Vector3 position) => IsOnGrid(combatant, out _, out var cell)
+        ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngle(cell.Transform, position, HorizontalPlaneType.XZ), true)) : 0;
+
+    public static void RotateToPosition(Combatant? combatant, Vector3 position) =>
+        Turn(combatant, GetPositionRotation(combatant, position));
+
+    public static void RotateToDirection(Combatant? combatant, int direction) => Turn(combatant, DirectionToAngle(direction));
+
+    private static void Turn(Combatant? combatant, float yaw)
+    {
+        if (IsOnGrid(combatant, out var obj, out _))
+            obj.Transform.EulerAngles = obj.Transform.EulerAngles with { Y = yaw };
+    }
 
     /// <summary>Degrees between two directions.</summary>
-    public static float GetNeighbourAngle() => throw new NotImplementedException();
+    public static float GetNeighbourAngle() => Settings.type switch
+    {
+        BattleGridType.Square => 90,
+        BattleGridType.Hexagonal => 60,
+        _ => 360,
+    };
 
-    public static float GetNeighbourAngleOffset() => throw new NotImplementedException();
+    public static float GetNeighbourAngleOffset() => Settings.IsVerticalHex ? 30 : 0;
 
-    public static BattleGridCellComponent? GetNeighbourCell(BattleGridCellComponent cell, int index) => throw new NotImplementedException();
+    public static void Highlight(List<BattleGridCellComponent>? list, GridHighlightType type)
+    {
+        foreach (var cell in list ?? [])
+            if (cell.IsAlive())
+                cell.Highlight(type);
+    }
 
-    public static void GetNeighbourCells(
-        BattleGridCellComponent origin, List<BattleGridCellComponent> list, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal,
-        GridCellCheck? check, bool checkDiagonal, List<BattleGridCellComponent>? ignore) => throw new NotImplementedException();
-
-    /// <summary>Also tells the neighbours that can't be used.</summary>
-    public static void GetNeighbourCells(
-        BattleGridCellComponent origin, List<BattleGridCellComponent> list, List<BattleGridCellComponent> blockedList, bool addBlocked,
-        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check, bool checkDiagonal, List<BattleGridCellComponent>? ignore) =>
-        throw new NotImplementedException();
-
-    public static bool IsNeighbourCell(
-        BattleGridCellComponent origin, BattleGridCellComponent cell, bool allowSquareDiagonal, GridCellCheck? check) =>
-        throw new NotImplementedException();
-
-    public static void GetRange(
-        BattleGridCellComponent origin, int range, List<BattleGridCellComponent> list, bool addOrigin, bool addBlocked,
-        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
-
-    public static void GetRangeCombatants(
-        BattleGridCellComponent origin, int range, List<Combatant> list, bool addOrigin, bool addBlocked, bool addNotPassable,
-        bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
-
-    public static void GetRing(
-        BattleGridCellComponent center, int radius, List<BattleGridCellComponent> list, bool addOrigin, bool addBlocked,
-        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
-
-    public static void GetRingCombatants(
-        BattleGridCellComponent center, int radius, List<Combatant> list, bool addOrigin, bool addBlocked, bool addNotPassable,
-        bool allowSquareDiagonal, GridCellCheck? check) => throw new NotImplementedException();
-
-    public static void GetLine(
-        BattleGridCellComponent origin, BattleGridCellComponent target, List<BattleGridCellComponent> list, bool ignoreBlocked) =>
-        throw new NotImplementedException();
-
-    /// <summary>In the order of reading, round the ends.</summary>
-    public static BattleGridCellComponent? GetPreviousCell(BattleGridCellComponent cell) => throw new NotImplementedException();
-
-    public static BattleGridCellComponent? GetNextCell(BattleGridCellComponent cell) => throw new NotImplementedException();
-
-    public static bool IsUnblockedCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked;
-
-    public static bool IsPassableCell(BattleGridCellComponent? cell) => cell.IsAlive() && cell.IsPassable;
-
-    public static bool IsFreeCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked && cell.IsEmpty;
-
-    public static void Highlight(List<BattleGridCellComponent> list, GridHighlightType type) => throw new NotImplementedException();
-
-    public static void StopHighlight(List<BattleGridCellComponent> list, GridHighlightType type) => throw new NotImplementedException();
+    public static void StopHighlight(List<BattleGridCellComponent>? list, GridHighlightType type)
+    {
+        foreach (var cell in list ?? [])
+            if (cell.IsAlive())
+                cell.StopHighlight(type);
+    }
 
     /// <summary>The cell that the object is, or on which it stands.</summary>
-    public static BattleGridCellComponent? GetCell(WorldObject? obj) => throw new NotImplementedException();
+    public static BattleGridCellComponent? GetCell(WorldObject? obj) => !obj.IsAlive() ? null
+        : obj.InChildren<BattleGridCellComponent>() ?? obj.InChildren<CombatantComponent>()?.combatant?.GridCell.Alive();
 
-    public static BattleGridCellComponent? GetCell(List<WorldObject> list) => throw new NotImplementedException();
+    public static BattleGridCellComponent? GetCell(List<WorldObject>? list)
+    {
+        foreach (var obj in list ?? [])
+            if (GetCell(obj) is { } cell)
+                return cell;
+        return null;
+    }
 
-    public static List<BattleGridCellComponent> GetCells(List<WorldObject> list) => throw new NotImplementedException();
+    public static List<BattleGridCellComponent> GetCells(List<WorldObject>? list)
+    {
+        var cells = new List<BattleGridCellComponent>();
+        foreach (var obj in list ?? [])
+            if (GetCell(obj) is { } cell)
+                cells.Add(cell);
+        return cells;
+    }
 
     /// <summary>Keeps the cells on one side of a target, the nearest first.</summary>
     public static void FilterTargetCells(
-        BattleGridCellComponent userCell, BattleGridCellComponent targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type) =>
-        throw new NotImplementedException();
+        BattleGridCellComponent? userCell, BattleGridCellComponent? targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type)
+    {
+        if (list.Count == 0 || !userCell.IsAlive() || !targetCell.IsAlive())
+            return;
+        if (type == AIGridMoveTargetType.Nearest && list.Contains(userCell))
+        {
+            list.Clear();
+            list.Add(userCell);
+        }
+        else if (type is >= AIGridMoveTargetType.North and <= AIGridMoveTargetType.Right)
+            list.RemoveAll(cell => GetSide(targetCell, cell, type) != ToOrientation(type));
+        if (list.Count > 1)
+            list.Sort(new GridDistanceSorter(userCell));
+    }
 
-    /// <summary>True when nothing between the cells blocks the view.</summary>
-    /// <param name="cellArea">How far from its centre, in cells, the target can still be seen.</param>
-    public static bool CheckLineOfSight(
-        BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck blockLOS, float cellArea) =>
-        throw new NotImplementedException();
+    private static Orientation GetSide(BattleGridCellComponent targetCell, BattleGridCellComponent cell, AIGridMoveTargetType type) =>
+        type <= AIGridMoveTargetType.West
+            ? VectorHelper.GetOrientationGlobal(targetCell.Transform, cell.Transform, HorizontalPlaneType.XZ)
+            : VectorHelper.GetOrientation(
+                ((targetCell.Combatant?.SpawnedObject).Alive() ?? targetCell.WorldObject).Transform, cell.Transform, HorizontalPlaneType.XZ);
+
+    private static Orientation ToOrientation(AIGridMoveTargetType type) => type switch
+    {
+        AIGridMoveTargetType.North or AIGridMoveTargetType.Front => Orientation.Front,
+        AIGridMoveTargetType.East or AIGridMoveTargetType.Right => Orientation.Right,
+        AIGridMoveTargetType.South or AIGridMoveTargetType.Back => Orientation.Back,
+        _ => Orientation.Left,
+    };
 }

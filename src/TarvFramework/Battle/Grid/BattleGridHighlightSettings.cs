@@ -1,4 +1,6 @@
 using System;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework;
 
@@ -32,14 +34,77 @@ public class BaseGridHighlight : BaseData
     public bool blinkHighlightTemplate;
     public FadeColorSettings? blink;
 
-    public void Highlight(BattleGridCellComponent cell) => throw new NotImplementedException();
+    private float linkedTime;
+    private bool linkedReverting;
 
-    public void StopHighlight(BattleGridCellComponent cell) => throw new NotImplementedException();
+    private bool ReplacesCell => useTemplate && replaceCellTemplate;
 
-    public void Tick(float t) => throw new NotImplementedException();
+    public void Highlight(BattleGridCellComponent? cell)
+    {
+        if (!cell.IsAlive())
+            return;
+        if (useTemplate && template is { } shown && shown.template.IsAlive())
+        {
+            if (replaceCellTemplate)
+                cell.TemplateInstance?.Active = false;
+            if (cell.HighlightTemplateInstance is { } instance)
+                instance.Active = true;
+            else
+                cell.HighlightTemplateInstance = shown.CreateTemplateInstance(cell.Transform);
+        }
+        if (!ReplacesCell)
+            Blink(cell.TemplateInstance);
+        if (blinkHighlightTemplate)
+            Blink(cell.HighlightTemplateInstance);
+    }
+
+    private void Blink(WorldObject? instance)
+    {
+        if (!useBlink || blink == null || !instance.IsAlive())
+            return;
+        var blinker = instance.Get<TargetBlinker>() ?? GridCellTemplate.AddBlinker(instance);
+        blinker.LinkedTime = GetColorFade;
+        blinker.Blink(blink, blinkChildren);
+        if (!blink.fromCurrent)
+            blinker.StoreCurrentColors();
+    }
+
+    public void StopHighlight(BattleGridCellComponent? cell)
+    {
+        if (!cell.IsAlive())
+            return;
+        if (useTemplate && (template?.template).IsAlive())
+        {
+            if (replaceCellTemplate)
+                cell.TemplateInstance?.Active = true;
+            cell.HighlightTemplateInstance?.Active = false;
+        }
+        if (!ReplacesCell)
+            StopBlink(cell.TemplateInstance);
+        if (blinkHighlightTemplate)
+            StopBlink(cell.HighlightTemplateInstance);
+    }
+
+    private void StopBlink(WorldObject? instance)
+    {
+        if (!useBlink || blink == null || !instance.IsAlive() || instance.Get<TargetBlinker>() is not { } blinker)
+            return;
+        blinker.StopBlink();
+        blinker.LinkedTime = null;
+        blinker.RestoreCurrentColors();
+    }
+
+    public void Tick(float t)
+    {
+        if (!useBlink || blink == null)
+            return;
+        if (linkedTime >= blink.time)
+            (linkedTime, linkedReverting) = (0, !linkedReverting);
+        linkedTime += t;
+    }
 
     /// <summary>The clock that all cells of this highlight share.</summary>
-    public void GetColorFade(ref float time, ref bool reverting) => throw new NotImplementedException();
+    public void GetColorFade(ref float time, ref bool reverting) => (time, reverting) = (linkedTime, linkedReverting);
 }
 
 /// <summary>A highlight of its own, or one of the base highlights.</summary>
@@ -50,13 +115,34 @@ public class GridHighlight : BaseData
     public BaseGridHighlight? highlight;
     public BaseGridHighlightType baseType;
 
-    public void Highlight(BattleGridCellComponent cell) => throw new NotImplementedException();
+    private BaseGridHighlight? Used => ownHighlight ? highlight : baseType switch
+    {
+        BaseGridHighlightType.Area => Tarv.BattleSystem.gridHighlights.areaHighlight,
+        BaseGridHighlightType.Selection => Tarv.BattleSystem.gridHighlights.selectionHighlight,
+        BaseGridHighlightType.NoSelection => Tarv.BattleSystem.gridHighlights.noSelectionHighlight,
+        _ => null,
+    };
 
-    public void StopHighlight(BattleGridCellComponent cell) => throw new NotImplementedException();
+    public void Highlight(BattleGridCellComponent? cell)
+    {
+        if (enable)
+            Used?.Highlight(cell);
+    }
 
-    public void Tick(float t) => throw new NotImplementedException();
+    public void StopHighlight(BattleGridCellComponent? cell)
+    {
+        if (enable)
+            Used?.StopHighlight(cell);
+    }
 
-    public void GetColorFade(ref float time, ref bool reverting) => throw new NotImplementedException();
+    /// <summary>The base highlights have their own tick.</summary>
+    public void Tick(float t)
+    {
+        if (enable && ownHighlight)
+            highlight?.Tick(t);
+    }
+
+    public void GetColorFade(ref float time, ref bool reverting) => Used?.GetColorFade(ref time, ref reverting);
 }
 
 /// <summary>The highlight for each occasion. "uiHides" ones give way to the box under the cursor.</summary>
@@ -120,11 +206,87 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight selectingAllyHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public GridHighlight selectingEnemyHighlight = new() { baseType = BaseGridHighlightType.Selection };
 
-    public void Tick() => throw new NotImplementedException();
+    private GridHighlight?[]? ticking;
+
+    private bool HidesAny => uiHidesCombatantSelections || uiHidesPlacement || uiHidesMoveCommand || uiHidesAvailableTarget
+        || uiHidesTargetCell || uiHidesOrientation || uiHidesMarkedCell || uiHidesUseRange || uiHidesAffectRange || uiHidesExamine
+        || uiHidesSelectingCombatant;
+
+    public void Tick()
+    {
+        var t = Tarv.Game.DeltaTime;
+        areaHighlight.Tick(t);
+        selectionHighlight.Tick(t);
+        noSelectionHighlight.Tick(t);
+        foreach (var highlight in ticking ??= [.. Enum.GetValues<GridHighlightType>().Select(GetHighlight).Distinct()])
+            highlight?.Tick(t);
+        if (HidesAny)
+            Tarv.Battle.Grid.Alive()?.HighlightsHidden = Tarv.GUI.IsCursorOver;
+    }
+
+    /// <summary>None for an occasion without one.</summary>
+    internal GridHighlight? GetHighlight(GridHighlightType type) => Get(type).Highlight;
 
     /// <summary>It gives way to the box under the cursor.</summary>
-    public bool IsHidden(GridHighlightType type) => throw new NotImplementedException();
+    public bool IsHidden(GridHighlightType type) => Tarv.GUI.IsCursorOver && Get(type).GivesWay;
+
+    private (GridHighlight? Highlight, bool GivesWay) Get(GridHighlightType type) => type switch
+    {
+        GridHighlightType.Placement => (placementHighlight, uiHidesPlacement),
+        GridHighlightType.PlacementSelection => (placementSelectionHighlight, uiHidesPlacement),
+        GridHighlightType.NoPlacementSelection => (noPlacementSelectionHighlight, uiHidesPlacement),
+        GridHighlightType.MoveRange => (moveRangeHighlight, uiHidesMoveCommand),
+        GridHighlightType.MoveRangeBlocked => (moveRangeBlockedHighlight, uiHidesMoveCommand),
+        GridHighlightType.MoveRangePassable => (moveRangePassableHighlight, uiHidesMoveCommand),
+        GridHighlightType.MoveSelection => (moveSelectionHighlight, uiHidesMoveCommand),
+        GridHighlightType.NoMoveSelection => (noMoveSelectionHighlight, uiHidesMoveCommand),
+        GridHighlightType.MovePath => (movePathHighlight, uiHidesMoveCommand),
+        GridHighlightType.OrientationSelection => (orientationSelectionHighlight, uiHidesOrientation),
+        GridHighlightType.MarkedCell => (markedCellHighlight, uiHidesMarkedCell),
+        GridHighlightType.UseRange => (useRangeHighlight, uiHidesUseRange),
+        GridHighlightType.AffectRange => (affectRangeHighlight, uiHidesAffectRange),
+        GridHighlightType.AvailableTargetPlayer => (availableTargetPlayerHighlight, uiHidesAvailableTarget),
+        GridHighlightType.AvailableTargetAlly => (availableTargetAllyHighlight, uiHidesAvailableTarget),
+        GridHighlightType.AvailableTargetEnemy => (availableTargetEnemyHighlight, uiHidesAvailableTarget),
+        GridHighlightType.TargetCellSelection => (targetCellSelectionHighlight, uiHidesTargetCell),
+        GridHighlightType.NoTargetCellSelection => (noTargetCellSelectionHighlight, uiHidesTargetCell),
+        GridHighlightType.ExamineSelection => (examineHighlight, uiHidesExamine),
+        GridHighlightType.ExamineSelectionBlocked => (examineBlockedHighlight, uiHidesExamine),
+        GridHighlightType.ExamineMoveRange => (moveRangeHighlight, uiHidesExamine),
+        GridHighlightType.ExamineMoveRangeBlocked => (moveRangeBlockedHighlight, uiHidesExamine),
+        GridHighlightType.ExamineMoveRangePassable => (moveRangePassableHighlight, uiHidesExamine),
+        GridHighlightType.ExamineUseRange => (useRangeHighlight, uiHidesExamine),
+        GridHighlightType.SelectingPlayer => (selectingPlayerHighlight, uiHidesSelectingCombatant),
+        GridHighlightType.SelectingAlly => (selectingAllyHighlight, uiHidesSelectingCombatant),
+        GridHighlightType.SelectingEnemy => (selectingEnemyHighlight, uiHidesSelectingCombatant),
+        GridHighlightType.PlacementSelectionPlayer or GridHighlightType.MoveSelectionPlayer or GridHighlightType.OrientationSelectionPlayer
+            or GridHighlightType.TargetCellSelectionPlayer or GridHighlightType.ExamineSelectionPlayer =>
+            (combatantSelectionPlayer, uiHidesCombatantSelections),
+        GridHighlightType.PlacementSelectionAlly or GridHighlightType.MoveSelectionAlly or GridHighlightType.OrientationSelectionAlly
+            or GridHighlightType.TargetCellSelectionAlly or GridHighlightType.ExamineSelectionAlly =>
+            (combatantSelectionAlly, uiHidesCombatantSelections),
+        GridHighlightType.PlacementSelectionEnemy or GridHighlightType.MoveSelectionEnemy or GridHighlightType.OrientationSelectionEnemy
+            or GridHighlightType.TargetCellSelectionEnemy or GridHighlightType.ExamineSelectionEnemy =>
+            (combatantSelectionEnemy, uiHidesCombatantSelections),
+        _ => default,
+    };
 
     /// <summary>The variant for who stands on the cell.</summary>
-    public GridHighlightType GetSelectionHighlight(GridHighlightType type, BattleGridCellComponent cell) => throw new NotImplementedException();
+    public GridHighlightType GetSelectionHighlight(GridHighlightType type, BattleGridCellComponent? cell)
+    {
+        if (!useCombatantSelections || !cell.IsAlive() || cell.Combatant is not { } occupant)
+            return type;
+        // The variants for the player, an ally and an enemy follow one another.
+        var (variant, side) = occupant.IsPlayerControlled() ? (combatantSelectionPlayer, 0)
+            : Tarv.Game.ActiveGroup.Leader is { } leader && occupant.IsEnemy(leader) ? (combatantSelectionEnemy, 2) : (combatantSelectionAlly, 1);
+        return variant is not { enable: true } ? type : type switch
+        {
+            GridHighlightType.PlacementSelection or GridHighlightType.NoPlacementSelection => GridHighlightType.PlacementSelectionPlayer + side,
+            GridHighlightType.MoveSelection or GridHighlightType.NoMoveSelection => GridHighlightType.MoveSelectionPlayer + side,
+            GridHighlightType.OrientationSelection => GridHighlightType.OrientationSelectionPlayer + side,
+            GridHighlightType.TargetCellSelection or GridHighlightType.NoTargetCellSelection => GridHighlightType.TargetCellSelectionPlayer + side,
+            GridHighlightType.ExamineSelection or GridHighlightType.ExamineSelectionBlocked => GridHighlightType.ExamineSelectionPlayer + side,
+            _ => type,
+        };
+    }
 }

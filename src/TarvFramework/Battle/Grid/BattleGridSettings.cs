@@ -37,16 +37,21 @@ public class BattleGridSettings : BaseData
 
     public bool IsVerticalHex => type == BattleGridType.Hexagonal && hexagonalType is HexagonalGridType.VerticalEven or HexagonalGridType.VerticalOdd;
 
+    /// <summary>From side to side, where from point to point is 1.</summary>
+    private const float HexagonWidth = 0.8660254f;
+
     // Along the columns and along the rows.
 
-    public Vector2 CellSize => throw new NotImplementedException();
+    public Vector2 CellSize => cellSize * new Vector2(IsHorizontalHex ? HexagonWidth : 1, IsVerticalHex ? HexagonWidth : 1);
 
-    public Vector2 CellDistance => throw new NotImplementedException();
+    public Vector2 CellDistance => cellSize * (IsHorizontalHex ? new(HexagonWidth, 0.75f) : IsVerticalHex ? new(0.75f, HexagonWidth) : Vector2.One);
 
     public Vector2 CellOffset => CellDistance + cellOffset;
 
     /// <summary>How far from its centre a point still belongs to a cell.</summary>
-    public float CellRadius => throw new NotImplementedException();
+    public float CellRadius => IsSquare ? MathF.Sqrt(2 * cellSize * cellSize) / 2 : HexagonWidth * cellSize;
+
+    private Combatant? selectingCombatant;
 
     /// <summary>What the player selects on the grid now.</summary>
     public GridSelectionType SelectionType { get; set; }
@@ -54,20 +59,100 @@ public class BattleGridSettings : BaseData
     public BattleGridCellComponent? SelectedCell { get; set; }
 
     /// <summary>For whom; the battle's leader of the player if nobody selects.</summary>
-    public Combatant? SelectingCombatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Combatant? SelectingCombatant { get => selectingCombatant ?? Tarv.Game.ActiveGroup.BattleLeader; set => selectingCombatant = value; }
 
-    public void InitSelection(GridSelectionType type, Combatant? combatant) => throw new NotImplementedException();
+    public void InitSelection(GridSelectionType type, Combatant? combatant)
+    {
+        selectingCombatant?.Shortcuts.Active = null;
+        ClearSelection();
+        examine.ExternalExamine(null, false, false);
+        (SelectionType, selectingCombatant) = (type, combatant);
+    }
 
-    public void ClearCellSelection() => throw new NotImplementedException();
+    private void ClearSelection()
+    {
+        switch (SelectionType)
+        {
+            case GridSelectionType.Orientation:
+                orientationSelection.Clear();
+                break;
+            case GridSelectionType.Move:
+                moveCommand.Clear();
+                break;
+            case GridSelectionType.Examine:
+                examine.Clear();
+                break;
+            case GridSelectionType.Target:
+                targetCellSelection.Clear();
+                break;
+        }
+    }
+
+    public void ClearCellSelection()
+    {
+        (SelectionType, selectingCombatant) = (GridSelectionType.None, null);
+        examine.ExternalExamine(null, false, false);
+    }
 
     /// <summary>None closes it whoever selects.</summary>
-    public void CloseSelections(Combatant? combatant) => throw new NotImplementedException();
+    public void CloseSelections(Combatant? combatant)
+    {
+        if (combatant != null && combatant != selectingCombatant || SelectionType is GridSelectionType.None or GridSelectionType.Placement
+            || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn)
+            return;
+        ClearSelection();
+        ClearCellSelection();
+    }
 
-    public void CloseAlwaysActiveExamineTarget() => throw new NotImplementedException();
+    public void CloseAlwaysActiveExamineTarget()
+    {
+        if (SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn && !examine.alwaysActiveDuringTargetSelection)
+            examine.Close();
+    }
 
-    public void RotateToSelectedCell(bool gridRotation) => throw new NotImplementedException();
+    public void RotateToSelectedCell(bool gridRotation)
+    {
+        if (selectingCombatant == null || !SelectedCell.IsAlive())
+            return;
+        selectingCombatant.LookAt(SelectedCell.Transform.Position);
+        if (gridRotation && Tarv.Battle.Grid.IsAlive() && selectingCombatant.SpawnedObject.Alive()?.Transform is { } transform)
+            transform.EulerAngles = transform.EulerAngles with
+            {
+                Y = BattleGridHelper.GetDirectionRotation(transform.WorldObject, GridDirectionRotationType.Nearest),
+            };
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    public void Tick()
+    {
+        switch (SelectionType)
+        {
+            case GridSelectionType.None:
+                if (examine.alwaysActive)
+                    StartAlwaysActiveExamine();
+                break;
+            case GridSelectionType.Placement:
+                combatantPlacement.Tick();
+                break;
+            case GridSelectionType.Orientation:
+                orientationSelection.Tick();
+                break;
+            case GridSelectionType.Move:
+                moveCommand.Tick();
+                break;
+            case GridSelectionType.Examine:
+                examine.Tick();
+                break;
+            case GridSelectionType.Target:
+                targetCellSelection.Tick();
+                break;
+        }
+    }
 
-    public void TargetCellSelectionCursor(BattleGridCellComponent? cell) => throw new NotImplementedException();
+    private void StartAlwaysActiveExamine() => throw new NotImplementedException();
+
+    public void TargetCellSelectionCursor(BattleGridCellComponent? cell)
+    {
+        if (SelectionType == GridSelectionType.Target)
+            targetCellSelection.TargetCellCursor(cell);
+    }
 }

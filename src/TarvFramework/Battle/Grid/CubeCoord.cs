@@ -46,21 +46,95 @@ public class CubeCoord : BaseData
 
     public override string ToString() => $"(x={x},y={y},z={z})";
 
-    public static CubeCoord FromOffset(int row, int column) => throw new NotImplementedException();
+    public static CubeCoord FromOffset(int row, int column)
+    {
+        var settings = BattleGridHelper.Settings;
+        return settings.type switch
+        {
+            BattleGridType.Square => new(row, column, 0),
+            BattleGridType.Hexagonal => settings.hexagonalType switch
+            {
+                HexagonalGridType.VerticalEven => Hexagon(column, row - (column + column % 2) / 2),
+                HexagonalGridType.VerticalOdd => Hexagon(column, row - column / 2),
+                HexagonalGridType.HorizontalEven => Hexagon(column - (row + (row & 1)) / 2, row),
+                HexagonalGridType.HorizontalOdd => Hexagon(column - row / 2, row),
+                _ => new(),
+            },
+            _ => new(),
+        };
+    }
 
-    public void ToOffset(out int row, out int column) => throw new NotImplementedException();
+    private static CubeCoord Hexagon(int x, int z) => new(x, -x - z, z);
+
+    public void ToOffset(out int row, out int column) => (row, column) = ToOffset(x, y, z);
+
+    internal static (int Row, int Column) ToOffset(int x, int y, int z)
+    {
+        var settings = BattleGridHelper.Settings;
+        return settings.type switch
+        {
+            BattleGridType.Square => (x, y),
+            BattleGridType.Hexagonal => settings.hexagonalType switch
+            {
+                HexagonalGridType.VerticalEven => (z + (x + x % 2) / 2, x),
+                HexagonalGridType.VerticalOdd => (z + x / 2, x),
+                HexagonalGridType.HorizontalEven => (z, x + (z + z % 2) / 2),
+                HexagonalGridType.HorizontalOdd => (z, x + z / 2),
+                _ => default,
+            },
+            _ => default,
+        };
+    }
 
     /// <summary>In cells.</summary>
-    public int Distance(CubeCoord target) => throw new NotImplementedException();
+    public int Distance(CubeCoord target) => Distance(target, false);
 
     /// <param name="blockDiagonalDistance1">Diagonal steps count twice, whatever the grid says.</param>
-    public int Distance(CubeCoord target, bool blockDiagonalDistance1) => throw new NotImplementedException();
+    public int Distance(CubeCoord target, bool blockDiagonalDistance1)
+    {
+        var settings = BattleGridHelper.Settings;
+        var (dx, dy, dz) = (Math.Abs(x - target.x), Math.Abs(y - target.y), Math.Abs(z - target.z));
+        return settings.type switch
+        {
+            BattleGridType.Square => settings.squareDiagonalDistanceOne && !blockDiagonalDistance1 ? Math.Max(dx, dy) : dx + dy,
+            BattleGridType.Hexagonal => (dx + dy + dz) / 2,
+            _ => 0,
+        };
+    }
 
-    public static bool IsSquareDiagonal(CubeCoord origin, CubeCoord target) => throw new NotImplementedException();
+    public static bool IsSquareDiagonal(CubeCoord origin, CubeCoord target) =>
+        BattleGridHelper.Settings.IsSquare && Math.Abs(origin.x - target.x) == Math.Abs(origin.y - target.y);
 
     /// <summary>Turns it round the origin, clockwise.</summary>
-    public CubeCoord Rotate(int turns) => throw new NotImplementedException();
+    public CubeCoord Rotate(int turns) => BattleGridHelper.Settings.type switch
+    {
+        BattleGridType.Square => BattleGridHelper.Wrap(turns, 4) switch
+        {
+            1 => new(y, -x, 0),
+            2 => new(-x, -y, 0),
+            3 => new(-y, x, 0),
+            _ => new(this),
+        },
+        BattleGridType.Hexagonal => BattleGridHelper.Wrap(turns, 6) switch
+        {
+            1 => new(-z, -x, -y),
+            2 => new(y, z, x),
+            3 => new(-x, -y, -z),
+            4 => new(z, x, y),
+            5 => new(-y, -z, -x),
+            _ => new(this),
+        },
+        _ => new(this),
+    };
 
     /// <summary>The nearest hexagon.</summary>
-    public static CubeCoord Round(Vector3 coord) => throw new NotImplementedException();
+    public static CubeCoord Round(Vector3 coord)
+    {
+        var (x, y, z) = ((int)MathF.Round(coord.X), (int)MathF.Round(coord.Y), (int)MathF.Round(coord.Z));
+        var (dx, dy, dz) = (MathF.Abs(x - coord.X), MathF.Abs(y - coord.Y), MathF.Abs(z - coord.Z));
+        // What was rounded most gives way, since the three have to add up to 0.
+        if (dx > dy && dx > dz)
+            return new(-y - z, y, z);
+        return dy > dz ? new(x, -x - z, z) : new(x, y, -x - y);
+    }
 }

@@ -79,7 +79,15 @@ public class GridDeploymentCell : BaseData
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
-    public bool CanDeploy(Combatant combatant) => throw new NotImplementedException();
+    public bool CanDeploy(Combatant combatant) => (!useRequirements || requirement?.Check(combatant) != false) && type switch
+    {
+        GridDeploymentType.Player => combatant.IsPlayerControlled(),
+        GridDeploymentType.Ally => !combatant.Group.IsEnemy(Tarv.Game.ActiveGroup.Leader),
+        GridDeploymentType.Enemy => combatant.Group.IsEnemy(Tarv.Game.ActiveGroup.Leader),
+        GridDeploymentType.All => true,
+        GridDeploymentType.Faction => combatant.Group.FactionID == factionID,
+        _ => false,
+    };
 }
 
 public enum GridDeploymentType { None = 0, Player = 1, Ally = 2, Enemy = 3, All = 4, Faction = 5 }

@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -8,51 +8,156 @@ public enum GridPathCellSelection { Next = 0, Last = 1, All = 2 }
 /// <summary>The cells that a combatant still has to walk, and what that costs.</summary>
 public class GridPath
 {
-    public GridPath(Combatant user, List<BattleGridCellComponent>? path, float moveCost) => throw new NotImplementedException();
+    private List<BattleGridCellComponent>? path;
+    private BattleGridCellComponent? targetCell;
+    private float moveCost;
+    private bool ended;
 
-    public Combatant User => throw new NotImplementedException();
+    /// <summary>Ends at the last cell where the user can stop, which is kept for it.</summary>
+    public GridPath(Combatant user, List<BattleGridCellComponent>? path, float moveCost)
+    {
+        (User, this.path, this.moveCost) = (user, path, moveCost);
+        while (path is [.., var last] && !BattleGridHelper.IsFreeCell(last))
+            path.RemoveAt(path.Count - 1);
+        if (path is not [.., var target])
+            return;
+        targetCell = target;
+        if (BattleGridHelper.Settings.moveCommand.markTargetCell)
+            target.MarkedForCombatant = user;
+    }
 
-    public int GetRemainingPathLength() => throw new NotImplementedException();
+    public Combatant User { get; }
+
+    public int GetRemainingPathLength() => path?.Count ?? 0;
 
     /// <param name="remove">Also take it off the path.</param>
-    public BattleGridCellComponent? GetNextPathCell(bool remove) => throw new NotImplementedException();
+    public BattleGridCellComponent? GetNextPathCell(bool remove) => Get(0, remove);
 
-    public BattleGridCellComponent? GetLastPathCell(bool remove) => throw new NotImplementedException();
+    public BattleGridCellComponent? GetLastPathCell(bool remove) => Get(GetRemainingPathLength() - 1, remove);
+
+    private BattleGridCellComponent? Get(int index, bool remove)
+    {
+        if (path is not { Count: > 0 })
+            return null;
+        var cell = path[index];
+        if (remove)
+            path.RemoveAt(index);
+        return cell;
+    }
 
     /// <summary>The list itself.</summary>
-    public List<BattleGridCellComponent>? GetRemainingPath(bool remove) => throw new NotImplementedException();
+    public List<BattleGridCellComponent>? GetRemainingPath(bool remove)
+    {
+        var cells = path;
+        if (remove)
+            path = null;
+        return cells;
+    }
 
-    public void RemoveCell(GridPathCellSelection selection) => throw new NotImplementedException();
+    public void RemoveCell(GridPathCellSelection selection)
+    {
+        switch (selection)
+        {
+            case GridPathCellSelection.Next:
+                GetNextPathCell(true);
+                break;
+            case GridPathCellSelection.Last:
+                GetLastPathCell(true);
+                break;
+            case GridPathCellSelection.All:
+                path = null;
+                break;
+        }
+    }
 
-    /// <summary>The path still begins beside the user.</summary>
-    public bool CheckValidStart() => throw new NotImplementedException();
+    /// <summary>The path still begins beside the user; leaves out the cells before that.</summary>
+    public bool CheckValidStart()
+    {
+        while (GetNextPathCell(false) is { } next)
+        {
+            if (BattleGridHelper.IsNeighbourCell(User.GridCell, next, BattleGridHelper.Settings.moveCommand.squareDiagonalMove, null))
+                return true;
+            GetNextPathCell(true);
+        }
+        Clear();
+        return false;
+    }
 
-    public void ConsumeMoveCost() => throw new NotImplementedException();
+    public void ConsumeMoveCost()
+    {
+        User.Battle.GridMoveRange -= moveCost;
+        moveCost = 0;
+    }
 
-    /// <summary>Puts the user on the last cell.</summary>
-    public void End() => throw new NotImplementedException();
+    /// <summary>Puts the user on the last cell, as a guest if somebody has taken it meanwhile.</summary>
+    public void End()
+    {
+        if (ended)
+            return;
+        ended = true;
+        if (targetCell.IsAlive())
+        {
+            Unmark();
+            User.SetMoveCell(targetCell);
+        }
+        ConsumeMoveCost();
+        if (User.GridCell.IsAlive() && User.SpawnedObject.IsAlive())
+            User.SpawnedObject.Transform.Position = User.GridCell.Transform.Position;
+    }
 
-    public void Clear() => throw new NotImplementedException();
+    private void Unmark()
+    {
+        if (targetCell.IsAlive() && targetCell.MarkedForCombatant == User)
+            targetCell.MarkedForCombatant = null;
+    }
+
+    public void Clear()
+    {
+        path = null;
+        Unmark();
+        targetCell = null;
+    }
 }
 
 /// <summary>Walks a combatant along a path.</summary>
-public class GridMoveAction : BaseAction
+public class GridMoveAction : CommandAction
 {
+    private readonly GridMoveShortcut? gridMoveShortcut;
+
     public GridMoveAction(
         Combatant user, List<BattleGridCellComponent> path, float moveCost, float actionCost, GridMoveShortcut? gridMoveShortcut)
-        : base(user) => throw new NotImplementedException();
+        : base(user)
+    {
+        this.gridMoveShortcut = gridMoveShortcut ?? user.Shortcuts.GridMoveShortcut;
+        GridPath = new(user, path, moveCost);
+        ActionCost = actionCost;
+    }
 
-    public override IShortcut? Shortcut => throw new NotImplementedException();
+    public override IShortcut? Shortcut => gridMoveShortcut;
 
     public override bool IsType(ActionType type) => type == ActionType.GridMove;
 
-    public override bool CanUse() => throw new NotImplementedException();
+    public override bool CanUse() =>
+        User is { Dead: false, Status: { StopMove: false, StopMovement: false }, Battle.GridMoveState: not GridMoveState.Performed };
 
-    public override void ActionAdded() => throw new NotImplementedException();
+    public override void ActionAdded() => Print(Setting?.ownConsoleAddGridMove, Setting?.consoleAddGridMove, Texts.actionAddGridMove);
 
-    protected override void ActionStartSetup() => throw new NotImplementedException();
+    protected override void ActionStartSetup()
+    {
+        Show(Tarv.BattleTexts.gridMoveInfo);
+        Print(Setting?.ownConsoleGridMove, Setting?.consoleGridMove, Texts.actionGridMove);
+        User!.GetGridMoveBattleEvent(events!);
+    }
 
-    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) => throw new NotImplementedException();
+    /// <summary>A move changes nobody's status.</summary>
+    public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) { }
 
-    protected override void ActionEndSetup() => throw new NotImplementedException();
+    protected override void ActionEndSetup()
+    {
+        User!.Battle.GridMoveState =
+            BattleGridHelper.Settings.moveCommand.useOnlyOnce ? GridMoveState.Performed : GridMoveState.Available;
+        if (!User.Dead)
+            GridPath?.End();
+        GridPath = null;
+    }
 }

@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -44,7 +44,100 @@ public class GridMoveSettings : BaseData
     /// <summary>True without an action: the user is as near as it can get.</summary>
     public bool GetMoveAction(
         Combatant user, List<Combatant> targets, List<Combatant>? allies, List<Combatant>? enemies, out GridMoveAction? action,
-        GridMoveShortcut? gridMoveShortcut) => throw new NotImplementedException();
+        GridMoveShortcut? gridMoveShortcut)
+    {
+        action = null;
+        if (!user.GridCell.IsAlive() || user.Battle is not { GridMoveRange: > 0, GridMoveState: GridMoveState.Available }
+            || user.Status.StopMove || user.Status.StopMovement)
+            return false;
+        switch (moveType)
+        {
+            case AIGridMove.MoveTowardTarget:
+                return targets.Count > 0 && MoveToTarget(user, targets, GetAvoidedCells(user, allies, enemies), out action, gridMoveShortcut);
+            case AIGridMove.FleeFromTarget:
+                action = Flee(user, targets, gridMoveShortcut);
+                break;
+            case AIGridMove.Random:
+                action = MoveAnywhere(user, gridMoveShortcut);
+                break;
+        }
+        return action != null;
+    }
+
+    private List<BattleGridCellComponent> GetAvoidedCells(Combatant user, List<Combatant>? allies, List<Combatant>? enemies)
+    {
+        var cells = new List<BattleGridCellComponent>();
+        if (avoidAllies)
+            Add(allyAvoidRange, allies, Consider.No);
+        if (avoidEnemies)
+            Add(enemyAvoidRange, enemies, Consider.Yes);
+        return cells;
+
+        void Add(GridMoveDistanceSettings? range, List<Combatant>? combatants, Consider isEnemy)
+        {
+            combatants ??= Tarv.Game.Combatants.Get(user, true, Range.Battle, isEnemy, Consider.Ignore, Consider.Ignore);
+            foreach (var combatant in combatants)
+                if (combatant.GridCell.IsAlive())
+                    range?.GetCells(combatant.GridCell, null, !blockTargetDiagonalDistance1, cells);
+        }
+    }
+
+    private bool MoveToTarget(
+        Combatant user, List<Combatant> targets, List<BattleGridCellComponent> avoided, out GridMoveAction? action, GridMoveShortcut? shortcut) =>
+        DoMoveToTarget(false, user, targets, avoided, out action, shortcut)
+        || ignoreBlockingCombatants && DoMoveToTarget(true, user, targets, avoided, out action, shortcut)
+        || ignoreAvoidedCells && avoided.Count > 0 && MoveToTarget(user, targets, [], out action, shortcut);
+
+    private bool DoMoveToTarget(
+        bool ignoreCombatants, Combatant user, List<Combatant> targets, List<BattleGridCellComponent> ignoreCells, out GridMoveAction? action,
+        GridMoveShortcut? gridMoveShortcut)
+    {
+        action = null;
+        var (canReach, userCell) = (false, user.GridCell!);
+        // The user may already stand where it wants to go.
+        GridCellCheck? check = ignoreCombatants ? null : cell => cell == userCell || BattleGridHelper.IsFreeCell(cell);
+        var finder = new BattleGridPathFinder(false, ignoreCombatants, blockTargetDiagonalDistance1);
+        foreach (var target in targets)
+        {
+            if (!target.GridCell.IsAlive())
+                continue;
+            var cells = targetCells.GetCells(target.GridCell, check, !blockTargetDiagonalDistance1);
+            if (targetType == AIGridMoveTargetType.Nearest && cells.Contains(userCell))
+                return true;
+            BattleGridHelper.FilterTargetCells(userCell, target.GridCell, cells, targetType);
+            if (cells.Count == 0)
+                continue;
+            if (ignoreCells.Count > 0)
+                finder.Clear();
+            if (!finder.MoveRangeCreated)
+                finder.CreateMoveRange(user, inMoveRange ? MoveRangeType.Current : MoveRangeType.All, ignoreCells, cells);
+            foreach (var cell in cells)
+                if (cell != userCell && finder.GetLastReachablePathCell(cell, 0, ref canReach) is { } stop)
+                {
+                    action = finder.GetMoveAction(stop, gridMoveShortcut);
+                    return true;
+                }
+        }
+        return canReach;
+    }
+
+    private static GridMoveAction? Flee(Combatant user, List<Combatant> targets, GridMoveShortcut? gridMoveShortcut)
+    {
+        var finder = new BattleGridPathFinder();
+        finder.CreateMoveRange(user, MoveRangeType.Current, null, null);
+        foreach (var target in targets)
+            if (finder.GetMostDistantCell(target.GridCell) is { } cell)
+                return finder.GetMoveAction(cell, gridMoveShortcut);
+        return null;
+    }
+
+    private static GridMoveAction? MoveAnywhere(Combatant user, GridMoveShortcut? gridMoveShortcut)
+    {
+        var finder = new BattleGridPathFinder();
+        finder.CreateMoveRange(user, MoveRangeType.Current, null, null);
+        var cells = finder.AvailableTargets;
+        return cells.Count > 0 ? finder.GetMoveAction(cells[Chance.Int(0, cells.Count)], gridMoveShortcut) : null;
+    }
 
     public override string ToString() => moveType switch
     {
@@ -82,6 +175,19 @@ public class GridMoveDistanceSettings : BaseData
     }
 
     public void GetCells(
-        BattleGridCellComponent origin, GridCellCheck? check, bool allowSquareDiagonal, List<BattleGridCellComponent> list) =>
-        throw new NotImplementedException();
+        BattleGridCellComponent origin, GridCellCheck? check, bool allowSquareDiagonal, List<BattleGridCellComponent> list)
+    {
+        switch (type)
+        {
+            case AIGridMoveRangeType.Distance:
+                BattleGridHelper.GetRange(origin, distance, list, false, false, false, allowSquareDiagonal, check);
+                break;
+            case AIGridMoveRangeType.BattleRangeTemplate:
+                Tarv.BattleRangeTemplates.Get(templateID).range.gridSettings.GetCells(origin, list, check);
+                break;
+            case AIGridMoveRangeType.Custom:
+                gridRange?.GetCells(origin, list, check);
+                break;
+        }
+    }
 }

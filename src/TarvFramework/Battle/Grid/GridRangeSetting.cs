@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -35,9 +36,75 @@ public class GridRangeSetting : BaseData
             lineOfSight.SetData(data);
     }
 
-    public void GetCells(BattleGridCellComponent origin, List<BattleGridCellComponent> list, GridCellCheck? check) => throw new NotImplementedException();
+    public void GetCells(BattleGridCellComponent? origin, List<BattleGridCellComponent> list, GridCellCheck? check)
+    {
+        if (!origin.IsAlive())
+            return;
+        switch (gridShapeType)
+        {
+            case GridShapeType.Range:
+                BattleGridHelper.GetRange(
+                    origin, gridRange, list, addOriginCell, addBlockedCells, addNotPassableCells, !blockDiagonalDistance1, check);
+                list.RemoveAll(cell => !IsInSight(origin, cell));
+                break;
+            case GridShapeType.Ring:
+                BattleGridHelper.GetRing(
+                    origin, gridRange, list, addOriginCell, addBlockedCells, addNotPassableCells, !blockDiagonalDistance1, check);
+                list.RemoveAll(cell => !IsInSight(origin, cell));
+                break;
+            default:
+                GetFilter(origin, check).AddCells(GetShape(origin), list);
+                break;
+        }
+    }
 
-    public void GetCellCombatants(BattleGridCellComponent origin, List<Combatant> list, GridCellCheck? check) => throw new NotImplementedException();
+    public void GetCellCombatants(BattleGridCellComponent? origin, List<Combatant> list, GridCellCheck? check)
+    {
+        if (!origin.IsAlive())
+            return;
+        switch (gridShapeType)
+        {
+            case GridShapeType.Range:
+                BattleGridHelper.GetRangeCombatants(
+                    origin, gridRange, list, addOriginCell, addBlockedCells, addNotPassableCells, !blockDiagonalDistance1, check);
+                list.RemoveAll(combatant => !IsInSight(origin, combatant.GridCell));
+                break;
+            case GridShapeType.Ring:
+                BattleGridHelper.GetRingCombatants(
+                    origin, gridRange, list, addOriginCell, addBlockedCells, addNotPassableCells, !blockDiagonalDistance1, check);
+                list.RemoveAll(combatant => !IsInSight(origin, combatant.GridCell));
+                break;
+            default:
+                GetFilter(origin, check).AddCombatants(GetShape(origin), list);
+                break;
+        }
+    }
+
+    private GridCellFilter GetFilter(BattleGridCellComponent origin, GridCellCheck? check) => new(
+        addOriginCell ? null : origin, addBlockedCells, addNotPassableCells, cell => check?.Invoke(cell) != false && IsInSight(origin, cell));
+
+    private bool IsInSight(BattleGridCellComponent origin, BattleGridCellComponent? cell) => !useLineOfSight
+        || cell.IsAlive() && BattleGridHelper.CheckLineOfSight(origin, cell, lineOfSight.BlocksLineOfSight, lineOfSight.visibleCellArea);
+
+    private IEnumerable<BattleGridCellComponent> GetShape(BattleGridCellComponent origin)
+    {
+        if (!origin.parentGrid.IsAlive())
+            return [];
+        return gridShapeType switch
+        {
+            GridShapeType.All => origin.parentGrid.AllCells,
+            GridShapeType.Mask => GetMaskedCells(origin, origin.parentGrid),
+            _ => [],
+        };
+    }
+
+    private IEnumerable<BattleGridCellComponent> GetMaskedCells(BattleGridCellComponent origin, BattleGridComponent grid)
+    {
+        var turns = shapeLocalSpace ? BattleGridHelper.GetCombatantDirection(origin.Combatant, false) : 0;
+        foreach (var entry in gridShapeMask?.cell ?? [])
+            if (entry is { selected: true, coord: { } offset } && grid.GetCell(origin.CubeCoord + offset.Rotate(turns)) is { } cell)
+                yield return cell;
+    }
 }
 
 /// <summary>What hides a cell from another one.</summary>
@@ -58,7 +125,19 @@ public class GridLineOfSight : BaseData
     public bool losCheckCellTypes;
     [TarvEditorInfo(TarvDataType.BattleGridCellType, noAutoAdd = true)] public int[] losCellType = [];
 
-    public bool BlocksLineOfSight(BattleGridCellComponent origin, BattleGridCellComponent cell) => throw new NotImplementedException();
+    public bool BlocksLineOfSight(BattleGridCellComponent origin, BattleGridCellComponent cell) =>
+        losBlockedCells && cell.IsBlocked && (losPassableCells || !cell.IsPassable)
+        || IsHiddenByCombatant(origin, cell)
+        || losCheckCellTypes && Array.IndexOf(losCellType, cell.cellTypeID) >= 0;
+
+    private bool IsHiddenByCombatant(BattleGridCellComponent origin, BattleGridCellComponent cell)
+    {
+        if (origin.Combatant is not { } user || cell.Combatant is not { } other)
+            return false;
+        var (isBlocking, ignoreDistance) =
+            user.IsEnemy(other) ? (losEnemyCombatants, losEnemyIgnoreDistance) : (losAlliedCombatants, losAlliedIgnoreDistance);
+        return isBlocking && (ignoreDistance == 0 || origin.CubeCoord.Distance(cell.CubeCoord) > ignoreDistance);
+    }
 }
 
 public class GridShapeMask : BaseData

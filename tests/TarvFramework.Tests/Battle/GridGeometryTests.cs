@@ -1,0 +1,165 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class GridGeometryTests
+{
+    [Theory]
+    [InlineData(BattleGridType.Square, HexagonalGridType.HorizontalEven, "(x=1,y=0,z=0)", "(x=0,y=1,z=0)")]
+    [InlineData(BattleGridType.Hexagonal, HexagonalGridType.HorizontalEven, "(x=-1,y=0,z=1)", "(x=1,y=-1,z=0)")]
+    [InlineData(BattleGridType.Hexagonal, HexagonalGridType.HorizontalOdd, "(x=0,y=-1,z=1)", "(x=1,y=-1,z=0)")]
+    [InlineData(BattleGridType.Hexagonal, HexagonalGridType.VerticalEven, "(x=0,y=-1,z=1)", "(x=1,y=0,z=-1)")]
+    [InlineData(BattleGridType.Hexagonal, HexagonalGridType.VerticalOdd, "(x=0,y=-1,z=1)", "(x=1,y=-1,z=0)")]
+    public void NeighboursLieOneCellApartInEveryLayout(BattleGridType type, HexagonalGridType layout, string below, string right)
+    {
+        using var field = new GridField(system => (system.gridSettings.type, system.gridSettings.hexagonalType) = (type, layout));
+        Assert.Equal((below, right), (field[1, 0].CubeCoord.ToString(), field[0, 1].CubeCoord.ToString()));
+        var cells = new List<BattleGridCellComponent>();
+        field.Grid.GetCells(cells, null);
+        foreach (var cell in cells)
+        {
+            Assert.Same(cell, field.Grid.GetCell(cell.CubeCoord));
+            var neighbours = new List<BattleGridCellComponent>();
+            BattleGridHelper.GetNeighbourCells(cell, neighbours, true, true, false, null, null, null);
+            foreach (var neighbour in neighbours)
+            {
+                Assert.Equal(1, cell.CubeCoord.Distance(neighbour.CubeCoord));
+                Assert.True(Vector3.Distance(cell.Transform.Position, neighbour.Transform.Position) < 2.01f);
+            }
+        }
+    }
+
+    [Fact]
+    public void DirectionsAndAnglesTurnClockwise()
+    {
+        using var field = new GridField();
+        var settings = Tarv.BattleSystem.gridSettings;
+        Assert.Equal((0, 1, 4, 270), (BattleGridHelper.AngleToDirection(-10, false), BattleGridHelper.AngleToDirection(90, false),
+            BattleGridHelper.AngleToDirection(315, true), BattleGridHelper.DirectionToAngle(-1)));
+        settings.squareDiagonalDistanceOne = true;
+        Assert.Equal((7, 45), (BattleGridHelper.AngleToDirection(315, true), BattleGridHelper.DirectionToAngle(1)));
+        settings.type = BattleGridType.Hexagonal;
+        Assert.Equal(330, BattleGridHelper.DirectionToAngle(0));
+        for (var i = 0; i < 6; i++)
+            Assert.Equal(BattleGridHelper.GetDirection(i + 1).ToString(), BattleGridHelper.GetDirection(i).Rotate(1).ToString());
+        Assert.Equal("(x=0,y=1,z=-1)", CubeCoord.Round(new(0.5f, 0.5f, -1)).ToString());
+        settings.hexagonalType = HexagonalGridType.VerticalOdd;
+        Assert.Equal((0, 0, 1), (BattleGridHelper.DirectionToAngle(0), BattleGridHelper.AngleToDirection(29, true), BattleGridHelper.AngleToDirection(31, true)));
+    }
+
+    [Theory]
+    [InlineData(false, false, "23 32 33 34 43", "32 23 34 43")]
+    [InlineData(true, false, "22 23 24 32 33 34 42 43 44", "42 32 22 23 24 34 44 43")]
+    [InlineData(true, true, "23 32 33 34 43", "32 23 34 43")]
+    public void RangesAndRingsFollowWhatADiagonalStepCounts(bool diagonalIsOne, bool blockDiagonal, string range, string ring)
+    {
+        using var field = new GridField(system => system.gridSettings.squareDiagonalDistanceOne = diagonalIsOne);
+        Assert.Equal((range, ring), (Cells(GridShapeType.Range), Cells(GridShapeType.Ring)));
+
+        string Cells(GridShapeType type)
+        {
+            var cells = new List<BattleGridCellComponent>();
+            new GridRangeSetting { gridShapeType = type, blockDiagonalDistance1 = blockDiagonal }.GetCells(field[3, 3], cells, null);
+            return GridField.Write(cells);
+        }
+    }
+
+    [Fact]
+    public void AHexagonalRingHasSixSides()
+    {
+        using var field = new GridField(system => system.gridSettings.type = BattleGridType.Hexagonal);
+        var (ring, range) = (new List<BattleGridCellComponent>(), new List<BattleGridCellComponent>());
+        BattleGridHelper.GetRing(field[3, 3], 2, ring, true, true, true, true, null);
+        BattleGridHelper.GetRange(field[3, 3], 2, range, true, true, true, true, null);
+        Assert.Equal((12, 19), (ring.Count, range.Count));
+        Assert.All(ring, cell => Assert.Equal(2, field[3, 3].CubeCoord.Distance(cell.CubeCoord)));
+    }
+
+    [Fact]
+    public void DiagonalStepsDontCutBlockedCorners()
+    {
+        using var field = new GridField();
+        field[2, 3].cellTypeID = GridField.Wall;
+        Assert.Equal("34 44 43 42 32", Neighbours());
+        (field[2, 3].ownBlockedSettings, field[2, 3].blocked, field[2, 3].blockDiagonalMove) = (true, true, false);
+        Assert.Equal("24 34 44 43 42 32 22", Neighbours());
+
+        string Neighbours()
+        {
+            var cells = new List<BattleGridCellComponent>();
+            BattleGridHelper.GetNeighbourCells(field[3, 3], cells, false, false, true, null, null, null);
+            return GridField.Write(cells);
+        }
+    }
+
+    [Fact]
+    public void LinesNeverStepDiagonallyAndEndAtBlockedCells()
+    {
+        using var field = new GridField();
+        Assert.Equal("00 01 11 12 22", Line());
+        field[1, 1].cellTypeID = GridField.Wall;
+        Assert.Equal("00 01", Line());
+        Assert.Equal(("60", "06", "66"), (Write(BattleGridHelper.GetNextCell(field[5, 6])), Write(BattleGridHelper.GetPreviousCell(field[1, 0])),
+            Write(BattleGridHelper.GetPreviousCell(field[0, 0]))));
+
+        string Line()
+        {
+            var cells = new List<BattleGridCellComponent>();
+            BattleGridHelper.GetLine(field[0, 0], field[2, 2], cells, false);
+            return GridField.Write(cells);
+        }
+
+        static string Write(BattleGridCellComponent? cell) => GridField.Write([cell!]);
+    }
+
+    [Fact]
+    public void AMaskTurnsWithWhoStandsInItsMiddle()
+    {
+        using var field = new GridField();
+        var range = new UseRangeSettings
+        {
+            rangeDefault = new()
+            {
+                type = BattleRangeType.Custom,
+                custom = new() { gridSettings = new() { gridShapeType = GridShapeType.Mask, shapeLocalSpace = true, gridShapeMask = new() } },
+            },
+        };
+        range.rangeDefault.custom.gridSettings.gridShapeMask.cell[1].selected = true;
+        var user = field.Put(field.Fight.Player, 3, 3);
+        user.SpawnedObject!.Transform.EulerAngles = new(0, 90, 0);
+        Tarv.Battle.Grid = field.Grid;
+        Assert.Equal((true, false), (range.InRange(user, field[3, 4]), range.InRange(user, field[2, 3])));
+        Assert.Equal((true, false), (range.InRange(user, field.AddEnemy(3, 4)), range.InRange(user, field.AddEnemy(2, 3))));
+    }
+
+    [Fact]
+    public void WhoStandsBetweenHidesACell()
+    {
+        using var field = new GridField();
+        var sight = new GridRangeSetting { gridShapeType = GridShapeType.All, useLineOfSight = true };
+        field.Put(field.Fight.Player, 3, 0);
+        Assert.True(Sees());
+        field.AddFriend(3, 2);
+        Assert.False(Sees());
+        sight.lineOfSight.losAlliedIgnoreDistance = 2;
+        Assert.True(Sees());
+        field[3, 3].cellTypeID = GridField.Fence;
+        Assert.True(Sees());
+        field[3, 3].cellTypeID = GridField.Wall;
+        Assert.False(Sees());
+        field.AddEnemy(3, 5);
+        (sight.gridShapeType, sight.gridRange) = (GridShapeType.Range, 6);
+        var seen = new List<Combatant>();
+        sight.GetCellCombatants(field[3, 0], seen, null);
+        Assert.Equal(2, seen.Count);
+
+        bool Sees()
+        {
+            var cells = new List<BattleGridCellComponent>();
+            sight.GetCells(field[3, 0], cells, null);
+            return cells.Contains(field[3, 5]);
+        }
+    }
+}
