@@ -157,7 +157,11 @@ public class ActionCost : BaseData
 
     public float GetCost(Combatant user) => GetCost(user, null, null);
 
-    public float GetCost(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData) => throw new NotImplementedException();
+    public float GetCost(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+    {
+        var value = cost.GetValue(user, user, localVariables, selectedData);
+        return useRemaining ? Math.Max(value, user.Battle.ActionBar - user.Battle.UsedActionBar) : value;
+    }
 }
 
 /// <summary>When chosen actions are performed. Stored by number.</summary>
