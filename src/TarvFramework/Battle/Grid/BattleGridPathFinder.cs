@@ -148,7 +148,7 @@ public class BattleGridPathFinder(
 
     /// <summary>The user can stop before the goal, as it couldn't on the way known before.</summary>
     private bool EndsBesideGoal(PathCell known, BattleGridCellComponent from, BattleGridCellComponent cell) =>
-        cell == goal && from.IsEmpty && known.Cell is { } last && !last.IsEmpty
+        cell == goal && from.IsEmpty && known.Cell.Alive() is { } last && !last.IsEmpty
         && (!BattleGridHelper.Settings.squareDiagonalDistanceOne
             || from.CubeCoord.Distance(cell.CubeCoord, blockTargetDiagonalDistance1) == 1);
 
@@ -257,7 +257,7 @@ public class BattleGridPathFinder(
     {
         var stop = stopDistance == 0 && BattleGridHelper.IsFreeCell(toCell) ? toCell : null;
         var walked = toCell;
-        for (var i = 0; i < stopDistance && cameFrom[walked].Cell is { } before; i++)
+        for (var i = 0; i < stopDistance && cameFrom[walked].Cell.Alive() is { } before; i++)
         {
             walked = before;
             if (BattleGridHelper.IsFreeCell(walked))
