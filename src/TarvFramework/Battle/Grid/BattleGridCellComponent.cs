@@ -277,7 +277,19 @@ public class BattleGridCellComponent : Script
 
     #endregion
 
-    public void GetCellEvents(List<GridCellEventCall> list, GridCellEventStartType startType) => throw new NotImplementedException();
+    /// <summary>Those of the cell type first.</summary>
+    public void GetCellEvents(List<GridCellEventCall> list, GridCellEventStartType startType)
+    {
+        Add(Settings.cellEvent);
+        Add(cellEvent);
+
+        void Add(GridCellEvent[] events)
+        {
+            foreach (var entry in events)
+                if (entry.startType == startType || startType == GridCellEventStartType.Any || entry.startType == GridCellEventStartType.Any)
+                    list.Add(new(this, entry));
+        }
+    }
 
     public bool HasEvents => cellEvent.Length > 0 || Settings.cellEvent.Length > 0;
 }

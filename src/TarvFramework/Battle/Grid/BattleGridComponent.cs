@@ -94,27 +94,31 @@ public class BattleGridComponent : Script
     {
         var (row, column) = (-1, -1);
         BattleGridHelper.GetRoughArea(this, position, ref row, ref column, out var rowMax, out var columnMax);
-        var near = row >= 1 && column >= 1 ? FindNearest(GetArea(row, column, rowMax, columnMax), position, maxDistance, check) : null;
-        return near ?? FindNearest(AllCells, position, maxDistance, check);
+        var nearest = new Nearest(position, maxDistance, check);
+        if (row >= 1 && column >= 1)
+            for (var i = row - rowMax; i < row + rowMax; i++)
+                for (var j = column - columnMax; j < column + columnMax; j++)
+                    nearest.Try(GetCell(i, j));
+        if (!nearest.Cell.IsAlive())
+            foreach (var cells in cellRow)
+                foreach (var cell in cells.cell)
+                    nearest.Try(cell);
+        return nearest.Cell;
     }
 
-    private IEnumerable<BattleGridCellComponent> GetArea(int row, int column, int rowMax, int columnMax)
+    /// <summary>Keeps the nearest of the cells that it is shown.</summary>
+    private struct Nearest(Vector3 position, float maxDistance, GridCellCheck? check)
     {
-        for (var i = row - rowMax; i < row + rowMax; i++)
-            for (var j = column - columnMax; j < column + columnMax; j++)
-                if (GetCell(i, j) is { } cell)
-                    yield return cell;
-    }
+        private float best = float.PositiveInfinity;
 
-    private static BattleGridCellComponent? FindNearest(
-        IEnumerable<BattleGridCellComponent> cells, Vector3 position, float maxDistance, GridCellCheck? check)
-    {
-        var (nearest, best) = ((BattleGridCellComponent?)null, float.PositiveInfinity);
-        foreach (var cell in cells)
+        public BattleGridCellComponent? Cell { get; private set; }
+
+        public void Try(BattleGridCellComponent? cell)
+        {
             if (cell.IsAlive() && cell.IsActiveAndEnabled && Vector3.Distance(cell.Transform.Position, position) is var distance
                 && distance < best && distance <= maxDistance && check?.Invoke(cell) != false)
-                (nearest, best) = (cell, distance);
-        return nearest;
+                (Cell, best) = (cell, distance);
+        }
     }
 
     public BattleGridCellComponent? GetNearestFreeCell(Combatant? combatant) =>
@@ -129,7 +133,10 @@ public class BattleGridComponent : Script
             return null;
         if (deploymentCells.Count == 0)
             GetCells(deploymentCells, cell => cell.IsDeployment);
-        return FindNearest(deploymentCells, GetPlace(combatant), float.PositiveInfinity, cell => cell.CanDeploy(combatant));
+        var nearest = new Nearest(GetPlace(combatant), float.PositiveInfinity, cell => cell.CanDeploy(combatant));
+        foreach (var cell in deploymentCells)
+            nearest.Try(cell);
+        return nearest.Cell;
     }
 
     public void ClearDeploymentCells() => deploymentCells.Clear();

@@ -127,8 +127,9 @@ public class BattleGridSettings : BaseData
         switch (SelectionType)
         {
             case GridSelectionType.None:
-                if (examine.alwaysActive)
-                    StartAlwaysActiveExamine();
+                if (CanAlwaysExamine && (Tarv.Battle.SelectingCombatant ?? Tarv.Game.ActiveGroup.BattleLeader) is { } combatant
+                    && (examine.alwaysActiveDuringTargetSelection || combatant.BattleMenu is { Mode: not BattleMenuMode.Target }))
+                    examine.StartAlwaysActive(combatant, SelectedCell.Alive() ?? combatant.GridCell);
                 break;
             case GridSelectionType.Placement:
                 combatantPlacement.Tick();
@@ -140,7 +141,11 @@ public class BattleGridSettings : BaseData
                 moveCommand.Tick();
                 break;
             case GridSelectionType.Examine:
-                examine.Tick();
+                if (!examine.IsAlwaysActiveOn || CanAlwaysExamine
+                    && (examine.alwaysActiveDuringTargetSelection || selectingCombatant?.BattleMenu is not { Mode: BattleMenuMode.Target }))
+                    examine.Tick();
+                else
+                    examine.Close();
                 break;
             case GridSelectionType.Target:
                 targetCellSelection.Tick();
@@ -148,7 +153,11 @@ public class BattleGridSettings : BaseData
         }
     }
 
-    private void StartAlwaysActiveExamine() => throw new NotImplementedException();
+    private bool CanAlwaysExamine => examine.alwaysActive && Tarv.Battle.IsBattleRunning
+        && (examine.alwaysActiveDuringActions || !Tarv.Battle.Actions.HasActive()) && (!Tarv.Battle.IsPhase || IsPlayerPhase);
+
+    /// <summary>Or any phase, where that is enough; none while phases change.</summary>
+    private static bool IsPlayerPhase => throw new NotImplementedException();
 
     public void TargetCellSelectionCursor(BattleGridCellComponent? cell)
     {

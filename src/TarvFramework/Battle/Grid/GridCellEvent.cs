@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -25,7 +25,65 @@ public class GridCellEvent : BaseData
     public StatusEffectCast? statusEffect;
     public TarvGameEvent? gameEvent;
 
-    public void StartEvent(BattleGridCellComponent cell, List<Combatant> targets, Notify? finishedCallback) => throw new NotImplementedException();
+    /// <param name="finishedCallback">Told when all is over, which can be much later.</param>
+    public void StartEvent(BattleGridCellComponent cell, List<Combatant> targets, Notify? finishedCallback)
+    {
+        switch (type)
+        {
+            // An ability takes out those whom it can't hit, who still have the next events before them.
+            case GridCellEventType.Ability when UseAbility(cell, [.. targets], finishedCallback):
+                return;
+            case GridCellEventType.StatusEffect:
+                foreach (var target in targets)
+                    if (target != null)
+                        statusEffect?.ChangeEffect(target, target, false, null);
+                break;
+            case GridCellEventType.GameEvent when gameEvent.IsAlive():
+                Tarv.Core.RootObject!.Add<GameEventTicker>().StartEvent(gameEvent, targets, null, false, finishedCallback);
+                return;
+        }
+        finishedCallback?.Invoke();
+    }
+
+    /// <summary>True while its action runs, which then tells the end.</summary>
+    private bool UseAbility(BattleGridCellComponent cell, List<Combatant> targets, Notify? finishedCallback)
+    {
+        if (CreateUser(cell) is not { } user || user.Abilities.GetUseable(abilityID) is not { } ability)
+            return false;
+        ability.SetUseLevel(level);
+        if (ability.GetActiveLevel() is not { } active || !active.targetSettings.CanTargetAny(user, targets))
+            return false;
+        if (animateAbility)
+        {
+            CreateAction(cell, user, ability, active.targetSettings, targets, finishedCallback).PerformAction();
+            return true;
+        }
+        active.targetSettings.CheckTargets(user, targets);
+        active.Use(user, targets, ability.Setting, true, ability.Type, null, SelectedDataHelper.CreateSelectedData(SelectedDataHelper.Action, ability));
+        return false;
+    }
+
+    /// <summary>Somebody who is only there for the ability, and is the cell itself.</summary>
+    private Combatant? CreateUser(BattleGridCellComponent cell)
+    {
+        if (combatantSetting?.Create(new Group(factionID)) is not { } user)
+            return null;
+        user.Abilities.Learn(abilityID, level, false, false);
+        user.SetSpawnedObjectSimple(cell.WorldObject);
+        user.Battle.StartBattle();
+        return user;
+    }
+
+    private static AbilityAction CreateAction(
+        BattleGridCellComponent cell, Combatant user, AbilityShortcut ability, TargetSettings settings, List<Combatant> targets, Notify? finishedCallback)
+    {
+        var action = new AbilityAction(user, ability) { finishedCallback = _ => finishedCallback?.Invoke() };
+        if (settings is { NoneTarget: true, noneSelectGridCell: true })
+            (action.rayTargetSet, action.rayPoint, action.rayObject, action.target) = (true, cell.Transform.Position, cell.WorldObject, targets);
+        else
+            settings.SetTargets(action, user, targets);
+        return action;
+    }
 }
 
 /// <summary>An event with the cell on which it happens.</summary>
@@ -37,13 +95,42 @@ public class GridCellEventCall(BattleGridCellComponent cell, GridCellEvent setti
 /// <summary>Runs the events of cells one after the other.</summary>
 public class GridCellEventHandler
 {
-    public GridCellEventHandler(BattleGridCellComponent cell, GridCellEventStartType startType) => throw new NotImplementedException();
+    private readonly List<GridCellEventCall> cellEvents = [];
+    private List<Combatant> targets = [];
+    private Notify? finishedCallback;
+    private int index;
 
-    public GridCellEventHandler(List<BattleGridCellComponent> cells, GridCellEventStartType startType) => throw new NotImplementedException();
+    public GridCellEventHandler(BattleGridCellComponent cell, GridCellEventStartType startType) => cell.GetCellEvents(cellEvents, startType);
 
-    public bool HasEvents => throw new NotImplementedException();
+    public GridCellEventHandler(List<BattleGridCellComponent> cells, GridCellEventStartType startType)
+    {
+        foreach (var cell in cells)
+            if (cell.IsAlive())
+                cell.GetCellEvents(cellEvents, startType);
+    }
 
-    public void Start(Combatant target, Notify? finishedCallback) => throw new NotImplementedException();
+    /// <summary>Ask before you start it: without events it never tells an end.</summary>
+    public bool HasEvents => cellEvents.Count > 0;
 
-    public void Start(List<Combatant> targets, Notify? finishedCallback) => throw new NotImplementedException();
+    public void Start(Combatant target, Notify? finishedCallback) => Start([target], finishedCallback);
+
+    public void Start(List<Combatant> targets, Notify? finishedCallback)
+    {
+        (this.targets, this.finishedCallback) = (targets, finishedCallback);
+        NextEvent();
+    }
+
+    private void NextEvent()
+    {
+        if (index < cellEvents.Count)
+            cellEvents[index++].Start(targets, EventFinished);
+    }
+
+    private void EventFinished()
+    {
+        if (index < cellEvents.Count)
+            NextEvent();
+        else
+            finishedCallback?.Invoke();
+    }
 }

@@ -1,5 +1,5 @@
-using System;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -26,39 +26,91 @@ public class GridCellInfoChoice : BaseData, IChoice
 
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
-    public void Show(Combatant? combatant, BattleGridCellComponent? gridCell) => throw new NotImplementedException();
+    private bool isOn = true;
+    private GUIBox? box;
+    private Combatant? combatant;
+    private BattleGridCellComponent? gridCell;
 
-    public void Show() => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        isOn = toggleKey.toggleStartState;
+    }
 
-    public void Close() => throw new NotImplementedException();
+    /// <param name="combatant">For whom the texts are.</param>
+    public void Show(Combatant? combatant, BattleGridCellComponent? gridCell)
+    {
+        if (!gridCell.IsAlive() || !IsShownFor(gridCell))
+        {
+            Close();
+            return;
+        }
+        (this.combatant, this.gridCell) = (combatant, gridCell);
+        Show();
+    }
 
-    public static string CellInfoReplace(string text, BattleGridCellComponent cell, Combatant combatant) => throw new NotImplementedException();
+    private bool IsShownFor(BattleGridCellComponent cell) => showForEmpty && cell.IsEmpty || showForOccupied && cell.Combatant != null
+        || showForMarked && cell.MarkedForCombatant != null || showForGuests && cell.HasGuests;
 
-    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
+    public void Show()
+    {
+        var text = CellInfoReplace(infoText.Spoken(), gridCell, combatant);
+        var shownTitle = useTitle ? CellInfoReplace(title.Spoken(), gridCell, combatant) : "";
+        if (GUIBox.IsActive(box) && box!.Content is DialogueContent open)
+            open.Update(text, shownTitle, null, 0, null, true);
+        else
+        {
+            box = Tarv.GUIBoxes.Create(guiBoxID);
+            box.controlable = false;
+            box.Content = new DialogueContent(text, shownTitle, null, this);
+            box.InitIn();
+        }
+        if (atCellObject && gridCell.IsAlive())
+            (box.BaseOffset, box.AtObject) = (positionOffset, TransformHelper.GetChildObject(childName, gridCell.WorldObject));
+    }
 
-    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
+    public void Close()
+    {
+        if (GUIBox.IsActive(box))
+            box!.InitOut();
+    }
 
-    public bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
+    public static string CellInfoReplace(string text, BattleGridCellComponent? cell, Combatant? combatant)
+    {
+        if (!text.Contains('%'))
+            return text;
+        if (combatant == null || !cell.IsAlive())
+            return text.FillContent(null, "u").FillContent(null, "mc").FillContent(null, "c").FillContent(null).Fill(("%2", ""), ("%1", ""), ("%", ""));
+        var type = cell.Settings;
+        return text.FillContent(combatant, "u").FillContent(cell.MarkedForCombatant, "mc").FillContent(cell.Combatant, "c")
+            .Fill(("%n", type.GetName(combatant)), ("%d", type.GetDescription(combatant)), ("%i", type.GetIconTextCode()))
+            .FillNumber("%", type.moveCost.GetValue(combatant, combatant));
+    }
 
-    public bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
+    public bool ShowOKButton(GUIBox origin) => false;
 
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
+    public bool ShowCancelButton(GUIBox origin) => false;
 
-    public bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
+    public bool IsOKButtonActive(GUIBox origin) => false;
 
-    public bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
+    public bool IsCancelButtonActive(GUIBox origin) => false;
 
-    public void FocusGained(GUIBox origin) => throw new NotImplementedException();
+    public bool Tick(GUIBox origin)
+    {
+        if (origin != box)
+            return false;
+        isOn = toggleKey.GetToggleState(isOn);
+        box.hidden = !isOn || uiHidesBox && Tarv.GUI.IsCursorOver;
+        return false;
+    }
 
-    public void FocusLost(GUIBox origin) => throw new NotImplementedException();
+    public bool UnfocusedTick(GUIBox origin) => Tick(origin);
 
-    public void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
+    public bool NotControlableTick(GUIBox origin) => Tick(origin);
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin) => (combatant, gridCell) = (null, null);
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin) { }
 
-    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin) { }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -43,17 +44,115 @@ public class GridCellSelectionSettings : BaseData
     public SoundClip? failAudio;
     public float failVolume = 1;
 
+    /// <summary>When the axes can move again, in real time.</summary>
+    private float nextMove;
+
     /// <summary>Called once per frame by what the cell is selected for.</summary>
+    /// <param name="selectDirection">Told of a direction in which there is no cell.</param>
     /// <param name="neighbourMode">Only the neighbours of the first cell can be chosen.</param>
     public void SelectCell(
         BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell,
-        GridCellCheck? acceptCheck, SelectGridDirection? selectDirection, bool neighbourMode) => throw new NotImplementedException();
+        GridCellCheck? acceptCheck, SelectGridDirection? selectDirection, bool neighbourMode)
+    {
+        if (mouseTouch.Interacted(out var point))
+        {
+            if (FindCell(new(point.X, point.Y), startCell, neighbourMode) is { } touched)
+            {
+                Touch(touched, currentCell, selectCell, acceptCell, acceptCheck);
+                return;
+            }
+        }
+        else if (useInputSelection && (AcceptByKey(currentCell, acceptCell, acceptCheck)
+            || MoveByAxes(neighbourMode ? startCell : currentCell, currentCell, selectCell, selectDirection)))
+            return;
+        if (!mouseHoverSelect || mouseMoveOnly && !Tarv.Control.MouseMoved || mouseHoverUIBlock && Tarv.GUI.IsCursorOver
+            || FindCell(Tarv.Control.MousePosition, startCell, neighbourMode) is not { } cell || cell == currentCell)
+            return;
+        if (playHoverSelectAudio)
+            PlaySelectAudio();
+        selectCell(cell, true);
+    }
 
-    public void PlaySelectAudio() => throw new NotImplementedException();
+    private BattleGridCellComponent? FindCell(Vector2 point, BattleGridCellComponent? startCell, bool neighbourMode)
+    {
+        var settings = BattleGridHelper.Settings;
+        if (!Tarv.Battle.Grid.IsAlive() || Camera.Main?.ScreenPointToRay(point) is not { } ray
+            || !RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, settings.rayDistance, settings.rayLayerMask))
+            return null;
+        var range = mouseLimitSelectionRange ? mouseSelectionRange : float.PositiveInfinity;
+        return Tarv.Battle.Grid.GetNearestCell(hit.Point, range, neighbourMode ? IsNeighbourOf(startCell) : null);
+    }
 
-    public void PlayAcceptAudio() => throw new NotImplementedException();
+    private static GridCellCheck IsNeighbourOf(BattleGridCellComponent? startCell) => cell =>
+        BattleGridHelper.IsNeighbourCell(startCell, cell, BattleGridHelper.Settings.squareDiagonalDistanceOne, null);
 
-    public void PlayCancelAudio() => throw new NotImplementedException();
+    private void Touch(
+        BattleGridCellComponent cell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell,
+        GridCellCheck? acceptCheck)
+    {
+        if (mouseAcceptOnlySelected && cell != currentCell)
+        {
+            PlaySelectAudio();
+            selectCell(cell, false);
+        }
+        else if (!Accept(cell, acceptCell, acceptCheck) && !mouseAcceptOnlySelected)
+            selectCell(cell, false);
+    }
 
-    public void PlayFailAudio() => throw new NotImplementedException();
+    private bool Accept(BattleGridCellComponent? cell, SelectGridCell acceptCell, GridCellCheck? acceptCheck)
+    {
+        // Without a cell it can be a direction that is accepted.
+        if (acceptCheck?.Invoke(cell!) == false)
+        {
+            PlayFailAudio();
+            return false;
+        }
+        PlayAcceptAudio();
+        acceptCell(cell);
+        return true;
+    }
+
+    private bool AcceptByKey(BattleGridCellComponent? currentCell, SelectGridCell acceptCell, GridCellCheck? acceptCheck)
+    {
+        if (!Tarv.InputKeys.Get(Tarv.GameControls.menuControls.acceptKeyID).GetButton())
+            return false;
+        Accept(currentCell, acceptCell, acceptCheck);
+        return true;
+    }
+
+    private bool MoveByAxes(
+        BattleGridCellComponent? from, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridDirection? selectDirection)
+    {
+        if (Clock.RealNow <= nextMove)
+            return false;
+        var (right, up) = (Tarv.InputKeys.Get(horizontalAxisID).GetAxis(), Tarv.InputKeys.Get(verticalAxisID).GetAxis());
+        if (MathF.Abs(right) < axisMinimum && MathF.Abs(up) < axisMinimum)
+            return false;
+        nextMove = (float)Clock.RealNow + cursorTimeout;
+        var direction = GetDirection(right, up);
+        var cell = BattleGridHelper.GetNeighbourCell(from, direction);
+        if (!cell.IsAlive())
+            selectDirection?.Invoke(direction);
+        else if (cell != currentCell)
+        {
+            PlaySelectAudio();
+            selectCell(cell, false);
+        }
+        return true;
+    }
+
+    private int GetDirection(float right, float up)
+    {
+        var way = useCameraDirection && Camera.Main is { } camera
+            ? InputHelper.GetDirectionJoystick(right, up, camera.Transform, HorizontalPlaneType.XZ, cameraDirectionOffset) : new(right, 0, up);
+        return BattleGridHelper.AngleToDirection(InputHelper.JoystickToAngle(way.X, way.Z, BattleGridHelper.GetNeighbourAngleOffset()), true);
+    }
+
+    public void PlaySelectAudio() => MenuAudioClips.Play(selectAudio, selectVolume);
+
+    public void PlayAcceptAudio() => MenuAudioClips.Play(acceptAudio, acceptVolume);
+
+    public void PlayCancelAudio() => MenuAudioClips.Play(cancelAudio, cancelVolume);
+
+    public void PlayFailAudio() => MenuAudioClips.Play(failAudio, failVolume);
 }

@@ -4,21 +4,29 @@ using Halden;
 
 namespace TarvFramework;
 
-public class GridExamineShortcut : CommandShortcut
+public class GridExamineShortcut : GridCommandShortcut
 {
     protected override LanguageInfo[] Texts => Tarv.BattleTexts.gridExamineCommandText;
 
-    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => CanAct(user)
+        && user!.IsPlayerControlled() && !user.IsAIControlled() && user.BattleMenu is not { Mode: BattleMenuMode.GridExamine };
 
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public override bool CanTarget(Combatant? user, Combatant? target) => throw new NotImplementedException();
-
-    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
+    /// <summary>Also true when nobody stands on the grid.</summary>
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
+    {
+        if (user == null || !CanUse(user, false, false))
+            return false;
+        if (targets.Find(target => CanTarget(user, target)) is { } first && user.BattleMenu is { } menu)
+        {
+            menu.ExternalStoreCurrent(BattleMenuMode.GridExamine);
+            menu.StartGridExamine(first.GridCell, menu.IsOpen);
+        }
+        return true;
+    }
 }
 
 /// <summary>The player looks at cells and at who stands on them.</summary>
-public class GridExamineSettings : BaseData
+public class GridExamineSettings : GridCommandSettings
 {
     public bool allowCancel;
     public bool blockActionUse;
@@ -73,32 +81,247 @@ public class GridExamineSettings : BaseData
             combatantInfoDisplay[0].SetData(info);
     }
 
-    public void Start(Combatant combatant, BattleGridCellComponent? selectedCell, Notify? notify) => throw new NotImplementedException();
+    private readonly List<BattleGridCellComponent> useRangeCells = [];
+    private BattleGridPathFinder? path;
+    private NotifyCheck? infoTick;
+    private bool isAlwaysActive, isExternalCall;
+
+    private protected override GridCommandOptions Options => new(
+        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null, null,
+        ownCellSelection ? selection : null, false, false);
+
+    private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
+
+    private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
+    [
+        GridHighlightType.ExamineSelection, GridHighlightType.ExamineSelectionBlocked, GridHighlightType.ExamineSelectionPlayer,
+        GridHighlightType.ExamineSelectionAlly, GridHighlightType.ExamineSelectionEnemy,
+    ];
+
+    public void Start(Combatant combatant, BattleGridCellComponent? selectedCell, Notify? notify)
+    {
+        var menu = combatant.BattleMenu;
+        if (notify == null && menu is { IsOpen: true })
+            notify = menu.EndGridExamineClose;
+        Begin(GridSelectionType.Examine, combatant, combatant.Shortcuts.GridExamineShortcut, _ => notify?.Invoke(), blockActionUse);
+        menu?.CloseSilent();
+        Look(selectedCell);
+    }
 
     /// <summary>Runs beside everything else, until something else selects cells.</summary>
-    public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell) => throw new NotImplementedException();
+    public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell)
+    {
+        Begin(GridSelectionType.Examine, combatant, null, null, false);
+        isAlwaysActive = true;
+        Look(selectedCell);
+    }
 
-    public bool IsAlwaysActiveOn => throw new NotImplementedException();
+    private void Look(BattleGridCellComponent? cell)
+    {
+        ShowInfoBox();
+        Grid.SelectedCell = null;
+        SelectCell(cell, true);
+    }
+
+    public bool IsAlwaysActiveOn => isAlwaysActive && IsSelecting;
 
     /// <summary>Selecting a target shows the boxes too.</summary>
     public bool ExamineTarget => (targetExamineCell || targetExamineCellCombatant) && !(alwaysActive && alwaysActiveDuringTargetSelection);
 
-    public void Tick() => throw new NotImplementedException();
+    public override void Tick()
+    {
+        base.Tick();
+        if (IsSelecting && CanSelect && !ToggleMoveRangeByKey())
+            ToggleAttackRangeByKey();
+    }
 
-    public void SelectCell(BattleGridCellComponent? cell, bool isHover) => throw new NotImplementedException();
+    #region Cells and who stands there
 
-    public void AcceptCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
+    private static Combatant? Examined => Grid.SelectedCell.Alive()?.Combatant;
 
-    public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+    private protected override void CellSelected(BattleGridCellComponent? cell)
+    {
+        var combatant = Examined;
+        if (combatant == null)
+            CloseCombatantInfo();
+        else
+        {
+            if (combatantAutoShow)
+                ShowCombatantInfo(combatant, false, null);
+            if (showMoveRange && moveRangeAuto)
+                ToggleMoveRange();
+            if (showAttackRange && attackRangeAuto)
+                ToggleAttackRange();
+        }
+        if (cell.IsAlive())
+            ShowSelection(cell, cell.IsBlocked || Highlights.examineCombatantIsBlocked && !cell.IsEmpty
+                ? GridHighlightType.ExamineSelectionBlocked : GridHighlightType.ExamineSelection);
+        ShowCellInfo(cell);
+        ShowInfoBox();
+    }
+
+    private void ShowCellInfo(BattleGridCellComponent? cell)
+    {
+        foreach (var box in cellInfo)
+            box.Show(User, cell);
+    }
+
+    private void ShowCombatantInfo(Combatant combatant, bool canCancel, NotifyBool? callback)
+    {
+        var user = User ?? Tarv.Game.ActiveGroup.Leader;
+        foreach (var box in combatantInfoDisplay)
+            if (combatant == user && box.hideForUser)
+                box.Close();
+            else
+                box.Show(box.useUser ? user : combatant, false, canCancel, callback, infoTick ??= CombatantInfoTick);
+    }
+
+    private void CloseCombatantInfo()
+    {
+        foreach (var box in combatantInfoDisplay)
+            box.Close();
+    }
+
+    /// <summary>True when the box has nothing more to do in this frame.</summary>
+    private bool CombatantInfoTick()
+    {
+        if (isExternalCall)
+            return false;
+        if (combatantAutoShow && CloseByKey() || ToggleMoveRangeByKey())
+            return true;
+        ToggleAttackRangeByKey();
+        return false;
+    }
+
+    /// <summary>The user's own cell ends it; others tell about who stands there, unless they do so anyway.</summary>
+    public override bool CheckAcceptCell(BattleGridCellComponent? cell) =>
+        cell.IsAlive() && cell.Combatant is { } combatant && (!combatantAutoShow || !isAlwaysActive && combatant == User);
+
+    private protected override void UseSelectedCell()
+    {
+        if (Examined is not { } combatant || combatant == User)
+            Close(true);
+        else
+        {
+            ShowCellInfo(null);
+            ShowCombatantInfo(combatant, true, _ => AcceptQuestionClosed(false));
+        }
+    }
+
+    private protected override string FillInfo(string text) => GridCellInfoChoice.CellInfoReplace(text, Grid.SelectedCell, User);
 
     /// <summary>Shows the boxes for a cell that something else selects; none closes them.</summary>
-    public void ExternalExamine(BattleGridCellComponent? cell, bool showCellInfo, bool showCombatantInfo) => throw new NotImplementedException();
+    public void ExternalExamine(BattleGridCellComponent? cell, bool showCellInfo, bool showCombatantInfo)
+    {
+        if (IsAlwaysActiveOn)
+        {
+            isAlwaysActive = false;
+            Close();
+        }
+        isExternalCall = cell.IsAlive();
+        if (showCombatantInfo && cell.Alive()?.Combatant is { } combatant)
+            ShowCombatantInfo(combatant, false, null);
+        else
+            CloseCombatantInfo();
+        ShowCellInfo(isExternalCall && showCellInfo ? Grid.SelectedCell : null);
+    }
 
-    public void Restart(Combatant combatant) => throw new NotImplementedException();
+    #endregion
 
-    public void Close() => throw new NotImplementedException();
+    #region Ranges
 
-    public void Clear() => throw new NotImplementedException();
+    private bool ToggleMoveRangeByKey()
+    {
+        if (!showMoveRange || moveRangeAuto || !IsPressed(moveRangeKeyID))
+            return false;
+        MenuAudioClips.Play(moveRangeAudio, moveRangeVolume);
+        ToggleMoveRange();
+        return true;
+    }
+
+    private void ToggleAttackRangeByKey()
+    {
+        if (!showAttackRange || attackRangeAuto || !IsPressed(attackRangeKeyID))
+            return;
+        MenuAudioClips.Play(attackRangeAudio, attackRangeVolume);
+        ToggleAttackRange();
+    }
+
+    private static bool IsPressed(int keyID)
+    {
+        if (Examined == null || !Tarv.InputKeys.Get(keyID).GetButton())
+            return false;
+        Tarv.InputKeys.ResetInputAxes(true);
+        return true;
+    }
+
+    private void ToggleMoveRange()
+    {
+        if (path is { MoveRangeCreated: true })
+        {
+            HideMoveRange();
+            return;
+        }
+        if (Examined is not { } combatant)
+            return;
+        path ??= new(Highlights.moveRangeBlockedHighlight.enable || Highlights.moveRangePassableHighlight.enable);
+        var isMax = User is not { } user || (user.IsEnemy(combatant) ? moveRangeMaxEnemy : moveRangeMaxAlly);
+        path.CreateMoveRange(combatant, isMax ? MoveRangeType.Max : MoveRangeType.Current, null, null);
+        path.PassableCells.Remove(Grid.SelectedCell!);
+        BattleGridHelper.Highlight(path.AvailableTargets, GridHighlightType.ExamineMoveRange);
+        BattleGridHelper.Highlight(path.BlockedCells, GridHighlightType.ExamineMoveRangeBlocked);
+        BattleGridHelper.Highlight(path.PassableCells, GridHighlightType.ExamineMoveRangePassable);
+    }
+
+    private void HideMoveRange()
+    {
+        if (path == null)
+            return;
+        BattleGridHelper.StopHighlight(path.AvailableTargets, GridHighlightType.ExamineMoveRange);
+        BattleGridHelper.StopHighlight(path.BlockedCells, GridHighlightType.ExamineMoveRangeBlocked);
+        BattleGridHelper.StopHighlight(path.PassableCells, GridHighlightType.ExamineMoveRangePassable);
+        path.Clear();
+    }
+
+    /// <summary>That of the base attack.</summary>
+    private void ToggleAttackRange()
+    {
+        if (useRangeCells.Count > 0)
+        {
+            HideAttackRange();
+            return;
+        }
+        if (Examined is not { } combatant || TargetSettings.Get(combatant.Abilities.GetCurrentBaseAttack()) is not { } settings)
+            return;
+        useRangeCells.AddRange(settings.GetUseRangeCells(combatant, null) ?? []);
+        useRangeCells.Remove(Grid.SelectedCell!);
+        BattleGridHelper.Highlight(useRangeCells, GridHighlightType.ExamineUseRange);
+    }
+
+    private void HideAttackRange()
+    {
+        BattleGridHelper.StopHighlight(useRangeCells, GridHighlightType.ExamineUseRange);
+        useRangeCells.Clear();
+    }
+
+    private protected override void StopSelectionHighlight()
+    {
+        base.StopSelectionHighlight();
+        HideMoveRange();
+        HideAttackRange();
+    }
+
+    #endregion
+
+    public void Close() => Close(true);
+
+    public override void Clear()
+    {
+        base.Clear();
+        ShowCellInfo(null);
+        CloseCombatantInfo();
+        isAlwaysActive = isExternalCall = false;
+    }
 }
 
 /// <summary>A box that tells what the player knows about the combatant on the cell.</summary>

@@ -1,10 +1,11 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>The command to move on the grid; without a player the settings choose the way.</summary>
-public class GridMoveShortcut(GridMoveSettings gridMove) : CommandShortcut
+public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
 {
     public GridMoveSettings GridMove => gridMove;
 
@@ -12,13 +13,25 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : CommandShortcut
 
     public override bool IsEqual(IShortcut? shortcut) => shortcut is GridMoveShortcut other && other.GridMove.moveType == gridMove.moveType;
 
-    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => CanAct(user)
+        && user is { Battle: { GridMoveRange: > 0, GridMoveState: GridMoveState.Available }, Status: { StopMove: false, StopMovement: false } }
+        && user.BattleMenu is not { Mode: BattleMenuMode.GridMove }
+        && (!checkTime || user.Battle.CanUse(Tarv.Battle.GetGridMoveActionCost(user)));
 
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
-
-    public override bool CanTarget(Combatant? user, Combatant? target) => throw new NotImplementedException();
-
-    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
+    /// <summary>Also true when there is nowhere to go.</summary>
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
+    {
+        if (user == null || !CanUse(user, true, false))
+            return false;
+        if (IsChosenByPlayer(user, targets) && user.BattleMenu is { } menu)
+        {
+            menu.ExternalStoreCurrent(BattleMenuMode.GridMove);
+            menu.StartGridMoveSelection(this, menu.IsOpen);
+        }
+        else if (gridMove.GetMoveAction(user, targets, null, null, out var action, this) && action != null)
+            user.Actions.Add(action, false);
+        return true;
+    }
 
     public override DataObject SaveGame()
     {
@@ -38,7 +51,7 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : CommandShortcut
 }
 
 /// <summary>The player chooses a cell to move to. Also holds what every search for a way goes by.</summary>
-public class GridMoveCommandSettings : BaseData
+public class GridMoveCommandSettings : GridCommandSettings
 {
     /// <summary>Once per turn.</summary>
     public bool useOnlyOnce;
@@ -83,24 +96,149 @@ public class GridMoveCommandSettings : BaseData
     public bool ownCellSelection;
     public GridCellSelectionSettings? selection;
 
+    private readonly List<BattleGridCellComponent> selectedPath = [];
+    private BattleGridPathFinder? path;
+    private GridMoveShortcut? gridMoveShortcut;
+
+    /// <summary>The grid whose changes are heard.</summary>
+    private BattleGridComponent? watched;
+
+    private protected override GridCommandOptions Options => new(
+        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null,
+        showAcceptQuestion ? acceptQuestion : null, ownCellSelection ? selection : null, examineCell, examineCellCombatant);
+
+    private protected override bool CanCancel => allowCancel;
+
+    private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
+    [
+        GridHighlightType.MoveSelection, GridHighlightType.NoMoveSelection, GridHighlightType.MoveSelectionPlayer,
+        GridHighlightType.MoveSelectionAlly, GridHighlightType.MoveSelectionEnemy,
+    ];
+
     /// <summary>Tells at the end whether the combatant moves.</summary>
-    public void Start(Combatant combatant, GridMoveShortcut? gridMoveShortcut, NotifyBool? notify) => throw new NotImplementedException();
+    public void Start(Combatant combatant, GridMoveShortcut? gridMoveShortcut, NotifyBool? notify)
+    {
+        path ??= new(Highlights.moveRangeBlockedHighlight.enable || Highlights.moveRangePassableHighlight.enable);
+        var menu = combatant.BattleMenu;
+        if (notify == null && menu is { IsOpen: true })
+            notify = menu.EndGridMoveSelectionClose;
+        if (gridMoveShortcut != null)
+            combatant.Shortcuts.GridMoveShortcut = gridMoveShortcut;
+        var last = Grid.SelectedCell;
+        Begin(GridSelectionType.Move, combatant, combatant.Shortcuts.GridMoveShortcut, notify, blockActionUse);
+        this.gridMoveShortcut = combatant.Shortcuts.GridMoveShortcut;
+        menu?.CloseSilent();
+        ShowRange();
+        Grid.SelectedCell = null;
+        SelectCell(startFromUser || !last.IsAlive() ? path.StartCell : last, true);
+        watched = Tarv.Battle.Grid.Alive();
+        if (watched.IsAlive())
+            watched.GridChanged += GridChanged;
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    private void ShowRange()
+    {
+        path!.CreateMoveRange(User, MoveRangeType.Current, null, null);
+        BattleGridHelper.Highlight(path.AvailableTargets, GridHighlightType.MoveRange);
+        BattleGridHelper.Highlight(path.BlockedCells, GridHighlightType.MoveRangeBlocked);
+        BattleGridHelper.Highlight(path.PassableCells, GridHighlightType.MoveRangePassable);
+    }
 
-    public void SelectCell(BattleGridCellComponent? cell, bool isHover) => throw new NotImplementedException();
+    private void HideRange()
+    {
+        StopSelectionHighlight();
+        if (path == null)
+            return;
+        BattleGridHelper.StopHighlight(path.AvailableTargets, GridHighlightType.MoveRange);
+        BattleGridHelper.StopHighlight(path.BlockedCells, GridHighlightType.MoveRangeBlocked);
+        BattleGridHelper.StopHighlight(path.PassableCells, GridHighlightType.MoveRangePassable);
+        path.Clear();
+    }
 
-    public void AcceptCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
+    /// <summary>Somebody has moved, so that other cells can be reached.</summary>
+    private void GridChanged()
+    {
+        var cell = Grid.SelectedCell;
+        HideRange();
+        ShowRange();
+        Grid.SelectedCell = null;
+        SelectCell(cell, true);
+    }
 
-    public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+    private void StopWatching()
+    {
+        if (watched.IsAlive())
+            watched.GridChanged -= GridChanged;
+        watched = null;
+    }
 
-    public void AcceptQuestionClosed(bool accepted) => throw new NotImplementedException();
+    private protected override void CellSelected(BattleGridCellComponent? cell)
+    {
+        if (cell.IsAlive())
+        {
+            if (rotateToCell)
+                Grid.RotateToSelectedCell(gridRotation);
+            var canMove = CheckAcceptCell(cell);
+            if (canMove && Highlights.movePathHighlight.enable)
+            {
+                path!.GetPath(cell, selectedPath);
+                selectedPath.Remove(cell);
+                BattleGridHelper.Highlight(selectedPath, GridHighlightType.MovePath);
+            }
+            ShowSelection(cell, canMove ? GridHighlightType.MoveSelection : GridHighlightType.NoMoveSelection);
+        }
+        ShowInfoBox();
+    }
 
-    public void Close(bool accepted) => throw new NotImplementedException();
+    private protected override void StopSelectionHighlight()
+    {
+        base.StopSelectionHighlight();
+        BattleGridHelper.StopHighlight(selectedPath, GridHighlightType.MovePath);
+        selectedPath.Clear();
+    }
 
-    public void Restart(Combatant combatant) => throw new NotImplementedException();
+    public override bool CheckAcceptCell(BattleGridCellComponent? cell) =>
+        cell.IsAlive() && path != null && path.AvailableTargets.Contains(cell) && path.CheckCosts(cell);
 
-    public void Clear() => throw new NotImplementedException();
+    private protected override void UseSelectedCell()
+    {
+        // The move keeps its goal, which changes the grid.
+        StopWatching();
+        var action = path!.GetMoveAction(Grid.SelectedCell!, gridMoveShortcut);
+        var user = action.User!;
+        Close(true);
+        if (user.BattleMenu is { } menu)
+            menu.AddAction(action);
+        else
+            user.Actions.Add(action, false);
+    }
 
-    public void GetGridMoveBattleEvent(List<BattleAnimation> list, Combatant user) => throw new NotImplementedException();
+    public override void Clear()
+    {
+        StopWatching();
+        base.Clear();
+        HideRange();
+        gridMoveShortcut = null;
+    }
+
+    /// <summary>
+    /// Codes: "%u…" the user, "%c…" the cell type, "%new" the range that is left after the move, "%m" and "%r" the range of
+    /// the turn and the present one, "%a" the cost in actions and "%" that of the move.
+    /// </summary>
+    private protected override string FillInfo(string text)
+    {
+        if (User is not { } user)
+            return "";
+        var (cost, cell) = (path!.GetMoveCost(Grid.SelectedCell), Grid.SelectedCell.Alive());
+        return base.FillInfo(text).FillContent(cell?.Settings, "c").FillNumber("%new", user.Battle.GridMoveRange - cost)
+            .FillNumber("%m", user.Battle.GridMoveRangeMax).FillNumber("%r", user.Battle.GridMoveRange)
+            .FillNumber("%a", path.GetActionCost(cell)).FillNumber("%", cost);
+    }
+
+    public void GetGridMoveBattleEvent(List<BattleEvent> list, Combatant user)
+    {
+        if (animate)
+            foreach (var entry in battleEvent)
+                entry.GetEvent(list, user);
+    }
 }

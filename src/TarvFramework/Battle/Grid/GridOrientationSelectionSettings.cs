@@ -1,10 +1,12 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Without a player it turns to its targets' centre, or to the first of them.</summary>
-public class GridOrientationShortcut(bool useCenter) : CommandShortcut
+public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 {
     private bool useCenter = useCenter;
 
@@ -12,13 +14,27 @@ public class GridOrientationShortcut(bool useCenter) : CommandShortcut
 
     public override bool IsEqual(IShortcut? shortcut) => shortcut is GridOrientationShortcut other && other.useCenter == useCenter;
 
-    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
+    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => CanAct(user)
+        && user is { Status: { StopMove: false, StopMovement: false } } && user.BattleMenu is not { Mode: BattleMenuMode.GridOrientation };
 
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+    /// <summary>Also true when there is nobody to turn to.</summary>
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
+    {
+        if (user == null || !CanUse(user, true, false))
+            return false;
+        if (IsChosenByPlayer(user, targets) && user.BattleMenu is { } menu)
+        {
+            menu.ExternalStoreCurrent(BattleMenuMode.GridOrientation);
+            menu.StartGridOrientationSelection(this, menu.IsOpen);
+        }
+        else if (useCenter && targets.Exists(static target => target.SpawnedObject.IsAlive()))
+            BattleGridHelper.RotateToPosition(user, TransformHelper.GetCenterPosition(targets));
+        else if (!useCenter && targets.Find(target => CanTarget(user, target)) is { } first)
+            BattleGridHelper.RotateToPosition(user, first.SpawnedObject!.Transform.Position);
+        return true;
+    }
 
-    public override bool CanTarget(Combatant? user, Combatant? target) => throw new NotImplementedException();
-
-    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) => throw new NotImplementedException();
+    public override bool CanTarget(Combatant? user, Combatant? target) => base.CanTarget(user, target) && target!.SpawnedObject.IsAlive();
 
     public override DataObject SaveGame()
     {
@@ -31,7 +47,7 @@ public class GridOrientationShortcut(bool useCenter) : CommandShortcut
 }
 
 /// <summary>The player chooses where a combatant looks.</summary>
-public class GridOrientationSelectionSettings : BaseData
+public class GridOrientationSelectionSettings : GridCommandSettings
 {
     public bool onlyNeighbourCells = true;
     public bool blockActionUse;
@@ -48,25 +64,112 @@ public class GridOrientationSelectionSettings : BaseData
     public bool ownCellSelection;
     public GridCellSelectionSettings? selection;
 
+    private SelectGridDirection? selectDirection;
+    private Vector3 startRotation;
+    private bool canCancel = true;
+
+    /// <summary>Where there is no cell; −1 for none.</summary>
+    private int selectedDirection = -1;
+
+    private protected override GridCommandOptions Options => new(
+        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null,
+        showAcceptQuestion ? acceptQuestion : null, ownCellSelection ? selection : null, examineCell, examineCellCombatant);
+
+    private protected override bool CanCancel => canCancel;
+
+    private protected override bool OnlyNeighbours => onlyNeighbourCells;
+
+    private protected override SelectGridDirection SelectDirection => selectDirection ??= RotateToDirection;
+
+    private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
+    [
+        GridHighlightType.OrientationSelection, GridHighlightType.OrientationSelectionPlayer, GridHighlightType.OrientationSelectionAlly,
+        GridHighlightType.OrientationSelectionEnemy,
+    ];
+
     /// <summary>Tells at the end whether the combatant keeps its new direction.</summary>
-    public void Start(
-        Combatant combatant, GridOrientationShortcut? gridOrientationShortcut, NotifyBool? notify, bool canCancel) => throw new NotImplementedException();
+    public void Start(Combatant combatant, GridOrientationShortcut? gridOrientationShortcut, NotifyBool? notify, bool canCancel)
+    {
+        var menu = combatant.BattleMenu;
+        if (notify == null && menu is { IsOpen: true })
+            notify = menu.EndGridOrientationSelectionClose;
+        if (gridOrientationShortcut != null)
+            combatant.Shortcuts.GridOrientationShortcut = gridOrientationShortcut;
+        Begin(GridSelectionType.Orientation, combatant, combatant.Shortcuts.GridOrientationShortcut, notify, blockActionUse);
+        menu?.CloseSilent();
+        this.canCancel = canCancel;
+        Grid.SelectedCell = null;
+        if (combatant.SpawnedObject.IsAlive())
+            startRotation = combatant.SpawnedObject.Transform.EulerAngles;
+        ShowInfoBox();
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    /// <summary>The cell that the combatant looks at.</summary>
+    private protected override void SelectFirst(Combatant user)
+    {
+        if (selectedDirection >= 0)
+            return;
+        var direction = BattleGridHelper.GetCombatantDirection(user, true);
+        if (BattleGridHelper.GetNeighbourCell(user.GridCell, direction) is { } cell)
+            SelectCell(cell, true);
+        else if (rotateOnSelection)
+            Turn(direction);
+    }
 
-    public void SelectCell(BattleGridCellComponent? cell, bool isHover) => throw new NotImplementedException();
+    private void Turn(int direction)
+    {
+        selectedDirection = direction;
+        BattleGridHelper.RotateToDirection(User, direction);
+    }
 
-    public void AcceptCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
+    public override void SelectCell(BattleGridCellComponent? cell, bool isHover)
+    {
+        if (CheckAcceptCell(cell))
+            base.SelectCell(cell, isHover);
+    }
 
-    public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+    private protected override WorldObject GetCameraTarget(BattleGridCellComponent cell) =>
+        (onlyNeighbourCells ? User?.GridCell.Alive() ?? cell : cell).WorldObject;
 
-    public void AcceptQuestionClosed(bool accepted) => throw new NotImplementedException();
+    private protected override void CellSelected(BattleGridCellComponent? cell)
+    {
+        selectedDirection = -1;
+        if (!cell.IsAlive())
+            return;
+        ShowSelection(cell, GridHighlightType.OrientationSelection);
+        if (rotateOnSelection)
+            BattleGridHelper.RotateToPosition(User, cell.Transform.Position);
+    }
 
-    public void RotateToDirection(int direction) => throw new NotImplementedException();
+    public void RotateToDirection(int direction)
+    {
+        if (direction == selectedDirection)
+            return;
+        Cursor.PlaySelectAudio();
+        base.SelectCell(null, true);
+        Turn(direction);
+    }
 
-    public void Close(bool accepted) => throw new NotImplementedException();
+    public override bool CheckAcceptCell(BattleGridCellComponent? cell) => selectedDirection >= 0 || cell.IsAlive()
+        && (!onlyNeighbourCells || BattleGridHelper.IsNeighbourCell(User?.GridCell, cell, Grid.squareDiagonalDistanceOne, null));
 
-    public void Restart(Combatant combatant) => throw new NotImplementedException();
+    private protected override void UseSelectedCell()
+    {
+        if (Grid.SelectedCell.IsAlive())
+            BattleGridHelper.RotateToPosition(User, Grid.SelectedCell.Transform.Position);
+        Close(true);
+    }
 
-    public void Clear() => throw new NotImplementedException();
+    public override void Close(bool accepted)
+    {
+        if (!accepted)
+            (User?.SpawnedObject).Alive()?.Transform.EulerAngles = startRotation;
+        base.Close(accepted);
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        selectedDirection = -1;
+    }
 }

@@ -1,0 +1,243 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What each grid command stores itself.</summary>
+/// <param name="Transition">None for the general one.</param>
+/// <param name="Info">None shows no box.</param>
+/// <param name="Question">None asks nothing.</param>
+/// <param name="Cursor">None for the general one.</param>
+internal readonly record struct GridCommandOptions(
+    bool MovesCamera, CameraControlTargetTransition? Transition, InfoBoxChoice? Info, QuestionChoice? Question,
+    GridCellSelectionSettings? Cursor, bool ExaminesCell, bool ExaminesCombatant);
+
+/// <summary>
+/// What all commands have in common for which the player selects a cell of the grid. A selection that closes tells who
+/// started it; one that is cleared doesn't.
+/// </summary>
+public abstract class GridCommandSettings : BaseData
+{
+    private SelectGridCellBool? selectCell;
+    private SelectGridCell? acceptCell;
+    private GridCellCheck? checkCell;
+    private Combatant? blockedUser;
+    private WorldObject? previousCameraTarget;
+    private NotifyBool? notify;
+    private IShortcut? shortcut;
+
+    /// <summary>Off while a question or another box is open.</summary>
+    private protected bool CanSelect { get; set; } = true;
+
+    private protected bool IsSelecting { get; private set; }
+
+    private protected abstract GridCommandOptions Options { get; }
+
+    private protected static BattleGridSettings Grid => BattleGridHelper.Settings;
+
+    private protected static BattleGridHighlightSettings Highlights => Tarv.BattleSystem.gridHighlights;
+
+    private protected static Combatant? User => Grid.SelectingCombatant;
+
+    private protected GridCellSelectionSettings Cursor => Options.Cursor ?? Grid.cellSelection;
+
+    /// <summary>Takes the place of whatever was selected before.</summary>
+    private protected void Begin(GridSelectionType type, Combatant combatant, IShortcut? shortcut, NotifyBool? notify, bool blocksActions)
+    {
+        Grid.InitSelection(type, combatant);
+        previousCameraTarget = Tarv.Control.CameraControlTarget;
+        this.notify = notify;
+        if (shortcut != null)
+            combatant.Shortcuts.Active = this.shortcut = shortcut;
+        if (blocksActions)
+        {
+            blockedUser = combatant;
+            combatant.Actions.BlockActionUse = true;
+        }
+        IsSelecting = true;
+    }
+
+    #region While the player selects
+
+    private protected abstract bool CanCancel { get; }
+
+    private protected virtual bool OnlyNeighbours => false;
+
+    private protected virtual SelectGridDirection? SelectDirection => null;
+
+    public virtual void Tick()
+    {
+        if (!CanSelect || !IsSelecting || User is not { } user)
+            return;
+        if (CloseByKey())
+            return;
+        if (!Grid.SelectedCell.IsAlive())
+            SelectFirst(user);
+        Cursor.SelectCell(
+            user.GridCell.Alive(), Grid.SelectedCell, selectCell ??= SelectCell, acceptCell ??= AcceptCell, checkCell ??= CheckAcceptCell,
+            SelectDirection, OnlyNeighbours);
+    }
+
+    private protected bool CloseByKey()
+    {
+        if (!CanCancel || !Tarv.InputKeys.Get(Tarv.GameControls.menuControls.cancelKeyID).GetButton())
+            return false;
+        Cursor.PlayCancelAudio();
+        Close(false);
+        return true;
+    }
+
+    private protected virtual void SelectFirst(Combatant user) => SelectCell(user.GridCell.Alive(), true);
+
+    public virtual void SelectCell(BattleGridCellComponent? cell, bool isHover)
+    {
+        if (cell == Grid.SelectedCell)
+            return;
+        StopSelectionHighlight();
+        Grid.SelectedCell = cell;
+        var options = Options;
+        if (!cell.IsAlive())
+            ResetCameraTarget();
+        else if (options.MovesCamera && !isHover)
+            Tarv.Control.SetCameraControlTarget(GetCameraTarget(cell), options.Transition);
+        CellSelected(cell.Alive());
+        if (options.ExaminesCell || options.ExaminesCombatant)
+            Grid.examine.ExternalExamine(cell, options.ExaminesCell, options.ExaminesCombatant);
+    }
+
+    private protected virtual WorldObject GetCameraTarget(BattleGridCellComponent cell) => cell.WorldObject;
+
+    private protected abstract void CellSelected(BattleGridCellComponent? cell);
+
+    /// <summary>Follows the highlight's own switch.</summary>
+    private protected static void ShowSelection(BattleGridCellComponent cell, GridHighlightType type)
+    {
+        if (Highlights.GetHighlight(type) is { enable: true })
+            cell.Highlight(Highlights.GetSelectionHighlight(type, cell));
+    }
+
+    private protected abstract ReadOnlySpan<GridHighlightType> SelectionHighlights { get; }
+
+    private protected virtual void StopSelectionHighlight()
+    {
+        if (Grid.SelectedCell.IsAlive())
+            foreach (var type in SelectionHighlights)
+                Grid.SelectedCell.StopHighlight(type);
+    }
+
+    public abstract bool CheckAcceptCell(BattleGridCellComponent? cell);
+
+    public virtual void AcceptCell(BattleGridCellComponent? cell)
+    {
+        if (!CheckAcceptCell(cell))
+        {
+            SelectCell(cell, true);
+            return;
+        }
+        CanSelect = false;
+        SelectCell(cell, true);
+        CloseInfoBox();
+        if (Options.Question is { } question)
+            question.Show(User!.GetName(), AcceptQuestionClosed);
+        else
+            UseSelectedCell();
+    }
+
+    public void AcceptQuestionClosed(bool accepted)
+    {
+        if (accepted)
+            UseSelectedCell();
+        else
+        {
+            ShowInfoBox();
+            CanSelect = true;
+        }
+    }
+
+    private protected abstract void UseSelectedCell();
+
+    /// <summary>Selects the cell anew, as when the player returns to it from a menu.</summary>
+    public void Restart(Combatant combatant)
+    {
+        if (combatant != User)
+            return;
+        var cell = Grid.SelectedCell;
+        StopSelectionHighlight();
+        Grid.SelectedCell = null;
+        SelectCell(cell, true);
+    }
+
+    #endregion
+
+    #region The info box
+
+    private protected void ShowInfoBox()
+    {
+        if (Options.Info is { } info)
+            info.Show(info.useTitle ? FillInfo(info.title.Spoken()) : "", FillInfo(info.infoText.Spoken()), null);
+    }
+
+    private protected virtual string FillInfo(string text) => text.FillContent(User, "u");
+
+    private protected void CloseInfoBox() => Options.Info?.Close();
+
+    #endregion
+
+    #region The end
+
+    public virtual void Close(bool accepted)
+    {
+        var told = notify;
+        if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
+            user.Shortcuts.Active = null;
+        Tarv.InputKeys.ResetInputAxes(true);
+        ResetCameraTarget();
+        Clear();
+        Grid.ClearCellSelection();
+        told?.Invoke(accepted);
+    }
+
+    /// <summary>Back to what it followed before, unless somebody else has moved it meanwhile.</summary>
+    private void ResetCameraTarget()
+    {
+        var options = Options;
+        if (options.MovesCamera && previousCameraTarget.IsAlive()
+            && (!Grid.SelectedCell.IsAlive() || Tarv.Control.CameraControlTarget == GetCameraTarget(Grid.SelectedCell)))
+            Tarv.Control.SetCameraControlTarget(previousCameraTarget, options.Transition);
+        previousCameraTarget = null;
+    }
+
+    public virtual void Clear()
+    {
+        CloseInfoBox();
+        StopSelectionHighlight();
+        blockedUser?.Actions.BlockActionUse = false;
+        (blockedUser, previousCameraTarget, notify, shortcut) = (null, null, null, null);
+        (IsSelecting, CanSelect) = (false, true);
+    }
+
+    #endregion
+}
+
+/// <summary>A command of the battle menu for the grid.</summary>
+public abstract class GridCommandShortcut : CommandShortcut
+{
+    private protected static bool CanAct(Combatant? user) =>
+        user is { Dead: false, Battle.InBattle: true, Actions: { BlockActionUse: false, ActionState: CombatantActionState.Available } };
+
+    /// <summary>The player chooses for the combatant, which has a menu for that.</summary>
+    private protected static bool IsChosenByPlayer(Combatant user, List<Combatant> targets) =>
+        user.IsPlayerControlled() && !user.IsAIControlled() && targets is [var target] && target == user;
+
+    public override bool CanTarget(Combatant? user, Combatant? target) => target is { Battle.InBattle: true } && target.GridCell.IsAlive();
+
+    public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available)
+    {
+        var targets = new List<Combatant>();
+        foreach (var target in available ?? [])
+            if (CanTarget(user, target))
+                targets.Add(user);
+        return targets;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class GridEventTests
+{
+    private static GridCellEvent Hurt(GridCellEventStartType startType, bool animate = false) => new()
+    {
+        startType = startType, combatantSetting = new() { id = ArenaFight.Enemy }, factionID = 1, animateAbility = animate,
+    };
+
+    [Fact]
+    public void CellsHurtThoseWhoBeginOrEndTheirTurnThere()
+    {
+        using var field = new GridField();
+        var player = field.Put(field.Fight.Player, 1, 1);
+        field[1, 1].cellTypeID = GridField.Mud;
+        field[1, 1].Settings.cellEvent = [Hurt(GridCellEventStartType.Any)];
+        field[1, 1].cellEvent = [Hurt(GridCellEventStartType.StartTurn), new() { startType = GridCellEventStartType.StartTurn, type = GridCellEventType.GameEvent }];
+        Assert.Equal((80, 70, 50), (After(GridCellEventStartType.StartTurn), After(GridCellEventStartType.EndTurn), After(GridCellEventStartType.Any)));
+
+        int After(GridCellEventStartType occasion)
+        {
+            var ends = 0;
+            new GridCellEventHandler([field[1, 1], field[1, 2]], occasion).Start(player, () => ends++);
+            Assert.Equal(1, ends);
+            return ArenaFight.HealthOf(player);
+        }
+    }
+
+    [Fact]
+    public void ACellTellsWhatItCosts()
+    {
+        using var field = new GridField();
+        field[1, 1].cellTypeID = GridField.Mud;
+        var player = field.Put(field.Fight.Player, 1, 1);
+        Assert.Equal("Hero on Mud: 2.0, 2 ", GridCellInfoChoice.CellInfoReplace("%cn on %n: %1, % %mcn", field[1, 1], player));
+        Assert.Equal(":", GridCellInfoChoice.CellInfoReplace("%mcn:%cn%2%", field[1, 1], null));
+    }
+
+    [Theory]
+    [InlineData(false, "reject 00, accept 11")]
+    [InlineData(true, "select 00, select 11, accept 11")]
+    public void AClickAcceptsACellOrSelectsItFirst(bool onlySelected, string heard)
+    {
+        using var field = new GridField();
+        var world = field.Fight.World;
+        var ground = world.Add("Ground");
+        ground.Transform.Position = new(0, -0.5f, 0);
+        ground.Add<BoxCollider>().Size = new(100, 1, 100);
+        Camera.Main!.Transform.SetPlace(new(0, 20, 0), Maths.FromEuler(new(90, 0, 0)));
+        Tarv.Battle.Grid = field.Grid;
+        var cursor = new GridCellSelectionSettings { mouseAcceptOnlySelected = onlySelected, mouseTouch = new(true, 1, false, 1, 1, MouseTouch.Start) };
+        var log = new List<string>();
+        BattleGridCellComponent? current = null;
+        Click(field[0, 0]);
+        Click(field[1, 1]);
+        if (onlySelected)
+            Click(field[1, 1]);
+        Assert.Equal(heard, string.Join(", ", log));
+
+        void Click(BattleGridCellComponent cell)
+        {
+            var pixel = Camera.Main!.WorldToScreen(cell.Transform.Position);
+            world.Move(new(pixel.X, pixel.Y));
+            world.PressMouse(1);
+            world.Step(0.05f);
+            cursor.SelectCell(field[3, 3], current, (found, _) => Hear(onlySelected ? "select" : "reject", current = found), found => Hear("accept", found),
+                found => found != field[0, 0], null, false);
+            world.ReleaseMouse(1);
+            world.Step(0.05f);
+            cursor.mouseTouch.Interacted(out var _);
+            world.Step(1);
+        }
+
+        void Hear(string what, BattleGridCellComponent? cell) => log.Add($"{what} {GridField.Write([cell!])}");
+    }
+}
