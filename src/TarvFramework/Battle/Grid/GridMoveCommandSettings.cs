@@ -230,7 +230,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         if (User is not { } user)
             return "";
         var (cost, cell) = (path!.GetMoveCost(Grid.SelectedCell), Grid.SelectedCell.Alive());
-        return base.FillInfo(text).FillContent(cell?.Settings, "c").FillNumber("%new", user.Battle.GridMoveRange - cost)
+        return base.FillInfo(text).FillContent(cell.IsAlive() ? cell.Settings : null, "c").FillNumber("%new", user.Battle.GridMoveRange - cost)
             .FillNumber("%m", user.Battle.GridMoveRangeMax).FillNumber("%r", user.Battle.GridMoveRange)
             .FillNumber("%a", path.GetActionCost(cell)).FillNumber("%", cost);
     }
