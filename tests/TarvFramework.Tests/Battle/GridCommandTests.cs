@@ -91,4 +91,65 @@ public class GridCommandTests
         examine.AcceptCell(field[0, 0]);
         Assert.Equal((1, GridSelectionType.None), (ended, Tarv.BattleSystem.gridSettings.SelectionType));
     }
+
+    [Fact]
+    public void ThePlayerPlacesHisGroupCellByCell()
+    {
+        using var field = new GridField();
+        var friend = ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        Tarv.Battle.PlayerMaxBattleGroupSize = 2;
+        Tarv.Battle.Grid = field.Grid;
+        foreach (var column in new[] { 1, 2, 3 })
+            (field[6, column].ownDeployment, field[6, column].deployment) = (true, new() { type = GridDeploymentType.Player });
+        var placement = Tarv.BattleSystem.gridSettings.combatantPlacement;
+        placement.selectBattleGroup = true;
+        var answers = new List<bool>();
+        placement.Start(answers.Add, false);
+        placement.AcceptCell(field[0, 0]);
+        Assert.Null(field.Fight.Player.GridCell);
+        placement.AcceptCell(field[6, 2]);
+        Assert.False(placement.CheckAcceptCell(field[6, 2]));
+        placement.AcceptCell(field[6, 1]);
+
+        Assert.Equal([true], answers);
+        Assert.Equal((field[6, 2], field[6, 1]), (field.Fight.Player.GridCell, friend.GridCell));
+        Assert.Equal([field.Fight.Player, friend], Tarv.Game.ActiveGroup.GetBattle());
+        Assert.Equal(field[6, 1].Transform.Position, friend.SpawnedObject!.Transform.Position);
+
+        // Nobody may stand anywhere any more.
+        placement.selectBattleGroup = false;
+        field[6, 3].deployment!.type = GridDeploymentType.None;
+        friend.GridCell = null;
+        field[6, 1].deployment!.type = GridDeploymentType.None;
+        placement.Start(answers.Add, false);
+        Assert.Equal([true, false], answers);
+        Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
+    }
+
+    [Fact]
+    public void AnAbilityIsAimedAtACellInItsRange()
+    {
+        using var field = new GridField();
+        var user = field.Fight.Begin()[0];
+        user.Abilities.Learn(0, 1, false, false);
+        var ability = user.Abilities.GetUseable(0)!;
+        var near = new UseRangeSettings { rangeDefault = new() { type = BattleRangeType.Template, templateID = 2 } };
+        var settings = ability.GetActiveLevel()!.targetSettings;
+        (settings.targetRange, settings.noneSelectGridCell, settings.ownUseRange, settings.useRange) = (TargetRange.None, true, true, near);
+        (settings.affectRangeType, settings.rangeAffect) = (AffectRangeType.Execution, near);
+        field.Put(user, 3, 3);
+        field.Put(field.Fight.Player, 3, 6);
+        var answers = new List<bool>();
+        var command = Tarv.BattleSystem.gridSettings.targetCellSelection;
+        command.Start(user, ability, answers.Add, false);
+        command.AcceptCell(field[3, 6]);
+        Assert.Empty(Tarv.GUI.ForcedPreviewShortcut!.Targets!);
+        command.SelectCell(field[3, 5], false);
+        Assert.Equal([field.Fight.Player], Tarv.GUI.ForcedPreviewShortcut!.Targets!);
+        Assert.Empty(answers);
+        command.AcceptCell(field[3, 5]);
+        Assert.Equal([true], answers);
+        Assert.Null(Tarv.GUI.ForcedPreviewShortcut);
+    }
 }

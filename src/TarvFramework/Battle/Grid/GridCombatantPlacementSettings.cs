@@ -1,9 +1,11 @@
 using System;
+using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>The player puts combatants on the grid before a battle.</summary>
-public class GridCombatantPlacementSettings : BaseData
+public class GridCombatantPlacementSettings : GridCommandSettings
 {
     /// <summary>Who is placed becomes the battle group.</summary>
     public bool selectBattleGroup;
@@ -34,22 +36,241 @@ public class GridCombatantPlacementSettings : BaseData
     public GridCellSelectionSettings? selection;
     public GridCombatantPlacementInfo[] combatantInfoDisplay = [];
 
+    private readonly List<Combatant> availableCombatants = [], placedCombatants = [];
+    private readonly List<BattleGridCellComponent> availableCells = [];
+    private Combatant? selectedCombatant;
+    private WorldObject? cameraTargetBefore;
+    private NotifyBool? finished;
+
+    /// <summary>The combatant had no object before, and loses it when the player goes back.</summary>
+    private bool combatantSpawned;
+    private bool canCancel = true;
+
+    private protected override GridCommandOptions Options => new(
+        cameraControlTarget, Transition, showInfo ? info : null, showAcceptQuestion ? acceptQuestion : null,
+        ownCellSelection ? selection : null, examineCell, examineCellCombatant);
+
+    private CameraControlTargetTransition? Transition => ownControlTargetTransition ? controlTargetTransition : null;
+
+    private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
+    [
+        GridHighlightType.PlacementSelection, GridHighlightType.NoPlacementSelection, GridHighlightType.PlacementSelectionPlayer,
+        GridHighlightType.PlacementSelectionAlly, GridHighlightType.PlacementSelectionEnemy,
+    ];
+
     /// <summary>Tells at the end whether the player has finished.</summary>
-    public void Start(NotifyBool? notify, bool canCancel) => throw new NotImplementedException();
+    public void Start(NotifyBool? notify, bool canCancel)
+    {
+        Tarv.InputKeys.ResetInputAxes(true);
+        Clear();
+        Grid.ClearCellSelection();
+        (finished, this.canCancel, cameraTargetBefore) = (notify, canCancel, Tarv.Control.CameraControlTarget);
+        placedCombatants.Clear();
+        availableCombatants.Clear();
+        var group = Tarv.Game.ActiveGroup;
+        if (selectBattleGroup)
+            AddCombatants(group.GetLockedBattle());
+        if (availableCombatants.Count == 0)
+            AddCombatants(selectBattleGroup ? group.GetGroup() : group.GetBattle());
+        SelectCombatant();
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    private void AddCombatants(List<Combatant> members)
+    {
+        foreach (var member in members)
+            if (!member.GridCell.IsAlive())
+                availableCombatants.Add(member);
+    }
 
-    public void SelectCell(BattleGridCellComponent? cell, bool isHover) => throw new NotImplementedException();
+    #region Whom to place
 
-    public void AcceptCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
+    private CombatantSelection Menu => Tarv.CombatantSelections.Get(combatantSelectionID);
 
-    public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+    /// <summary>The menu has nothing to choose.</summary>
+    private bool IsLast => availableCombatants.Count <= 1 && Menu.autoAcceptOne;
 
-    public void AcceptQuestionClosed(bool accepted) => throw new NotImplementedException();
+    private void SelectCombatant()
+    {
+        combatantSpawned = false;
+        if (availableCombatants.Count == 0 || selectBattleGroup && placedCombatants.Count >= Tarv.Battle.PlayerMaxBattleGroupSize)
+        {
+            End(true);
+            return;
+        }
+        combatantSorter.Sort(availableCombatants);
+        if (!showSelection || IsLast)
+            CombatantSelected(availableCombatants[0]);
+        else
+            Menu.ShowSelect(availableCombatants, CombatantSelected, combatant => ShowInfo(combatant, static box => box.showDuringSelection), canCancel);
+    }
 
-    public void OrientationSelected(bool accept) => throw new NotImplementedException();
+    private void CombatantSelected(Combatant? combatant)
+    {
+        selectedCombatant = combatant;
+        if (combatant == null)
+            End(false);
+        else if (!AskForCombatant(combatant))
+            StartCellSelection();
+    }
 
-    public bool CanDeploy(BattleGridCellComponent cell) => throw new NotImplementedException();
+    private bool AskForCombatant(Combatant combatant)
+    {
+        var isAsking = false;
+        foreach (var box in combatantInfoDisplay)
+            if (!box.isAcceptDialogue)
+                box.Close();
+            else if (isAsking)
+                box.Show(combatant);
+            else
+            {
+                isAsking = true;
+                box.ShowAccept(combatant, showSelection ? !IsLast : canCancel, Answered);
+            }
+        return isAsking;
+
+        void Answered(bool accepted)
+        {
+            if (accepted)
+                StartCellSelection();
+            else
+                SelectCombatant();
+        }
+    }
+
+    private void ShowInfo(Combatant? combatant, Predicate<GridCombatantPlacementInfo> isShown)
+    {
+        foreach (var box in combatantInfoDisplay)
+            if (isShown(box))
+                box.Show(combatant);
+            else
+                box.Close();
+    }
+
+    #endregion
+
+    #region Where to place him
+
+    private void StartCellSelection()
+    {
+        var last = Grid.SelectedCell;
+        Begin(GridSelectionType.Placement, selectedCombatant!, null, null, false);
+        availableCells.Clear();
+        Tarv.Battle.Grid.Alive()?.GetCells(availableCells, CanDeploy);
+        if (availableCells.Count == 0)
+        {
+            Clear();
+            Grid.ClearCellSelection();
+            End(false);
+            return;
+        }
+        ShowInfoBox();
+        BattleGridHelper.Highlight(availableCells, GridHighlightType.Placement);
+        Grid.SelectedCell = null;
+        if (rememberCell)
+            SelectCell(last, true);
+        ShowInfo(selectedCombatant, static box => box.showDuringPlacement);
+    }
+
+    public bool CanDeploy(BattleGridCellComponent cell) => selectedCombatant != null && cell.CanDeploy(selectedCombatant);
+
+    private protected override bool CanCancel => showSelection ? allowCancelCell && !IsLast : canCancel;
+
+    private protected override void SelectFirst(Combatant user) => SelectCell(Tarv.Battle.Grid.Alive()?.GetNearestDeploymentCell(user), true);
+
+    private protected override void CellSelected(BattleGridCellComponent? cell)
+    {
+        if (!cell.IsAlive())
+            return;
+        ShowSelection(cell, availableCells.Contains(cell) ? GridHighlightType.PlacementSelection : GridHighlightType.NoPlacementSelection);
+        if (placeOnSelection)
+            PlaceOn(cell);
+    }
+
+    private void PlaceOn(BattleGridCellComponent cell)
+    {
+        if (selectedCombatant is not { } combatant)
+            return;
+        if (combatant.SpawnedObject.IsAlive())
+            combatant.PlaceAt(cell.Transform.Position, cell.setSpawnRotation, cell.spawnRotation, false, default);
+        else
+        {
+            combatant.Spawn(cell.Transform.Position, cell.setSpawnRotation, cell.spawnRotation, false, default);
+            combatantSpawned = true;
+        }
+    }
+
+    public override bool CheckAcceptCell(BattleGridCellComponent? cell) => cell.IsAlive() && availableCells.Contains(cell) && CanDeploy(cell);
+
+    private protected override void UseSelectedCell()
+    {
+        var (cell, combatant) = (Grid.SelectedCell!, selectedCombatant!);
+        Clear();
+        Tarv.InputKeys.ResetInputAxes(true);
+        PlaceOn(cell);
+        combatant.GridCell = cell;
+        if (selectOrientation)
+        {
+            Grid.orientationSelection.Start(combatant, null, OrientationSelected, allowCancelOrientation);
+            ShowInfo(combatant, static box => box.showDuringOrientation);
+        }
+        else
+        {
+            Grid.SelectionType = GridSelectionType.None;
+            OrientationSelected(true);
+        }
+    }
+
+    public void OrientationSelected(bool accept)
+    {
+        var combatant = selectedCombatant!;
+        if (accept)
+        {
+            availableCombatants.Remove(combatant);
+            placedCombatants.Add(combatant);
+            SelectCombatant();
+            return;
+        }
+        combatant.GridCell = null;
+        combatant.DestroyPrefab();
+        StartCellSelection();
+    }
+
+    /// <summary>Back to the choice of a combatant, or out where there is none.</summary>
+    public override void Close(bool accepted)
+    {
+        Tarv.InputKeys.ResetInputAxes(true);
+        Clear();
+        Grid.ClearCellSelection();
+        if (combatantSpawned)
+            selectedCombatant?.DestroyPrefab();
+        if (showSelection)
+            SelectCombatant();
+        else
+            End(false);
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        BattleGridHelper.StopHighlight(availableCells, GridHighlightType.Placement);
+        availableCells.Clear();
+    }
+
+    #endregion
+
+    private void End(bool isFinished)
+    {
+        if (cameraControlTarget && cameraTargetBefore.IsAlive())
+            Tarv.Control.SetCameraControlTarget(cameraTargetBefore, Transition);
+        cameraTargetBefore = null;
+        foreach (var box in combatantInfoDisplay)
+            box.Close();
+        if (isFinished && selectBattleGroup)
+            Tarv.Game.ActiveGroup.SetBattleGroup([.. placedCombatants]);
+        var told = finished;
+        finished = null;
+        told?.Invoke(isFinished);
+    }
 }
 
 /// <summary>A box that tells about the combatant to be placed.</summary>
@@ -64,11 +285,17 @@ public class GridCombatantPlacementInfo : BaseData
     public BestiaryChoice info = new();
 
     /// <summary>None closes it.</summary>
-    public void Show(Combatant? combatant) => throw new NotImplementedException();
+    public void Show(Combatant? combatant)
+    {
+        if (combatant == null)
+            Close();
+        else
+            info.Show(combatant, false, false, null, null);
+    }
 
-    public void ShowAccept(Combatant combatant, bool canCancel, NotifyBool callback) => throw new NotImplementedException();
+    public void ShowAccept(Combatant combatant, bool canCancel, NotifyBool callback) => info.Show(combatant, true, canCancel, callback, null);
 
-    public void Close() => throw new NotImplementedException();
+    public void Close() => info.Close();
 }
 
 /// <summary>Who can be placed on a cell.</summary>

@@ -1,9 +1,11 @@
 using System;
+using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>The player chooses the cell on which an ability or item is used.</summary>
-public class GridTargetCellSelectionSettings : BaseData
+public class GridTargetCellSelectionSettings : GridCommandSettings
 {
     public bool allowCancel;
     public bool blockActionUse;
@@ -22,23 +24,131 @@ public class GridTargetCellSelectionSettings : BaseData
     public bool ownCellSelection;
     public GridCellSelectionSettings? selection;
 
+    private readonly List<BattleGridCellComponent> useRangeCells = [], affectRangeCells = [];
+    private IShortcut? shortcut;
+    private TargetSettings? targetSettings;
+    private bool blockBattleCamera;
+
+    private protected override GridCommandOptions Options => new(
+        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null,
+        showAcceptQuestion ? acceptQuestion : null, ownCellSelection ? selection : null, examineCell, examineCellCombatant);
+
+    private protected override bool CanCancel => allowCancel;
+
+    private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
+    [
+        GridHighlightType.TargetCellSelection, GridHighlightType.NoTargetCellSelection, GridHighlightType.TargetCellSelectionPlayer,
+        GridHighlightType.TargetCellSelectionAlly, GridHighlightType.TargetCellSelectionEnemy,
+    ];
+
     /// <summary>Tells at the end whether a cell was chosen.</summary>
-    public void Start(Combatant combatant, IShortcut shortcut, NotifyBool? notify, bool blockBattleCamera) => throw new NotImplementedException();
+    public void Start(Combatant combatant, IShortcut shortcut, NotifyBool? notify, bool blockBattleCamera)
+    {
+        var last = Grid.SelectedCell;
+        Begin(GridSelectionType.Target, combatant, shortcut, notify, blockActionUse);
+        (this.shortcut, targetSettings, this.blockBattleCamera) = (shortcut, TargetSettings.Get(shortcut), blockBattleCamera);
+        combatant.Actions.SelectingGridHighlight(Highlights.selectingCombatantTargetSelection);
+        ShowInfoBox();
+        ShowUseRange(combatant);
+        Grid.SelectedCell = null;
+        SelectCell(startFromUser || !last.IsAlive() ? combatant.GridCell : last, true);
+    }
 
-    public void Tick() => throw new NotImplementedException();
+    private void ShowUseRange(Combatant user)
+    {
+        HideRange(useRangeCells, GridHighlightType.UseRange);
+        useRangeCells.AddRange(targetSettings?.GetUseRangeCells(user, null) ?? []);
+        BattleGridHelper.Highlight(useRangeCells, GridHighlightType.UseRange);
+    }
 
-    public void SelectCell(BattleGridCellComponent? cell, bool isHover) => throw new NotImplementedException();
+    private static void HideRange(List<BattleGridCellComponent> cells, GridHighlightType type)
+    {
+        BattleGridHelper.StopHighlight(cells, type);
+        cells.Clear();
+    }
 
-    public void AcceptCell(BattleGridCellComponent? cell) => throw new NotImplementedException();
+    private protected override void CellSelected(BattleGridCellComponent? cell)
+    {
+        if (User is not { } user || shortcut == null)
+            return;
+        var targets = new List<Combatant>();
+        if (cell.IsAlive())
+        {
+            if (rotateToCell)
+            {
+                Grid.RotateToSelectedCell(gridRotation);
+                ShowUseRange(user);
+            }
+            if (CheckAcceptCell(cell))
+                ShowAffectRange(user, cell, targets);
+            ShowSelection(cell, CheckAcceptCell(cell) ? GridHighlightType.TargetCellSelection : GridHighlightType.NoTargetCellSelection);
+        }
+        Tarv.GUI.ForcedPreviewShortcut = new(user, targets, shortcut);
+        Tarv.BattleSettings.ShowTargetInformation(user, targets, shortcut);
+    }
 
-    public bool CheckAcceptCell(BattleGridCellComponent cell) => throw new NotImplementedException();
+    private void ShowAffectRange(Combatant user, BattleGridCellComponent cell, List<Combatant> targets)
+    {
+        affectRangeCells.AddRange(targetSettings?.GetAffectRangeCells(user, cell, null) ?? []);
+        BattleGridHelper.Highlight(affectRangeCells, GridHighlightType.AffectRange);
+        foreach (var affected in affectRangeCells)
+            affected.GetCombatants(targets, CanTarget);
+    }
 
-    public void AcceptQuestionClosed(bool accepted) => throw new NotImplementedException();
+    private protected override void StopSelectionHighlight()
+    {
+        base.StopSelectionHighlight();
+        HideRange(affectRangeCells, GridHighlightType.AffectRange);
+    }
+
+    public bool CanTarget(Combatant? target) => shortcut?.CanTarget(User, target) == true;
+
+    public override bool CheckAcceptCell(BattleGridCellComponent? cell) => cell.IsAlive() && useRangeCells.Contains(cell);
+
+    private protected override void UseSelectedCell()
+    {
+        var (user, cell) = (User!, Grid.SelectedCell!);
+        BaseAction? action = shortcut switch
+        {
+            ItemShortcut item => new ItemAction(user, item),
+            AbilityShortcut ability => new AbilityAction(user, ability),
+            _ => null,
+        };
+        if (action != null)
+            (action.rayTargetSet, action.rayPoint, action.rayObject, action.blockBattleCamera) =
+                (true, cell.Transform.Position, cell.WorldObject, blockBattleCamera);
+        Close(true);
+        if (action != null && user.BattleMenu is { } menu)
+            menu.AddAction(action);
+        else
+            user.Actions.Add(action, false);
+    }
+
+    private protected override string FillInfo(string text) => base.FillInfo(text).FillContent(shortcut, "a");
 
     /// <summary>Sets the mouse cursor for the cell under it.</summary>
-    public void TargetCellCursor(BattleGridCellComponent? cell) => throw new NotImplementedException();
+    public void TargetCellCursor(BattleGridCellComponent? cell)
+    {
+        if (!IsSelecting)
+            return;
+        if (!cell.IsAlive())
+        {
+            if (!Tarv.Control.Cursor.ShowTargetOverBox(User!, shortcut!))
+                Tarv.Control.Cursor.ShowTargetNone(targetSettings);
+        }
+        else if (useRangeCells.Contains(cell))
+            Tarv.Control.Cursor.ShowTargetValid(targetSettings);
+        else
+            Tarv.Control.Cursor.ShowTargetInvalid(targetSettings);
+    }
 
-    public bool CanTarget(Combatant? target) => throw new NotImplementedException();
-
-    public void Clear() => throw new NotImplementedException();
+    public override void Clear()
+    {
+        if (IsSelecting)
+            Tarv.GUI.ForcedPreviewShortcut = null;
+        Tarv.BattleSettings.CloseTargetInformation();
+        base.Clear();
+        HideRange(useRangeCells, GridHighlightType.UseRange);
+        (shortcut, targetSettings, blockBattleCamera) = (null, null, false);
+    }
 }
