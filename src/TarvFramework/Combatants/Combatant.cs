@@ -122,8 +122,6 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         currentClassLevel[classID] = classLevel;
         var trade = Tarv.Classes.Get(classID);
         Shortcuts.Init(trade);
-        if (useStartInventory)
-            AddStartInventory();
         Abilities.UpdateClassAbility();
         Equipment.CheckAvailableParts(false);
         Status.Init(trade.GetStatusDevelopment());
@@ -131,6 +129,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         trade.abilityDevelopment.Init(this);
         Status.ResetStatus(false);
         Status.SetConsumableStartValues();
+        // Only now, since the status can decide how much it carries.
+        if (useStartInventory)
+            AddStartInventory();
         if (useStartEquipment)
             Setting.GetStartEquipment(Level)?.EquipOn(this);
         // Once more, since equipment changes the values and the values decide what can be worn.

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Halden;
+using TarvFramework.Formulas.Steps;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 
@@ -56,6 +57,21 @@ public class InventoryTests
             Assert.True(hero.Inventory.CheckSpace(space, true));
             Assert.Equal((laden, crushed), (status.IsEffectSet(0), status.IsEffectSet(1)));
         }
+    }
+
+    [Fact]
+    public void WhatANewCombatantBringsFitsWhatItsStrengthCarries()
+    {
+        using var world = new Fighters
+        {
+            Inventory = settings => (settings.type, settings.limit, settings.blockAdd, settings.limitValue) =
+                (CombatantScope.Individual, true, true, new() { type = NumberValueType.Formula }),
+            Items = () => [new("Stone") { inventorySpace = 8 }],
+            Combatant = hero => hero.itemDrop = [new() { type = ItemDropType.Item, quantity = 1 }],
+        }.Start();
+        Tarv.Formulas.data = [new("Carries") { startIndex = 0, step = [new StatusValueStep { id = Fighters.Strength }] }];
+        var bag = Make().Inventory;
+        Assert.Equal((1, 50f), (bag.Items.GetCount(0), bag.TotalSpace));
     }
 
     [Fact]
