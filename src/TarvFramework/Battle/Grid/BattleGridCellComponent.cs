@@ -58,7 +58,19 @@ public class BattleGridCellComponent : Script
     public void Init(BattleGridComponent parentGrid, int row, int column) => (this.parentGrid, this.row, this.column) = (parentGrid, row, column);
 
     /// <summary>The cell's type.</summary>
-    public BattleGridCellType Settings => Tarv.BattleGridCellTypes.Get(cellTypeID);
+    public BattleGridCellType Settings
+    {
+        get
+        {
+            // Searches for ways ask this thousands of times.
+            if (settings == null || settingsID != cellTypeID)
+                (settings, settingsID) = (Tarv.BattleGridCellTypes.Get(cellTypeID), cellTypeID);
+            return settings;
+        }
+    }
+
+    private BattleGridCellType? settings;
+    private int settingsID;
 
     public CubeCoord CubeCoord => field ??= CubeCoord.FromOffset(row, column);
 

@@ -15,10 +15,13 @@ public static partial class BattleGridHelper
     private static BattleGridCellComponent? GetCell(BattleGridCellComponent origin, CubeCoord offset) =>
         GetCell(origin, offset.x, offset.y, offset.z);
 
-    private static BattleGridCellComponent? GetCell(BattleGridCellComponent origin, int x, int y, int z)
+    private static BattleGridCellComponent? GetCell(BattleGridCellComponent origin, int x, int y, int z) =>
+        GetCell(Settings, origin, x, y, z);
+
+    private static BattleGridCellComponent? GetCell(BattleGridSettings settings, BattleGridCellComponent origin, int x, int y, int z)
     {
         var coord = origin.CubeCoord;
-        var (row, column) = CubeCoord.ToOffset(coord.x + x, coord.y + y, coord.z + z);
+        var (row, column) = CubeCoord.ToOffset(settings, coord.x + x, coord.y + y, coord.z + z);
         return origin.parentGrid.IsAlive() ? origin.parentGrid.GetCell(row, column) : null;
     }
 
@@ -34,10 +37,11 @@ public static partial class BattleGridHelper
         bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check, GridCellCheck? checkDiagonal, List<BattleGridCellComponent>? ignore)
     {
         var filter = new GridCellFilter(null, addBlocked, addNotPassable, check);
-        var directions = GetDirections(allowSquareDiagonal);
+        var (settings, directions) = (Settings, GetDirections(allowSquareDiagonal));
         for (var i = 0; i < directions.Length; i++)
         {
-            if (GetCell(origin, directions[i]) is not { } cell || ignore?.Contains(cell) == true)
+            var way = directions[i];
+            if (GetCell(settings, origin, way.x, way.y, way.z) is not { } cell || ignore?.Contains(cell) == true)
                 continue;
             // Every other one of eight is diagonal.
             if (directions.Length == 8 && i % 2 == 1 && (IsCornerBlocked(i - 1) || IsCornerBlocked(i + 1)))

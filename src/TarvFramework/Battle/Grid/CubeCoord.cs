@@ -66,11 +66,10 @@ public class CubeCoord : BaseData
 
     private static CubeCoord Hexagon(int x, int z) => new(x, -x - z, z);
 
-    public void ToOffset(out int row, out int column) => (row, column) = ToOffset(x, y, z);
+    public void ToOffset(out int row, out int column) => (row, column) = ToOffset(BattleGridHelper.Settings, x, y, z);
 
-    internal static (int Row, int Column) ToOffset(int x, int y, int z)
+    internal static (int Row, int Column) ToOffset(BattleGridSettings settings, int x, int y, int z)
     {
-        var settings = BattleGridHelper.Settings;
         return settings.type switch
         {
             BattleGridType.Square => (x, y),
