@@ -1,5 +1,6 @@
 using System.Linq;
 using Halden;
+using TarvFramework;
 using Xunit;
 
 namespace Game.Tests;
@@ -48,6 +49,32 @@ public class SwordPlayTests
         hero.Get<StateAnimator>()!.Play("Damage");
         game.Pass(0.2f);
         Assert.Equal((false, true), (blade.Enabled, hero.Get<CNCameraRelativeSetup>()!.Enabled));
+    }
+
+    [Fact]
+    public void HeEatsAMealOnlyIfHeCarriesOne()
+    {
+        using var game = new Played("level1");
+        var hero = game.Find("Swordsman");
+        var handler = hero.Get<TarvtoPrefabmessageHanler>()!;
+        var eater = hero.Get<CombatantComponent>()!.combatant!;
+        var food = Tarv.Items.Get(0);
+        var (kind, use) = (food.itemType, food.useableIn);
+        try
+        {
+            handler.EatRestaurants();
+            Assert.False(handler.hasEatRestaurantsItems());
+            (food.itemType, food.useableIn) = ((int)Content.ItemTypeID.RestaurantMeals, UseableIn.Field);
+            eater.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+            Assert.True(handler.hasEatRestaurantsItems());
+            handler.EatRestaurants();
+            game.Pass(3);
+            Assert.False(handler.hasEatRestaurantsItems());
+        }
+        finally
+        {
+            (food.itemType, food.useableIn) = (kind, use);
+        }
     }
 
     [Fact]

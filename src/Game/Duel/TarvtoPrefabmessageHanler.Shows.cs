@@ -180,10 +180,17 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>Refills the quest broker's offer with quests of a type.</summary>
     public void KuchiireyaQuestAdd(int QuestLv) => throw new NotImplementedException();
 
-    public void EatRestaurants() => throw new NotImplementedException();
+    /// <summary>The player eats the first restaurant meal that he carries.</summary>
+    public void EatRestaurants()
+    {
+        if (FindMeals() is [var meal, ..])
+            meal.AutoUse(PlayerCombatant!.combatant!);
+    }
 
-    public bool hasEatRestaurantsItems() => PlayerCombatant.Alive()?.combatant is { } player
-        && player.Inventory.Items.GetUseableItemsByType((int)Content.ItemTypeID.RestaurantMeals, UseableIn.Field, false).Count > 0;
+    public bool hasEatRestaurantsItems() => FindMeals() is [_, ..];
+
+    private List<ItemShortcut>? FindMeals() => PlayerCombatant.Alive()?.combatant?.Inventory.Items
+        .GetUseableItemsByType((int)Content.ItemTypeID.RestaurantMeals, UseableIn.Field, false);
 
     public void StartRecord() => Services.Videos.Record();
 
