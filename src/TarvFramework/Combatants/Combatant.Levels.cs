@@ -140,7 +140,7 @@ public partial class Combatant
         var (oldID, old) = (ClassID, Tarv.Classes.Get(ClassID));
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsClassLevel())
-                classLevelExp[oldID] = Status[id].GetBaseValue();
+                classLevelExp[oldID] = Status[id].RealValue;
         AddAttributeStart(-1, resetAtkAttrStart, resetDefAttrStart);
         if (forgetAbilities)
             old.abilityDevelopment.Forget(this);

@@ -1,0 +1,64 @@
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class LevelTests
+{
+    private const int Experience = 0, ClassExperience = 1;
+
+    /// <summary>100 points for each level, 10 for each level in a class.</summary>
+    private static World Start()
+    {
+        var world = World.Create();
+        new TestProject()
+            .With<StatusValuesSettings>(section => section.data =
+            [
+                new("Experience") { type = StatusValueType.Experience, expType = ExperienceType.Level, maxValue = 9999 },
+                new("Class experience") { type = StatusValueType.Experience, expType = ExperienceType.ClassLevel, maxValue = 9999 },
+            ])
+            .With<StatusDevelopmentsSettings>(section => section.data = [new("Steady") { statusValue = [Curve(100), Curve(10)] }])
+            .With<ClassesSettings>(section => section.data = [new("Smith") { useClassLevel = true }, new("Monk") { useClassLevel = true }])
+            .With<CombatantsSettings>(section => section.data = [new("Hero")])
+            .Start(world);
+        return world;
+    }
+
+    private static LearnStatusValue Curve(int step) => new() { type = StatDevType.Curve, levelValue = [0, step, 2 * step, 3 * step, 4 * step] };
+
+    private static Combatant Make()
+    {
+        var hero = Tarv.Combatants.Create(0, null)!;
+        hero.Init();
+        return hero;
+    }
+
+    private static void Gain(Combatant hero, int statusID, int value) => hero.Status[statusID].SetValue(value, false, true, false, false, false, false);
+
+    [Fact]
+    public void MuchExperienceAtOnceGivesSeveralLevelsEachWithAPageOfText()
+    {
+        using var world = Start();
+        var hero = Make();
+        Gain(hero, Experience, 250);
+        var pages = hero.CheckLevelUp().Split("#>");
+        Assert.Equal(3, hero.Level);
+        Assert.Equal(2, pages.Length);
+        Assert.Contains("Hero reached level 2!", pages[0]);
+        Assert.Contains("Hero reached level 3!", pages[1]);
+    }
+
+    [Fact]
+    public void WhoReturnsToAClassGoesOnWhereHeLeftIt()
+    {
+        using var world = Start();
+        var hero = Make();
+        Gain(hero, ClassExperience, 15);
+        hero.CheckLevelUp();
+        foreach (var (classID, level, experience) in new[] { (1, 1, 0), (0, 2, 15) })
+        {
+            hero.ChangeClass(classID, false, false, false, false, false, false, false);
+            Assert.Equal((level, experience), (hero.ClassLevel, hero.Status[ClassExperience].GetValue()));
+        }
+    }
+}
