@@ -52,6 +52,27 @@ public class SwordPlayTests
     }
 
     [Fact]
+    public void BodiesMeetAgainOnceWhoPassedThroughThemIsGone()
+    {
+        using var game = new Played("level1");
+        var ronin = game.Find("Ronin");
+        ronin.Get<TarvtoPrefabmessageHanler>()!.PlayerEnemyIgnoreLayerOn(1);
+        game.Pass(0.1f);
+        Assert.True(Physics.LayersIgnored(14, 15));
+        EngineObject.DestroyNow(ronin);
+        Assert.False(Physics.LayersIgnored(14, 15));
+    }
+
+    [Fact]
+    public void AStageIsNoMainMenu()
+    {
+        using var game = new Played("level1");
+        Tarv.Game.Variables.Set("isNotMainMenu", false);
+        game.Pass(0.1f);
+        Assert.True(Tarv.Game.Variables.GetBool("isNotMainMenu"));
+    }
+
+    [Fact]
     public void HeEatsAMealOnlyIfHeCarriesOne()
     {
         using var game = new Played("level1");

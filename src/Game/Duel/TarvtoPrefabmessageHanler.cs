@@ -59,6 +59,9 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     protected override void EveryFrame()
     {
+        // Where fighters stand is no main menu.
+        if (Tarv.Initialized && !Tarv.Game.Variables.GetBool(isMainMenuSet.Flag))
+            Tarv.Game.Variables.Set(isMainMenuSet.Flag, true);
         if (!MyCombatant.IsAlive())
             MyCombatant = WorldObject.Get<CombatantComponent>();
         if (!PlayerOBJ.IsAlive())
@@ -78,6 +81,8 @@ public partial class TarvtoPrefabmessageHanler : Script
     {
         keys.ReleaseAll();
         EndHitStop();
+        if (bodiesPass)
+            SwitchBodies(pass: false);
     }
 
     private AnimatorEventReciever? Weapon => WeaponObj.Alive()?.GetOrAdd<AnimatorEventReciever>();

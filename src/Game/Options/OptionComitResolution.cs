@@ -42,7 +42,7 @@ public class OptionComitResolution : Script
 /// <summary>Tells the project data that the main menu is open.</summary>
 public class isMainMenuSet : Script
 {
-    private const string Flag = "isNotMainMenu";
+    internal const string Flag = "isNotMainMenu";
 
     protected override void WhenStarted() => Tarv.Game.Variables.Set(Flag, false);
 
