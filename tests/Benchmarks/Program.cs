@@ -5,6 +5,8 @@ switch (args)
 {
     case ["endurance"]: return Endurance.Run();
     case ["duel"]: DuelCost.Run(); return 0;
+    case ["killed"]: return KilledSaves.Run();
+    case ["save", var folder]: KilledSaves.Save(folder); return 0;
     case ["crowd"]: CrowdBenchmark.Run(); return 0;
     case ["damage", .. var options]: return Damage.Run(options);
     case ["kept"]: DataBenchmark.TellKeptMemory(); return 0;
