@@ -43,9 +43,10 @@ public class InteractionSettings : BaseData
             icMount.MountTo(player.Transform, HaldenWrapper.Instantiate(icPrefab).Transform);
     }
 
+    /// <summary>A controller on the player's object itself was not made here, and the player stays.</summary>
     public void RemoveInteractionController(WorldObject? player)
     {
-        if (addIC && icPrefab.IsAlive() && player.Alive()?.InChildren<InteractionController>() is { } controller)
+        if (addIC && icPrefab.IsAlive() && player.Alive()?.InChildren<InteractionController>() is { } controller && controller.WorldObject != player)
             HaldenWrapper.Destroy(controller.WorldObject);
     }
 }

@@ -90,7 +90,8 @@ public class TouchControl
     /// <summary>Infinitely far away for a finger that isn't there.</summary>
     public Vector2 GetPosition(int fingerID)
     {
-        foreach (var phase in new ReadOnlySpan<List<(int, Vector2 Position)>>([start, hold, end]))
+        ReadOnlySpan<List<(int, Vector2 Position)>> phases = [start, hold, end];
+        foreach (var phase in phases)
             if (Find(phase, fingerID) is >= 0 and var place)
                 return phase[place].Position;
         return new(float.PositiveInfinity);

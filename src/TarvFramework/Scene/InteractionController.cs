@@ -96,7 +96,7 @@ public class InteractionController : Script
 
     private void Sort()
     {
-        if (!interactWithNearest || near.Count < 2)
+        if (!interactWithNearest || GetNear().Count < 2)
             return;
         sorter ??= new(this);
         sorter.UpdatePosition();

@@ -60,6 +60,20 @@ public class InteractionTests : IDisposable
         Assert.True(stranger.IsAlive());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsNoLongerThePlayerLosesHisReachAndNotHimself(bool onHimself)
+    {
+        var reach = onHimself ? player : world.Add("Reach");
+        if (!onHimself)
+            reach.Transform.SetParent(player.Transform);
+        reach.Add<InteractionController>();
+        new InteractionSettings { addIC = true, icPrefab = world.Add("Template") }.RemoveInteractionController(player);
+        Pass(0.1f);
+        Assert.Equal((true, onHimself), (player.IsAlive(), reach.IsAlive()));
+    }
+
     [Fact]
     public void ControlTakenByAnEventKeepsDoorsShut()
     {
