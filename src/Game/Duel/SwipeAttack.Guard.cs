@@ -100,7 +100,8 @@ public partial class SwipeAttack
 
     private void EndGuard()
     {
-        if (guardsSince < 0)
+        // The guard of a short touch can begin after its end.
+        if (guardsSince < 0 && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) != true)
             return;
         MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, true, false, null);
         AttackControllerParticle.Alive()?.Active = false;
