@@ -72,11 +72,7 @@ public partial class BattleComponent
         if (stage == Stage.Idle || !Tarv.Instantiated)
             return;
         stage = Stage.Idle;
-        if (running is { Executing: true } cut)
-        {
-            cut.StopEvent();
-            cut.Tick(0);
-        }
+        running?.BreakOff();
         running = null;
         if (Tarv.Battle.BattleArena == this)
             Tarv.Battle.ClearBattle();
@@ -90,7 +86,7 @@ public partial class BattleComponent
         var control = Tarv.Control;
         if (stage == Stage.Idle && control.CanInteract && !control.InBattle && !IsSceneIDSet() && !control.ChangingScene)
             Begin();
-        else
+        else if (stage == Stage.Idle)
             starter.Alive()?.EventEnded();
     }
 
@@ -106,6 +102,12 @@ public partial class BattleComponent
 
     public void StartGroups(List<Group> groups, IEventStarter? starter)
     {
+        // The starter of a battle that is being fought waits for its end.
+        if (stage != Stage.Idle)
+        {
+            starter.Alive()?.EventEnded();
+            return;
+        }
         startGroup = groups;
         this.starter = starter;
         StartEvent(Tarv.Game.GetPlayer());
@@ -273,7 +275,8 @@ public partial class BattleComponent
     {
         var told = starter.Alive();
         starter = null;
-        if (loweredEventBlock && told != null)
+        // An event whose object fell in the battle has ended, and lowers nothing any more.
+        if (loweredEventBlock && told is GameEvent { Executing: true })
             Tarv.Control.SetEventBlock(1);
         loweredEventBlock = false;
         told?.EventEnded();

@@ -56,7 +56,7 @@ public abstract class ArenaEvent : BaseEvent
 
     public override List<Combatant> GetActorCombatant(int index) => index switch
     {
-        0 => Tarv.Game.ActiveGroup.GetBattle(),
+        0 => [.. Tarv.Game.ActiveGroup.GetBattle()],
         1 => GetOthers(Consider.No),
         2 => GetOthers(Consider.Yes),
         _ => [],

@@ -31,10 +31,10 @@ public abstract class PerObjectStep : BaseEventStep
         {
             while (run == mine)
             {
-                var current = objects[index++];
-                if (current.IsAlive())
+                // The list can shrink between two objects.
+                if (index < objects.Count && objects[index++] is var current && current.IsAlive())
                     handle(current);
-                if (index == objects.Count)
+                if (index >= objects.Count)
                     Finish();
                 else if (timeBetween > 0)
                 {
