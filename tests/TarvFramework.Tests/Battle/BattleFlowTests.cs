@@ -171,4 +171,23 @@ public class BattleFlowTests
         public void DontDestroy() { }
         public void OnSceneLoaded() { }
     }
+
+    /// <summary>His event ends with him, so nobody else would ever lower its block.</summary>
+    [Fact]
+    public void WhoseTalkBeganTheBattleMayFallInIt()
+    {
+        using var fight = new ArenaFight();
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        var talk = new GameEvent { blockingEvent = true };
+        talk.With(new WaitStep { time = new(100) });
+        talk.StartEvent(null, null);
+        fight.Arena.StartEvent((IEventStarter)talk);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+
+        talk.BreakOff();
+        fight.Enemies.ToList().ForEach(enemy => ArenaFight.Kill(enemy, by: fight.Player));
+        fight.World.Step(0.1f);
+        Assert.Equal((false, false), (Tarv.Battle.IsBattleRunning, Tarv.Control.InEvent));
+    }
 }
