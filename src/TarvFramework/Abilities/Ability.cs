@@ -196,7 +196,7 @@ public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
     public override string[] GetTypedNames(bool addIndex) =>
-        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.AbilityTypes.GetName(entry.abilityType)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
+        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.AbilityTypes.GetName(entry.abilityType));
 }
 
 public class AbilityTypesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityType>(project)

@@ -51,6 +51,4 @@ public class DamageZone : DamageBase, IEventStarter
     public void EventEnded() { }
 
     public void DontDestroy() => Transform.Root.WorldObject.KeepAcrossLoads();
-
-    public void OnSceneLoaded() { }
 }

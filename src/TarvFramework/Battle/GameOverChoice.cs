@@ -56,9 +56,5 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     public void EventEnded() => throw new NotImplementedException();
 
-    public void DontDestroy() { }
-
-    public void OnSceneLoaded() { }
-
     public WorldObject? StarterObject => null;
 }

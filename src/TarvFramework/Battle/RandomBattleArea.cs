@@ -47,10 +47,6 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public void StartBattle(int index, Vector3 position, Vector3 rotation) => throw new NotImplementedException();
 
     public void EventEnded() => throw new NotImplementedException();
-
-    public void DontDestroy() { }
-
-    public void OnSceneLoaded() { }
 }
 
 /// <summary>Where real-time battles are fought, without an arena. Without a collider it is the whole scene.</summary>

@@ -134,9 +134,5 @@ public class DisplayText : Script, IEventStarter
     /// <summary>The text goes with its move event.</summary>
     public void EventEnded() => HaldenWrapper.Destroy(WorldObject);
 
-    public void DontDestroy() { }
-
-    public void OnSceneLoaded() { }
-
     public WorldObject? StarterObject => WorldObject;
 }

@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 namespace TarvFramework;
@@ -142,6 +143,10 @@ internal static class DefinitionList
             names[i] = addIndex ? $"{i}: {section.GetName(i)}" : section.GetName(i);
         return names;
     }
+
+    /// <summary>Each name behind that of the entry's type, as an editor groups them.</summary>
+    public static string[] GetTypedNames<T>(CoreSettings section, T[] entries, bool addIndex, Func<T, string> typeOf) where T : BaseContentData =>
+        addIndex ? Array.ConvertAll(entries, entry => $"{typeOf(entry)}/{entry.ID}: {entry.GetName()}") : section.GetNames(false);
 
     public static int Add<T>(CoreSettings section, ref T[] entries, T entry)
     {

@@ -98,10 +98,6 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     public void EventEnded() => (isStarted, isFinished) = (false, true);
 
-    public void DontDestroy() { }
-
-    public void OnSceneLoaded() { }
-
     public WorldObject? StarterObject => null;
 }
 

@@ -8,9 +8,9 @@ public interface IEventStarter
     void EventEnded();
 
     /// <summary>A scene change follows that the starter must outlive.</summary>
-    void DontDestroy();
+    void DontDestroy() { }
 
-    void OnSceneLoaded();
+    void OnSceneLoaded() { }
 
     /// <summary>The scene object that stands for the starter.</summary>
     WorldObject? StarterObject { get; }

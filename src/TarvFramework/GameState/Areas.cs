@@ -67,7 +67,7 @@ public class AreasSettings(TarvProjectAsset project) : LanguageListSettings<Area
     protected override Area NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
-        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.AreaTypes.GetName(entry.typeID)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
+        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.AreaTypes.GetName(entry.typeID));
 }
 
 public class AreaTypesSettings(TarvProjectAsset project) : LanguageListSettings<AreaType>(project)

@@ -125,15 +125,8 @@ public partial class GameHandler : ISaveData
         Clear(true);
         if (!World.Current.IsPlaying)
             return;
-        JoinOnce(Turn.Game, Tick);
-        JoinOnce(Turn.Combatants, Combatants.Tick);
-    }
-
-    /// <summary>A start that failed has taken all callbacks back, and another project begins here too.</summary>
-    private static void JoinOnce(Turn turn, CoreUpdate tick)
-    {
-        TarvCore.Instance.Leave(turn, tick);
-        TarvCore.Instance.Join(turn, tick);
+        TarvCore.Instance.Join(Turn.Game, Tick);
+        TarvCore.Instance.Join(Turn.Combatants, Combatants.Tick);
     }
 
     /// <summary>Forgets what belongs to a game in progress.</summary>

@@ -58,7 +58,7 @@ public class SceneObjectsSettings(TarvProjectAsset project) : LanguageListSettin
     protected override SceneObject NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
-        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.SceneObjectTypes.GetName(entry.typeID)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
+        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.SceneObjectTypes.GetName(entry.typeID));
 }
 
 public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSettings<SceneObjectType>(project)

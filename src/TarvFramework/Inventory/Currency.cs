@@ -63,7 +63,7 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
     protected override Currency NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
-        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.ItemTypes.GetName(entry.typeID)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
+        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.typeID));
 }
 
 /// <summary>What something costs and brings in shops, in the first currency.</summary>

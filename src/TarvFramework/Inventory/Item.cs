@@ -282,5 +282,5 @@ public class ItemsSettings(TarvProjectAsset project) : LanguageListSettings<Item
     protected override Item NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
-        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.ItemTypes.GetName(entry.itemType)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
+        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.itemType));
 }

@@ -16,26 +16,14 @@ public enum EquipSet { None = 0, Weapon = 1, Armor = 2 }
 /// <summary>What gains and costs of all kinds have in common.</summary>
 internal static class ItemKind
 {
-    public static TarvDataType GetDataType(this ItemDropType type) => type switch
-    {
-        ItemDropType.Item => TarvDataType.Item,
-        ItemDropType.Weapon => TarvDataType.Weapon,
-        ItemDropType.Armor => TarvDataType.Armor,
-        ItemDropType.Currency => TarvDataType.Currency,
-        ItemDropType.AIBehaviour => TarvDataType.AIBehaviour,
-        ItemDropType.AIRuleset => TarvDataType.AIRuleset,
-        ItemDropType.CraftingRecipe => TarvDataType.CraftingRecipe,
-        _ => TarvDataType.None,
-    };
-
     public static string GetName(ItemDropType type, int id, int level) => type switch
     {
         ItemDropType.Weapon => Tarv.Weapons.Get(id).GetName(level),
         ItemDropType.Armor => Tarv.Armors.Get(id).GetName(level),
-        _ => Tarv.GetNameFunction(type.GetDataType())?.Invoke(id) ?? "",
+        _ => Tarv.GetNameFunction(EnumConverter.Convert(type))?.Invoke(id) ?? "",
     };
 
-    public static string GetDescription(ItemDropType type, int id) => (Tarv.Get(type.GetDataType(), id) as IContentSimple)?.GetDescription() ?? "";
+    public static string GetDescription(ItemDropType type, int id) => (Tarv.Get(EnumConverter.Convert(type), id) as IContentSimple)?.GetDescription() ?? "";
 
     public static string GetIconTextCode(ItemDropType type, int id) =>
         Enum.IsDefined(type) ? $"#{type.ToString().ToLowerInvariant()}.icon{Culture.Text(id)}#" : "";

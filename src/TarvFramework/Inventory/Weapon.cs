@@ -67,7 +67,7 @@ public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<We
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
     public override string[] GetTypedNames(bool addIndex) =>
-        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.ItemTypes.GetName(entry.itemType)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
+        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.itemType));
 }
 
 public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Armor>(project)
@@ -85,5 +85,5 @@ public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Arm
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
     public override string[] GetTypedNames(bool addIndex) =>
-        addIndex ? Array.ConvertAll(data, static entry => $"{Tarv.ItemTypes.GetName(entry.itemType)}/{entry.ID}: {entry.GetName()}") : GetNames(false);
+        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.itemType));
 }

@@ -430,10 +430,6 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>A screen that this one called has closed.</summary>
     public void EventEnded() => Show();
 
-    public void DontDestroy() { }
-
-    public void OnSceneLoaded() { }
-
     public WorldObject? StarterObject => null;
 }
 

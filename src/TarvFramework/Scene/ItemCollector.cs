@@ -100,8 +100,4 @@ public class ItemCollector : BaseInteraction, IEventStarter
     public void DestroySpawnedPrefab() => throw new NotImplementedException();
 
     public void EventEnded() => throw new NotImplementedException();
-
-    public void DontDestroy() { }
-
-    public void OnSceneLoaded() { }
 }

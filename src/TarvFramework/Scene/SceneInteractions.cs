@@ -18,10 +18,6 @@ public class SavePoint : BaseInteraction, IEventStarter
     public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
 
     public void EventEnded() => throw new NotImplementedException();
-
-    public void DontDestroy() { }
-
-    public void OnSceneLoaded() { }
 }
 
 public class ShopInteraction : BaseInteraction, IEventStarter
@@ -47,10 +43,6 @@ public class ShopInteraction : BaseInteraction, IEventStarter
     public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
 
     public void EventEnded() => throw new NotImplementedException();
-
-    public void DontDestroy() { }
-
-    public void OnSceneLoaded() { }
 }
 
 public class MusicPlayer : BaseInteraction

@@ -123,8 +123,4 @@ public partial class MoveAIComponent
                 waypoint.Add(point);
         }
     }
-
-    public void DontDestroy() { }
-
-    public void OnSceneLoaded() { }
 }

@@ -138,10 +138,6 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public virtual WorldObject? StarterObject => User?.SpawnedObject;
 
-    public virtual void DontDestroy() { }
-
-    public virtual void OnSceneLoaded() { }
-
     public abstract bool IsType(ActionType type);
 
     public virtual string GetName() => "";
