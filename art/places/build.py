@@ -11,9 +11,12 @@ sys.path.insert(0, str(Path(__file__).parent))
 import buildings
 import grounds
 import hall
+import houses
 import plants
 import stages
 import templates
+import town
+import wayside
 from mesh import mix, write
 
 CONTENT = Path(__file__).parents[2] / "content"
@@ -31,6 +34,11 @@ def capsule(at, radius, height, rotation=(0, 0, 0)):
 
 def trunk(radius=0.3):
     return [capsule((0, 1.5, 0), radius, 3.4)]
+
+
+def house(wide, deep, high):
+    """Its body, and the eaves over the street."""
+    return [box((0, high / 2, deep / 2 - 0.05), (wide, high, deep + 0.1)), box((0, 3.0, -0.5), (wide + 0.4, 0.5, 1.0))]
 
 
 GRASS = {
@@ -73,7 +81,35 @@ PIECES = {
     "maple": (plants.maple, trunk()), "maple-gold": (lambda: plants.maple(plants.GOLD, 12), trunk()),
     "bare": (plants.bare, trunk()), "bare-snow": (lambda: plants.bare(5, True), trunk()),
     "bamboo": (plants.bamboo, [capsule((0, 2, 0), 0.7, 5)]),
+    "willow": (wayside.willow, trunk(0.38)),
+
+    # The post town
+    "street": (town.ground, GROUND),
+    "house-tea": (houses.tea_shop, house(5.4, 6.0, 4.8)), "house-cloth": (houses.cloth_shop, house(5.4, 6.0, 4.8)), "house-craft": (houses.craft_shop, house(3.6, 5.4, 4.8)),
+    "house-dwelling": (houses.dwelling, house(5.4, 6.0, 4.8)), "house-low": (houses.low_house, house(5.4, 6.0, 3.4)), "house-merchant": (houses.merchant_house, house(7.2, 7.0, 4.9)),
+    "house-shuttered": (houses.shuttered, house(5.4, 5.4, 4.8)), "inn": (houses.inn, house(9.0, 8.0, 5.5)), "storehouse": (houses.storehouse, [box((0, 2.6, 3.2), (4.7, 5.2, 6.5))]),
+    "well": (wayside.well, [box((0, 0.6, 0), (2.1, 1.2, 1.5)), box((0, 2.8, 0), (2.7, 0.6, 2.2))]),
+    "shrine": (wayside.shrine, [box((0, 1.5, 0.4), (3.0, 3.0, 2.8)), box((0, 0.25, -1.5), (1.5, 0.5, 1.0))]),
+    "shelter": (wayside.shelter, [box((0, 0.08, 0.1), (2.1, 0.16, 1.7)), box((0, 1.1, 0.78), (1.8, 2.2, 0.2)), box((0, 2.4, 0.1), (2.4, 0.5, 2.2))]),
+    "stone-figure": (wayside.stone_figure, [box((0, 0.6, 0), (0.86, 1.2, 0.72))]),
+    "tea-stall": (wayside.tea_stall, [box((0, 0.6, 0), (2.4, 1.2, 1.0)), box((0, 2.4, 0), (2.6, 0.4, 1.8))]),
+    "parasol": (wayside.parasol, [box((0, 0.3, 0.05), (1.9, 0.6, 0.8))]),
+    "town-gate": (wayside.town_gate, [box((side * 3.9, 1.8, 0.2), (2.3, 3.6, 0.6)) for side in (-1, 1)] + [box((side * 2.65, 1.7, 1.2), (0.4, 3.4, 2.4)) for side in (-1, 1)] + [box((0, 4.5, 0), (7.6, 1.4, 2.8))]),
+    "yard-gate": (wayside.yard_gate, [box((side * 2.5, 1.2, 0.05), (2.0, 2.4, 0.5)) for side in (-1, 1)] + [box((0, 1.0, 3.6), (4.8, 2.0, 0.3)), box((0, 3.3, 0), (4.8, 0.7, 2.2))]),
+    "notice-board": (wayside.notice_board, [box((0, 1.4, 0), (3.0, 2.8, 0.7))]),
+    "barrels": (wayside.barrels, [box((0, 0.6, 0), (1.4, 1.2, 0.7))]),
+    "rain-barrel": (wayside.rain_barrel, [capsule((0, 0.5, 0), 0.48, 1.4)]),
+    "rice-cart": (wayside.rice_cart, [box((0, 0.7, 0), (1.4, 1.4, 2.0))]),
+    "laundry": (wayside.laundry, [box((0, 1.1, 0), (3.6, 2.2, 0.15))]),
+    "bench": (wayside.bench, [box((0, 0.23, 0), (1.7, 0.46, 0.5))]),
+    "chest": (wayside.chest, [box((0, 0.3, 0), (0.96, 0.6, 0.62))]), "chest-lid": (wayside.chest_lid, []),
+    "milestone": (wayside.milestone, [capsule((0, 0.6, 0), 0.22, 1.3)]),
+    "street-lamp": (wayside.street_lamp, [capsule((0, 1.1, 0), 0.15, 2.2)]),
+    "board-fence": (wayside.board_fence, [box((0, 1.05, 0), (2.0, 2.1, 0.2))]),
 }
+
+
+stages.PLACES["town"] = town.TOWN
 
 
 def main():

@@ -43,8 +43,9 @@ def template(place, pieces):
             if entry["model"].startswith("place-" + kind):
                 made.setdefault("components", []).append(component("Wind", bend=bend, flutter=flutter))
         objects.append(made)
+    layer = {"layer": place["borderLayer"]} if "borderLayer" in place else {}
     for shape in place["colliders"]:
-        objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], "components": [component("BoxCollider", size=shape["size"])]})
+        objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], **layer, "components": [component("BoxCollider", size=shape["size"])]})
     for lamp in place.get("lamps", []):
         objects.append({"name": "Lamp", "position": lamp["position"], "components": [component("Light", kind="Point", castsShadows=False, **{k: v for k, v in lamp.items() if k != "position"})]})
     objects.append(falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])))

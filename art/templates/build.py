@@ -4,6 +4,7 @@ import pathlib
 
 import animators
 import figures
+import folk
 
 CONTENT = pathlib.Path(__file__).resolve().parents[2] / "content"
 
@@ -33,3 +34,6 @@ for model, (_, _, family, _) in figures.FIGHTERS.items():
     graph = animators.Machine(clips, family).graph(model == figures.PLAYER)
     write(f"Animators/{figures.animator_of(model)}.animator", graph_text(graph))
     write(f"Templates/{model}.template", '{ "objects": [\n' + rows(figures.template(model, motion["holds"])) + "\n] }")
+write("Animators/folk.animator", graph_text(folk.graph(animators.Machine(clips, ""))))
+for name in folk.FOLK:
+    write(f"Templates/{name}.template", '{ "objects": [\n' + rows(folk.template(name)) + "\n] }")

@@ -1,0 +1,295 @@
+"""The wooden houses of a post town: shops, dwellings, the inn, a storehouse. Each faces -z; its wall stands at z 0 and its eaves reach out over the street."""
+from mesh import FULL, PLAIN, THIN, Mesh, mix
+
+BAY = 1.8      # one bay between two posts
+EAVES = 1.0    # how far the roofs reach out
+
+DARK = "bark"
+DEEP = mix("ink", "bark", 0.55)   # what one sees of a room from outside
+
+
+def slat(m, x, low, high, z, wide, deep, colour):
+    """An upright bar before a wall: its front and sides."""
+    a, b = x - wide / 2, x + wide / 2
+    m.piece([(a, low, z), (a, high, z), (b, high, z), (b, low, z)], [[0, 1, 2, 3]], colour, PLAIN, (0, 0, -1))
+    m.piece([(a, low, z), (a, low, z + deep), (a, high, z + deep), (a, high, z)], [[0, 1, 2, 3]], colour, PLAIN, (-1, 0, 0))
+    m.piece([(b, low, z), (b, high, z), (b, high, z + deep), (b, low, z + deep)], [[0, 1, 2, 3]], colour, PLAIN, (1, 0, 0))
+
+
+def flat(m, x, y, z, wide, high, colour):
+    """An area of colour on a front."""
+    a, b, low, up = x - wide / 2, x + wide / 2, y - high / 2, y + high / 2
+    m.piece([(a, low, z), (a, up, z), (b, up, z), (b, low, z)], [[0, 1, 2, 3]], colour, PLAIN, (0, 0, -1))
+
+
+def slope(m, wide, ridge, eave, thick=0.1, tile="soot", line="ink", cell=0.6, x=0):
+    """One side of a roof, from (height, z) down to (height, z), a little hollow; a board or row of tiles for each cell."""
+    (top, back), (low, front) = ridge, eave
+    middle = ((top * 0.46 + low * 0.54), (back + front) / 2)
+    count = max(2, round(wide / cell))
+    step, rings, colours = wide / count, [], []
+    line_share = 0.2
+
+    def ring(at):
+        return [(at, y + thick, z) for y, z in ((top, back), middle, (low, front))] + [(at, y, z) for y, z in ((low, front), middle, (top, back))]
+    for i in range(count):
+        at = x - wide / 2 + i * step
+        rings += [ring(at), ring(at + step * (1 - line_share))]
+        colours += [tile[i % len(tile)] if isinstance(tile, list) else tile, line]
+    rings.append(ring(x + wide / 2))
+    m.loft(rings, colours[:-1] + [colours[-2]])
+
+
+TILES = {"tile": "soot", "line": "ink"}
+SHINGLES = {"tile": [mix("ash", "umber", 0.35), mix("ash", "umber", 0.5), mix("ash", "umber", 0.22)], "line": "bark", "cell": 0.9}
+
+
+def gable(m, wide, deep, low, rise, cover, over=EAVES, z=None):
+    """A roof whose ridge runs along the street, with its two gables closed."""
+    z = deep / 2 if z is None else z
+    half = deep / 2 + over
+    for side in (-1, 1):
+        slope(m, wide + 0.7, (low + rise, z - side * 0.02), (low - over * 0.22, z + side * half), **cover)
+    m.limb([(x, low + rise + 0.12, z) for x in (-wide / 2 - 0.42, 0, wide / 2 + 0.42)], [0.14] * 3, cover["line"] if cover is SHINGLES else "soot", 6)
+    if cover is SHINGLES:
+        # Stones hold the boards down.
+        for k, share in enumerate((0.3, 0.7)):
+            for i in range(int(wide / 1.5)):
+                x = -wide / 2 + 0.8 + i * 1.5 + 0.3 * k
+                m.column([(0.15, 0), (0.13, 0.1), (0.05, 0.14)], "stone", (x, low + rise * (1 - share) + 0.02 - 0.1 * share, z - half * share), 5, THIN, spin=40 * i)
+    for side in (-1, 1):
+        x = side * (wide / 2 - 0.05)
+        tri = [(x, low - 0.1, z - deep / 2 + 0.1), (x, low + rise - 0.02, z), (x, low - 0.1, z + deep / 2 - 0.1)]
+        m.piece(tri, [[0, 1, 2] if side < 0 else [2, 1, 0]], "paper", PLAIN, (side, 0, 0))
+
+
+def strokes(m, x, y, z, size, colour, kind=0):
+    """A sign that says nothing: broad strokes as a brush sets them."""
+    for dx, dy, w, h in (((0, 0.3, 0.7, 0.1), (0, 0, 0.12, 0.8), (-0.22, -0.2, 0.12, 0.36), (0.22, -0.2, 0.12, 0.36)),
+                         ((0, 0.34, 0.5, 0.1), (0, 0.08, 0.76, 0.1), (0, -0.1, 0.12, 0.6), (0.05, -0.38, 0.6, 0.1)),
+                         ((-0.2, 0, 0.12, 0.76), (0.2, 0, 0.12, 0.76), (0, 0.3, 0.5, 0.1), (0, -0.05, 0.4, 0.1)))[kind % 3]:
+        flat(m, x + dx * size, y + dy * size, z, w * size, h * size, colour)
+
+
+def curtain(m, x, wide, high, colour, mark=None, top=2.25, z=-0.14, kind=0):
+    """A shop curtain of several strips; every second one carries a mark."""
+    count = max(2, round(wide / 0.42))
+    step = wide / count
+    m.limb([(x - wide / 2 - 0.08, top + 0.03, z), (x + wide / 2 + 0.08, top + 0.03, z)], [0.022] * 2, "straw", 5, THIN)
+    for i in range(count):
+        at = x - wide / 2 + (i + 0.5) * step
+        sway = 0.03 * ((i * 7) % 3 - 1)
+        m.box((at, top - high / 2, z + sway), (step - 0.025, high, 0.02), colour, (sway * 60, 0, 0), 0.005, THIN)
+        if mark and i % 2 == count // 2 % 2:
+            strokes(m, at, top - high * 0.5, z + sway - 0.03, step * 0.72, mark, kind)
+
+
+def lantern(m, x, y, z, colour="straw", size=1.0):
+    """A paper lantern that hangs."""
+    r, h = 0.15 * size, 0.42 * size
+    m.limb([(x, y + h / 2, z), (x, y + h / 2 + 0.12, z)], [0.01, 0.01], "ink", 4, PLAIN)
+    m.column([(r * 0.55, -h / 2 - 0.03), (r * 0.6, -h / 2), (r, -h / 4), (r * 1.04, 0), (r, h / 4), (r * 0.6, h / 2), (r * 0.55, h / 2 + 0.03)],
+             ["ink", colour, colour, colour, colour, "ink"], (x, y, z), 8)
+    strokes(m, x, y, z - r * 1.1, 0.2 * size, "ink", 1)
+
+
+# What stands between two posts of the ground floor.
+
+def lattice(m, x, style):
+    flat(m, x, 1.42, 0.04, BAY - 0.2, 1.9, style["pane"])
+    m.box((x, 0.42, 0.0), (BAY - 0.2, 0.4, 0.12), DARK, ink=THIN)
+    for i in range(10):
+        slat(m, x - 0.72 + i * 0.16, 0.62, 2.3, -0.06, 0.07, 0.1, style["slats"])
+    for y in (0.64, 1.46, 2.3):
+        m.box((x, y, -0.05), (BAY - 0.2, 0.07, 0.13), DARK, chamfer=0.01, ink=THIN)
+
+
+def door(m, x, style):
+    flat(m, x, 1.2, 0.05, BAY - 0.2, 2.3, DEEP)
+    # One half stands open.
+    m.box((x + 0.4, 1.18, 0.02), (0.78, 2.2, 0.05), DARK, chamfer=0.01, ink=THIN)
+    flat(m, x + 0.4, 1.5, -0.012, 0.64, 1.3, style["pane"])
+    for k in range(3):
+        slat(m, x + 0.2 + k * 0.2, 0.85, 2.15, -0.03, 0.03, 0.02, DARK)
+    for k in range(4):
+        flat(m, x + 0.4, 1.0 + k * 0.32, -0.032, 0.64, 0.03, DARK)
+    m.box((x, 0.1, -0.32), (1.3, 0.2, 0.5), "stone")
+    if style["cloth"]:
+        curtain(m, x, BAY - 0.35, 0.62, style["cloth"], "paper", kind=style["kind"])
+
+
+def shop(m, x, style):
+    """An open front with a low bench of goods."""
+    flat(m, x, 1.25, 0.05, BAY - 0.16, 2.2, DEEP)
+    for k, y in enumerate((1.05, 1.5)):
+        flat(m, x, y, 0.03, BAY - 0.3, 0.05, "umber")
+        for i in range(5):
+            flat(m, x - 0.6 + i * 0.3, y + 0.13, 0.02, 0.16 + 0.03 * ((i + k) % 3), 0.2, ("ochre", "prussian", "paper_shade", "rust")[(i * 3 + k + style["kind"]) % 4])
+    m.box((x, 0.4, -0.22), (BAY - 0.2, 0.08, 0.8), mix("umber", "ochre", 0.4))
+    for side in (-1, 1):
+        m.box((x + side * 0.7, 0.18, -0.5), (0.08, 0.36, 0.08), DARK, ink=THIN)
+    for i in range(4):
+        at, tone = x - 0.6 + i * 0.4, ("straw", "vermilion", "moss_light", "ochre")[(i + style["kind"]) % 4]
+        m.column([(0.12, 0), (0.16, 0.1), (0.13, 0.12)], "umber", (at, 0.44, -0.34), 7, THIN)
+        m.column([(0.13, 0), (0.1, 0.07), (0.03, 0.1)], tone, (at, 0.55, -0.34), 6, PLAIN)
+    if style["cloth"]:
+        curtain(m, x, BAY - 0.2, 0.5, style["cloth"], "paper", kind=style["kind"], z=-0.3, top=2.35)
+
+
+def plaster(m, x, style):
+    m.box((x, 1.5, 0.05), (BAY - 0.14, 1.7, 0.12), style["wall"], ink=THIN)
+    m.box((x, 0.44, 0.0), (BAY - 0.14, 0.5, 0.14), "umber", ink=THIN)
+    for k in range(5):
+        flat(m, x - 0.6 + k * 0.3, 0.44, -0.075, 0.03, 0.46, DARK)
+
+
+def boards(m, x, style):
+    """Shutters for the night."""
+    m.box((x, 1.25, 0.04), (BAY - 0.14, 2.2, 0.1), style["boards"], ink=THIN)
+    for k in range(6):
+        flat(m, x - 0.7 + k * 0.28, 1.25, -0.015, 0.03, 2.16, DARK)
+    for y in (0.6, 1.9):
+        m.box((x, y, -0.03), (BAY - 0.14, 0.09, 0.06), DARK, chamfer=0.01, ink=THIN)
+
+
+KINDS = {"L": lattice, "D": door, "S": shop, "P": plaster, "B": boards}
+
+
+def upper(m, wide, low, high, style, set_back=0.12):
+    """The front of the upper floor: slits in plaster, lattices, or a gallery with a railing."""
+    middle, kind = low + high / 2, style["upper"]
+    if kind == "slits":
+        m.box((0, middle, set_back), (wide - 0.2, high - 0.1, 0.14), style["wall"], ink=THIN)
+        for i in range(round(wide / 1.8)):
+            x = -wide / 2 + 0.9 + i * 1.8
+            flat(m, x, middle, set_back - 0.075, 1.1, high * 0.5, DEEP)
+            for k in range(6):
+                slat(m, x - 0.46 + k * 0.185, middle - high * 0.25, middle + high * 0.25, set_back - 0.1, 0.08, 0.04, style["wall"])
+        return
+    flat(m, 0, middle, set_back, wide - 0.2, high, style["pane"])
+    m.box((0, low + 0.2, set_back - 0.02), (wide - 0.2, 0.34, 0.1), "umber", ink=THIN)
+    for i in range(round(wide / 0.3)):
+        slat(m, -wide / 2 + 0.25 + i * 0.3, low + 0.36, low + high - 0.1, set_back - 0.07, 0.06 if kind == "lattice" else 0.04, 0.06, style["slats"])
+    if kind == "gallery":
+        m.box((0, low + 0.02, -0.28), (wide + 0.1, 0.1, 0.8), "umber")
+        for y in (0.42, 0.8):
+            m.box((0, low + y, -0.62), (wide + 0.1, 0.07, 0.08), "umber", chamfer=0.012)
+        for i in range(round(wide / 0.9) + 1):
+            m.box((-wide / 2 + i * wide / round(wide / 0.9), low + 0.42, -0.62), (0.07, 0.8, 0.07), DARK, chamfer=0.012, ink=THIN)
+
+
+def house(bays, floors=2, deep=6.0, high=1.7, cover=TILES, **style):
+    """`bays` names what stands between the posts, by the letters of KINDS; `high` is the height of the upper floor."""
+    style = {"upper": "slits", "wall": "paper", "pane": mix("straw", "paper", 0.3), "slats": "umber", "boards": "umber", "cloth": None, "kind": 0} | style
+    m, wide = Mesh(), BAY * len(bays)
+    top = 2.75
+    m.box((0, 0.04, deep / 2 - 0.25), (wide + 0.2, 0.24, deep + 0.7), "stone")
+    m.box((0, top / 2 + 0.1, deep / 2 + 0.05), (wide - 0.08, top - 0.1, deep - 0.06), style["boards"])
+    for side in (-1, 1):
+        for i in range(int(deep / 0.9)):
+            x = side * (wide / 2 - 0.03)
+            m.piece([(x, 0.2, 0.5 + i * 0.9), (x, top, 0.5 + i * 0.9), (x, top, 0.55 + i * 0.9), (x, 0.2, 0.55 + i * 0.9)],
+                    [[0, 1, 2, 3] if side > 0 else [3, 2, 1, 0]], DARK, PLAIN, (side, 0, 0))
+    for i, kind in enumerate(bays):
+        KINDS[kind](m, -wide / 2 + BAY * (i + 0.5), style)
+    for i in range(len(bays) + 1):
+        m.box((-wide / 2 + BAY * i, top / 2 + 0.08, -0.02), (0.15, top - 0.1, 0.17), DARK, chamfer=0.015)
+    m.box((0, 2.44, -0.03), (wide + 0.1, 0.18, 0.2), DARK)
+    flat(m, 0, 2.62, 0.0, wide - 0.1, 0.3, style["wall"])
+    if floors == 1:
+        gable(m, wide, deep, top, deep * 0.27, cover)
+        return m
+    # A roof of its own shelters the street side of the ground floor.
+    slope(m, wide + 0.5, (top + 0.42, 0.3), (top - 0.06, -EAVES), **cover)
+    for i in range(len(bays) * 2 + 1):
+        m.box((-wide / 2 + BAY * i / 2, top + 0.0, -0.5), (0.07, 0.09, 1.0), "umber", (-20, 0, 0), 0.01, PLAIN)
+    low = top + 0.35
+    m.box((0, low + high / 2, deep / 2 + 0.12), (wide - 0.12, high + 0.3, deep - 0.2), style["wall"] if style["upper"] == "slits" else style["boards"])
+    upper(m, wide, low, high, style)
+    for i in range(len(bays) + 1):
+        m.box((-wide / 2 + 0.05 + (wide - 0.1) * i / len(bays), low + high / 2, 0.08), (0.12, high, 0.16), DARK, chamfer=0.015, ink=THIN)
+    gable(m, wide, deep, low + high, deep * 0.25, cover, EAVES * 0.9)
+    return m
+
+
+def sign_board(m, x, colour="umber", mark="straw", kind=0, low=2.95):
+    """Stands on the little roof, across the street, so that one reads it in passing."""
+    m.box((x, low + 0.4, -0.72), (0.1, 0.86, 0.6), colour)
+    m.box((x, low + 0.86, -0.72), (0.2, 0.07, 0.74), DARK)
+    for side in (-1, 1):
+        for dy, dz, h, w in (((0.2, 0, 0.08, 0.4), (0, 0, 0.5, 0.08), (-0.1, 0.12, 0.24, 0.07)), ((0.18, 0, 0.07, 0.36), (0.02, 0, 0.07, 0.42), (-0.12, 0, 0.34, 0.08)))[kind % 2]:
+            m.box((x + side * 0.055, low + 0.4 + dy, -0.72 + dz), (0.015, h, w), mark, ink=PLAIN)
+
+
+def tea_shop():
+    m = house("SSD", cloth="prussian", kind=1, upper="lattice")
+    sign_board(m, 2.0, kind=1)
+    return m
+
+
+def cloth_shop():
+    m = house("SDS", cloth="vermilion_deep", kind=2)
+    sign_board(m, -1.9, "ink", "ochre")
+    return m
+
+
+def craft_shop():
+    m = house("DS", deep=5.4, cover=SHINGLES, upper="lattice", cloth="moss", kind=0, boards=mix("umber", "ash", 0.3))
+    sign_board(m, 1.2, "umber", "paper", 1)
+    return m
+
+
+def dwelling():
+    return house("LDL", cover=SHINGLES, upper="lattice", boards=mix("umber", "ash", 0.2))
+
+
+def low_house():
+    return house("LDP", floors=1, cover=SHINGLES, cloth="ash", boards=mix("umber", "rust", 0.25))
+
+
+def merchant_house():
+    """The proudest front of the street: lattices and white slits."""
+    m = house("LLDL", deep=7.0, high=1.8, cloth="indigo", wall="white", kind=2)
+    sign_board(m, -1.9, "ink", "straw", 1)
+    return m
+
+
+def shuttered():
+    return house("BDB", deep=5.4, upper="lattice", boards=mix("umber", "ochre", 0.2))
+
+
+def inn():
+    """Two full floors with a gallery; its lanterns show the way to whoever comes late."""
+    m = house("LLDLL", deep=8.0, high=2.4, upper="gallery", cloth="indigo", kind=1)
+    for x in (-3.6, -1.2, 1.2, 3.6):
+        lantern(m, x, 2.28, -0.72, "vermilion" if abs(x) < 2 else "straw", 1.15)
+    for k in range(5):
+        lantern(m, -3.6 + k * 1.8, 4.95, -0.5, "straw", 0.9)
+    m.box((0, 3.25, -1.0), (1.9, 0.62, 0.1), "ink", (-12, 0, 0))
+    m.box((0, 3.25, -1.06), (1.7, 0.44, 0.04), "straw", (-12, 0, 0), 0.01, PLAIN)
+    for k in range(3):
+        strokes(m, -0.5 + k * 0.5, 3.25, -1.1, 0.36, "ink", k)
+    return m
+
+
+def storehouse():
+    """Thick white walls over a black foot; it has survived every fire."""
+    m = Mesh()
+    wide, deep = 4.6, 6.4
+    m.box((0, 0.1, deep / 2), (wide + 0.3, 0.36, deep + 0.3), "stone")
+    m.box((0, 2.3, deep / 2), (wide, 4.2, deep), "white")
+    m.box((0, 0.85, deep / 2), (wide + 0.1, 1.3, deep + 0.1), "soot")
+    for i in range(6):
+        flat(m, -1.9 + i * 0.76, 0.85, -0.07, 0.05, 1.3, "paper")
+    for y in (0.55, 1.0):
+        flat(m, 0, y, -0.075, wide, 0.05, "paper")
+    m.box((0, 1.25, -0.02), (1.5, 2.2, 0.3), "white")
+    m.box((0, 1.2, -0.15), (1.2, 2.0, 0.1), "umber", ink=THIN)
+    for y in (0.7, 1.7):
+        m.box((0, y, -0.2), (1.2, 0.12, 0.06), "ink", ink=THIN)
+    m.box((0, 3.35, -0.05), (0.8, 0.8, 0.2), "white")
+    flat(m, 0, 3.35, -0.16, 0.56, 0.56, DEEP)
+    for side in (-1, 1):
+        m.box((side * 0.62, 3.35, -0.12), (0.4, 0.8, 0.14), "white", (0, side * 20, 0))
+    gable(m, wide, deep, 4.35, 1.5, TILES, 0.6)
+    return m

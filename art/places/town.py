@@ -1,0 +1,212 @@
+"""The first street of a post town: where it runs, what lines it, and where one can walk.
+
+The street leads from the south gate at z -8 towards +z; a place on it is said by its z and its distance from the middle, to the right (+) or left (-).
+"""
+import math
+import random
+
+import numpy as np
+
+from grounds import blob
+from mesh import PLAIN, Mesh, mix
+from stages import lamp, put
+
+SOUTH, NORTH = -8, 76
+HALF = 4.3            # from the middle of the street to the fronts of its houses
+SQUARE = (21.5, 36)   # where the right side opens for the well and the shrine
+SQUARE_DEEP = 10.5
+
+
+def smooth(a, b, v):
+    t = min(1, max(0, (v - a) / (b - a)))
+    return t * t * (3 - 2 * t)
+
+
+def middle(z):
+    """The street bends to the right, then a little back."""
+    return 10 * smooth(10, 50, z) - 6 * smooth(54, 86, z)
+
+
+def heading(z):
+    """Degrees from straight ahead to the right."""
+    return math.degrees(math.atan2(middle(z + 0.1) - middle(z - 0.1), 0.2))
+
+
+def at(z, out):
+    a = math.radians(heading(z))
+    return middle(z) + out * math.cos(a), z - out * math.sin(a)
+
+
+def beside(name, z, out, turn=None, size=1, **more):
+    """A piece on the street; what faces -z looks at the street unless it is turned."""
+    x, along = at(z, out)
+    way = heading(z) + (90 if out > 0 else -90) if turn is None else heading(z) + turn
+    return put(name, x, along, way % 360, size) | more
+
+
+# Along each side from the south gate: a house with its width and the gap before it.
+WIDTHS = {"house-low": 5.4, "house-tea": 5.4, "house-cloth": 5.4, "house-craft": 3.6, "house-dwelling": 5.4, "house-merchant": 7.2, "house-shuttered": 5.4,
+          "inn": 9.0, "storehouse": 4.8}
+LEFT = [("house-shuttered", 0.4), ("house-craft", 0.3), ("house-cloth", 0.4), ("house-dwelling", 1.6), ("house-tea", 0.4), ("inn", 0.7), ("yard", 0.4),
+        ("house-merchant", 0.4), ("house-low", 0.5), ("house-dwelling", 0.3), ("house-shuttered", 0.4), ("house-cloth", 0.5), ("storehouse", 0.6)]
+RIGHT = [("house-dwelling", 0.4), ("house-tea", 0.3), ("storehouse", 1.5), ("house-low", 0.5), ("square", 0), ("house-cloth", 0.3), ("house-merchant", 0.4),
+         ("house-craft", 1.5), ("house-shuttered", 0.4), ("house-tea", 0.3), ("storehouse", 0.5), ("house-low", 0.4)]
+YARD_WIDE = 7.0
+
+
+def row(side, names):
+    """Sets houses one beside the other, front to front. Answers (name, z, width)."""
+    z, result = SOUTH + 1.2, []
+    for name, gap in names:
+        if name == "square":
+            z = SQUARE[1]
+            continue
+        wide = YARD_WIDE if name == "yard" else WIDTHS[name]
+        start = at(z, side * HALF)
+        while math.dist(at(z, side * HALF), start) < gap + wide / 2:
+            z += 0.02
+        result.append((name, round(z, 2), wide))
+        start = at(z, side * HALF)
+        while math.dist(at(z, side * HALF), start) < wide / 2:
+            z += 0.02
+    return result
+
+
+LEFT_ROW, RIGHT_ROW = row(-1, LEFT), row(1, RIGHT)
+YARD = next(z for name, z, _ in LEFT_ROW if name == "yard")
+
+
+def ground():
+    m = Mesh(PLAIN)
+    far, grass, earth, mark = mix("moss", "moss_light", 0.5), mix("moss", "ochre", 0.2), mix("earth", "straw", 0.25), mix("earth", "umber", 0.3)
+    m.sheet(blob(230, 1, 0, at=(0, 36)), far, -0.14)
+    for k, (x, z, r) in enumerate(((-58, 30, 12), (62, 12, 10), (50, 75, 12), (-50, 85, 10), (40, -35, 10), (-30, -42, 9))):
+        m.sheet(blob(r, k + 20, 0.12, 28, (x, z), 1.7), grass if k % 2 else mix("moss", "straw", 0.4), -0.09)
+
+    def ribbon(left, right, low, high, colour, y, waves=0.0, step=2):
+        steps = list(np.arange(low, high + 0.01, step))
+        sides = []
+        for i, z in enumerate(steps):
+            for out in (left, right):
+                x, along = at(z, out + waves * math.sin(z * 1.3 + out))
+                sides.append((x, y, along))
+        m.piece(sides, [[2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1] for i in range(len(steps) - 1)], colour, PLAIN, (0, 1, 0))
+    # Gardens behind the houses, the trodden plots, the highway beyond both gates, the street itself.
+    ribbon(-26, 26, SOUTH - 2, NORTH + 2, grass, -0.07, 0.6)
+    ribbon(-13, 16, SOUTH, NORTH, mix("earth", "moss", 0.35), -0.045, 0.3)
+    ribbon(-3.4, 3.4, SOUTH - 60, NORTH + 70, mix("earth", "moss", 0.3), -0.03, 0.25)
+    ribbon(-2.8, 2.8, SOUTH - 60, NORTH + 70, earth, -0.02, 0.2)
+    ribbon(-HALF - 0.4, HALF + 0.4, SOUTH, NORTH, earth, -0.01)
+    low, high = SQUARE
+    ribbon(HALF - 0.1, HALF + SQUARE_DEEP, low - 0.4, high + 0.4, earth, -0.012)
+    ribbon(-HALF - 6, -HALF + 0.1, YARD - 2.6, YARD + 2.6, earth, -0.012)
+    # A gutter of stones along both fronts, broken where one walks in.
+    for side in (-1, 1):
+        for a, b in (((SOUTH + 1, low), (high, NORTH - 1)) if side > 0 else ((SOUTH + 1, YARD - 2.6), (YARD + 2.6, NORTH - 1))):
+            ribbon(side * (HALF - 0.62), side * (HALF - 0.36), a, b, mix("ash", "umber", 0.4), -0.004)
+            ribbon(side * (HALF - 0.36), side * (HALF - 0.26), a, b, "stone", -0.003)
+    rnd = random.Random(4)
+    # Ruts of carts and strokes of the broom.
+    for side in (-0.75, 0.75):
+        z = SOUTH - 20
+        while z < NORTH + 20:
+            long = rnd.uniform(2, 7)
+            ribbon(side - 0.05, side + 0.04, z, z + long, mix("earth", "umber", 0.16), -0.002, 0.03, 1)
+            z += long + rnd.uniform(0.6, 3)
+    for _ in range(70):
+        z, out, long, thin = rnd.uniform(SOUTH, NORTH), rnd.uniform(-3.4, 3.4), rnd.uniform(0.4, 1.3), rnd.uniform(0.02, 0.045)
+        x, along = at(z, out)
+        m.sheet([(x + long * math.cos(t), along + thin * math.sin(t) + 0.05 * long * math.cos(t) ** 2) for t in (math.tau * i / 8 for i in range(8))], mark, -0.001)
+    # Flagstones lead to the shrine.
+    for k in range(8):
+        x, along = at(SHRINE, HALF + 0.6 + k * 0.95)
+        m.sheet(blob(0.42, k, 0.1, 7, (x, along), 1.05), "stone" if k % 2 else mix("stone", "ash", 0.4), 0.0)
+    return m
+
+
+SHRINE = 29.5
+# Where one can walk, as (z, out) round the street; between two points runs an unseen wall.
+CLOSE = HALF - 0.05
+OUTLINE = [(SOUTH + 0.2, -CLOSE), *((z, -CLOSE) for z in range(0, int(YARD - 2.6), 6)), (YARD - 1.9, -CLOSE), (YARD - 1.9, -CLOSE - 2.2), (YARD + 1.9, -CLOSE - 2.2), (YARD + 1.9, -CLOSE),
+           *((z, -CLOSE) for z in range(int(YARD + 6), NORTH - 2, 6)), (NORTH - 0.2, -CLOSE), (NORTH - 0.2, CLOSE),
+           *((z, CLOSE) for z in range(NORTH - 6, int(SQUARE[1]) + 2, -6)), (SQUARE[1] + 0.3, CLOSE), (SQUARE[1] + 0.3, HALF + SQUARE_DEEP), (SQUARE[0] - 0.3, HALF + SQUARE_DEEP),
+           (SQUARE[0] - 0.3, CLOSE), *((z, CLOSE) for z in range(int(SQUARE[0]) - 5, SOUTH + 2, -6)), (SOUTH + 0.2, CLOSE)]
+
+
+def walls():
+    """Thin and high, on the layer that no ray sees: they stop who walks, never a camera."""
+    points, result = [at(z, out) for z, out in OUTLINE], []
+    for a, b in zip(points, points[1:] + points[:1]):
+        turn = math.degrees(math.atan2(b[0] - a[0], b[1] - a[1]))
+        result.append({"shape": "box", "position": [round((a[0] + b[0]) / 2, 2), 2.5, round((a[1] + b[1]) / 2, 2)], "rotation": [0, round(turn, 1), 0],
+                       "size": [0.2, 5, round(math.dist(a, b) + 0.1, 2)]})
+    return result
+
+
+def gaps(side, houses):
+    """Board fences before what lies open between two houses."""
+    result = []
+    for (_, z0, w0), (_, z1, w1) in zip(houses, houses[1:]):
+        a, b = at(z0, side * HALF), at(z1, side * HALF)
+        free = math.dist(a, b) - (w0 + w1) / 2
+        if 0.25 < free < 3:
+            share = (w0 / 2 + free / 2) / math.dist(a, b)
+            result.append(beside("board-fence", z0 + (z1 - z0) * share, side * (HALF + 0.5)) | {"scale": [round((free + 0.5) / 2, 2), 1, 1]})
+    return result
+
+
+def pieces():
+    result = [put("street"), put("hills", 5, 36, size=1.75), put("mountain", 0, 36, 2, 1.9), put("clouds", 0, 36, 4, 1.9),
+              beside("town-gate", SOUTH, 0, 0), beside("town-gate", NORTH, 0, 180)]
+    for side, houses in ((-1, LEFT_ROW), (1, RIGHT_ROW)):
+        result += [beside(name, z, side * HALF) for name, z, _ in houses if name != "yard"] + gaps(side, houses)
+    return result + square() + yard_gate() + street_things() + gardens()
+
+
+def square():
+    low, high = SQUARE
+    back = HALF + SQUARE_DEEP
+    fences = [beside("wall", low + 2 + k * 4, back + 0.35) for k in range(4) if abs(low + 2 + k * 4 - SHRINE) > 0]
+    sides = [beside("board-fence", z, HALF + 1.2 + k * 2, turn) for z, turn in ((low - 0.45, 180), (high + 0.45, 0)) for k in range(5)]
+    return [*fences, *sides, beside("shrine", SHRINE, back - 2.6), beside("torii", SHRINE, HALF + 1.5, size=0.62),
+            beside("well", low + 3.4, HALF + 4.2), beside("willow", high - 3.0, HALF + 3.6, size=1.05), beside("parasol", high - 5.0, HALF + 1.6, 70),
+            beside("lantern", SHRINE - 2.1, HALF + 4.6, size=0.9), beside("lantern", SHRINE + 2.1, HALF + 4.6, size=0.9),
+            beside("shelter", low + 1.9, HALF + 8.3, 90), beside("cherry", SHRINE + 4.3, back + 4.5, 40, 1.1), beside("pine-tall", SHRINE - 3, back + 4.0, 10, 0.95)]
+
+
+def yard_gate():
+    return [beside("yard-gate", YARD, -HALF - 0.8), beside("pine", YARD - 5, -HALF - 9, 100, 1.1), beside("banner", YARD - 2.2, -HALF + 0.3), beside("banner", YARD + 2.2, -HALF + 0.3)]
+
+
+def street_things():
+    near = HALF - 0.75
+    return [beside("barrels", -1.4, near), beside("rain-barrel", 7.6, -near - 0.1), beside("rice-cart", 15.5, near - 0.3, 12), beside("bench", 3.4, near + 0.2),
+            beside("notice-board", SOUTH + 2.2, -near - 0.1), beside("milestone", SOUTH + 1.4, near), beside("tea-stall", 44.0, HALF - 1.2),
+            beside("street-lamp", 12.2, -near), beside("street-lamp", 19.8, near), beside("street-lamp", 53.0, near), beside("street-lamp", 66.5, -near),
+            beside("rain-barrel", 49.2, near), beside("barrels", 61.0, -near), beside("bench", 57.0, -near - 0.2), beside("rice-cart", 72.5, -near + 0.3, 190)]
+
+
+def gardens():
+    """What looks over the roofs, and the highway beyond the gates."""
+    rnd, result = random.Random(11), []
+    for k, z in enumerate(range(SOUTH + 4, NORTH, 7)):
+        for side in (-1, 1):
+            if side > 0 and SQUARE[0] - 4 < z < SQUARE[1] + 3 or rnd.random() < 0.25:
+                continue
+            result.append(beside(rnd.choice(["pine", "pine-tall", "cherry", "maple", "bamboo"]), z + rnd.uniform(-2, 2), side * (HALF + rnd.uniform(10, 15)), rnd.uniform(0, 360), round(rnd.uniform(0.9, 1.25), 2)))
+    for k in range(4):
+        for side in (-1, 1):
+            for end, way in ((SOUTH, -1), (NORTH, 1)):
+                result.append(beside("pine-tall" if (k + side) % 3 else "pine", end + way * (6 + k * 8 + side), side * (5.2 + 0.5 * (k % 2)), 50 * k, 1 + 0.1 * (k % 3)))
+    return result
+
+
+TOWN = {
+    "title": "The first street of a post town, evening",
+    "pieces": pieces(),
+    "atmosphere": {"top": "#2f4f78", "sky": "#e6a467", "horizon": "#f6dca6", "mist": "#f0d6a8", "mistFrom": 24, "mistTo": 620,
+                   "sun": "#d13324", "sunAt": [-13, 13], "sunSize": 9, "clouds": 0.6, "shade": "#9a88a4"},
+    "light": {"rotation": [40, 38, 0], "color": "#fff0d2"},
+    "lamps": [],
+    "camera": {"position": [-0.5, 2.6, -9], "target": [1.5, 1.7, 10], "fieldOfView": 50},
+    "colliders": walls(), "borderLayer": 2, "falling": "petal", "fallingAt": [14, 30, 30, 30], "ambience": {"wind": 0.35, "birds": 0.5}, "music": "Resources/sound/bgmusic.ogg"}
