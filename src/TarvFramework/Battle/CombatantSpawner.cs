@@ -115,4 +115,7 @@ public class SpawnerData : ISaveData
 }
 
 /// <summary>Keeps spawned combatants out of its collider.</summary>
-public class BlockCombatantSpawn : BaseColliderZone;
+public class BlockCombatantSpawn : BaseColliderZone
+{
+    protected override void Join(SceneHandler scene) => scene.AddNoSpawn(this);
+}

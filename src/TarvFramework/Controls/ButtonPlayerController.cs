@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Walks, turns, jumps and sprints by input keys.</summary>
+/// <summary>Walks, turns, jumps and sprints by input keys. Its settings have the meanings of <see cref="PlayerControlSettings"/>.</summary>
 public class ButtonPlayerController : BasePlayerControl
 {
     public bool moveDead = true;
@@ -53,8 +53,7 @@ public class ButtonPlayerController : BasePlayerControl
             combatant = ComponentHelper.GetCombatant(Transform.Root.WorldObject);
         if (combatant != null && useEnergy)
             combatant.SprintEnergy = combatant.SprintEnergyMax = maxEnergy.GetValue(combatant, combatant);
-        if (useJump)
-            jumpEase = Interpolate.Ease(jumpInterpolation);
+        jumpEase = Interpolate.Ease(jumpInterpolation);
     }
 
     protected override void EveryFrame()
@@ -65,10 +64,7 @@ public class ButtonPlayerController : BasePlayerControl
         if (!mover.IsAlive())
             return;
         if (jumpTimeout <= 0)
-        {
-            jumpTime = jumpTime < jumpDuration ? jumpTime + delta : jumpDuration;
-            isJumping &= jumpTime < jumpDuration;
-        }
+            (jumpTime, isJumping) = jumpTime < jumpDuration ? (jumpTime + delta, isJumping) : (jumpDuration, false);
         Steer(mover, delta);
         Fall(delta);
         var move = lastMoveSpeed == 0 && moveSpeed == 0 ? Vector3.Zero : (firstPerson ? targetDirection : moveDirection) * moveSpeed;

@@ -75,8 +75,23 @@ public class CameraControlSettings : BaseData
         if (!camera.IsAlive())
             return;
         Tarv.GameControls.customControl.AddControlsToCamera(camera);
-        if (type != CameraControlType.None && camera.Get<NoCameraControl>() == null || collisionCamera.enable)
-            throw new NotImplementedException();
+        if (!camera.Get<NoCameraControl>().IsAlive())
+            AddController(camera);
+        collisionCamera.Add(camera);
+    }
+
+    private void AddController(WorldObject camera)
+    {
+        if (IsFollowControl)
+            followControl.Setup(camera);
+        else if (IsLookControl)
+            lookControl.Setup(camera);
+        else if (IsMouseControl)
+            mouseControl.Setup(camera);
+        else if (IsFirstPersonControl)
+            firstPersonControl.Setup(camera);
+        else if (IsTopDownBorderControl)
+            topDownBorderControl.Setup(camera);
     }
 
     public void RemoveCameraControl(WorldObject? camera)
@@ -84,8 +99,30 @@ public class CameraControlSettings : BaseData
         if (!camera.IsAlive())
             return;
         Tarv.GameControls.customControl.RemoveControlsFromCamera(camera);
-        if (type != CameraControlType.None && camera.Get<NoCameraControl>() == null)
-            throw new NotImplementedException();
+        if (camera.Get<NoCameraControl>().IsAlive())
+            return;
+        BaseCameraControl? control = type switch
+        {
+            CameraControlType.Follow => camera.Get<SmoothFollow>(),
+            CameraControlType.Look => camera.Get<SmoothLookAt>(),
+            CameraControlType.Mouse => camera.Get<TouchCamera>(),
+            CameraControlType.FirstPerson => camera.Get<FirstPersonCamera>(),
+            CameraControlType.TopDownBorder => camera.Get<TopDownBorderCamera>(),
+            _ => null,
+        };
+        Tarv.Control.RemoveCameraControl(control);
+        EngineObject.Destroy(control);
+    }
+
+    /// <summary>Puts a controller on the camera, if it has none of the kind, and lets it work while the camera isn't blocked.</summary>
+    internal static void Setup<T>(WorldObject? camera, BaseData settings) where T : BaseCameraControl, new()
+    {
+        if (!camera.IsAlive())
+            return;
+        var control = camera.Get<T>();
+        if (!control.IsAlive())
+            Tarv.Core.TypeHandler.CopyFields(settings, control = camera.Add<T>());
+        Tarv.Control.AddCameraControl(control);
     }
 }
 
@@ -102,7 +139,7 @@ public class FollowCameraSettings : BaseData
 
     public float rotationDamping = 3;
 
-    public void Setup(WorldObject? camera) => throw new NotImplementedException();
+    public void Setup(WorldObject? camera) => CameraControlSettings.Setup<SmoothFollow>(camera, this);
 }
 
 public class LookCameraSettings : BaseData
@@ -111,7 +148,7 @@ public class LookCameraSettings : BaseData
     public bool smooth = true;
     public float damping = 6;
 
-    public void Setup(WorldObject? camera) => throw new NotImplementedException();
+    public void Setup(WorldObject? camera) => CameraControlSettings.Setup<SmoothLookAt>(camera, this);
 }
 
 public class FirstPersonCameraSettings : BaseData
@@ -126,7 +163,7 @@ public class FirstPersonCameraSettings : BaseData
 
     public bool lockCursor;
 
-    public void Setup(WorldObject? camera) => throw new NotImplementedException();
+    public void Setup(WorldObject? camera) => CameraControlSettings.Setup<FirstPersonCamera>(camera, this);
 }
 
 /// <summary>Eases the camera to a new target.</summary>
@@ -145,10 +182,37 @@ public class CameraControlTargetTransition : BaseData
     public bool useRotation = true;
     public EaseType rotationEaseType;
 
-    public void StartTransition(Transform camera, float distance) => throw new NotImplementedException();
+    private Function? positionEase, rotationEase;
+    private Vector3 startPosition;
+    private Quaternion startRotation;
+
+    /// <summary>Seconds of the transition that began last.</summary>
+    public float Duration { get; private set; }
+
+    /// <param name="distance">Between the targets.</param>
+    public void StartTransition(Transform camera, float distance)
+    {
+        if (usePosition)
+            (startPosition, positionEase) = (camera.Position, positionEase ?? Interpolate.Ease(positionEaseType));
+        if (useRotation)
+            (startRotation, rotationEase) = (camera.Rotation, rotationEase ?? Interpolate.Ease(rotationEaseType));
+        Duration = perWorldUnit ? time * distance : time;
+    }
 
     /// <summary>True when it has come to its end.</summary>
-    public bool Transition(Transform camera, Vector3 position, Quaternion rotation, float time) => throw new NotImplementedException();
-
-    public float Duration => throw new NotImplementedException();
+    /// <param name="position">Where the camera is to be by now; it may move on during the transition.</param>
+    /// <param name="time">Seconds since the start.</param>
+    public bool Transition(Transform camera, Vector3 position, Quaternion rotation, float time)
+    {
+        if (Duration <= 0)
+        {
+            camera.SetPlace(position, rotation);
+            return true;
+        }
+        if (usePosition && positionEase != null)
+            camera.Position = Interpolate.Ease(positionEase, startPosition, position - startPosition, time, Duration);
+        if (useRotation && rotationEase != null)
+            camera.Rotation = Interpolate.Ease(rotationEase, startRotation, Maths.Lerp(startRotation, rotation, time / Duration), time, Duration);
+        return time >= Duration;
+    }
 }

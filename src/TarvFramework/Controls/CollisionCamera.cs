@@ -22,7 +22,11 @@ public class CollisionCameraSettings : BaseData
     /// <summary>Where the lines begin, as a path below the player.</summary>
     public string childName = "";
 
-    public void Add(WorldObject? camera) => throw new NotImplementedException();
+    public void Add(WorldObject? camera)
+    {
+        if (enable && camera.IsAlive() && !camera.Get<CollisionCamera>().IsAlive())
+            Tarv.Core.TypeHandler.CopyFields(this, camera.Add<CollisionCamera>());
+    }
 }
 
 /// <summary>Shows each picture from before the obstacle that hides the player. Its settings have the meanings of <see cref="CollisionCameraSettings"/>.</summary>
@@ -34,6 +38,65 @@ public class CollisionCamera : Script
     public float viewSize = 0.5f;
     public string childName = "";
 
+    private Camera? lens;
+
+    /// <summary>Where the camera goes back to after the picture.</summary>
+    private Vector3? ownPosition;
+
+    protected override void WhenStarted()
+    {
+        lens = WorldObject.Get<Camera>();
+        if (!lens.IsAlive())
+            Destroy(this);
+    }
+
+    /// <summary>For this picture alone: whatever moves the camera goes on from its own place.</summary>
+    protected override void BeforeCulling()
+    {
+        var position = Transform.Position;
+        if (Tarv.Game.GetPlayer().Alive() is not { } player || !CheckView(TransformHelper.GetChild(childName, player.Transform), ref position))
+            return;
+        ownPosition = Transform.Position;
+        Transform.Position = Maths.MoveTowards(position, player.Transform.Position, moveTowards);
+    }
+
+    protected override void AfterDrawing()
+    {
+        if (ownPosition is { } position)
+            Transform.Position = position;
+        ownPosition = null;
+    }
+
     /// <summary>True when something is in the way; the position is then before it.</summary>
-    public bool CheckView(Transform start, ref Vector3 position) => throw new NotImplementedException();
+    public bool CheckView(Transform? start, ref Vector3 position)
+    {
+        if (!start.IsAlive() || !lens.IsAlive())
+            return false;
+        var (eye, nearest) = (Transform.Position, float.PositiveInfinity);
+        if (Meets(start, eye, out var hit))
+            (nearest, position) = (hit.Distance, hit.Point);
+
+        var ahead = Maths.Normalize(start.Position - eye) * lens.NearPlane;
+        var half = lens.NearPlane * MathF.Tan(lens.FieldOfView * viewSize * Maths.ToRadians);
+        if (type is CollisionCameraType.Horizontal or CollisionCameraType.Cross)
+            CheckSides(start, Transform.Right * half * lens.Aspect, ahead, ref nearest, ref position);
+        if (type is CollisionCameraType.Vertical or CollisionCameraType.Cross)
+            CheckSides(start, Maths.Normalize(Vector3.Cross(ahead, Transform.Right)) * half, ahead, ref nearest, ref position);
+        return float.IsFinite(nearest);
+    }
+
+    /// <summary>Looks past the middle of the view, first to one side and then to the other.</summary>
+    private void CheckSides(Transform start, Vector3 side, Vector3 ahead, ref float nearest, ref Vector3 position)
+    {
+        for (var sign = -1; sign <= 1; sign += 2)
+        {
+            var offset = side * sign + ahead;
+            if (Meets(start, Transform.Position + offset, out var hit) && hit.Distance < nearest)
+                (nearest, position) = (Vector3.Distance(start.Position, hit.Point - offset), hit.Point);
+        }
+    }
+
+    /// <summary>What belongs to the player never hides him.</summary>
+    private bool Meets(Transform start, Vector3 end, out RayHit hit) =>
+        Physics.CastLine(start.Position, end, out hit, layerMask) && hit.Transform.Root != start.Root;
 }

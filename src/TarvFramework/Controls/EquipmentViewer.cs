@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -30,11 +29,205 @@ public class EquipmentViewer : Script
 
     public string[] linkTo = [];
 
-    public Combatant? Combatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    private Combatant? combatant;
 
-    public bool IsPrefabViewPortrait { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>One was handed over or looked for.</summary>
+    private bool combatantChecked;
+    private bool ignoreConditions;
 
-    public bool IgnoreConditions { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    // What is shown, and whether it can be seen now.
+    private (EquipSet Type, int ID, int Level) last = nothing;
+    private WorldObject? prefabInstance;
+    private WornMaterial? material;
+    private bool displayed;
 
-    public void EquipmentChanged(Combatant c) => throw new NotImplementedException();
+    /// <summary>Each child of the shown object with what it follows.</summary>
+    private (Transform Child, Transform Link)[] links = [];
+
+    private static readonly (EquipSet, int, int) nothing = (EquipSet.None, -1, -1);
+
+    public Combatant? Combatant
+    {
+        get => combatant;
+        set
+        {
+            if (combatant == value)
+                return;
+            combatant?.Equipment.Changed -= EquipmentChanged;
+            combatant = value;
+            if (combatant == null)
+                return;
+            combatantChecked = true;
+            FindRenderer();
+            combatant.Equipment.Changed += EquipmentChanged;
+            CheckEquipment();
+        }
+    }
+
+    /// <summary>A portrait films the object: its pieces can look different there.</summary>
+    public bool IsPrefabViewPortrait { get; set; }
+
+    public bool IgnoreConditions
+    {
+        get => ignoreConditions;
+        set
+        {
+            if (ignoreConditions == value)
+                return;
+            ignoreConditions = value;
+            CheckVisible();
+        }
+    }
+
+    private WorldObject Root => Transform.Root.WorldObject;
+
+    protected override void WhenStarted() => Combatant ??= ComponentHelper.GetCombatant(WorldObject);
+
+    protected override void EveryFrame()
+    {
+        if (!combatantChecked)
+            CheckEquipment();
+        CheckVisible();
+    }
+
+    protected override void LateInFrame()
+    {
+        if (Tarv.Game.Paused || !prefabInstance.IsAlive())
+            return;
+        foreach (var (child, link) in links)
+            if (child.IsAlive() && link.IsAlive())
+                child.SetPlace(link.Position, link.Rotation);
+    }
+
+    protected override void WhenDestroyed() => combatant?.Equipment.Changed -= EquipmentChanged;
+
+    private void FindRenderer()
+    {
+        var carrier = useChildRenderer ? TransformHelper.GetChildObject(childRenderer, Root)! : WorldObject;
+        var renderer = carrier.Get<Renderer>();
+        if (renderer != material?.Renderer)
+            material = renderer.IsAlive() ? new(renderer, useMaterialIndex ? materialIndex : 0) : null;
+    }
+
+    public void EquipmentChanged(Combatant c)
+    {
+        if (c == combatant)
+            CheckEquipment();
+    }
+
+    private void CheckEquipment()
+    {
+        if (combatant == null)
+        {
+            if (combatantChecked)
+                return;
+            combatantChecked = true;
+            Combatant = ComponentHelper.GetCombatant(WorldObject);
+            if (combatant == null)
+                Destroy(this);
+            return;
+        }
+        var worn = FindWorn(combatant.Equipment);
+        var next = worn == null ? nothing : (worn.Type, worn.ID, worn.Level);
+        if (next == last)
+            return;
+        TakeOff();
+        last = next;
+        if (worn?.Setting != null)
+            PutOn(worn);
+    }
+
+    /// <summary>The piece at the part, also one that another part holds.</summary>
+    private EquipShortcut? FindWorn(CombatantEquipment equipment)
+    {
+        if (partID < 0 || partID >= Tarv.EquipmentParts.Count)
+            return null;
+        var slot = equipment[partID];
+        return slot is { Available: true, DisplayViewer: true, IsBlocked: false } ? equipment[slot.GetRealPartID(partID)].Equipment : null;
+    }
+
+    private void TakeOff()
+    {
+        HaldenWrapper.Destroy(prefabInstance);
+        prefabInstance = null;
+        links = [];
+        material?.TakeOff();
+    }
+
+    private void PutOn(EquipShortcut worn)
+    {
+        displayed = true;
+        material?.PutOn(worn.GetViewerMaterial(IsPrefabViewPortrait));
+        prefabInstance = worn.GetViewerPrefabInstance(Transform, IsPrefabViewPortrait);
+        if (!prefabInstance.IsAlive())
+            return;
+        if (setScale)
+            prefabInstance.Transform.LocalScale = equipmentScale;
+        LinkChildren(prefabInstance);
+        if (IsPrefabViewPortrait)
+            Tarv.MenuSettings.prefabView.prefab.SetPrefabInstanceComponents(prefabInstance);
+        CheckVisible();
+    }
+
+    private void LinkChildren(WorldObject shown)
+    {
+        links = [];
+        for (var i = 0; i < childName.Length && i < linkTo.Length; i++)
+            if (shown.Child(childName[i]) is { } child && Root.Child(linkTo[i]) is { } link)
+                links = [.. links, (child.Transform, link.Transform)];
+    }
+
+    private void CheckVisible()
+    {
+        if (!prefabInstance.IsAlive() && material is not { IsWorn: true })
+            return;
+        var visible = ignoreConditions || gameState.Check() && HoldsInBattle() && HoldsVariables();
+        if (visible == displayed)
+            return;
+        displayed = visible;
+        prefabInstance.Alive()?.Active = visible;
+        material?.Show(visible);
+    }
+
+    private bool HoldsInBattle() => !onlyCombatantBattle || gameState.inBattle == Consider.No || combatant is { Battle.InBattle: true };
+
+    private bool HoldsVariables() => checkObjectVariables
+        ? variableCondition.CheckVariables(Root.InChildren<ObjectVariablesComponent>()?.GetHandler()) : variableCondition.CheckVariables();
+}
+
+/// <summary>The material of a renderer that a worn piece can replace.</summary>
+internal sealed class WornMaterial(Renderer renderer, int index)
+{
+    private readonly Material? own = renderer.SharedMaterials is var all && index >= 0 && index < all.Length ? all[index] : renderer.SharedMaterial;
+    private Material? worn;
+
+    public Renderer Renderer => renderer;
+
+    public bool IsWorn => worn.IsAlive();
+
+    public void PutOn(Material? material)
+    {
+        worn = material;
+        Show(true);
+    }
+
+    public void TakeOff()
+    {
+        Show(false);
+        worn = null;
+    }
+
+    public void Show(bool isWorn)
+    {
+        if (!IsWorn || !renderer.IsAlive())
+            return;
+        var materials = renderer.SharedMaterials;
+        if (index < 0 || index >= materials.Length)
+            renderer.SharedMaterial = isWorn ? worn : own;
+        else
+        {
+            materials[index] = isWorn ? worn : own;
+            renderer.SharedMaterials = materials;
+        }
+    }
 }

@@ -55,7 +55,7 @@ public class FindObjectSetting : BaseData
             if (!multiple && !(useRange && useNearest))
                 return;
         }
-        if (!multiple && TransformHelper.GetNearestObject(user, list).Alive() is { } nearest)
+        if (!multiple && useRange && useNearest && TransformHelper.GetNearestObject(user, list).Alive() is { } nearest)
         {
             list.Clear();
             list.Add(nearest);

@@ -23,17 +23,28 @@ public class MountSettings : BaseData
     public bool setScale;
     public Vector3 scale = Vector3.One;
 
-    /// <summary>Makes it a child of the place too.</summary>
-    public void MountTo(Transform parent, Transform child) => TransformHelper.Mount(
-        TransformHelper.GetChild(childName, parent)!, child, localSpace, offset, useRotation, rotationOffset, setScale, scale);
+    // Without a parent, nothing is placed.
 
-    public void Place(Transform parent, Transform child) => TransformHelper.Place(
-        TransformHelper.GetChild(childName, parent)!, child, localSpace, offset, useRotation, rotationOffset, setScale, scale);
+    /// <summary>Makes it a child of the place too.</summary>
+    public void MountTo(Transform? parent, Transform child)
+    {
+        if (TransformHelper.GetChild(childName, parent).Alive() is { } target)
+            TransformHelper.Mount(target, child, localSpace, offset, useRotation, rotationOffset, setScale, scale);
+    }
+
+    public void Place(Transform? parent, Transform child)
+    {
+        if (TransformHelper.GetChild(childName, parent).Alive() is { } target)
+            TransformHelper.Place(target, child, localSpace, offset, useRotation, rotationOffset, setScale, scale);
+    }
 
     // Only tell where it would be.
 
-    public void GetMountTo(Transform parent, ref Vector3 position, ref Vector3 rotation) => TransformHelper.GetMount(
-        TransformHelper.GetChild(childName, parent)!, localSpace, offset, useRotation, rotationOffset, ref position, ref rotation);
+    public void GetMountTo(Transform? parent, ref Vector3 position, ref Vector3 rotation) => GetPlace(parent, ref position, ref rotation);
 
-    public void GetPlace(Transform parent, ref Vector3 position, ref Vector3 rotation) => GetMountTo(parent, ref position, ref rotation);
+    public void GetPlace(Transform? parent, ref Vector3 position, ref Vector3 rotation)
+    {
+        if (TransformHelper.GetChild(childName, parent).Alive() is { } target)
+            TransformHelper.GetPlace(target, localSpace, offset, useRotation, rotationOffset, ref position, ref rotation);
+    }
 }

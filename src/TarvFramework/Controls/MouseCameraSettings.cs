@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -67,5 +66,5 @@ public class MouseCameraSettings : BaseData
         data.Get("mLimitChange", ref limitChange);
     }
 
-    public void Setup(WorldObject? camera) => throw new NotImplementedException();
+    public void Setup(WorldObject? camera) => CameraControlSettings.Setup<TouchCamera>(camera, this);
 }

@@ -108,59 +108,17 @@ public class PlayerControlSettings : BaseData
 
     private void Fill(MousePlayerController control)
     {
+        Tarv.Core.TypeHandler.CopyFields(this, control);
         control.mouseTouch = new(true);
         control.mouseTouch.SetData(mouseTouch.GetData());
-        control.useCharacterSpeed = useSpeed;
-        control.moveDead = moveDead;
-        control.runSpeed = runSpeed;
-        control.gravity = gravity;
-        control.speedSmoothing = speedSmoothing;
-        control.raycastDistance = raycastDistance;
-        control.layerMask = layerMask;
-        control.cursorOffset = cursorOffset;
-        control.minimumMoveDistance = minimumMoveDistance;
-        control.ignoreHeightDistance = ignoreHeightDistance;
-        control.mouseMoveType = mouseMoveType;
-        control.navMeshSampleDistance = navMeshSampleDistance;
-        control.navMeshSampleAreaMask = navMeshSampleAreaMask;
-        control.autoRemoveCursor = autoRemoveCursor;
-        control.autoRemoveCursorTarget = autoRemoveCursorTarget;
-        control.autoStopMove = autoStopMove;
-        control.secureMove = secureMove;
-        control.secureTime = secureTime;
-        control.cursorObject = cursorObject;
-        control.cursorRespawn = cursorRespawn;
+        (control.useCharacterSpeed, control.cursorObject) = (useSpeed, cursorObject);
         Tarv.Control.AddPlayerControl(control);
     }
 
     private void Fill(ButtonPlayerController control)
     {
+        Tarv.Core.TypeHandler.CopyFields(this, control);
         control.useCharacterSpeed = useSpeed;
-        control.moveDead = moveDead;
-        control.runSpeed = runSpeed;
-        control.gravity = gravity;
-        control.speedSmoothing = speedSmoothing;
-        control.rotateSpeed = rotateSpeed;
-        control.verticalAxis = verticalAxis;
-        control.horizontalAxis = horizontalAxis;
-        control.useJump = useJump;
-        control.jumpKey = jumpKey;
-        control.jumpDuration = jumpDuration;
-        control.jumpDelay = jumpDelay;
-        control.jumpSpeed = jumpSpeed;
-        control.jumpInterpolation = jumpInterpolation;
-        control.inAirModifier = inAirModifier;
-        control.jumpMaxGroundAngle = jumpMaxGroundAngle;
-        control.useSprint = useSprint;
-        control.sprintKey = sprintKey;
-        control.sprintFactor = sprintFactor;
-        control.useEnergy = useEnergy;
-        control.firstPerson = firstPerson;
-        control.useCamDirection = useCamDirection;
-        control.camDirectionOffset = camDirectionOffset;
-        control.maxEnergy = maxEnergy ?? control.maxEnergy;
-        control.energyConsume = energyConsume ?? control.energyConsume;
-        control.energyRegeneration = energyRegeneration ?? control.energyRegeneration;
         Tarv.Control.AddPlayerControl(control);
     }
 

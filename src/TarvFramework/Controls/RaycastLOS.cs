@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -15,5 +14,17 @@ public class RaycastLOS : BaseData
     public string childNameTarget = "";
 
     /// <summary>True when the line is free.</summary>
-    public bool Check(WorldObject user, WorldObject target) => throw new NotImplementedException();
+    public bool Check(WorldObject? user, WorldObject? target)
+    {
+        if (!useRaycast)
+            return true;
+        if (!user.IsAlive() || !target.IsAlive())
+            return false;
+        var start = TransformHelper.GetChild(childNameUser, user.Transform)!.Position;
+        var way = TransformHelper.GetChild(childNameTarget, target.Transform)!.Position - start;
+        foreach (var hit in RaycastHelper.RaycastAll(start, way, way.Length(), layerMask))
+            if (hit.transform.Alive()?.Root is { } met && met != user.Transform.Root && met != target.Transform.Root)
+                return false;
+        return true;
+    }
 }

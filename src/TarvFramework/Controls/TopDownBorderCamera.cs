@@ -1,11 +1,10 @@
-using System;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Its settings have the meanings of <see cref="TopDownBorderCameraSettings"/>.</summary>
-public class TopDownBorderCamera : BaseCameraControl
+public partial class TopDownBorderCamera : BaseCameraControl
 {
     public bool initialDamping = true;
     public string onChild = "";
@@ -60,8 +59,83 @@ public class TopDownBorderCamera : BaseCameraControl
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;
 
-    /// <summary>−1 outside all borders.</summary>
-    public int ClosestBorderIndex(WorldObject obj) => throw new NotImplementedException();
+    private CameraBorder[] borders = [];
 
-    public bool IsUseable(UseableIn useableIn) => throw new NotImplementedException();
+    /// <summary>The border that the followed object is in or nearest to; −1 for none.</summary>
+    private int lastIndex = -1;
+
+    /// <summary>The next picture is right at once, unless damping is wanted there too.</summary>
+    private bool firstUpdate = true;
+
+    /// <summary>The camera's own, for when a border has set another one.</summary>
+    private float originalRotation;
+
+    private float lastRotation, lastDistance;
+
+    [Living] private CameraBorder? Border => lastIndex >= 0 ? borders[lastIndex].Alive() : null;
+
+    protected override void WhenStarted()
+    {
+        borders = [.. World.Current.FindAll<CameraBorder>()];
+        (originalRotation, inputZoom, lastDistance) = (rotation, new(distance, height), distance);
+        lastIndex = ClosestBorderIndex(Followed(onChild).Alive()?.WorldObject);
+        if (Border is { setRotation: true } border)
+            rotation = border.rotation;
+        lastRotation = rotation;
+    }
+
+    /// <summary>−1 without borders. A single one holds everywhere.</summary>
+    public int ClosestBorderIndex(WorldObject? obj)
+    {
+        if (borders.Length < 2)
+            return borders.Length - 1;
+        var (closest, least) = (-1, float.PositiveInfinity);
+        for (var i = 0; i < borders.Length && obj.IsAlive(); i++)
+            if (borders[i] is { Enabled: true } border && border.IsAlive() && border.DistanceToCameraTarget(obj.Transform.Position) is var away && away < least)
+                (closest, least) = (i, away);
+        return closest;
+    }
+
+    protected override void LateInFrame()
+    {
+        if (Followed(onChild) is not { } target)
+        {
+            firstUpdate = true;
+            return;
+        }
+        EnterBorder(ClosestBorderIndex(target.WorldObject));
+        var center = target.Position;
+        Pan(ref center);
+        Turn();
+        Zoom();
+        Border?.UpdatePosition(ref center, positionPadding, horizontalPlane);
+        var place = PlaceAround(center);
+        Border?.UpdateCameraHeight(ref place, horizontalPlane, IsUseable(useZoomingIn));
+        if (positionDamping > 0 && IsDamped)
+            place = Maths.Lerp(Transform.Position, place, positionDamping * Clock.Delta);
+        UpdatePosition(place, VectorHelper.LookAt(place, center));
+        firstUpdate = false;
+    }
+
+    private bool IsDamped => initialDamping || !firstUpdate;
+
+    private void EnterBorder(int index)
+    {
+        if (index == lastIndex)
+            return;
+        (lastIndex, firstUpdate, rotation) = (index, true, originalRotation);
+        if (Border is { setRotation: true } border)
+            (rotation, inputRotation) = (border.rotation, 0);
+    }
+
+    private Vector3 PlaceAround(Vector3 center)
+    {
+        lastRotation = IsDamped ? Damp(lastRotation, rotation + inputRotation, rotationDamping) : rotation + inputRotation;
+        lastDistance = IsDamped ? Damp(lastDistance, inputZoom.X, distanceDamping) : inputZoom.X;
+        var (isFlat, damping) = (horizontalPlane == HorizontalPlaneType.XY, IsDamped ? heightDamping : 0);
+        // In flat games the camera hangs right above its target, whichever way it is turned.
+        return isFlat ? center with { Z = Damp(Transform.Position.Z, center.Z + inputZoom.Y, damping) }
+            : (center - Vector3.Transform(Vector3.UnitZ * lastDistance, Maths.AngleAxis(lastRotation, Vector3.UnitY)))
+                with { Y = Damp(Transform.Position.Y, center.Y + inputZoom.Y, damping) };
+    }
 }

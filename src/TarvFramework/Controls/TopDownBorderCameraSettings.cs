@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -85,5 +84,5 @@ public class TopDownBorderCameraSettings : BaseData
     public float zoomMinDistanceBattle = 5;
     public float zoomMaxDistanceBattle = 15;
 
-    public void Setup(WorldObject? camera) => throw new NotImplementedException();
+    public void Setup(WorldObject? camera) => CameraControlSettings.Setup<TopDownBorderCamera>(camera, this);
 }

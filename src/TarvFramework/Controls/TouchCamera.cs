@@ -1,4 +1,6 @@
 using System;
+using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -29,7 +31,56 @@ public class TouchCamera : BaseCameraControl
     public bool limitChange = true;
     public MouseTouchControl mouseTouch = new(false, 1, true, 2, 1, MouseTouch.Move);
 
-    public bool AllowZoom => throw new NotImplementedException();
+    private float startHeight, startRotation, lastTargetRotation;
 
-    public bool AllowRotation => throw new NotImplementedException();
+    public bool AllowZoom => allowZoom && !(cameraTargetChangeBlockZoom && IsCameraTargetTransition);
+
+    public bool AllowRotation => allowRotation && !(cameraTargetChangeBlockRotation && IsCameraTargetTransition);
+
+    protected override void WhenStarted() => (startHeight, startRotation, lastTargetRotation) = (height, rotation, Transform.EulerAngles.Y);
+
+    protected override void CameraTargetChanged(WorldObject? oldTarget, WorldObject? newTarget)
+    {
+        if (cameraTargetChangeResetRotation)
+            rotation = startRotation;
+        if (cameraTargetChangeResetZoom)
+            height = startHeight;
+    }
+
+    protected override void LateInFrame()
+    {
+        if (Followed(onChild) is not { } target)
+            return;
+        if ((AllowRotation || AllowZoom) && mouseTouch.Interacted(out _))
+            Drag(mouseTouch.GetLastChange());
+        if (AllowZoom)
+            ZoomByKeys();
+        height = height < minHeight ? minHeight : height > maxHeight ? maxHeight : height;
+
+        var (center, top) = (target.Position, Damp(Transform.Position.Y, target.Position.Y + height, heightDamping));
+        lastTargetRotation = Damp(lastTargetRotation, rotation, rotationDamping);
+        var place = VectorHelper.RotateAround(new(center.X, top, center.Z - distance), center, Maths.AngleAxis(lastTargetRotation, Vector3.UnitY));
+        UpdatePosition(place, VectorHelper.LookAt(place, center));
+    }
+
+    private void Drag(Vector3 change)
+    {
+        if (limitChange && AllowRotation && AllowZoom)
+            change = MathF.Abs(change.X) >= MathF.Abs(change.Y) ? change with { Y = 0 } : change with { X = 0 };
+        if (AllowRotation)
+            rotation += change.X * rotationFactor;
+        if (AllowZoom)
+            height += change.Y * zoomFactor;
+        DropWholeTurns(ref rotation, ref lastTargetRotation);
+    }
+
+    private void ZoomByKeys()
+    {
+        if (zoomAxis)
+            height += Tarv.InputKeys.Get(zoomAxisKey).GetAxis() * zoomKeyChange;
+        else if (Tarv.InputKeys.Get(zoomPlusKey).GetButton())
+            height -= zoomKeyChange;
+        else if (Tarv.InputKeys.Get(zoomMinusKey).GetButton())
+            height += zoomKeyChange;
+    }
 }

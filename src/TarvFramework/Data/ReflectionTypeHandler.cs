@@ -43,6 +43,17 @@ public sealed class ReflectionTypeHandler
         return [.. fields];
     });
 
+    /// <summary>
+    /// Hands values over to the fields of the same name and type. Both then share what the values refer to; what is none
+    /// leaves the other's value as it was.
+    /// </summary>
+    public void CopyFields(object from, object to)
+    {
+        foreach (var field in GetFields(from.GetType()))
+            if (field.GetValue(from) is { } value && to.GetType().GetField(field.Name) is { } same && same.FieldType == field.FieldType)
+                same.SetValue(to, value);
+    }
+
     /// <summary>The class of a full name; the framework's own comes before others of that name.</summary>
     public Type? SerializerGetType(string typeName) => reflectionType.TryGetValue(typeName, out var known) ? known
         : Keep(typeName, typeof(ReflectionTypeHandler).Assembly.GetType(typeName)

@@ -1,0 +1,219 @@
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Walks to where the player clicks. Its settings have the meanings of <see cref="PlayerControlSettings"/>.</summary>
+public class MousePlayerController : BasePlayerControl
+{
+    public bool moveDead = true;
+    public MouseTouchControl mouseTouch = new(true);
+    public float raycastDistance = 100;
+    public Layers layerMask = Layers.All;
+    public WorldObject? cursorObject;
+    public bool cursorRespawn;
+    public Vector3 cursorOffset;
+    public float speedSmoothing = 10;
+    public bool useCharacterSpeed;
+    public float runSpeed = 8;
+    public float gravity = Physics.Gravity.Y;
+    public float minimumMoveDistance = 0.2f;
+    [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
+    public MouseControlMoveType mouseMoveType;
+    public float navMeshSampleDistance = 1;
+    public int navMeshSampleAreaMask = -1;
+    public bool autoRemoveCursor = true;
+    public bool autoRemoveCursorTarget = true;
+    public bool autoStopMove = true;
+    public bool secureMove;
+    public float secureTime = 0.5f;
+
+    private CharacterMover? body;
+    private NavigationAgent? agent;
+    private ActorEventMover? mover;
+    private Combatant? combatant;
+    private WorldObject? targetCursor;
+    private Vector3 targetPosition, moveDirection;
+    private float moveSpeed;
+
+    /// <summary>It walks, or has arrived and would walk again if it were pushed away.</summary>
+    private bool moveToTarget;
+    private bool moveStopped;
+
+    protected override void WhenStarted()
+    {
+        if (mouseMoveType == MouseControlMoveType.CharacterBody)
+            body = WorldObject.Get<CharacterMover>();
+        else if (mouseMoveType == MouseControlMoveType.NavigationAgent && (agent = WorldObject.Get<NavigationAgent>()).IsAlive() && !agent.IsOnMesh)
+        {
+            // It looks for the mesh when it is switched on.
+            agent.Enabled = false;
+            agent.Enabled = true;
+        }
+        combatant = ComponentHelper.GetCombatant(Transform.Root.WorldObject);
+    }
+
+    protected override void EveryFrame()
+    {
+        var delta = Tarv.Game.DeltaMovementTime;
+        if (combatant != null && (!moveDead && combatant.Dead || combatant.Status.StopMovement))
+            Hold();
+        else
+        {
+            if (useCharacterSpeed && combatant != null)
+                runSpeed = combatant.GetMoveSpeed(MoveSpeedType.Run);
+            if (mouseTouch.Interacted(out var point) && Camera.Main is { } camera)
+                Click(camera.ScreenPointToRay(new(point.X, point.Y)), delta);
+            if (moveToTarget && !HasArrived())
+            {
+                Walk(delta);
+                return;
+            }
+            if (moveToTarget)
+                EndWalk();
+        }
+        // Who has walked off a ledge must not hang in the air.
+        if (body.IsAlive() && !body.IsGrounded)
+            body.Move(new Vector3(0, gravity, 0) * delta);
+    }
+
+    /// <summary>Who is dead or can't move stays where he is.</summary>
+    private void Hold()
+    {
+        if (autoRemoveCursor)
+            RemoveCursor();
+        if (!autoStopMove || moveStopped)
+            return;
+        StopWalk();
+        StandStill();
+    }
+
+    private void Click(Ray ray, float delta)
+    {
+        // A mover keeps the velocity of its last move.
+        moveToTarget = false;
+        body.Alive()?.Move(Vector3.Zero);
+        if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit, raycastDistance, layerMask))
+            return;
+        if (Tarv.Game.Scene.WithinNoClickMove(hit.point))
+            ClearCursor();
+        else if (!hit.transform!.WorldObject.AllInChildren<BaseInteraction>().Exists(static met => met.startType == EventStartType.Interact))
+            GoTo(hit.point, delta);
+    }
+
+    private void GoTo(Vector3 point, float delta)
+    {
+        if (mouseMoveType == MouseControlMoveType.EventMover)
+        {
+            SetTarget(point);
+            mover = WorldObject.GetOrAdd<ActorEventMover>();
+            mover.MoveToPosition(Transform, true, true, true, true, point, EaseType.Linear, Vector3.Distance(Transform.Position, point) / runSpeed);
+            return;
+        }
+        combatant?.Component.Alive()?.LastMoveTime = Clock.Now;
+        if (mouseMoveType == MouseControlMoveType.NavigationAgent)
+        {
+            if (Navigation.Nearest(point, navMeshSampleDistance, navMeshSampleAreaMask) is not { } walkable)
+                return;
+            point = walkable;
+        }
+        SetTarget(point);
+        moveToTarget = true;
+        if (!agent.IsAlive())
+            return;
+        SpeedUp(delta);
+        (agent.Speed, agent.Destination, agent.IsStopped) = (moveSpeed, point, false);
+    }
+
+    private void SetTarget(Vector3 point)
+    {
+        (targetPosition, moveStopped) = (point, false);
+        PlaceCursor();
+    }
+
+    private void SpeedUp(float delta) => moveSpeed = Maths.Lerp(moveSpeed, runSpeed, speedSmoothing * delta);
+
+    private bool HasArrived() => VectorHelper.Distance(Transform.Position, targetPosition, ignoreHeightDistance) <= minimumMoveDistance
+        || secureMove && Clock.Now - combatant?.Component.Alive()?.LastMoveTime > secureTime;
+
+    private void Walk(float delta)
+    {
+        if (agent.IsAlive())
+        {
+            SpeedUp(delta);
+            agent.Speed = moveSpeed;
+        }
+        else if (body.IsAlive())
+        {
+            SetDirection(targetPosition);
+            SpeedUp(delta);
+            body.Move((moveDirection * moveSpeed + new Vector3(0, gravity, 0)) * delta);
+        }
+    }
+
+    private void EndWalk()
+    {
+        moveSpeed = 0;
+        StandStill();
+        if (autoRemoveCursorTarget)
+            RemoveCursor();
+    }
+
+    private void StandStill()
+    {
+        agent.Alive()?.IsStopped = true;
+        body.Alive()?.Move(Vector3.Zero);
+    }
+
+    private void StopWalk()
+    {
+        mover.Alive()?.StopMoving();
+        (moveSpeed, moveStopped, moveToTarget) = (0, true, false);
+    }
+
+    public override void MoveToInteractionStartet(BaseInteraction interaction) => ClearCursor();
+
+    /// <summary>Also ends the walk.</summary>
+    public void ClearCursor()
+    {
+        RemoveCursor();
+        StopWalk();
+        body.Alive()?.Move(Vector3.Zero);
+    }
+
+    private void RemoveCursor()
+    {
+        HaldenWrapper.Destroy(targetCursor);
+        targetCursor = null;
+    }
+
+    public void PlaceCursor()
+    {
+        if (!cursorObject.IsAlive())
+            return;
+        if (cursorRespawn)
+            RemoveCursor();
+        var place = targetPosition + cursorOffset;
+        if (targetCursor.IsAlive())
+            targetCursor.Transform.Position = place;
+        else
+            targetCursor = HaldenWrapper.Instantiate(cursorObject, place, cursorObject.Transform.Rotation);
+    }
+
+    /// <summary>Turns to the position, but never up or down.</summary>
+    public void SetDirection(Vector3 position)
+    {
+        position.Y = Transform.Position.Y;
+        if (!Near.Equal(position, Transform.Position))
+            Transform.Rotation = VectorHelper.LookAt(Transform.Position, position);
+        moveDirection = Transform.Forward;
+    }
+
+    protected override void WhenDisabled()
+    {
+        if (autoRemoveCursor)
+            RemoveCursor();
+        mouseTouch.Clear();
+        StandStill();
+    }
+}

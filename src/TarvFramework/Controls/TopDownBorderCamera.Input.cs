@@ -1,0 +1,116 @@
+using System;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// How the player turns, pans and zooms it.
+public partial class TopDownBorderCamera
+{
+    /// <summary>Degrees on top of <see cref="rotation"/>.</summary>
+    private float inputRotation;
+
+    /// <summary>From the followed object to what the camera looks at.</summary>
+    private Vector3 inputPanning;
+
+    /// <summary>Distance and height.</summary>
+    private Vector2 inputZoom;
+
+    protected override void CameraTargetChanged(WorldObject? oldTarget, WorldObject? newTarget)
+    {
+        if (cameraTargetChangeResetRotation)
+            inputRotation = 0;
+        if (cameraTargetChangeResetPanning)
+            inputPanning = Vector3.Zero;
+        if (cameraTargetChangeResetZoom)
+            inputZoom = new(distance, height);
+    }
+
+    public bool IsUseable(UseableIn useableIn) => useableIn switch
+    {
+        UseableIn.Both => true,
+        UseableIn.Field => !Tarv.Control.InBattle,
+        UseableIn.Battle => Tarv.Control.InBattle,
+        _ => false,
+    };
+
+    private void Pan(ref Vector3 center)
+    {
+        if (!IsUseable(usePanningIn) || cameraTargetChangeBlockPanning && IsCameraTargetTransition || Border is { blockPanning: true })
+            return;
+        if (Tarv.InputKeys.Get(centerPanningKeyID).GetButton())
+        {
+            inputPanning = Vector3.Zero;
+            return;
+        }
+        var change = new Vector2(Tarv.InputKeys.Get(horizontalPanningKeyID).GetAxis(), Tarv.InputKeys.Get(verticalPanningKeyID).GetAxis()) * panningSpeed;
+        if (IsUseable(useScreenEdgePanningIn) && !(screenEdgePanningUIBlock && Tarv.GUI.IsCursorOver))
+            change += EdgePanning() * screenEdgePanningSpeed;
+        var ahead = Maths.Normalize(Transform.Forward with { Y = 0 });
+        inputPanning += (new Vector3(ahead.Z, 0, -ahead.X) * change.X + ahead * change.Y) * Clock.Delta;
+        if (limitPanning)
+            LimitPanning();
+        if (inputPanning.LengthSquared() > 0.1f && Border is { } border)
+        {
+            var panned = center + inputPanning;
+            border.UpdatePosition(ref panned, positionPadding, horizontalPlane);
+            inputPanning = panned - center;
+        }
+        center += inputPanning;
+    }
+
+    private void LimitPanning()
+    {
+        var limit = Tarv.Control.InBattle ? panningDistanceLimitBattle : panningDistanceLimitField;
+        VectorHelper.LimitVector3(ref inputPanning, -limit, limit);
+        inputPanning = horizontalPlane == HorizontalPlaneType.XY ? inputPanning with { Z = 0 } : inputPanning with { Y = 0 };
+    }
+
+    /// <summary>To the right and ahead; from 0 at the inner edge of a zone to 1 at the edge of the screen.</summary>
+    private Vector2 EdgePanning()
+    {
+        var (cursor, screen, zone) = (Tarv.Control.MousePosition, Tarv.GameSettings.defaultScreen, screenEdgeDistance);
+        if (screenEdgeValueSetter == ValueSetter.Percent)
+            zone *= new Vector4(screen.X, screen.Y, screen.X, screen.Y) / 100;
+        return new(OneEdge(cursor.X, screen.X, zone.X, zone.Z), -OneEdge(cursor.Y, screen.Y, zone.Y, zone.W));
+    }
+
+    /// <param name="first">Width of the zone at 0.</param>
+    /// <param name="last">Width of the zone at the far end.</param>
+    private static float OneEdge(float cursor, float length, float first, float last) =>
+        cursor < first ? -Share(first - cursor, first) : cursor > length - last ? Share(cursor - length + last, last) : 0;
+
+    private static float Share(float depth, float width) => width > 0 ? Math.Min(depth / width, 1) : 0;
+
+    private void Turn()
+    {
+        if (!IsUseable(useRotationIn) || cameraTargetChangeBlockRotation && IsCameraTargetTransition
+            || Border is { setRotation: true } or { blockRotationInput: true })
+            return;
+        var change = Pressed(rotateLeftKeyID, rotateRightKeyID) * rotationInputChange;
+        inputRotation += rotateDeltaTime ? change * Clock.Delta : change;
+        if (rotationMouseTouch.Active() && rotationMouseTouch.Interacted(out _))
+            inputRotation += rotationMouseTouch.GetLastChange().X * rotationFactor;
+        CheckRotationInput();
+    }
+
+    public void CheckRotationInput() => DropWholeTurns(ref inputRotation, ref lastRotation);
+
+    private void Zoom()
+    {
+        if (!IsUseable(useZoomingIn) || zoomUIBlock && Tarv.GUI.IsCursorOver || cameraTargetChangeBlockZoom && IsCameraTargetTransition
+            || Border is { blockZooming: true })
+            return;
+        var change = Pressed(zoomPlusKeyID, zoomMinusKeyID) * new Vector2(zoomDistanceInputChange, zoomHeightInputChange);
+        inputZoom += zoomDeltaTime ? change * Clock.Delta : change;
+        var (min, max) = Tarv.Control.InBattle
+            ? (new Vector2(zoomMinDistanceBattle, zoomMinHeightBattle), new Vector2(zoomMaxDistanceBattle, zoomMaxHeightBattle))
+            : (new Vector2(zoomMinDistanceField, zoomMinHeightField), new Vector2(zoomMaxDistanceField, zoomMaxHeightField));
+        inputZoom = Vector2.Clamp(inputZoom, min, max);
+    }
+
+    /// <summary>The axis of the key that adds, or else what the other one takes away; 0 while neither is pressed.</summary>
+    private static float Pressed(int plusKeyID, int minusKeyID) =>
+        Tarv.InputKeys.Get(plusKeyID) is var plus && plus.GetButton() ? plus.GetAxis()
+        : Tarv.InputKeys.Get(minusKeyID) is var minus && minus.GetButton() ? -minus.GetAxis() : 0;
+}
