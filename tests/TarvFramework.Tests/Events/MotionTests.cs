@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Halden;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -67,6 +68,78 @@ public class MotionTests : IDisposable
         thing.Add<ActorEventRigidbody>().AddForce(body, Vector3.UnitX, ForceMode.Acceleration, false, time);
         Pass(1);
         Assert.Equal(speed, body.Velocity.X, 0.05f);
+    }
+
+    [Theory]
+    [InlineData(true, 4f)]
+    [InlineData(false, 3.8f)]
+    public void AMoveBySpeedEndsAtItsGoalAndItsEventGoesOn(bool stopsAtGoal, float least)
+    {
+        var (mover, waiting) = (thing.Add<ActorEventMover>(), Waiting());
+        mover.SpeedToPosition(thing.Transform, false, false, true, true, 40, 0, new(4, 7, 0), waiting, -1, -1, stopsAtGoal);
+        Pass(0.08f);
+        Assert.True(waiting.Executing);
+        Pass(0.1f);
+        Assert.False(waiting.Executing);
+        Assert.Equal(0, thing.Transform.Position.Y);
+        Assert.InRange(thing.Transform.Position.X, least, 4.2f);
+    }
+
+    [Fact]
+    public void AnEventGoesOnWhenItsMoveIsStoppedReplacedOrWithoutAGoal()
+    {
+        var mover = thing.Add<ActorEventMover>();
+        var (stopped, replaced, lost) = (Waiting(), Waiting(), Waiting());
+        Follow(stopped, world.Add());
+        mover.StopMoving();
+        Follow(replaced, world.Add());
+        var goal = world.Add();
+        Follow(lost, goal);
+        Assert.Equal((false, false, true), (stopped.Executing, replaced.Executing, lost.Executing));
+        EngineObject.DestroyNow(goal);
+        Pass(0.1f);
+        Assert.False(lost.Executing);
+
+        void Follow(BaseEvent waiting, WorldObject goal)
+        {
+            goal.Transform.Position = new(100, 0, 0);
+            mover.SpeedToObject(thing.Transform, false, false, false, false, 1, 0, goal.Transform, waiting, -1, -1, true);
+        }
+    }
+
+    /// <summary>An event whose only step waits until somebody tells it to go on.</summary>
+    private static GameEvent Waiting()
+    {
+        var waiting = new GameEvent().With(new WaitingStep());
+        waiting.StartEvent(new Starter(), null);
+        return waiting;
+    }
+
+    private class WaitingStep : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent) { }
+    }
+
+    private class Starter : IEventStarter
+    {
+        public WorldObject? StarterObject => null;
+
+        public void EventEnded() { }
+
+        public void DontDestroy() { }
+
+        public void OnSceneLoaded() { }
+    }
+
+    [Fact]
+    public void AMoveByTimeFollowsItsEasing()
+    {
+        thing.Add<ActorEventMover>().MoveToPosition(thing.Transform, false, false, true, true, new(4, 0, 0), EaseType.EaseInQuad, 2);
+        Pass(1);
+        Assert.Equal(1, thing.Transform.Position.X, 0.1f);
+        Pass(1.1f);
+        Assert.Equal(new(4, 0, 0), thing.Transform.Position);
+        Assert.Equal(90, thing.Transform.EulerAngles.Y, 0.1f);
     }
 
     private void Pass(float seconds)

@@ -1,0 +1,197 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Controls;
+
+public class WalkingTests : IDisposable
+{
+    private const int Horizontal = 1, Vertical = 2, Jump = 3;
+
+    private readonly World world = World.Create(new WorldSettings { Width = 1000, Height = 1000 });
+    private WorldObject hero = null!;
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>A hero on a square of ground 20 wide, seen from right above: a unit is 25 pixels.</summary>
+    private void Start(Action<PlayerControlSettings>? fill = null)
+    {
+        new TestProject()
+            .With<InputKeysSettings>(section => section.data = [new("None"), new("Horizontal"), new("Vertical"), new("Jump")])
+            .With<GameControlsSettings>(section =>
+            {
+                (section.playerControl.useSpeed, section.playerControl.type) = (false, PlayerControlType.Mouse);
+                section.cameraControl.type = CameraControlType.None;
+                fill?.Invoke(section.playerControl);
+            })
+            .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true }])
+            .Start(world);
+        Put("Ground", new(20, 1, 20), new(0, -0.5f, 0));
+        var camera = world.Add("Camera");
+        camera.Tag = "MainCamera";
+        var lens = camera.Add<Camera>();
+        (lens.Orthographic, lens.OrthographicSize) = (true, 20);
+        camera.Transform.SetPlace(new(0, 50, 0), Maths.FromEuler(new(90, 0, 0)));
+        hero = world.Add("Hero");
+        hero.Add<CharacterMover>().Center = new(0, 1, 0);
+        Tarv.Game.Running = true;
+        var combatant = Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!;
+        combatant.Init();
+        combatant.SpawnedObject = hero;
+        Step(0.1f);
+    }
+
+    private WorldObject Put(string name, Vector3 size, Vector3 at)
+    {
+        var box = world.Add(name);
+        box.Add<BoxCollider>().Size = size;
+        box.Transform.Position = at;
+        return box;
+    }
+
+    private void Step(float seconds)
+    {
+        for (var i = 0; i < seconds * 50; i++)
+            world.Step(0.02f);
+    }
+
+    private void Click(float x, float z)
+    {
+        world.Move(new(500 + x * 25, 500 + z * 25));
+        world.PressMouse(0);
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+    }
+
+    private void AssertAt(float x, float z) =>
+        Assert.True(Vector2.Distance(new(x, z), new(hero.Transform.Position.X, hero.Transform.Position.Z)) < 0.5f, $"{hero.Transform.Position}");
+
+    [Theory]
+    [InlineData(MouseControlMoveType.CharacterBody)]
+    [InlineData(MouseControlMoveType.EventMover)]
+    [InlineData(MouseControlMoveType.NavigationAgent)]
+    public void AClickLeadsThePlayerAndItsMarkerGoesWhenHeArrives(MouseControlMoveType type)
+    {
+        var marker = world.Add("Marker");
+        marker.Active = false;
+        Start(control => (control.mouseMoveType, control.cursorObject, control.cursorOffset) = (type, marker, Vector3.UnitY));
+        if (type == MouseControlMoveType.NavigationAgent)
+        {
+            hero.Add<NavigationAgent>();
+            hero.Get<MousePlayerController>()!.WorldObject.Active = false;
+            EngineObject.DestroyNow(hero.Get<MousePlayerController>()!);
+            hero.Active = true;
+            Tarv.GameControls.playerControl.AddPlayerControl(hero);
+            world.Step(0.02f);
+        }
+        Click(5, 5);
+        Assert.Contains(world.Objects, thing => thing != marker && thing.Name.StartsWith("Marker") && Vector3.Distance(thing.Transform.Position, new(5, 1, 5)) < 0.3f);
+        Step(2.5f);
+        AssertAt(5, 5);
+        if (type != MouseControlMoveType.EventMover)
+            Assert.DoesNotContain(world.Objects, thing => thing != marker && thing.Name.StartsWith("Marker"));
+    }
+
+    private class Talk : BaseInteraction
+    {
+        public override InteractionType Type => InteractionType.Custom;
+    }
+
+    [Theory]
+    [InlineData(EventStartType.Interact, 0)]
+    [InlineData(EventStartType.Autostart, 3.5f)]
+    public void AClickOnSomebodyToTalkToIsNoWalk(EventStartType start, float x)
+    {
+        Start();
+        Put("Talker", new(2, 1, 2), new(5, 0, 0)).Add<Talk>().startType = start;
+        Click(5, 0);
+        Step(2);
+        AssertAt(x, 0);
+    }
+
+    [Fact]
+    public void AFlatZoneForbidsClicks()
+    {
+        Start();
+        // It is no thicker than a sheet, and the click meets the ground below it.
+        Put("Zone", new(4, 0, 4), new(5, 0.1f, 0)).Add<NoClickMove>();
+        Step(0.1f);
+        Click(5, 0);
+        Step(1);
+        AssertAt(0, 0);
+        Click(8, 0);
+        Step(2);
+        AssertAt(8, 0);
+    }
+
+    [Fact]
+    public void WhoHasWalkedOffALedgeFalls()
+    {
+        Start();
+        Put("Cliff", new(4, 1, 4), new(14, -0.5f, 0));
+        Click(13, 0);
+        Step(0.8f);
+        EngineObject.Destroy(world.Objects.First(thing => thing.Name == "Ground"));
+        hero.Get<MousePlayerController>()!.ClearCursor();
+        Step(1);
+        Assert.True(hero.Transform.Position.Y < -5);
+    }
+
+    [Fact]
+    public void WhoIsStoppedByAWallGivesUpAfterAWhile()
+    {
+        Start(control => (control.secureMove, control.secureTime) = (true, 0.3f));
+        var wall = Put("Wall", new(1, 4, 20), new(4, 2, 0));
+        Click(8, 0);
+        Step(2);
+        AssertAt(3, 0);
+        EngineObject.Destroy(wall);
+        Step(1);
+        AssertAt(3, 0);
+    }
+
+    [Theory]
+    [InlineData(0f, 0f, true)]
+    [InlineData(0.3f, 0f, true)]
+    [InlineData(0f, 60f, false)]
+    public void AJumpRisesFromFlatGroundAfterItsDelay(float delay, float slope, bool jumps)
+    {
+        Start(control => (control.type, control.useJump, control.jumpKey, control.jumpDelay) = (PlayerControlType.Button, true, Jump, delay));
+        if (slope > 0)
+        {
+            // Only the ground right below counts.
+            Put("Slope", new(0.2f, 0.1f, 0.2f), new(0, -0.02f, 0)).Transform.EulerAngles = new(slope, 0, 0);
+            Step(0.1f);
+        }
+        var start = hero.Transform.Position.Y;
+        Tarv.InputKeys.Get(Jump).SetAxis(1);
+        world.Step(0.02f);
+        Tarv.InputKeys.Get(Jump).SetAxis(0);
+        Step(delay);
+        Assert.Equal(0, hero.Transform.Position.Y - start, 0.3f);
+        Step(0.3f);
+        Assert.Equal(jumps, hero.Transform.Position.Y > start + 1);
+        Step(2);
+        Assert.Equal(0, hero.Transform.Position.Y - start, 0.1f);
+    }
+
+    [Fact]
+    public void AFrameOfWalkingAllocatesNothing()
+    {
+        Start(control => control.type = PlayerControlType.Button);
+        var cameraControl = Tarv.GameControls.cameraControl;
+        (cameraControl.type, cameraControl.collisionCamera.enable) = (CameraControlType.Follow, true);
+        cameraControl.AddCameraControl(Camera.Main!.WorldObject);
+        Put("Wall", new(10, 4, 1), new(0, 2, -3));
+        Tarv.InputKeys.Get(Horizontal).SetAxis(0.1f);
+        Tarv.InputKeys.Get(Vertical).SetAxis(0.1f);
+        Step(1);
+        var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), hero.Transform.Position);
+        Step(0.5f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(Vector3.Distance(start, hero.Transform.Position) > 1);
+    }
+}
