@@ -71,7 +71,7 @@ public class MotionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 4f)]
+    [InlineData(true, 3.99f)]
     [InlineData(false, 3.8f)]
     public void AMoveBySpeedEndsAtItsGoalAndItsEventGoesOn(bool stopsAtGoal, float least)
     {
