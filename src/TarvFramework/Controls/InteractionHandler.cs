@@ -79,8 +79,9 @@ public class InteractionCheck : BaseData
     /// <summary>The player could set off one of these now.</summary>
     public bool Check()
     {
-        foreach (var type in Kinds())
-            if (Tarv.Control.InteractionsAvailable(type, CustomOf(type)))
+        // Displays ask in every frame.
+        for (var type = InteractionType.Any; type <= InteractionType.Custom; type++)
+            if (Counts(type) && Tarv.Control.InteractionsAvailable(type, CustomOf(type)))
                 return true;
         return false;
     }

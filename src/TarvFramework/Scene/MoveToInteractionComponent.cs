@@ -7,8 +7,8 @@ namespace TarvFramework;
 /// <summary>Lets the player walk to an interaction before it begins.</summary>
 public class MoveToInteractionComponent : Script
 {
-    /// <summary>Seconds without getting nearer, after which the player gets control back.</summary>
-    private const float Patience = 2;
+    /// <summary>Seconds without getting on, after which the player gets control back.</summary>
+    private const float Patience = 1;
 
     private Combatant? combatant;
     private BaseInteraction? interaction;
@@ -16,8 +16,9 @@ public class MoveToInteractionComponent : Script
     private Held? playerBlock, cameraBlock;
     private bool isMoving;
     private Vector3 destination;
+    private Vector3 lastPlace;
 
-    // How near the walk has come, and since when it has come no nearer.
+    // How near the walk has come, and since when it has not got on.
     private float nearest;
     private float stuck;
 
@@ -57,7 +58,7 @@ public class MoveToInteractionComponent : Script
             control.MoveToInteractionStartet(interaction);
         playerBlock!.Set(Settings.blockPlayer);
         cameraBlock!.Set(Settings.blockCamera);
-        (isMoving, nearest, stuck) = (true, float.PositiveInfinity, 0);
+        (isMoving, lastPlace, nearest, stuck) = (true, Transform.Position, float.PositiveInfinity, 0);
         destination = Settings.compType == MoveComponentType.NavigationAgent
             ? Navigation.Nearest(position, Settings.navMeshSampleDistance, Settings.navMeshSampleAreaMask) ?? position : position;
         var speed = interaction.overrideMoveToSpeed ? interaction.moveToSpeed : Settings.speed;
@@ -70,16 +71,30 @@ public class MoveToInteractionComponent : Script
     {
         if (!isMoving || Tarv.Game.Paused)
             return;
-        var distance = Distance(Transform.Position, interaction.Alive()?.destinationObject.Alive()?.Transform.Position ?? destination);
-        if (!interaction.IsAlive() || Settings.CancelMovement() || IsStuck(distance))
+        var goal = interaction.Alive()?.destinationObject.Alive()?.Transform.Position ?? destination;
+        var (from, place) = (lastPlace, Transform.Position);
+        lastPlace = place;
+        if (!interaction.IsAlive() || Settings.CancelMovement())
             GiveUp();
-        else if (distance < 0.1f)
+        else if (Distance(NearestOnStep(from, place, goal), goal) < 0.1f)
             StartInteraction();
+        else if (IsStuck(from, place, goal))
+            GiveUp();
     }
 
-    private bool IsStuck(float distance)
+    /// <summary>A quick walker steps over the spot between two frames.</summary>
+    private static Vector3 NearestOnStep(Vector3 from, Vector3 to, Vector3 goal)
     {
-        stuck = distance < nearest - 0.02f ? 0 : stuck + Tarv.Game.DeltaTime;
+        var step = to - from;
+        return from + step * Maths.Clamp01(Vector3.Dot(goal - from, step) / Math.Max(step.LengthSquared(), float.Epsilon));
+    }
+
+    /// <summary>The simple mover can circle around the spot; the others find ways that first lead away from it.</summary>
+    private bool IsStuck(Vector3 from, Vector3 place, Vector3 goal)
+    {
+        var distance = Distance(place, goal);
+        var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : Vector3.Distance(from, place) > 0.1f * Tarv.Game.DeltaTime;
+        stuck = getsOn ? 0 : stuck + Tarv.Game.DeltaTime;
         nearest = Math.Min(nearest, distance);
         return stuck > Patience;
     }

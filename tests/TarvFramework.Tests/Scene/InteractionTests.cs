@@ -137,19 +137,20 @@ public class InteractionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void ThePlayerWalksToADoorAndGetsControlBackAlsoWhereHeCannotArrive(bool isBarred, int opened)
+    [InlineData(5, false, 1)]
+    [InlineData(35, false, 1)]
+    [InlineData(5, true, 0)]
+    public void ThePlayerWalksToADoorAndGetsControlBackAlsoWhereHeCannotArrive(float speed, bool isBarred, int opened)
     {
         var walk = Tarv.GameControls.interaction.moveToInteraction;
-        (walk.useMoveToInteraction, walk.compAdd, walk.blockPlayer, walk.speed) = (true, true, true, new(MoveSpeedType.Value, 5));
+        (walk.useMoveToInteraction, walk.compAdd, walk.blockPlayer, walk.speed) = (true, true, true, new(MoveSpeedType.Value, speed));
         Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null), false, false);
         player.Get<Collider>()!.Enabled = false;
         if (isBarred)
             player.Add<Chained>();
         var door = Put<Door>(new(0, 0, 16), EventStartType.Interact);
         Assert.True(door.Interact());
-        Pass(0.2f);
+        Pass(0.04f);
         Assert.Equal((0, true), (door.Opened, Tarv.Control.Blocked));
 
         Pass(5);
