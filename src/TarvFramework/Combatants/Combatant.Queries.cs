@@ -109,14 +109,14 @@ public partial class Combatant
 
     #region Battle menu
 
-    /// <summary>None unless the player controls its group.</summary>
+    /// <summary>None unless the player controls its group. An open one stays until it has closed, since it holds blocks.</summary>
     public ActiveBattleMenu? BattleMenu
     {
         get
         {
             if (!IsPlayerControlled())
-                battleMenu = null;
-            else if (battleMenu?.MenuID != BattleMenuID)
+                return null;
+            if (battleMenu is not { IsOpen: true } && battleMenu?.MenuID != BattleMenuID)
                 battleMenu = new(this, BattleMenuID);
             return battleMenu;
         }

@@ -132,7 +132,17 @@ public class CursorSettings : BaseData
     private bool ShowTarget(TargetSettings? targetSettings, CursorType first) =>
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
-    public bool ShowTargetOverBox(Combatant user, IShortcut shortcut) => throw new NotImplementedException();
+    /// <summary>Where the pointer is over a box, that decides: only what asks for the target can count as one.</summary>
+    public bool ShowTargetOverBox(Combatant? user, IShortcut? shortcut)
+    {
+        if (Tarv.GUI.GetCursorOverBox(Tarv.Control.MousePosition) is not { } box)
+            return false;
+        if (user != null && (targetValidOriginBox && box == user.BattleMenu?.TargetOriginBox
+            || targetValidOriginShortcut && GUIBox.IsHoveringOver(box, shortcut)))
+            return ShowTargetValid(TargetSettings.Get(shortcut));
+        RemoveTargetSelection();
+        return true;
+    }
 
     public void RemoveTargetSelection()
     {
@@ -274,5 +284,14 @@ public class CursorInput : BaseData
     /// <summary>Degrees.</summary>
     public float cameraDirectionOffset;
 
-    public Vector3 GetInput(HorizontalPlaneType horizontalPlane) => throw new NotImplementedException();
+    /// <summary>Zero near the middle.</summary>
+    public Vector3 GetInput(HorizontalPlaneType horizontalPlane)
+    {
+        var (right, up) = (Tarv.InputKeys.Get(horizontalAxisID).GetAxis(), Tarv.InputKeys.Get(verticalAxisID).GetAxis());
+        if (MathF.Abs(right) < axisMinimum && MathF.Abs(up) < axisMinimum)
+            return Vector3.Zero;
+        if (useCameraDirection && Camera.Main is { } camera)
+            return InputHelper.GetDirectionJoystick(right, up, camera.Transform, horizontalPlane, cameraDirectionOffset);
+        return horizontalPlane == HorizontalPlaneType.XZ ? new(right, 0, up) : new(right, up, 0);
+    }
 }

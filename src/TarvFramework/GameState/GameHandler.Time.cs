@@ -74,6 +74,9 @@ public partial class GameHandler
             Clock.Scale = scale;
     }
 
+    /// <summary>How many speeds wait below the present ones.</summary>
+    internal int SpeedsSet => timeScaleStack.Count + haldenTimeScaleStack.Count;
+
     /// <summary>Seconds of the game in this frame.</summary>
     public float DeltaTime => Clock.Delta * TimeScale * Tarv.Difficulties.GetTimeFactor();
 
@@ -221,5 +224,35 @@ public partial class GameHandler
         var fader = new SimpleFader(interpolation, time);
         fader.Start(from, Math.Clamp(to, 0, 1));
         return fader;
+    }
+}
+
+/// <summary>Another speed of the game for as long as something is open.</summary>
+internal sealed class SpeedChange
+{
+    private bool isFramework, isSet;
+
+    /// <param name="isFramework">Only battles and events have it; else everything.</param>
+    public void Begin(bool isFramework, float scale)
+    {
+        var (game, before) = (Tarv.Game, Tarv.Game.SpeedsSet);
+        this.isFramework = isFramework;
+        if (isFramework)
+            game.TimeScale = scale;
+        else
+            game.HaldenTimeScale = scale;
+        // A speed that the game already had was not set, so there is none to give back.
+        isSet = game.SpeedsSet > before;
+    }
+
+    public void End()
+    {
+        if (!isSet)
+            return;
+        isSet = false;
+        if (isFramework)
+            Tarv.Game.ResetTimeScale();
+        else
+            Tarv.Game.ResetHaldenTimeScale();
     }
 }

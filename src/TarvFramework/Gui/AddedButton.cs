@@ -72,4 +72,7 @@ public class AddCancelButton : AddedButton
 public class AddUnequipButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.unequipButton;
+
+    /// <param name="entry">Stands for the button, and shows it.</param>
+    public void AddButton(List<BMItem> entries, BMItem entry) => Add(entries, entry);
 }

@@ -10,7 +10,7 @@ internal sealed class MenuScreenEffects
     private readonly MenuScreen screen;
     private readonly Held hold;
     private readonly List<GUIBox> backgrounds = [];
-    private bool hasScale;
+    private readonly SpeedChange speed = new();
 
     public MenuScreenEffects(MenuScreen screen) => (this.screen, hold) = (screen, new(Change));
 
@@ -35,26 +35,10 @@ internal sealed class MenuScreenEffects
             Tarv.Control.SetBlockControlMaps(on ? 1 : -1);
         if (screen.pauseGame)
             Tarv.Game.PauseGame(on, screen.pauseTime, screen.freezePause);
-        else if (screen.setTimeScale)
-            ChangeScale(on);
-    }
-
-    /// <summary>A speed that the game already had was not set, so there is none to give back.</summary>
-    private void ChangeScale(bool on)
-    {
-        var game = Tarv.Game;
-        if (on)
-        {
-            hasScale = (screen.setTarvScale ? game.TimeScale : game.HaldenTimeScale) != screen.timeScale;
-            if (screen.setTarvScale)
-                game.TimeScale = screen.timeScale;
-            else
-                game.HaldenTimeScale = screen.timeScale;
-        }
-        else if (hasScale && screen.setTarvScale)
-            game.ResetTimeScale();
-        else if (hasScale)
-            game.ResetHaldenTimeScale();
+        else if (screen.setTimeScale && on)
+            speed.Begin(screen.setTarvScale, screen.timeScale);
+        else
+            speed.End();
     }
 
     public void ResumeMusic()

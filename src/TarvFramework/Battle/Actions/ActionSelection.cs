@@ -125,7 +125,7 @@ public class ActionSelection : BaseData
             checkTime = false;
         if (TargetSettings.Get(shortcut) is not { } settings || !shortcut.CanUse(combatant, checkTime, checkUseCosts))
             return false;
-        action = shortcut is ItemShortcut item ? new ItemAction(combatant, item) : new AbilityAction(combatant, (AbilityShortcut)shortcut);
+        action = TargetedAction.Create(combatant, shortcut)!;
         if (FindTargets(action, combatant, settings, targeting))
             return false;
         action = null;

@@ -119,7 +119,7 @@ public partial class CombatantActions
         return true;
     }
 
-    private List<Combatant> Near(Consider isEnemy, Consider inBattle) =>
+    internal List<Combatant> Near(Consider isEnemy, Consider inBattle) =>
         Tarv.Game.Combatants.Get(owner, true, Range.Battle, isEnemy, Consider.Ignore, inBattle);
 
     /// <summary>What status effects or somebody else want of it; none when it is free to choose.</summary>

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -73,5 +72,18 @@ public static class TargetHelper
     }
 
     /// <summary>Marks a combatant as target by a cursor, colours and its HUD, as the battle settings say.</summary>
-    public static void Blink(Combatant combatant, bool on) => throw new NotImplementedException();
+    public static void Blink(Combatant? combatant, bool on)
+    {
+        if (combatant == null || !combatant.SpawnedObject.IsAlive())
+            return;
+        var settings = Tarv.BattleSettings;
+        var mark = new ObjectMark(settings.useTargetCursor ? settings.cursorPrefab : null, settings.cursorMount,
+            settings.useBlink ? settings.blink : null, settings.blinkChildren, settings.useBlinkHUD ? settings.blinkHUD : null);
+        var cursor = combatant.CursorObject;
+        if (on)
+            mark.Begin(combatant.SpawnedObject, combatant, ref cursor);
+        else
+            mark.End(combatant.SpawnedObject, combatant, cursor);
+        combatant.CursorObject = cursor;
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -71,11 +70,109 @@ public class TargetRaycast : BaseData
     /// <summary>The player chooses the point.</summary>
     public bool NeedInteraction => active && mouseTouch.Active();
 
-    public void Start(Combatant user) => throw new NotImplementedException();
+    #region While the player aims, for the action that the user's battle menu holds
 
-    public void Tick(Combatant user) => throw new NotImplementedException();
+    private bool HasOwnMouse => cursorChange.texture.IsAlive();
 
-    public void Stop(Combatant user) => throw new NotImplementedException();
+    public void Start(Combatant user)
+    {
+        Block(1);
+        if (HasOwnMouse)
+            Tarv.Control.Cursor.ShowCustomCursor(cursorChange);
+        if (!user.SpawnedObject.IsAlive() || user.BattleMenu is not { RayAction: { } action } menu)
+            return;
+        var place = user.SpawnedObject.Transform.Position;
+        action.rayPoint = place;
+        if (useUserHighlight)
+            userHighlight?.Highlight(user.SpawnedObject, ref menu.aimingUserCursor);
+        if (!useRayCursor || !rayCursorPrefab.IsAlive())
+            return;
+        if (!menu.aimingCursor.IsAlive())
+            menu.aimingCursor = HaldenWrapper.Instantiate(rayCursorPrefab);
+        menu.aimingCursor.Active = true;
+        menu.aimingCursor.Transform.Position = place + offset;
+    }
+
+    private void Block(int add)
+    {
+        if (blockPlayerControl)
+            Tarv.Control.SetBlockPlayer(add, true);
+        if (blockCameraControl)
+            Tarv.Control.SetBlockCamera(add, true);
+    }
+
+    /// <summary>Each start needs its stop. The menu destroys the cursor objects, which are its own.</summary>
+    public void Stop(Combatant user)
+    {
+        Block(-1);
+        if (HasOwnMouse)
+            Tarv.Control.Cursor.RemoveCustomCursor(cursorChange);
+        else
+            Tarv.Control.Cursor.RemoveTargetSelection();
+        WorldObject? none = null;
+        if (useUserHighlight)
+            userHighlight?.StopHighlight(user.SpawnedObject, ref none);
+    }
+
+    public void Tick(Combatant user)
+    {
+        if (!user.SpawnedObject.IsAlive() || user.BattleMenu is not { RayAction: { } action } menu)
+            return;
+        if (useInputKeys && UseKeys(user, menu, action) || !mouseTouch.Active())
+            return;
+        if (mouseTouch.Interacted(out var clicked))
+        {
+            if (FindPoint(user, clicked) is not { } point)
+                return;
+            Look(user, point);
+            if (action.InRange(point))
+                menu.SetRayPoint(point);
+        }
+        else if (!HasOwnMouse || menu.aimingCursor.IsAlive())
+            Hover(user, menu, action);
+    }
+
+    /// <summary>Moves the point from where it is. True when the player has chosen it.</summary>
+    private bool UseKeys(Combatant user, ActiveBattleMenu menu, BaseAction action)
+    {
+        var way = (cursorInput?.GetInput(HorizontalPlaneType.XZ) ?? Vector3.Zero) * inputCursorSpeed * Clock.Delta;
+        if (way != Vector3.Zero && Camera.Main is { } camera && FindPoint(user, camera.WorldToScreen(action.rayPoint + way)) is { } point)
+        {
+            if (action.InRange(point))
+                MoveTo(menu, action.rayPoint = point);
+            Look(user, point);
+        }
+        if (!Tarv.InputKeys.Get(Tarv.GameControls.menuControls.acceptKeyID).GetButton() || !action.InRange(action.rayPoint))
+            return false;
+        menu.SetRayPoint(action.rayPoint);
+        return true;
+    }
+
+    private void Hover(Combatant user, ActiveBattleMenu menu, BaseAction action)
+    {
+        if (FindPoint(user, VectorHelper.GUIToScreen(new(Tarv.Control.MousePosition, 0))) is not { } point)
+            return;
+        var isInRange = action.InRange(point);
+        if (isInRange)
+            MoveTo(menu, point);
+        var cursor = Tarv.Control.Cursor;
+        if (!HasOwnMouse && !cursor.ShowTargetOverBox(user, action.Shortcut))
+            _ = isInRange ? cursor.ShowTargetValid(TargetSettings.Get(action)) : cursor.ShowTargetInvalid(TargetSettings.Get(action));
+        Look(user, point);
+    }
+
+    private static void MoveTo(ActiveBattleMenu menu, Vector3 point) => menu.aimingCursor.Alive()?.Transform.Position = point;
+
+    private void Look(Combatant user, Vector3 point)
+    {
+        if (rotateToRaycast)
+            user.LookAt(point);
+    }
+
+    private Vector3? FindPoint(Combatant user, Vector3 screenPoint) =>
+        GetRayPoint(user.SpawnedObject, rayOrigin == TargetRayOrigin.User ? ScreenRayPoint(screenPoint) : screenPoint);
+
+    #endregion
 
     /// <summary>What the camera sees at a place of the screen.</summary>
     public Vector3 ScreenRayPoint(Vector3 screenPoint)

@@ -9,6 +9,14 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     /// <summary>What the console says of each target.</summary>
     private Dictionary<Combatant, StatusChangeInformation>? statusChanges;
 
+    /// <summary>None for what is neither an ability nor an item.</summary>
+    public static TargetedAction? Create(Combatant? user, IShortcut? shortcut) => shortcut switch
+    {
+        AbilityShortcut ability => new AbilityAction(user, ability),
+        ItemShortcut item => new ItemAction(user, item),
+        _ => null,
+    };
+
     /// <summary>None for an ability that can't be used.</summary>
     protected abstract TargetSettings? Targets { get; }
 

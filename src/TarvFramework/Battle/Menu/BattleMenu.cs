@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 using TarvFramework.UI;
@@ -122,13 +121,43 @@ public class BattleMenu : BaseIndexData
     }
 
     /// <summary>The entries of a combatant's first list.</summary>
-    public List<BMItem> GetMenu(Combatant owner) => throw new NotImplementedException();
+    public List<BMItem> GetMenu(Combatant owner)
+    {
+        var list = new List<BMItem>();
+        foreach (var command in item)
+            command.AddToMenu(list, owner, this);
+        if (backInBase && (Tarv.Battle.IsMenuBackAllowed || owner.BattleMenu?.CommandedBy != null))
+            AddBack(list);
+        return list;
+    }
 
     public void AddBack(List<BMItem> list) => backButton.AddButton(contentLayout, list);
 
-    public int GetGUIBoxID(BattleMenuMode mode) => throw new NotImplementedException();
+    public int GetGUIBoxID(BattleMenuMode mode) => !useSubBoxes ? guiBoxID : mode switch
+    {
+        BattleMenuMode.AbilityType => abilityTypeBoxID,
+        BattleMenuMode.Ability => abilityBoxID,
+        BattleMenuMode.ItemType => itemTypeBoxID,
+        BattleMenuMode.Item => itemBoxID,
+        BattleMenuMode.Target => targetBoxID,
+        BattleMenuMode.EquipmentPart => equipmentPartBoxID,
+        BattleMenuMode.Equipment => equipmentBoxID,
+        BattleMenuMode.Command => commandBoxID,
+        _ => guiBoxID,
+    };
 
-    public HeaderContent? GetHeaderContent(BattleMenuMode mode) => throw new NotImplementedException();
+    public HeaderContent? GetHeaderContent(BattleMenuMode mode) => !useSubHeaders ? headerTexts.GetContent() : mode switch
+    {
+        BattleMenuMode.AbilityType => abilityTypeHeaderTexts?.GetContent(),
+        BattleMenuMode.Ability => abilityHeaderTexts?.GetContent(),
+        BattleMenuMode.ItemType => itemTypeHeaderTexts?.GetContent(),
+        BattleMenuMode.Item => itemHeaderTexts?.GetContent(),
+        BattleMenuMode.Target => targetHeaderTexts?.GetContent(),
+        BattleMenuMode.EquipmentPart => equipPartHeaderTexts?.GetContent(),
+        BattleMenuMode.Equipment => equipHeaderTexts?.GetContent(),
+        BattleMenuMode.Command => commandHeaderTexts?.GetContent(),
+        _ => headerTexts.GetContent(),
+    };
 
     public string GetDescriptionTitle() => useDescTitle ? descTitle.Spoken() : "";
 }

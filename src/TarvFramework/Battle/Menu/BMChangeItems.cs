@@ -1,0 +1,223 @@
+using System.Collections.Generic;
+using TarvFramework.UI;
+
+namespace TarvFramework;
+
+// Entries by which a combatant changes its equipment, its AI or its place. Without a part, slot or combatant (−1, none) they
+// are the command's own button, which opens the list of the others.
+
+/// <summary>An entry that changes something about its combatant, and no more.</summary>
+public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
+{
+    private protected abstract void Change(Combatant owner);
+
+    /// <summary>Afterwards the combatant goes on choosing, unless another one has only asked it for this.</summary>
+    public override bool Accepted(Combatant owner)
+    {
+        if (owner.BattleMenu is not { } menu)
+            return false;
+        Change(owner);
+        if (menu.CommandedBy != null)
+            owner.EndBattleMenu(true);
+        else
+            menu.Show(true);
+        return true;
+    }
+}
+
+/// <summary>A part of the body to equip.</summary>
+public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuItem parent) : BMItem(content)
+{
+    public override bool ActiveCheck(Combatant owner) => SetActive(!owner.Status.BlockEquipmentChange
+        && (partID < 0 || owner.Equipment[partID] is { Available: true, Locked: false } && owner.Inventory.GetEquipmentByPart(partID, true, true).Count > 0));
+
+    public override bool Accepted(Combatant owner)
+    {
+        if (owner.BattleMenu is not { } menu)
+            return false;
+        List<BMItem> list = [];
+        if (partID >= 0)
+        {
+            foreach (var equip in owner.Inventory.GetEquipmentByPart(partID, true, true))
+                list.Add(new EquipmentBMItem(menu.Settings.contentLayout.GetChoiceContent(equip), partID, equip));
+            return Show(menu, list, BattleMenuMode.Equipment);
+        }
+        if (parent.settings is EquipmentBattleMenuItem settings)
+            foreach (var part in owner.Equipment.GetAvailableParts())
+                if (!Tarv.EquipmentParts.Get(part).hidden)
+                    list.Add(new EquipmentPartBMItem(settings.GetChoiceContent(owner, part), part, parent));
+        return Show(menu, list, BattleMenuMode.EquipmentPart);
+    }
+}
+
+/// <summary>Equipment for a part.</summary>
+public class EquipmentBMItem(ChoiceContent? content, int partID, EquipShortcut equip) : ChangeBMItem(content)
+{
+    public override void CreateDrag(Combatant owner)
+    {
+        if (owner.BattleMenu is { Settings: { showEquipPortraits: true } settings })
+            Content.portrait ??= equip.GetPortrait(settings.equipPortraitTypeID);
+    }
+
+    public override bool ActiveCheck(Combatant owner) => SetActive(equip.CanEquip(owner));
+
+    private protected override void Change(Combatant owner) => owner.Equipment.Equip(partID, equip, owner.Inventory, keepUnequipped: true, reset: true);
+}
+
+/// <summary>A slot of the battle AI.</summary>
+public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : BMItem(content)
+{
+    public override bool Accepted(Combatant owner)
+    {
+        if (owner.BattleMenu is not { } menu || parent.settings is not AIBattleMenuItem settings)
+            return false;
+        if (slotIndex < 0)
+            return Show(menu, settings.GetSlots(owner, parent), settings.SlotMode);
+        var list = settings.GetSlotEntries(owner, menu.Settings, parent, slotIndex, out var mode);
+        return Show(menu, list, mode);
+    }
+}
+
+/// <summary>What a slot of the battle AI can be equipped with; none empties it.</summary>
+public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBMItem(content)
+{
+    /// <summary>The type of the portraits that the menu shows; none where it shows none.</summary>
+    private protected abstract int? GetPortraitType(BattleMenu settings);
+
+    private protected abstract bool IsSlotEquipped(Combatant owner);
+
+    public override void CreateDrag(Combatant owner)
+    {
+        if (owner.BattleMenu is { } menu && GetPortraitType(menu.Settings) is { } portraitType)
+            Content.portrait ??= ai?.GetPortrait(portraitType);
+    }
+
+    public override bool ActiveCheck(Combatant owner) => SetActive(ai?.CanUse(owner, checkTime: false, checkUseCosts: true) ?? IsSlotEquipped(owner));
+}
+
+/// <summary>A slot for an AI behaviour.</summary>
+public class AIBehaviourSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
+
+/// <summary>An AI behaviour for a slot; none empties it.</summary>
+public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviourShortcut? behaviour) : AIBMItem(content, behaviour)
+{
+    private protected override int? GetPortraitType(BattleMenu settings) =>
+        settings.showAIBehaviourPortraits ? settings.aiBehaviourPortraitTypeID : null;
+
+    private protected override bool IsSlotEquipped(Combatant owner) => owner.AI.AIBehaviourSlot[slotIndex].Equipped;
+
+    private protected override void Change(Combatant owner)
+    {
+        if (behaviour == null)
+            owner.AI.UnequipAIBehaviour(slotIndex, collect: true, notify: true);
+        else
+            owner.AI.EquipAIBehaviour(behaviour.ID, slotIndex, collect: true, fromCollection: true, notify: true);
+    }
+}
+
+/// <summary>A slot for an AI ruleset.</summary>
+public class AIRulesetSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
+
+/// <summary>An AI ruleset for a slot; none empties it.</summary>
+public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetShortcut? ruleset) : AIBMItem(content, ruleset)
+{
+    private protected override int? GetPortraitType(BattleMenu settings) =>
+        settings.showAIRulesetPortraits ? settings.aiRulesetPortraitTypeID : null;
+
+    private protected override bool IsSlotEquipped(Combatant owner) => owner.AI.AIRulesetSlot[slotIndex].Equipped;
+
+    private protected override void Change(Combatant owner)
+    {
+        if (ruleset == null)
+            owner.AI.UnequipAIRuleset(slotIndex, collect: true, notify: true);
+        else
+            owner.AI.EquipAIRuleset(ruleset.ID, slotIndex, collect: true, fromCollection: true, notify: true);
+    }
+}
+
+/// <summary>A member who gets a command.</summary>
+public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleMenuItem parent) : BMItem(content)
+{
+    public override void CreateDrag(Combatant owner)
+    {
+        if (owner.BattleMenu is { Settings: { showCommandPortraits: true } settings })
+            Content.portrait ??= combatant?.GetPortrait(settings.commandPortraitTypeID);
+    }
+
+    /// <summary>Who was commanded itself commands nobody.</summary>
+    public override bool ActiveCheck(Combatant owner) => SetActive(combatant != null ? !combatant.Status.StopMove
+        : owner.BattleMenu is { CommandedBy: null } && !owner.Status.BlockCommand && CommandAvailable(owner));
+
+    private bool CommandAvailable(Combatant owner) => owner.Group.GetBattle().Exists(member => CanCommand(owner, member));
+
+    private bool CanCommand(Combatant owner, Combatant member) =>
+        member != owner && (parent.settings is not CommandBattleMenuItem { onlyAICombatants: true } || member.IsAIControlled());
+
+    public override void Selected(Combatant owner) => owner.BattleMenu?.TargetHighlight.SelectTarget(combatant, null);
+
+    public override bool Accepted(Combatant owner)
+    {
+        if (owner.BattleMenu is not { } menu)
+            return false;
+        if (combatant != null)
+        {
+            owner.EndBattleMenu(true);
+            combatant.BattleMenu?.CommandedBy = owner;
+            combatant.ShowBattleMenu();
+            return true;
+        }
+        List<BMItem> list = [];
+        foreach (var member in owner.Group.GetBattle())
+            if (CanCommand(owner, member))
+                list.Add(new CommandBMItem(menu.GetCombatantChoice(member), member, parent));
+        return Show(menu, list, BattleMenuMode.Command);
+    }
+
+    public override bool Contains(Combatant owner, Combatant target) => target == combatant;
+}
+
+/// <summary>A member who takes the place of the menu's owner.</summary>
+public class ChangeMemberBMItem(ChoiceContent? content, Combatant? combatant) : BMItem(content)
+{
+    public override void CreateDrag(Combatant owner)
+    {
+        if (owner.BattleMenu is { Settings: { showChangePortraits: true } settings })
+            Content.portrait ??= combatant?.GetPortrait(settings.changePortraitTypeID);
+    }
+
+    public override bool ActiveCheck(Combatant owner) => SetActive(combatant != null ? !combatant.Dead
+        : owner.Group.NonBattleSize > 0 && owner.Battle.CanUse(Tarv.Battle.GetChangeMemberActionCost(owner)));
+
+    public override void Selected(Combatant owner) => owner.BattleMenu?.TargetHighlight.SelectTarget(combatant, null);
+
+    public override bool Accepted(Combatant owner)
+    {
+        if (owner.BattleMenu is not { } menu)
+            return false;
+        if (combatant != null)
+        {
+            menu.AddAction(new ChangeMemberAction(owner, combatant));
+            return true;
+        }
+        List<BMItem> list = [];
+        foreach (var member in owner.Group.GetNonBattle())
+            if (member != owner)
+                list.Add(new ChangeMemberBMItem(menu.GetCombatantChoice(member), member));
+        return Show(menu, list, BattleMenuMode.ChangeMember);
+    }
+}
+
+/// <summary>Lets the AI choose.</summary>
+public class AutoBMItem(ChoiceContent? content, bool wholeGroup) : BMItem(content)
+{
+    public override bool ActiveCheck(Combatant owner) => SetActive(!owner.Status.StopMove);
+
+    public override bool Accepted(Combatant owner)
+    {
+        if (wholeGroup)
+            Tarv.Battle.System?.SetGroupAuto(owner);
+        var (allies, enemies) = (owner.Actions.Near(Consider.No, Consider.Ignore), owner.Actions.Near(Consider.Yes, Consider.Ignore));
+        owner.BattleMenu?.AddAction(owner.AI.GetAction(allies, enemies));
+        return true;
+    }
+}

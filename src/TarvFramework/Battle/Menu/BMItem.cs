@@ -1,0 +1,289 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+using TarvFramework.UI;
+
+namespace TarvFramework;
+
+/// <summary>An entry of an open battle menu: a button, and what happens when it is selected and accepted.</summary>
+public abstract class BMItem(ChoiceContent? content)
+{
+    public ChoiceContent Content { get; private protected set; } = content ?? new();
+
+    /// <summary>Adds to the button what can be dragged, clicked and shown.</summary>
+    public virtual void CreateDrag(Combatant owner) { }
+
+    /// <summary>Finds out whether the entry can be used now, and answers whether that has changed.</summary>
+    public virtual bool ActiveCheck(Combatant owner) => false;
+
+    public virtual void Selected(Combatant owner) => owner.BattleMenu?.TargetHighlight.Clear();
+
+    /// <returns>False when nothing came of it.</returns>
+    public abstract bool Accepted(Combatant owner);
+
+    /// <summary>The combatant is a target of this entry.</summary>
+    public virtual bool Contains(Combatant owner, Combatant target) => false;
+
+    public virtual bool ContainsAny(Combatant owner, List<Combatant>? list) => false;
+
+    public virtual bool ChangeUseLevel(int change, Combatant owner) => false;
+
+    private protected bool SetActive(bool isActive)
+    {
+        if (Content.Active == isActive)
+            return false;
+        Content.Active = isActive;
+        return true;
+    }
+
+    /// <summary>A list below this entry, with the way back.</summary>
+    private protected static bool Show(ActiveBattleMenu menu, List<BMItem> list, BattleMenuMode mode)
+    {
+        menu.Settings.AddBack(list);
+        menu.Show(list, 0, mode);
+        return true;
+    }
+}
+
+/// <summary>Returns to the list before.</summary>
+public class BackBMItem(ChoiceContent? content) : BMItem(content)
+{
+    public override bool Accepted(Combatant owner)
+    {
+        if (owner.BattleMenu is not { } menu)
+            return false;
+        menu.Back();
+        return true;
+    }
+}
+
+/// <summary>A command without settings of its own: to defend, escape, end the turn or use the battle grid.</summary>
+public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(content)
+{
+    public override bool ActiveCheck(Combatant owner)
+    {
+        var (status, state, battle) = (owner.Status, owner.Battle, Tarv.Battle);
+        return type switch
+        {
+            BMItemType.Defend => SetActive(!status.BlockDefend && state.CanUse(battle.GetDefendActionCost(owner))),
+            BMItemType.Escape => SetActive(battle.CanEscape && !status.BlockEscape && state.CanUse(battle.GetEscapeActionCost(owner))),
+            BMItemType.End => SetActive(state.CanUse(battle.GetNoneActionCost(owner))),
+            BMItemType.GridMove => SetActive(
+                state is { GridMoveRange: > 0, GridMoveState: GridMoveState.Available } && !status.StopMove && !status.StopMovement),
+            BMItemType.GridOrientation => SetActive(!status.StopMove && !status.StopMovement),
+            _ => false,
+        };
+    }
+
+    public override bool Accepted(Combatant owner)
+    {
+        switch (type)
+        {
+            case BMItemType.Defend:
+                owner.BattleMenu?.AddAction(new DefendAction(owner));
+                break;
+            case BMItemType.Escape:
+                owner.BattleMenu?.AddAction(new EscapeAction(owner));
+                break;
+            case BMItemType.End:
+                owner.Battle.EndTurnCommand(false);
+                break;
+            case BMItemType.GridMove:
+                owner.BattleMenu?.StartGridMoveSelection(null, backToMenu: true);
+                break;
+            case BMItemType.GridOrientation:
+                owner.BattleMenu?.StartGridOrientationSelection(null, backToMenu: true);
+                break;
+            case BMItemType.GridExamine:
+                owner.BattleMenu?.StartGridExamine(owner.GridCell, backToMenu: true);
+                break;
+        }
+        return true;
+    }
+}
+
+/// <summary>Something to use, with the choice of its targets.</summary>
+public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool blockBattleCamera) : BMItem(content)
+{
+    /// <summary>The type of the portraits that the menu shows for such things; none where it shows none.</summary>
+    private protected abstract int? GetPortraitType(BattleMenu settings);
+
+    public override void CreateDrag(Combatant owner)
+    {
+        var (settings, menu) = (Tarv.BattleSettings, owner.BattleMenu);
+        if (Content.data == null)
+        {
+            (Content.isDragable, Content.clickCount, Content.isTooltip) = (settings.bmDrag, settings.bmClick ? settings.bmClickCount : 0, settings.bmTooltip);
+            if (Content.isDragable || Content.clickCount > 0 || Content.isTooltip)
+                Content.data = shortcut.GetDrag(menu, owner);
+        }
+        if (menu != null && GetPortraitType(menu.Settings) is { } portraitType)
+            Content.portrait ??= shortcut.GetPortrait(portraitType);
+    }
+
+    public override bool ActiveCheck(Combatant owner) => SetActive(
+        CanUse(owner, shortcut) && TargetSettings.Get(shortcut) is { } settings && (settings.NoneTarget || settings.HasPossibleTargets(owner, null)));
+
+    /// <summary>A counter attack never waits for its time.</summary>
+    internal static bool CanUse(Combatant owner, IShortcut shortcut) =>
+        shortcut.CanUse(owner, checkTime: shortcut is not AbilityShortcut { Type: AbilityActionType.CounterAttack }, checkUseCosts: true);
+
+    public override void Selected(Combatant owner) => owner.BattleMenu?.TargetHighlight.SelectAction(shortcut);
+
+    public override bool Accepted(Combatant owner)
+    {
+        if (owner.BattleMenu is not { } menu || TargetSettings.Get(shortcut) is not { } settings)
+            return false;
+        if (!settings.TargetSelf && settings.NoneTarget)
+            return UseWithoutTarget(owner, menu, settings);
+        if ((settings.TargetSelf ? owner : FindLocked(owner, menu.Settings)) is not { } target)
+            return ListTargets(owner, menu, settings);
+        var action = CreateAction(owner);
+        action.SetTarget(target);
+        menu.AddAction(action);
+        return true;
+    }
+
+    private TargetedAction CreateAction(Combatant owner)
+    {
+        var action = TargetedAction.Create(owner, shortcut)!;
+        action.blockBattleCamera = blockBattleCamera;
+        return action;
+    }
+
+    /// <summary>The player may still choose a cell or a point.</summary>
+    private bool UseWithoutTarget(Combatant owner, ActiveBattleMenu menu, TargetSettings settings)
+    {
+        if (Tarv.Battle.Grid.IsAlive() && settings.noneSelectGridCell)
+        {
+            menu.StartGridTargetCellSelection(shortcut, blockBattleCamera);
+            menu.CloseSilent();
+            return true;
+        }
+        var action = CreateAction(owner);
+        if (action.targetRaycast.NeedInteraction)
+        {
+            menu.RayAction = action;
+            menu.CloseSilent();
+            return true;
+        }
+        if (action.targetRaycast.active)
+            action.targetRaycast.GetAutoPoint(owner.SpawnedObject, VectorHelper.GetScreenCenter(), action);
+        menu.AddAction(action);
+        return true;
+    }
+
+    private Combatant? FindLocked(Combatant owner, BattleMenu settings) =>
+        (settings.useGroupTarget ? owner.Group.SelectedTargets.GetShortcutTarget(owner, shortcut) : null)
+        ?? (settings.useIndividualTarget ? owner.SelectedTargets.GetShortcutTarget(owner, shortcut) : null);
+
+    private bool ListTargets(Combatant owner, ActiveBattleMenu menu, TargetSettings settings)
+    {
+        menu.TargetHighlight.AcceptAction(shortcut);
+        var (available, selection) = (menu.TargetHighlight.AvailableTargets, 0);
+        List<BMItem> list = [];
+        if (settings.SingleTarget)
+        {
+            foreach (var target in available)
+                list.Add(new TargetBMItem(menu.GetCombatantChoice(target), [target], shortcut, blockBattleCamera));
+            if (settings is { useAutoTarget: true, autoTarget: { } preferred })
+                selection = Math.Max(0, available.FindIndex(preferred.Check));
+        }
+        else
+            list.Add(new TargetBMItem(
+                Tarv.BattleTexts.GetAllCombatantsContent(settings.targetType, menu.Settings.contentLayout), [.. available], shortcut, blockBattleCamera));
+        if (list.Count == 0)
+            return false;
+        if (Tarv.BattleSettings.useTargetMenu)
+            menu.Settings.AddBack(list);
+        menu.TargetHighlight.AcceptHighlights();
+        menu.Show(list, selection, BattleMenuMode.Target);
+        return true;
+    }
+}
+
+/// <summary>An ability to use.</summary>
+public class AbilityBMItem(ChoiceContent? content, AbilityShortcut ability, bool blockBattleCamera = false) : UseBMItem(content, ability, blockBattleCamera)
+{
+    private protected override int? GetPortraitType(BattleMenu settings) => settings.showAbilityPortraits ? settings.abilityPortraitTypeID : null;
+
+    public override bool ChangeUseLevel(int change, Combatant owner)
+    {
+        if (!ability.ChangeUseLevel(change, Tarv.GameControls.loopAbilityLevels))
+            return false;
+        if (owner.BattleMenu is not { } menu)
+            return true;
+        menu.Box?.Audio.PlayAbilityLevel();
+        Content = menu.Settings.contentLayout.GetChoiceContent(ability, owner) ?? new();
+        // The new button doesn't know yet whether the level can be used.
+        ActiveCheck(owner);
+        return true;
+    }
+}
+
+/// <summary>An item to use.</summary>
+public class ItemBMItem(ChoiceContent? content, ItemShortcut item, bool blockBattleCamera = false) : UseBMItem(content, item, blockBattleCamera)
+{
+    private protected override int? GetPortraitType(BattleMenu settings) => settings.showItemPortraits ? settings.itemPortraitTypeID : null;
+}
+
+/// <summary>A target, or a group of them, for an ability or item.</summary>
+public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShortcut shortcut, bool blockBattleCamera = false) : BMItem(content)
+{
+    public override void CreateDrag(Combatant owner)
+    {
+        if (owner.BattleMenu is not { Settings: { showTargetPortraits: true } settings })
+            return;
+        foreach (var target in targets)
+            Content.portrait ??= target.GetPortrait(settings.targetPortraitTypeID);
+    }
+
+    public override bool ActiveCheck(Combatant owner) => SetActive(
+        UseBMItem.CanUse(owner, shortcut) && (shortcut is not ItemShortcut || owner.Inventory.Items.Has(shortcut.ID, 1))
+        && TargetSettings.Get(shortcut) is { } settings && targets.Exists(target => settings.InRange(owner, target) && shortcut.CanTarget(owner, target)));
+
+    public override void Selected(Combatant owner)
+    {
+        if (owner.BattleMenu is not { TargetHighlight: { } highlight })
+            return;
+        highlight.AcceptAction(shortcut);
+        highlight.AcceptHighlights();
+        highlight.SelectTargets(targets, shortcut);
+    }
+
+    public override bool Accepted(Combatant owner)
+    {
+        if (TargetedAction.Create(owner, shortcut) is not { } action)
+            return false;
+        action.blockBattleCamera = blockBattleCamera;
+        // The action prunes its list, and the player may come back to this one.
+        action.SetTargets([.. targets]);
+        owner.BattleMenu?.AddAction(action);
+        return true;
+    }
+
+    public override bool Contains(Combatant owner, Combatant target) => targets.Contains(target) && shortcut.CanTarget(owner, target);
+
+    public override bool ContainsAny(Combatant owner, List<Combatant>? list) => list?.Exists(target => Contains(owner, target)) ?? false;
+}
+
+/// <summary>A type of abilities, items or AI; −1 for all.</summary>
+/// <param name="isSubMenu">The entry stands in a list of sub-types.</param>
+/// <param name="slotIndex">The slot for which an AI is chosen.</param>
+public class TypeBMItem(ChoiceContent? content, int typeID, BattleMenuItem parent, bool isSubMenu, bool hasSubTypes, int slotIndex = 0) : BMItem(content)
+{
+    public override bool ActiveCheck(Combatant owner) =>
+        parent.settings is TypedBattleMenuItem settings && settings.IsAvailable(owner, typeID) is { } isAvailable && SetActive(isAvailable);
+
+    public override bool Accepted(Combatant owner)
+    {
+        if (owner.BattleMenu is not { } menu)
+            return false;
+        if (parent.settings is not TypedBattleMenuItem settings)
+            return Show(menu, [], BattleMenuMode.List);
+        if (!hasSubTypes && (isSubMenu || !settings.StartsWithTypes))
+            return Show(menu, settings.GetEntries(owner, menu.Settings, typeID, slotIndex, withHidden: false), settings.ListMode);
+        menu.CurrentParentType = typeID;
+        return Show(menu, settings.GetTypes(owner, menu.Settings, parent, typeID, isSubMenu: true, slotIndex), settings.TypeMode);
+    }
+}

@@ -1,0 +1,313 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>Shows during a choice whom an ability or item could reach, and who is chosen.</summary>
+public class TargetHighlight(Combatant owner)
+{
+    private readonly List<Combatant> selectedTargets = [];
+    private readonly List<BattleGridCellComponent> useRangeCells = [], affectRangeCells = [];
+    private bool useRangeHighlight, affectRangeHighlight;
+
+    /// <summary>The owner has turned to the present selection.</summary>
+    private bool rotatedToTarget;
+
+    public Combatant Owner => owner;
+
+    /// <summary>The ability or item whose targets are shown.</summary>
+    public IShortcut? Shortcut { get; private set; }
+
+    public List<Combatant> AvailableTargets { get; } = [];
+
+    private static BattleGridHighlightSettings Highlights => Tarv.BattleSystem.gridHighlights;
+
+    private static bool HasGrid => Tarv.Battle.Grid.IsAlive();
+
+    #region The ability or item
+
+    /// <summary>An entry of the menu is selected.</summary>
+    public void SelectAction(IShortcut? shortcut)
+    {
+        if (shortcut == Shortcut)
+            return;
+        Gather(shortcut);
+        if (shortcut == null)
+            return;
+        if (Tarv.MenuSettings.preview.actionSelectionPreview)
+            Preview(shortcut);
+        if (!HasGrid)
+            return;
+        if (Highlights.useRangeActionSelection)
+            HighlightUseRangeCells(true);
+        if (Highlights.affectRangeActionSelection)
+            HighlightAffectRangeCells(true);
+        if (Highlights.availableTargetActionSelection)
+            HighlightAvailableTargetCells(true);
+        owner.Actions.SelectingGridHighlight(Highlights.selectingCombatantActionSelection);
+    }
+
+    /// <summary>The entry is accepted; its targets are chosen next.</summary>
+    public void AcceptAction(IShortcut? shortcut)
+    {
+        if (shortcut != Shortcut)
+            Gather(shortcut);
+    }
+
+    public void AcceptHighlights()
+    {
+        if (Shortcut == null)
+            return;
+        owner.Shortcuts.Active = Shortcut;
+        if (Tarv.MenuSettings.preview.targetSelectionPreview)
+            Preview(Shortcut);
+        if (!HasGrid)
+            return;
+        HighlightUseRangeCells(Highlights.useRangeTargetSelection);
+        HighlightAffectRangeCells(false);
+        HighlightAvailableTargetCells(false);
+        owner.Actions.SelectingGridHighlight(Highlights.selectingCombatantTargetSelection);
+    }
+
+    /// <summary>The preview keeps its list, while ours changes.</summary>
+    private void Preview(IShortcut shortcut) => Tarv.GUI.ForcedPreviewShortcut = new(owner, [.. AvailableTargets], shortcut);
+
+    /// <summary>Finds out whom the ability or item can reach.</summary>
+    private void Gather(IShortcut? shortcut)
+    {
+        Clear();
+        Shortcut = shortcut;
+        if (TargetSettings.Get(shortcut) is not { } settings)
+            return;
+        if (!HasGrid)
+        {
+            settings.GetPossibleTargets(AvailableTargets, owner, null);
+            return;
+        }
+        useRangeCells.AddRange(settings.GetUseRangeCells(owner, null) ?? []);
+        if (settings.NoneTarget)
+            return;
+        foreach (var cell in useRangeCells)
+            cell.GetCombatants(AvailableTargets, null);
+        settings.CheckTargets(owner, AvailableTargets);
+        foreach (var target in AvailableTargets)
+            AddAffectRange(settings, target);
+    }
+
+    private void AddAffectRange(TargetSettings settings, Combatant target)
+    {
+        if (target.GridCell.Alive() is { } cell)
+            affectRangeCells.AddRange(settings.GetAffectRangeCells(owner, cell, null) ?? []);
+    }
+
+    #endregion
+
+    #region The selected targets
+
+    public void SelectTarget(Combatant? target, IShortcut? shortcut)
+    {
+        ClearSelectedTargets(resetBattleCamera: false);
+        Shortcut = shortcut;
+        if (target != null)
+            selectedTargets.Add(target);
+        HighlightSelectedTargets();
+    }
+
+    public void SelectTargets(List<Combatant> targets, IShortcut? shortcut)
+    {
+        ClearSelectedTargets(resetBattleCamera: false);
+        Shortcut = shortcut;
+        selectedTargets.AddRange(targets);
+        if (shortcut != null && Tarv.MenuSettings.preview.targetSelectionPreview)
+            Preview(shortcut);
+        HighlightSelectedTargets();
+    }
+
+    private void HighlightSelectedTargets()
+    {
+        if (Shortcut != null)
+            Tarv.BattleSettings.ShowTargetInformation(owner, selectedTargets, Shortcut);
+        if (!Tarv.BattleSettings.rotateToTargetCursorOver
+            || Tarv.Battle.CursorOverCombatant is { } hovered && selectedTargets.Contains(hovered))
+            RotateToTarget();
+        var settings = TargetSettings.Get(Shortcut);
+        if (HasGrid)
+            ShowGridOfTargets(settings);
+        foreach (var target in selectedTargets)
+        {
+            if (HasGrid && Highlights.affectRangeTargetSelection && settings is { NoneTarget: false })
+                AddAffectRange(settings, target);
+            TargetHelper.Blink(target, true);
+        }
+        LookAtFirst();
+        if (!HasGrid)
+            return;
+        HighlightAffectRangeCells(true);
+        if (Highlights.availableTargetTargetSelection)
+            HighlightAvailableTargetCells(true);
+    }
+
+    /// <summary>The owner may have turned, and its range with it.</summary>
+    private void ShowGridOfTargets(TargetSettings? settings)
+    {
+        if (settings != null && Highlights.useRangeTargetSelection)
+        {
+            HighlightUseRangeCells(false);
+            useRangeCells.Clear();
+            useRangeCells.AddRange(settings.GetUseRangeCells(owner, null) ?? []);
+            HighlightUseRangeCells(true);
+        }
+        var grid = Tarv.BattleSystem.gridSettings;
+        if (!grid.examine.ExamineTarget || selectedTargets.Find(static target => target.GridCell.IsAlive()) is not { } examined)
+            return;
+        grid.SelectedCell = examined.GridCell;
+        grid.examine.ExternalExamine(examined.GridCell, grid.examine.targetExamineCell, grid.examine.targetExamineCellCombatant);
+    }
+
+    private void LookAtFirst()
+    {
+        var camera = Tarv.BattleSettings.camera;
+        if (!camera.IsNone && selectedTargets.Find(static target => target.SpawnedObject.IsAlive()) is { } seen)
+            camera.SetSelection(owner.SpawnedObject, seen.SpawnedObject);
+    }
+
+    private void ClearSelectedTargets(bool resetBattleCamera)
+    {
+        rotatedToTarget = false;
+        HighlightAffectRangeCells(false);
+        affectRangeCells.Clear();
+        HighlightAvailableTargetCells(false);
+        if (selectedTargets.Count == 0)
+            return;
+        if (resetBattleCamera && !Tarv.BattleSettings.camera.IsNone)
+            Tarv.BattleSettings.camera.SetSelection(null, null);
+        foreach (var target in selectedTargets)
+            TargetHelper.Blink(target, false);
+        selectedTargets.Clear();
+    }
+
+    /// <summary>Once for each selection.</summary>
+    public void RotateToTarget()
+    {
+        var settings = Tarv.BattleSettings;
+        if (!settings.rotateToTarget || rotatedToTarget || selectedTargets.Count == 0 || !owner.SpawnedObject.IsAlive())
+            return;
+        owner.LookAt(TransformHelper.GetCenterPosition(selectedTargets));
+        rotatedToTarget = true;
+        var place = owner.SpawnedObject.Transform;
+        if (HasGrid && settings.rotateToTargetGridRotation)
+            place.EulerAngles = place.EulerAngles with { Y = BattleGridHelper.GetDirectionRotation(place.WorldObject, GridDirectionRotationType.Nearest) };
+    }
+
+    #endregion
+
+    /// <summary>Nothing that this has shown outlives the choice.</summary>
+    public void Clear()
+    {
+        Tarv.GUI.ForcedPreviewShortcut = null;
+        Shortcut = null;
+        owner.Actions.SelectingGridHighlight(true);
+        HighlightUseRangeCells(false);
+        useRangeCells.Clear();
+        ClearSelectedTargets(resetBattleCamera: true);
+        AvailableTargets.Clear();
+        Tarv.BattleSettings.CloseTargetInformation();
+        Tarv.Control.Cursor.RemoveTargetSelection();
+    }
+
+    #region Cells
+
+    public void HighlightUseRangeCells(bool on) =>
+        Highlight(on, useRangeCells, Highlights.useRangeHighlight, GridHighlightType.UseRange, ref useRangeHighlight);
+
+    public void HighlightAffectRangeCells(bool on) =>
+        Highlight(on, affectRangeCells, Highlights.affectRangeHighlight, GridHighlightType.AffectRange, ref affectRangeHighlight);
+
+    private static void Highlight(bool on, List<BattleGridCellComponent> cells, GridHighlight setting, GridHighlightType type, ref bool isOn)
+    {
+        if (!setting.enable || cells.Count == 0 || on == isOn)
+            return;
+        isOn = on;
+        if (on)
+            BattleGridHelper.Highlight(cells, type);
+        else
+            BattleGridHelper.StopHighlight(cells, type);
+    }
+
+    public void HighlightAvailableTargetCells(bool on)
+    {
+        foreach (var target in AvailableTargets)
+        {
+            var type = target.Group == owner.Group ? GridHighlightType.AvailableTargetPlayer
+                : target.IsEnemy(owner) ? GridHighlightType.AvailableTargetEnemy : GridHighlightType.AvailableTargetAlly;
+            if (target.GridCell.Alive() is not { } cell || Highlights.GetHighlight(type) is not { enable: true })
+                continue;
+            if (on)
+                cell.Highlight(type);
+            else
+                cell.StopHighlight(type);
+        }
+    }
+
+    #endregion
+}
+
+/// <summary>Marks an object by a cursor, by blinking colours and by its HUD.</summary>
+public class HighlightSceneObjectSetting : BaseData
+{
+    public bool useCursor;
+    public WorldObject? cursorPrefab;
+    public MountSettings cursorMount = new();
+    public bool useBlink;
+    public bool blinkChildren = true;
+    public FadeColorSettings? blink;
+    public bool useBlinkHUD;
+    public FadeColorSettings? blinkHUD;
+
+    private ObjectMark Mark => new(
+        useCursor ? cursorPrefab : null, cursorMount, useBlink ? blink : null, blinkChildren, useBlinkHUD ? blinkHUD : null);
+
+    /// <param name="cursor">Kept by the caller until the highlight ends.</param>
+    public void Highlight(WorldObject? obj, ref WorldObject? cursor)
+    {
+        if (obj.IsAlive())
+            Mark.Begin(obj, ComponentHelper.GetCombatant(obj), ref cursor);
+    }
+
+    public void StopHighlight(WorldObject? obj, ref WorldObject? cursor)
+    {
+        if (obj.IsAlive())
+            Mark.End(obj, ComponentHelper.GetCombatant(obj), cursor);
+    }
+}
+
+/// <summary>How something is marked: by a cursor, by blinking colours and by the HUD of a combatant; none leaves that out.</summary>
+internal readonly record struct ObjectMark(
+    WorldObject? CursorTemplate, MountSettings CursorMount, FadeColorSettings? Blink, bool BlinksChildren, FadeColorSettings? BlinkHUD)
+{
+    /// <param name="cursor">Made once, and used again.</param>
+    public void Begin(WorldObject obj, Combatant? combatant, ref WorldObject? cursor)
+    {
+        if (CursorTemplate.IsAlive())
+        {
+            if (!cursor.IsAlive())
+                cursor = HaldenWrapper.Instantiate(CursorTemplate);
+            cursor.Active = true;
+            CursorMount.MountTo(obj.Transform, cursor.Transform);
+        }
+        if (Blink != null)
+            obj.GetOrAdd<TargetBlinker>().Blink(Blink, BlinksChildren);
+        if (BlinkHUD != null)
+            combatant?.HUDStartFade(BlinkHUD, blink: true);
+    }
+
+    public void End(WorldObject obj, Combatant? combatant, WorldObject? cursor)
+    {
+        if (BlinkHUD != null)
+            combatant?.HUDStopFade();
+        if (Blink != null)
+            obj.Get<TargetBlinker>().Alive()?.StopBlink();
+        if (CursorTemplate.IsAlive() && cursor.IsAlive())
+            cursor.Active = false;
+    }
+}

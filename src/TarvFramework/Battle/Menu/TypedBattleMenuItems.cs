@@ -1,0 +1,313 @@
+using System.Collections.Generic;
+
+namespace TarvFramework.UI;
+
+/// <summary>How abilities and items are grouped: behind one button, behind one for each type, or not at all.</summary>
+public enum BMTypeDisplay { Combined = 0, Type = 1, List = 2 }
+
+/// <summary>A command whose things have types, by which the lists below it are sorted.</summary>
+public abstract class TypedBattleMenuItem : BaseBattleMenuItem
+{
+    internal abstract BattleMenuMode TypeMode { get; }
+
+    /// <summary>That of a list of the things themselves.</summary>
+    internal abstract BattleMenuMode ListMode { get; }
+
+    /// <summary>Accepting the command's button, or one of a type, shows types first.</summary>
+    internal virtual bool StartsWithTypes => false;
+
+    private protected abstract BaseTreeType GetTypeSetting(int typeID);
+
+    /// <summary>The types directly below another one and that one itself, as far as the owner has something of them, sorted.</summary>
+    private protected abstract List<int> FindTypes(Combatant owner, int parentType);
+
+    /// <summary>The things of a type and its sub-types; −1 for all.</summary>
+    internal abstract List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden);
+
+    /// <summary>Whether the owner could use something of a type now; none where that is always possible.</summary>
+    internal virtual bool? IsAvailable(Combatant owner, int typeID) => null;
+
+    /// <param name="isSubMenu">The list stands below the parent type, whose own entry leads to the things themselves.</param>
+    internal List<BMItem> GetTypes(Combatant owner, BattleMenu menu, BattleMenuItem parent, int parentType, bool isSubMenu, int slotIndex = 0)
+    {
+        var list = new List<BMItem>();
+        foreach (var id in FindTypes(owner, parentType))
+        {
+            var type = GetTypeSetting(id);
+            var hasSubTypes = type.HasSubTypes() && !(isSubMenu && id == parentType);
+            list.Add(new TypeBMItem(menu.contentLayout.GetChoiceContent(type), id, parent, isSubMenu, hasSubTypes, slotIndex));
+        }
+        return list;
+    }
+
+    private protected void AddToMenu(
+        List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent, BMTypeDisplay display, int typeID, LanguageInfo[] button)
+    {
+        List<BMItem> entries = display switch
+        {
+            BMTypeDisplay.Combined => [new TypeBMItem(menu.contentLayout.GetChoiceContent(button), typeID, parent, false, false)],
+            BMTypeDisplay.Type => GetTypes(owner, menu, parent, typeID, isSubMenu: false),
+            BMTypeDisplay.List => GetEntries(owner, menu, typeID, 0, withHidden: true),
+            _ => [],
+        };
+        foreach (var entry in entries)
+            Add(list, entry);
+    }
+}
+
+public class AbilityBattleMenuItem : TypedBattleMenuItem
+{
+    public bool limitAbilityType;
+    [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
+    public BMTypeDisplay typeDisplay;
+
+    /// <summary>Behind one button, types are shown first.</summary>
+    public bool subMenu;
+    public IncludeCheckType addTemporaryAbilities;
+    public TypeSorter typeSorter = new();
+    public ContentSorter contentSorter = new();
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
+
+    public override bool IsType(BMItemType type) => type == BMItemType.Ability;
+
+    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
+        AddToMenu(list, owner, menu, parent, typeDisplay, limitAbilityType ? abilityTypeID : -1, button);
+
+    internal override BattleMenuMode TypeMode => BattleMenuMode.AbilityType;
+    internal override BattleMenuMode ListMode => BattleMenuMode.Ability;
+    internal override bool StartsWithTypes => subMenu;
+
+    private protected override BaseTreeType GetTypeSetting(int typeID) => Tarv.AbilityTypes.Get(typeID);
+
+    private protected override List<int> FindTypes(Combatant owner, int parentType)
+    {
+        var types = owner.Abilities.GetTypes(UseableIn.Battle, addTemporaryAbilities, parentType);
+        typeSorter.Sort(types, TarvDataType.AbilityType);
+        return types;
+    }
+
+    internal override List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden)
+    {
+        var abilities = owner.Abilities.GetByType(typeID, UseableIn.Battle, addTemporaryAbilities, checkParent: true);
+        if (!withHidden)
+            abilities.RemoveAll(static ability => ability.Setting.hidden);
+        contentSorter.Sort(abilities);
+        return abilities.ConvertAll<BMItem>(ability => new AbilityBMItem(menu.contentLayout.GetChoiceContent(ability, owner), ability));
+    }
+
+    internal override bool? IsAvailable(Combatant owner, int typeID) => !owner.Status.BlockAbilities
+        && !owner.Status.IsAbilityTypeBlocked(typeID) && owner.Abilities.HasType(typeID, UseableIn.Battle, addTemporaryAbilities);
+}
+
+public class ItemBattleMenuItem : TypedBattleMenuItem
+{
+    public bool limitItemType;
+    [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
+    public BMTypeDisplay typeDisplay;
+
+    /// <summary>Behind one button, types are shown first.</summary>
+    public bool subMenu;
+    public TypeSorter typeSorter = new();
+    public ContentSorter contentSorter = new();
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
+
+    public override bool IsType(BMItemType type) => type == BMItemType.Item;
+
+    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
+        AddToMenu(list, owner, menu, parent, typeDisplay, limitItemType ? itemTypeID : -1, button);
+
+    internal override BattleMenuMode TypeMode => BattleMenuMode.ItemType;
+    internal override BattleMenuMode ListMode => BattleMenuMode.Item;
+    internal override bool StartsWithTypes => subMenu;
+
+    private protected override BaseTreeType GetTypeSetting(int typeID) => Tarv.ItemTypes.Get(typeID);
+
+    private protected override List<int> FindTypes(Combatant owner, int parentType)
+    {
+        var types = owner.Inventory.Items.GetUseableItemTypes(UseableIn.Battle, parentType);
+        typeSorter.Sort(types, TarvDataType.ItemType);
+        return types;
+    }
+
+    internal override List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden)
+    {
+        var items = owner.Inventory.Items.GetUseableItemsByType(typeID, UseableIn.Battle, checkParent: true);
+        if (!withHidden)
+            items.RemoveAll(static item => item.Setting.hidden);
+        contentSorter.Sort(items);
+        return items.ConvertAll<BMItem>(item => new ItemBMItem(menu.contentLayout.GetChoiceContent(item, owner), item));
+    }
+
+    internal override bool? IsAvailable(Combatant owner, int typeID) => !owner.Status.BlockItems
+        && !owner.Status.IsItemTypeBlocked(typeID) && owner.Inventory.Items.HasUseableItemsByType(typeID, UseableIn.Battle, checkParent: true);
+}
+
+/// <summary>What each command for the battle AI stores itself.</summary>
+/// <param name="ParentType">Of the types that are listed; −1 for all.</param>
+/// <param name="FirstSlot">The number that the first slot shows.</param>
+internal readonly record struct AIMenuOptions(
+    AddUnequipButton Unequip, bool ShowsTypes, int ParentType, TypeSorter Sorter, TitleContentLayout Layout,
+    int FirstSlot, LanguageContent[] Slot, LanguageInfo[] Empty);
+
+/// <summary>A command that changes what a combatant's battle AI is equipped with: first the slot is chosen, then its new content.</summary>
+public abstract class AIBattleMenuItem : TypedBattleMenuItem
+{
+    private protected abstract AIMenuOptions Options { get; }
+
+    internal abstract BattleMenuMode SlotMode { get; }
+    internal override BattleMenuMode TypeMode => BattleMenuMode.AIType;
+
+    private protected abstract int CountSlots(Combatant owner);
+
+    private protected abstract IShortcut? GetEquipped(Combatant owner, int slotIndex);
+
+    private protected abstract BMItem MakeSlot(ChoiceContent? content, int slotIndex, BattleMenuItem parent);
+
+    /// <param name="ai">None empties the slot.</param>
+    private protected abstract BMItem MakeEntry(ChoiceContent? content, int slotIndex, IShortcut? ai);
+
+    private protected abstract List<int> FindTypes(AICollectionHandler collection, int parentType);
+
+    private protected abstract IEnumerable<IShortcut> GetAll(AICollectionHandler collection, int typeID);
+
+    private protected override BaseTreeType GetTypeSetting(int typeID) => Tarv.AITypes.Get(typeID);
+
+    private protected override List<int> FindTypes(Combatant owner, int parentType)
+    {
+        var types = FindTypes(owner.Inventory.AICollection, parentType);
+        Options.Sorter.Sort(types, TarvDataType.AIType);
+        return types;
+    }
+
+    internal override List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden)
+    {
+        var list = new List<BMItem>();
+        foreach (var ai in GetAll(owner.Inventory.AICollection, typeID))
+            list.Add(MakeEntry(menu.contentLayout.GetChoiceContent(ai, owner), slotIndex, ai));
+        var unequip = Options.Unequip;
+        unequip.AddButton(list, MakeEntry(unequip.GetButton(menu.contentLayout), slotIndex, null));
+        return list;
+    }
+
+    internal List<BMItem> GetSlots(Combatant owner, BattleMenuItem parent)
+    {
+        var list = new List<BMItem>();
+        for (var i = 0; i < CountSlots(owner); i++)
+            list.Add(MakeSlot(GetChoiceContent(owner, i), i, parent));
+        return list;
+    }
+
+    /// <summary>What can be put into a slot, or the types of that.</summary>
+    internal List<BMItem> GetSlotEntries(Combatant owner, BattleMenu menu, BattleMenuItem parent, int slotIndex, out BattleMenuMode mode)
+    {
+        var options = Options;
+        mode = options.ShowsTypes ? TypeMode : ListMode;
+        return options.ShowsTypes ? GetTypes(owner, menu, parent, options.ParentType, false, slotIndex) : GetEntries(owner, menu, -1, slotIndex, true);
+    }
+
+    /// <summary>The button of a slot: what is equipped there, with the slot's name as title.</summary>
+    public ChoiceContent GetChoiceContent(Combatant combatant, int slotIndex)
+    {
+        var (options, equipped) = (Options, GetEquipped(combatant, slotIndex));
+        var choice = (equipped != null ? options.Layout.GetChoiceContent(equipped, combatant) : options.Layout.GetChoiceContent(options.Empty)) ?? new();
+        var slot = options.Slot.Spoken() ?? new();
+        choice.Title = options.Layout.GetTitleContent(slot.name.Replace("%", $"{slotIndex + options.FirstSlot}"), slot.icon);
+        return choice;
+    }
+}
+
+public class AIBehaviourBattleMenuItem : AIBattleMenuItem
+{
+    public AddUnequipButton unequipButton = new();
+    public bool showTypes;
+    public bool limitAIType;
+    [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
+    public TypeSorter typeSorter = new();
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
+    public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
+
+    /// <summary>Added to the index of a slot where it is shown.</summary>
+    public int slotIndexDisplay;
+    [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Contains<bool>("addBackType"))
+            unequipButton.DataUpgrade(data, "addUnequip", "unequipFirst");
+    }
+
+    public override bool IsType(BMItemType type) => type == BMItemType.AIBehaviour;
+
+    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
+        Add(list, new AIBehaviourSlotBMItem(menu.contentLayout.GetChoiceContent(button), -1, parent));
+
+    private protected override AIMenuOptions Options =>
+        new(unequipButton, showTypes, limitAIType ? typeID : -1, typeSorter, contentLayout, slotIndexDisplay, slotContent, emptyPartButton);
+
+    internal override BattleMenuMode SlotMode => BattleMenuMode.AIBehaviourSlot;
+    internal override BattleMenuMode ListMode => BattleMenuMode.AIBehaviour;
+
+    private protected override int CountSlots(Combatant owner) => owner.AI.AIBehaviourSlot.Length;
+
+    private protected override IShortcut? GetEquipped(Combatant owner, int slotIndex) => owner.AI.AIBehaviourSlot[slotIndex].AIBehaviour;
+
+    private protected override BMItem MakeSlot(ChoiceContent? content, int slotIndex, BattleMenuItem parent) =>
+        new AIBehaviourSlotBMItem(content, slotIndex, parent);
+
+    private protected override BMItem MakeEntry(ChoiceContent? content, int slotIndex, IShortcut? ai) =>
+        new AIBehaviourBMItem(content, slotIndex, (AIBehaviourShortcut?)ai);
+
+    private protected override List<int> FindTypes(AICollectionHandler collection, int parentType) => collection.GetAIBehaviourTypes(parentType);
+
+    private protected override IEnumerable<IShortcut> GetAll(AICollectionHandler collection, int typeID) => collection.GetAIBehavioursByType(typeID, true);
+}
+
+public class AIRulesetBattleMenuItem : AIBattleMenuItem
+{
+    public AddUnequipButton unequipButton = new();
+    public bool showTypes;
+    public bool limitAIType;
+    [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
+    public TypeSorter typeSorter = new();
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
+    public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
+
+    /// <summary>Added to the index of a slot where it is shown.</summary>
+    public int slotIndexDisplay;
+    [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
+    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.Contains<bool>("addBackType"))
+            unequipButton.DataUpgrade(data, "addUnequip", "unequipFirst");
+    }
+
+    public override bool IsType(BMItemType type) => type == BMItemType.AIRuleset;
+
+    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
+        Add(list, new AIRulesetSlotBMItem(menu.contentLayout.GetChoiceContent(button), -1, parent));
+
+    private protected override AIMenuOptions Options =>
+        new(unequipButton, showTypes, limitAIType ? typeID : -1, typeSorter, contentLayout, slotIndexDisplay, slotContent, emptyPartButton);
+
+    internal override BattleMenuMode SlotMode => BattleMenuMode.AIRulesetSlot;
+    internal override BattleMenuMode ListMode => BattleMenuMode.AIRuleset;
+
+    private protected override int CountSlots(Combatant owner) => owner.AI.AIRulesetSlot.Length;
+
+    private protected override IShortcut? GetEquipped(Combatant owner, int slotIndex) => owner.AI.AIRulesetSlot[slotIndex].AIRuleset;
+
+    private protected override BMItem MakeSlot(ChoiceContent? content, int slotIndex, BattleMenuItem parent) =>
+        new AIRulesetSlotBMItem(content, slotIndex, parent);
+
+    private protected override BMItem MakeEntry(ChoiceContent? content, int slotIndex, IShortcut? ai) =>
+        new AIRulesetBMItem(content, slotIndex, (AIRulesetShortcut?)ai);
+
+    private protected override List<int> FindTypes(AICollectionHandler collection, int parentType) => collection.GetAIRulesetTypes(parentType);
+
+    private protected override IEnumerable<IShortcut> GetAll(AICollectionHandler collection, int typeID) => collection.GetAIRulesetsByType(typeID, true);
+}
