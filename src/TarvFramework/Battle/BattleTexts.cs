@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -90,7 +89,13 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     }
 
     /// <summary>The button that targets a whole side; none for the user alone.</summary>
-    public ChoiceContent? GetAllCombatantsContent(TargetType type, ContentLayout layout) => throw new NotImplementedException();
+    public ChoiceContent? GetAllCombatantsContent(TargetType type, ContentLayout layout) => type switch
+    {
+        TargetType.Ally => layout.GetChoiceContent(allAlliesButton),
+        TargetType.Enemy => layout.GetChoiceContent(allEnemiesButton),
+        TargetType.All => layout.GetChoiceContent(allCombatantsButton),
+        _ => null,
+    };
 }
 
 /// <summary>What is told when an action starts.</summary>

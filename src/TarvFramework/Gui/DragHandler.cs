@@ -41,7 +41,50 @@ public class DragHandler
     public bool CheckDropInteraction(Vector3 point, DragInfo info, out Vector3 dropPosition, float distance, Layers mask) => throw new NotImplementedException();
 
     /// <summary>Finds out anew which combatant or grid cell is under the pointer.</summary>
-    public void CheckBattleCursorOver() => throw new NotImplementedException();
+    public void CheckBattleCursorOver()
+    {
+        if (drag != null)
+            return;
+        var isClicked = Tarv.BattleSettings.targetMouseTouch.Interacted(out var point);
+        var (hasHit, combatant) = FindCombatant(isClicked ? new(point.X, point.Y) : Input.MousePosition);
+        var battle = Tarv.Battle;
+        if (combatant == null)
+        {
+            battle.CombatantCursorOver(null);
+            if (!hasHit && Tarv.Control.InBattle && battle.Grid.IsAlive())
+                Tarv.BattleSystem.gridSettings.TargetCellSelectionCursor(null);
+            return;
+        }
+        // A new target begins with what it has now.
+        if (Tarv.MenuSettings.preview is { blinkPreview: true, blinkTargetCursorOverReset: true }
+            && combatant != battle.CursorOverCombatant && Tarv.GUI.PreviewShortcut != null)
+            Tarv.GUI.PreviewBlinkVisible = false;
+        if (isClicked && battle.CombatantClicked(combatant))
+            Tarv.MenuSettings.audio.PlayAccept();
+        else if (!isClicked && battle.CombatantCursorOver(combatant))
+            Tarv.MenuSettings.audio.PlayCursorMove();
+    }
+
+    /// <summary>Who is at a place of the screen, also as the one who stands on the grid cell there.</summary>
+    private static (bool HasHit, Combatant? Combatant) FindCombatant(Vector2 screenPoint)
+    {
+        var (settings, grid) = (Tarv.BattleSettings, Tarv.BattleSystem.gridSettings);
+        if (Camera.Main is not { } camera || Tarv.GUI.IsCursorOver)
+            return default;
+        var ray = camera.ScreenPointToRay(screenPoint);
+        if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, settings.targetRayDistance, settings.targetLayerMask))
+            return default;
+        if (hit.Transform.Root.WorldObject.InChildren<CombatantComponent>() is { } carrier)
+        {
+            grid.TargetCellSelectionCursor(carrier.combatant?.GridCell);
+            return (true, carrier.combatant);
+        }
+        if (!Tarv.Battle.Grid.IsAlive())
+            return (true, null);
+        var cell = Tarv.Battle.Grid.GetNearestCell(hit.Point, grid.CellRadius, null);
+        grid.TargetCellSelectionCursor(cell);
+        return (true, settings.targetUseGridCell ? cell.Alive()?.Combatant : null);
+    }
 }
 
 /// <summary>Whoever offers things to drag; it hears where they were dropped.</summary>

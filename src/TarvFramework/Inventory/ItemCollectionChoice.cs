@@ -52,11 +52,8 @@ public class ItemCollectionChoice : BaseData, IChoice
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        if (!useChoice || data.GetFileArray("yesButton") is not { } yes)
-            return;
-        (yesButton, noButton) = (new(), new());
-        yesButton.DataUpgrade(yes);
-        noButton.DataUpgrade(data.GetFileArray("noButton") ?? []);
+        if (useChoice)
+            YesNoBox.ReadOlderButtons(data, ref yesButton, ref noButton);
     }
 
     public void Show(ItemCollector collector, IShortcut shortcut)

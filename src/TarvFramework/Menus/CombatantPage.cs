@@ -1,4 +1,5 @@
 using System;
+using TarvFramework.UI;
 
 namespace TarvFramework;
 
@@ -71,9 +72,17 @@ public class CombatantChoiceLayout : BaseData
             contentLayout = new() { type = ContentLayoutType.None, infoType = ContentLayoutInfoType.None };
     }
 
-    public ChoiceContent GetChoiceContent(Combatant c) => throw new NotImplementedException();
+    public ChoiceContent GetChoiceContent(Combatant c)
+    {
+        var choice = contentLayout.GetChoiceContent((IContentSimple)c) ?? new();
+        if (addHUDElements)
+            choice.data = new CombatantHUDWrapper(c, GetStatusElements());
+        return choice;
+    }
 
-    public HUDStatus[] GetStatusElements() => throw new NotImplementedException();
+    /// <summary>Those that the button draws; only displays of combatants have any.</summary>
+    public HUDStatus[] GetStatusElements() => !addHUDElements ? [] : !useHUD ? informationElement
+        : Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting display ? display.element : [];
 }
 
 /// <summary>A page about the game.</summary>

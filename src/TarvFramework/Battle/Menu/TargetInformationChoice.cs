@@ -1,7 +1,7 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
+using TarvFramework.UI;
 
 namespace TarvFramework;
 
@@ -48,13 +48,181 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
 
-    public void Show(Combatant user, List<Combatant> targets, IShortcut shortcut) => throw new NotImplementedException();
+    // Who is shown, and in which boxes.
+    private readonly List<Combatant> targets = [];
+    private readonly List<GUIBox> targetBox = [];
+    private Combatant? user;
+    private GUIBox? ownUserBox;
+
+    /// <summary>Where both look alike, the user's box is the first of the targets'.</summary>
+    private bool UserBoxInTargetList =>
+        userBoxID == targetBoxID && !atUserObject && !atTargetObject && showTargetChanges && !targetUseOneBox;
+
+    private GUIBox? UserBox => !UserBoxInTargetList ? ownUserBox : targetBox is [var first, ..] ? first : null;
+
+    /// <summary>Boxes that are open already change their texts.</summary>
+    public void Show(Combatant user, List<Combatant> targets, IShortcut shortcut)
+    {
+        if (!battleSystemCheck.Check())
+            return;
+        this.user = user;
+        this.targets.Clear();
+        this.targets.AddRange(targets);
+        var count = showUserChanges && ShowUser(user, shortcut) ? 1 : 0;
+        if (showTargetChanges && targets.Count > 0)
+            count += ShowTargets(user, shortcut, count);
+        DropBoxFrom(count);
+        CombatantCursorOver(Tarv.Battle.CursorOverCombatant, true);
+    }
 
     public void Show() { }
 
-    public void CombatantCursorOver(Combatant? combatant, bool changed) => throw new NotImplementedException();
+    /// <returns>True when it takes the first of the targets' boxes.</returns>
+    private bool ShowUser(Combatant user, IShortcut shortcut)
+    {
+        var display = OwnOrDefault.Of(ownUserInfo, userInfo, Tarv.TextDisplaySettings.targetInfoDisplay);
+        var info = new StatusChangeInformation(shortcut, user);
+        var (title, text) = (display.GetTitle(user, info, shortcut), display.GetText(user, info, shortcut, false));
+        if (UserBoxInTargetList)
+        {
+            AddBox(0, title, text, GetHUD(user, useUserHUD, userHudID, false), user).hidden = userCursorOver;
+            return true;
+        }
+        if (GUIBox.IsActive(ownUserBox))
+        {
+            Update(ownUserBox!, title, text, null);
+            return false;
+        }
+        ownUserBox = Create(userBoxID, title, text, null);
+        ownUserBox.hidden = userCursorOver;
+        if (atUserObject)
+            PlaceAt(ownUserBox, user, userChildName, userPositionOffset);
+        ownUserBox.InitIn();
+        return false;
+    }
 
-    public void Close() => throw new NotImplementedException();
+    /// <summary>Answers the number of boxes that it needs.</summary>
+    private int ShowTargets(Combatant user, IShortcut shortcut, int first)
+    {
+        var display = OwnOrDefault.Of(ownTargetInfo, targetInfo, Tarv.TextDisplaySettings.targetInfoDisplay);
+        if (targetUseOneBox)
+        {
+            AddBox(first, display.GetTitle(null, null, shortcut),
+                JoinTexts(display, user, targets, shortcut, targetSeparation, targetBestiaryInformation), null, null);
+            return 1;
+        }
+        for (var i = 0; i < targets.Count; i++)
+        {
+            var target = targets[i];
+            if (targetBestiaryInformation)
+                target.FindBestiaryEntry();
+            var info = new StatusChangeInformation(shortcut, user, target);
+            AddBox(first + i, display.GetTitle(target, info, shortcut), display.GetText(target, info, shortcut, targetBestiaryInformation),
+                GetHUD(target, useTargetHUD, targetHudID, targetBestiaryInformation), target).hidden = targetCursorOver;
+        }
+        return targets.Count;
+    }
+
+    /// <summary>What would happen to each target, one after another.</summary>
+    internal static string JoinTexts(
+        TargetInformationDisplay display, Combatant user, List<Combatant> targets, IShortcut shortcut, string[] separation, bool isBestiary) =>
+        string.Join(separation.Spoken(), targets.ConvertAll(target =>
+        {
+            if (isBestiary)
+                target.FindBestiaryEntry();
+            return display.GetText(target, new(shortcut, user, target), shortcut, isBestiary);
+        }));
+
+    /// <summary>Answers the box at that place; a new one only joins behind the others.</summary>
+    /// <param name="combatant">At whom the box can stand.</param>
+    private GUIBox AddBox(int index, string title, string text, CombatantHUDWrapper? data, Combatant? combatant)
+    {
+        if (index < targetBox.Count)
+        {
+            var known = targetBox[index];
+            Update(known, title, text, data);
+            if (atTargetObject && combatant != null)
+                PlaceAt(known, combatant, targetChildName, targetPositionOffset);
+            return known;
+        }
+        var box = Create(targetBoxID, title, text, data);
+        targetBox.Add(box);
+        if (atTargetObject)
+        {
+            if (combatant != null)
+                PlaceAt(box, combatant, targetChildName, targetPositionOffset);
+        }
+        else if (index > 0)
+        {
+            if (isRelative)
+                box.SetRelativeTo(targetBox[index - 1], relativeTo);
+            box.BaseOffset = isRelative ? targetPositionOffset : targetPositionOffset * index;
+        }
+        box.InitIn();
+        return box;
+    }
+
+    private GUIBox Create(int boxID, string title, string text, CombatantHUDWrapper? data)
+    {
+        var box = Tarv.GUIBoxes.Create(boxID);
+        box.controlable = false;
+        box.Content = new DialogueContent(text, title, null, this) { Data = data };
+        return box;
+    }
+
+    private static void Update(GUIBox box, string title, string text, CombatantHUDWrapper? data)
+    {
+        if (box.Content is not DialogueContent content)
+            return;
+        content.Data = data;
+        content.Update(text, title, null, 0, null, true);
+    }
+
+    private static void PlaceAt(GUIBox box, Combatant combatant, string childName, Vector2 offset)
+    {
+        box.AtObject = TransformHelper.GetChildObject(childName, combatant.SpawnedObject);
+        box.BaseOffset = offset;
+    }
+
+    private static CombatantHUDWrapper? GetHUD(Combatant combatant, bool useHUD, int hudID, bool isBestiary) =>
+        useHUD && Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting { element: { Length: > 0 } elements } ? new(combatant, elements, isBestiary) : null;
+
+    private void DropBoxFrom(int index)
+    {
+        for (var i = targetBox.Count - 1; i >= index; i--)
+        {
+            CloseBox(targetBox[i]);
+            targetBox.RemoveAt(i);
+        }
+    }
+
+    private static void CloseBox(GUIBox? box)
+    {
+        if (GUIBox.IsActive(box))
+            box!.InitOut();
+    }
+
+    /// <summary>Some boxes show only while the pointer is over whom they are about.</summary>
+    public void CombatantCursorOver(Combatant? combatant, bool changed)
+    {
+        var hasMoved = Tarv.Control.MouseMoved;
+        if (userCursorOver && (changed || userCursorMoveOnly && hasMoved))
+            UserBox?.hidden = combatant != user;
+        if (!targetCursorOver || targetUseOneBox || !(changed || targetCursorMoveOnly && hasMoved))
+            return;
+        var first = showUserChanges && UserBoxInTargetList ? 1 : 0;
+        for (var i = 0; i < targets.Count && first + i < targetBox.Count; i++)
+            targetBox[first + i].hidden = combatant != targets[i];
+    }
+
+    public void Close()
+    {
+        user = null;
+        targets.Clear();
+        CloseBox(ownUserBox);
+        ownUserBox = null;
+        DropBoxFrom(0);
+    }
 
     public bool ShowOKButton(GUIBox origin) => false;
 
@@ -62,13 +230,17 @@ public class TargetInformationChoice : BaseData, IChoice
 
     public void Closed(GUIBox origin) { }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin) => Close();
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        origin.Audio.PlayCancel();
+        Close();
+    }
 }
 
 /// <summary>Asks whether an action is to be used on the chosen targets.</summary>
-public class TargetConfirmationChoice : BaseData, IChoice
+public class TargetConfirmationChoice : YesNoBox
 {
     /// <summary>In which battles it asks.</summary>
     public BattleSystemCheck battleSystemCheck = new();
@@ -88,14 +260,43 @@ public class TargetConfirmationChoice : BaseData, IChoice
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
 
+    private BaseAction? action;
+    private QuestionClosed? callback;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (useChoice)
+            ReadOlderButtons(data, ref yesButton, ref noButton);
+    }
+
     /// <param name="callback">Hears whether the player accepts.</param>
-    public void Show(BaseAction action, QuestionClosed callback) => throw new NotImplementedException();
+    public void Show(BaseAction action, QuestionClosed callback)
+    {
+        (this.action, this.callback) = (action, callback);
+        Show();
+    }
 
-    public void Show() => throw new NotImplementedException();
+    public override void Show()
+    {
+        var (name, text) = action is TargetedAction { Shortcut: { } shortcut, User: { } user }
+            ? (useTitle ? title.Spoken().FillContent(shortcut) : "", GetText(user, action.target ?? [], shortcut)) : ("", "");
+        Open(guiBoxID, name, text, useChoice, yesButton, noButton);
+    }
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    private string GetText(Combatant user, List<Combatant> targets, IShortcut shortcut)
+    {
+        var general = Tarv.TextDisplaySettings.targetInfoDisplay;
+        return message.Spoken().Fill(
+            ("%user", OwnOrDefault.Of(ownUserInfo, userInfo, general).GetText(user, new(shortcut, user), shortcut, false)),
+            ("%target", TargetInformationChoice.JoinTexts(
+                OwnOrDefault.Of(ownTargetInfo, targetInfo, general), user, targets, shortcut, targetSeparation, targetBestiaryInformation)));
+    }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    protected override void Answer(bool accepted)
+    {
+        var told = callback;
+        callback = null;
+        told?.Invoke(accepted);
+    }
 }

@@ -5,36 +5,36 @@ namespace TarvFramework;
 /// <summary>Hears whether the player has accepted.</summary>
 public delegate void QuestionClosed(bool accepted);
 
-/// <summary>A box that asks the player a question, to be answered by yes or no.</summary>
-public abstract class BaseQuestion : BaseData, IChoice
+/// <summary>A box that wants a yes or no, and keeps the focus until it has one.</summary>
+public abstract class YesNoBox : BaseData, IChoice
 {
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
-
-    /// <summary>Asks by two choices instead of the box's own buttons.</summary>
-    public bool useChoice;
-    public LanguageContentButton? yesButton;
-    public LanguageContentButton? noButton;
-
     private GUIBox? box;
     private int answer;
 
     /// <summary>Asks again what was asked last.</summary>
-    public virtual void Show()
+    public abstract void Show();
+
+    /// <param name="useChoice">Asks by two choices instead of the box's own buttons.</param>
+    protected void Open(int guiBoxID, string title, string message, bool useChoice, LanguageContentButton? yes, LanguageContentButton? no)
     {
         answer = -1;
-        ChoiceContent[]? choices = useChoice ? [(yesButton ?? new()).GetChoiceContent(), (noButton ?? new()).GetChoiceContent()] : null;
+        ChoiceContent[]? choices = useChoice ? [(yes ?? new()).GetChoiceContent(), (no ?? new()).GetChoiceContent()] : null;
         box = Tarv.GUIBoxes.Create(guiBoxID);
         box.inPause = true;
-        box.Content = new DialogueContent(Fill(message.Spoken()), useTitle ? Fill(title.Spoken()) : "", choices, this);
+        box.Content = new DialogueContent(message, title, choices, this);
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;
     }
 
-    /// <summary>Puts what the question is about into its texts.</summary>
-    protected virtual string Fill(string text) => text;
+    /// <summary>The buttons once were nothing but their texts.</summary>
+    internal static void ReadOlderButtons(DataObject data, ref LanguageContentButton? yesButton, ref LanguageContentButton? noButton)
+    {
+        if (data.GetFileArray("yesButton") is not { } yes)
+            return;
+        (yesButton, noButton) = (new(), new());
+        yesButton.DataUpgrade(yes);
+        noButton.DataUpgrade(data.GetFileArray("noButton") ?? []);
+    }
 
     /// <summary>Told once, when the box has gone.</summary>
     protected abstract void Answer(bool accepted);
@@ -60,6 +60,26 @@ public abstract class BaseQuestion : BaseData, IChoice
         if (GUIBox.IsActive(box))
             box!.InitOut();
     }
+}
+
+/// <summary>A question with texts of its own.</summary>
+public abstract class BaseQuestion : YesNoBox
+{
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+    public bool useTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
+
+    /// <summary>Asks by two choices instead of the box's own buttons.</summary>
+    public bool useChoice;
+    public LanguageContentButton? yesButton;
+    public LanguageContentButton? noButton;
+
+    public override void Show() =>
+        Open(guiBoxID, useTitle ? Fill(title.Spoken()) : "", Fill(message.Spoken()), useChoice, yesButton, noButton);
+
+    /// <summary>Puts what the question is about into its texts.</summary>
+    protected virtual string Fill(string text) => text;
 }
 
 /// <summary>A question whose asker hears the answer.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Text;
 
 namespace TarvFramework;
 
@@ -28,8 +29,53 @@ public class StatusValueChangeDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] noChange = PerLanguage.Text("%n 0");
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
-    public string GetValueText(
-        Combatant combatant, StatusValueChangeInformation? change, bool isBestiary) => throw new NotImplementedException();
+    public string GetValueText(Combatant combatant, StatusValueChangeInformation? change, bool isBestiary)
+    {
+        if (change == null || !showNoChange && !change.HasChanges)
+            return "";
+        var text = new StringBuilder(infoText.Spoken());
+        for (var i = 0; i < change.minValue.Length; i++)
+        {
+            var (min, max, value) = (change.minValue[i], change.maxValue[i], combatant.Status[i]);
+            if (min != max)
+                AddTextRange(text, value, min, max, change.GetValueMin(combatant, i), change.GetValueMax(combatant, i), isBestiary);
+            else if (min != 0 || showNoValueChange)
+                AddText(text, value, min, change.GetValueMin(combatant, i), isBestiary);
+        }
+        return text.ToString();
+    }
+
+    private void AddText(StringBuilder text, StatusValue value, int change, int newValue, bool isBestiary)
+    {
+        var template = change < 0 ? negativeChange : change > 0 ? positiveChange : noChange;
+        Append(text, template.Spoken()
+            .Fill(("%new", Known(newValue, isBestiary))).FillContent(value.Setting)
+            .Fill(("%v", $"{(negativeChangeAbsolute ? Math.Abs(change) : change)}")), value, isBestiary);
+    }
+
+    /// <summary>The change nearer to zero comes first, and says which text is used.</summary>
+    private void AddTextRange(StringBuilder text, StatusValue value, int min, int max, int newMin, int newMax, bool isBestiary)
+    {
+        var template = min < 0 ? negativeChangeRange : positiveChangeRange;
+        if (min < 0 && negativeChangeRangeAbsolute)
+            (min, max) = (Math.Abs(min), Math.Abs(max));
+        if (Math.Abs(min) > Math.Abs(max))
+            (min, max) = (max, min);
+        Append(text, template.Spoken()
+            .Fill(("%newmin", Known(newMin, isBestiary)), ("%newmax", Known(newMax, isBestiary))).FillContent(value.Setting)
+            .Fill(("%vmin", $"{min}"), ("%vmax", $"{max}")), value, isBestiary);
+    }
+
+    private void Append(StringBuilder text, string entry, StatusValue value, bool isBestiary)
+    {
+        if (text.Length > 0)
+            text.Append(lineSeparation ? "\n" : separation);
+        text.Append(entry.Fill(
+            ("%min", Known(value.GetMinValue(), isBestiary)), ("%max", Known(value.GetMaxValue(), isBestiary)),
+            ("%", Known(value.GetDisplayValue(), isBestiary))));
+    }
+
+    private static string Known(int value, bool isBestiary) => isBestiary ? Tarv.GameSettings.bestiary.statusValueText.Spoken() : $"{value}";
 }
 
 /// <summary>The status effects that an action would change; "%n", "%d", "%i" stand for each.</summary>
@@ -42,7 +88,19 @@ public class StatusEffectChangeDisplay : BaseData
     public string separation = " ";
     [TarvEditorArray(TarvDataType.Language)] public string[] effectText = PerLanguage.Text("%n");
 
-    public string GetValueText(List<int> statusEffect) => throw new NotImplementedException();
+    public string GetValueText(List<int>? statusEffect)
+    {
+        if (statusEffect == null || !showNoChange && statusEffect.Count == 0)
+            return "";
+        var text = new StringBuilder(infoText.Spoken());
+        foreach (var id in statusEffect)
+        {
+            if (text.Length > 0)
+                text.Append(lineSeparation ? "\n" : separation);
+            text.Append(effectText.Spoken().FillContent(Tarv.StatusEffects.Get(id)));
+        }
+        return text.ToString();
+    }
 }
 
 /// <summary>A chance in a text: "%" without decimals, "%1" and "%2" with one and two.</summary>
@@ -60,5 +118,14 @@ public class ChanceDisplay : BaseData
 
     public ChanceDisplay(string text) => infoText = PerLanguage.Text(text);
 
-    public string GetValueText(bool hasChance, float chance) => throw new NotImplementedException();
+    public string GetValueText(bool hasChance, float chance)
+    {
+        if (!hasChance && !showNoChance)
+            return "";
+        if (useMinChance)
+            chance = Math.Max(chance, minChance);
+        if (useMaxChance)
+            chance = Math.Min(chance, maxChance);
+        return infoText.Spoken().FillNumber("%", chance);
+    }
 }
