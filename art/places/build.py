@@ -17,6 +17,7 @@ import stages
 import templates
 import town
 import wayside
+import yard
 from mesh import mix, write
 
 CONTENT = Path(__file__).parents[2] / "content"
@@ -106,10 +107,20 @@ PIECES = {
     "milestone": (wayside.milestone, [capsule((0, 0.6, 0), 0.22, 1.3)]),
     "street-lamp": (wayside.street_lamp, [capsule((0, 1.1, 0), 0.15, 2.2)]),
     "board-fence": (wayside.board_fence, [box((0, 1.05, 0), (2.0, 2.1, 0.2))]),
+
+    # Its practice yard
+    "yard": (yard.ground, GROUND),
+    "weapon-rack": (yard.weapon_rack, [box((0, 0.8, 0), (2.3, 1.6, 0.5))]), "straw-target": (yard.straw_target, [capsule((0, 0.8, 0), 0.2, 1.7)]),
+    "straw-man": (yard.straw_man, [capsule((0, 0.9, 0), 0.28, 1.8)]), "drum": (yard.drum, [box((0, 0.9, 0), (1.3, 1.8, 1.1))]),
+    "master-seat": (yard.master_seat, [box((0, 0.22, 0), (10.4, 0.45, 4.4)), box((0, 1.7, 1.95), (9.9, 2.9, 0.3)), box((0, 4.0, 0), (11.6, 1.6, 5.6))]
+                    + [capsule((x, 1.7, -1.9), 0.15, 2.8) for x in (-4.9, -1.7, 1.7, 4.9)]),
+    **{f"sign-{name}": (lambda look=look: yard.arena_sign(*look), [capsule((0, 1.8, 0), 0.08, 3.6)]) for name, look in yard.SIGNS.items()},
 }
 
 
 stages.PLACES["town"] = town.TOWN
+stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "fallingAt": [0, 22, 44, 40],
+                                     "camera": {"position": [0, 3, -4], "target": [0, 1, 12], "fieldOfView": 50}}
 
 
 def main():
