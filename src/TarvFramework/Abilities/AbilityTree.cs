@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -26,8 +25,25 @@ public class AbilityTree : BaseTreeType
     protected override BaseTreeType[] Tree => Tarv.AbilityTrees.data;
 
     /// <summary>What the combatant can or could learn here, as menus show it.</summary>
-    public List<IShortcut> GetAbilities(
-        Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable) => throw new NotImplementedException();
+    /// <param name="addLevelUp">What it has learned and can raise for experience.</param>
+    /// <param name="addLearned">What else it has learned.</param>
+    public List<IShortcut> GetAbilities(Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable)
+    {
+        List<IShortcut> list = [];
+        foreach (var leaf in ability)
+        {
+            var shown = leaf.GetShortcut(combatant, UpgradeDisplayType.Upgradeable);
+            var isWanted = shown switch
+            {
+                AbilityLeafShortcut => leaf.CanLearn(combatant) ? addLearnable : addNotLearnable,
+                AbilityShortcut learned => learned.CanLevelUpSpend(combatant) ? addLevelUp : addLearned,
+                _ => false,
+            };
+            if (isWanted)
+                list.Add(shown!);
+        }
+        return list;
+    }
 }
 
 /// <summary>An ability of a tree.</summary>
@@ -42,9 +58,24 @@ public class AbilityLeaf : DevelopmentLeaf
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public override void Learn(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>What is known already costs nothing.</summary>
+    public override void Learn(Combatant combatant)
+    {
+        if (IsLearned(combatant) || !CanLearn(combatant))
+            return;
+        ConsumeCosts(combatant);
+        if (isGroupAbility)
+            combatant.Group.Abilities.Learn(abilityID, level, showNotification, showConsole);
+        else
+            combatant.Abilities.Learn(abilityID, level, showNotification, showConsole);
+    }
 
-    public override IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType) => throw new NotImplementedException();
+    private bool IsLearned(Combatant combatant) =>
+        isGroupAbility ? combatant.Group.Abilities.HasLearned(abilityID, level) : combatant.Abilities.HasLearned(abilityID, level);
+
+    /// <summary>The ability itself, used at the leaf's level, once it is learned.</summary>
+    public override IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType) =>
+        IsLearned(combatant) ? combatant.Abilities.Get(abilityID, level) : new AbilityLeafShortcut(this);
 }
 
 public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityTree>(project)
@@ -67,7 +98,12 @@ public class AbilityLeafShortcut(AbilityLeaf setting) : BaseShortcut
 
     protected override IContentSimple? Shown => Shortcut;
 
-    public override IShortcut GetCopy(int quantity) => throw new NotImplementedException();
+    public override IShortcut GetCopy(int quantity)
+    {
+        var copy = new AbilityLeaf();
+        copy.SetData(setting.GetData());
+        return new AbilityLeafShortcut(copy);
+    }
 
     public override bool IsEqual(IShortcut? shortcut) => shortcut is AbilityLeafShortcut other && Shortcut.IsEqual(other.Shortcut);
 
@@ -81,9 +117,9 @@ public class AbilityLeafShortcut(AbilityLeaf setting) : BaseShortcut
 
     public override string GetInfo(Combatant? c) => Shortcut.GetInfo(c);
 
-    public override string GetName() => throw new NotImplementedException();
+    public override string GetName() => setting.GetName(Shortcut);
 
-    public override string GetDescription() => throw new NotImplementedException();
+    public override string GetDescription() => setting.GetDescription(Shortcut);
 
-    public override GuiContent GetContent() => throw new NotImplementedException();
+    public override GuiContent GetContent() => setting.GetContent(Shortcut);
 }

@@ -31,7 +31,10 @@ public partial class CombatantAbilities
     {
         if (data == null)
             return;
+        // What it has just learned anew is neither new nor more than what was saved.
+        addedAbilityTrees.Clear();
         addedAbilityTrees.AddRange(data.Get("addedAbilityTrees", Array.Empty<int>()));
+        newAbilityTrees.Clear();
         newAbilityTrees.AddRange(data.Get("newAbilityTrees", Array.Empty<int>()));
         if (data.GetFile("counter") is { } ownCounter)
         {

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
@@ -15,16 +14,74 @@ public partial class CombatantAbilities
     public bool TreeDataChanged { get; set; }
 
     /// <summary>False for a tree that is known already.</summary>
-    public bool LearnTree(int treeID, bool showConsole) => throw new NotImplementedException();
+    public bool LearnTree(int treeID, bool showConsole)
+    {
+        if (abilityTree.Contains(treeID))
+            return false;
+        abilityTree.Add(treeID);
+        MarkNewTree(treeID);
+        var tree = Tarv.AbilityTrees.Get(treeID);
+        if (showConsole && Tarv.ConsoleSettings.displayLearning)
+            OwnOrDefault.Of(tree.ownConsoleLearning, tree.consoleLearning, Tarv.ConsoleSettings.learnAbilityTree).PrintLearnRange(owner, tree);
+        TellOfTrees();
+        return true;
+    }
 
-    public void ForgetTree(int treeID, bool showConsole) => throw new NotImplementedException();
+    private void MarkNewTree(int treeID)
+    {
+        var isFirst = !addedAbilityTrees.Contains(treeID);
+        if (isFirst)
+            addedAbilityTrees.Add(treeID);
+        if (!MarkNewContent.AbilityTree.Marks(isFirst ? MarkNewContentType.FirstAdd : MarkNewContentType.EachAdd))
+            return;
+        newAbilityTrees.Add(treeID);
+        TreeDataChanged = true;
+    }
+
+    private void TellOfTrees()
+    {
+        FireChanged();
+        owner.FireChanged();
+    }
+
+    /// <summary>What it has learned from the tree stays.</summary>
+    public void ForgetTree(int treeID, bool showConsole)
+    {
+        if (!abilityTree.Remove(treeID))
+            return;
+        UnmarkNewTree(treeID);
+        var tree = Tarv.AbilityTrees.Get(treeID);
+        if (showConsole && Tarv.ConsoleSettings.displayForgetting)
+            OwnOrDefault.Of(tree.ownConsoleForgetting, tree.consoleForgetting, Tarv.ConsoleSettings.forgetAbilityTree).PrintForgetRange(owner, tree);
+        TellOfTrees();
+    }
 
     public bool HasTrees() => abilityTree.Count > 0;
 
-    public bool HasTree(bool checkParent, int treeID, bool checkNewContent) => throw new NotImplementedException();
+    /// <param name="checkParent">One that lies below it counts too.</param>
+    /// <param name="checkNewContent">Only trees that are marked as new count.</param>
+    public bool HasTree(bool checkParent, int treeID, bool checkNewContent)
+    {
+        if (checkNewContent)
+            TreeDataChanged = false;
+        return (checkNewContent ? newAbilityTrees : abilityTree).Exists(
+            known => known == treeID || checkParent && Tarv.AbilityTrees.Get(known).IsSubTypeOf(treeID));
+    }
 
-    /// <summary>The trees to show at one level.</summary>
-    public List<int> GetTrees(int parentTreeID) => throw new NotImplementedException();
+    /// <summary>The trees to show at one level, as <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    public List<int> GetTrees(int parentTreeID)
+    {
+        List<int> trees = [];
+        foreach (var treeID in abilityTree)
+            Tarv.AbilityTrees.Get(treeID).AddTypeToList(parentTreeID, trees);
+        return trees;
+    }
 
-    public bool UnmarkNewTree(int treeID) => throw new NotImplementedException();
+    public bool UnmarkNewTree(int treeID)
+    {
+        if (!newAbilityTrees.Remove(treeID))
+            return false;
+        TreeDataChanged = true;
+        return true;
+    }
 }

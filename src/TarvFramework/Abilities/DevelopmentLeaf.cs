@@ -1,5 +1,6 @@
 using System;
 using System.Text;
+using Halden;
 
 namespace TarvFramework;
 
@@ -40,7 +41,15 @@ public abstract class DevelopmentLeaf : BaseData
 
     public bool CanLearn(Combatant? combatant) => CheckCosts(combatant) && CheckRequirements(combatant);
 
-    public void ConsumeCosts(Combatant combatant) => throw new NotImplementedException();
+    public void ConsumeCosts(Combatant combatant)
+    {
+        if (finishVariableOrigin != UserVariableOrigin.Object)
+            finishVariables.SetVariables(Tarv.Game.Variables);
+        if (finishVariableOrigin != UserVariableOrigin.Global)
+            finishVariables.SetVariables(combatant.Variables);
+        foreach (var cost in learnCost)
+            cost.Consume(combatant);
+    }
 
     public string GetCostString(Combatant combatant)
     {
@@ -48,6 +57,18 @@ public abstract class DevelopmentLeaf : BaseData
         foreach (var cost in learnCost)
             cost.GetCostString(text, combatant);
         return text.ToString();
+    }
+
+    // How the leaf shows what it teaches.
+
+    internal string GetName(IContentSimple taught) => ownName ? name.Spoken() : taught.GetName();
+
+    internal string GetDescription(IContentSimple taught) => ownDescription ? description.Spoken() : taught.GetDescription();
+
+    internal GuiContent GetContent(IContentSimple taught)
+    {
+        var content = taught.GetContent();
+        return ownName ? content with { Text = name.Spoken() } : content;
     }
 }
 

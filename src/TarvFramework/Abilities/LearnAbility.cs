@@ -145,13 +145,46 @@ public class LearnCost : BaseData
             costValue = new(cost);
     }
 
-    public bool CheckCosts(Combatant combatant) => throw new NotImplementedException();
+    public bool CheckCosts(Combatant combatant) => type switch
+    {
+        LearnCostType.Item => item?.Has(combatant.Inventory, combatant, combatant) == true,
+        LearnCostType.Experience => combatant.Status[statusID].IsExperience() && Of(combatant) <= combatant.Status[statusID].GetValue(),
+        _ => false,
+    };
 
-    public bool Consume(Combatant combatant) => throw new NotImplementedException();
+    private float Of(Combatant combatant) => costValue.GetValue(combatant, combatant);
 
-    public void Refund(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>False when items had a chance to stay, and did.</summary>
+    public bool Consume(Combatant combatant)
+    {
+        if (type == LearnCostType.Item)
+            return item?.Remove(combatant.Inventory, combatant, combatant, true, showNotification, showConsole) == true;
+        if (type != LearnCostType.Experience)
+            return false;
+        AddExperience(combatant, -(int)Of(combatant));
+        return true;
+    }
 
-    public void GetCostString(StringBuilder text, Combatant combatant) => throw new NotImplementedException();
+    private void AddExperience(Combatant combatant, int change) =>
+        combatant.Status[statusID].AddValue(change, false, false, false, false, showNotification, showConsole);
+
+    public void Refund(Combatant combatant)
+    {
+        if (type == LearnCostType.Item)
+            item?.Add(combatant.Inventory, combatant, combatant, false, showNotification, showConsole);
+        else if (type == LearnCostType.Experience)
+            AddExperience(combatant, (int)Of(combatant));
+    }
+
+    /// <summary>Adds itself to a text of several costs.</summary>
+    public void GetCostString(StringBuilder text, Combatant combatant)
+    {
+        var display = Tarv.TextDisplaySettings.useCostDisplay;
+        if (type == LearnCostType.Experience)
+            display.Add(text, statusID, (int)Of(combatant), false);
+        else if (type == LearnCostType.Item && item != null)
+            display.Add(text, item.id, (int)item.quantityValue.GetValue(combatant, combatant), item.type);
+    }
 }
 
 /// <summary>A choice of abilities, single ones and whole types.</summary>

@@ -79,6 +79,7 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
     {
         list.ForEach(ability => watch(ability, false));
         list.Clear();
+        addedAbilities.Clear();
         addedAbilities.AddRange(data?.Get("addedAbilities", Array.Empty<int>()) ?? []);
         foreach (var ability in Read(data, "learned"))
         {

@@ -17,15 +17,18 @@ public class DropInfo : ISaveData
 
     public Vector3 Position { get; private set; }
 
+    /// <summary>What it became in the scene.</summary>
+    private WorldObject? dropped;
+
     /// <summary>None when a saved one names nothing that still exists.</summary>
     public IShortcut? Item { get; private set; }
 
-    /// <summary>Puts it into the current scene.</summary>
+    /// <summary>Puts it into the current scene, unless it still lies in one.</summary>
     public void Drop()
     {
-        if (Item == null)
+        if (Item == null || dropped.IsAlive())
             return;
-        var dropped = World.Current.Add("_ItemDrop:" + Item.GetName());
+        dropped = World.Current.Add("_ItemDrop:" + Item.GetName());
         dropped.Transform.Position = Position;
         dropped.Add<ItemCollector>().SetDropInfo(this);
     }

@@ -72,7 +72,10 @@ public class ItemCollector : BaseInteraction, IEventStarter
     public override InteractionType Type => collectionType == CollectionType.Box ? InteractionType.ItemBox : InteractionType.Item;
 
     /// <summary>What is in it now; the dialogue of a box shortens the list itself.</summary>
-    public virtual List<IShortcut> ItemList => throw new NotImplementedException();
+    public virtual List<IShortcut> ItemList { get; private set; } = [];
+
+    /// <summary>What was dropped here; none for a collector of the scene's own.</summary>
+    internal DropInfo? Dropped { get; private set; }
 
     public WorldObject? StarterObject => throw new NotImplementedException();
 
@@ -95,7 +98,14 @@ public class ItemCollector : BaseInteraction, IEventStarter
     public bool HasItems() => throw new NotImplementedException();
 
     /// <summary>It stands for something that was dropped.</summary>
-    public void SetDropInfo(DropInfo dropInfo) => throw new NotImplementedException();
+    public void SetDropInfo(DropInfo dropInfo)
+    {
+        Dropped = dropInfo;
+        ItemList = dropInfo.Item is { } item ? [item] : [];
+        (useSceneID, collectionType) = (false, CollectionType.Single);
+        var settings = Tarv.InventorySettings;
+        (startType, onGround, layerMask) = (settings.dropStartType, settings.dropOnGround, settings.dropMask);
+    }
 
     public void DestroySpawnedPrefab() => throw new NotImplementedException();
 

@@ -9,7 +9,7 @@ public class CombatantRequirement : BaseData
     public Needed needed;
     public StatusRequirement[] req = [];
 
-    public bool Check() => throw new NotImplementedException();
+    public bool Check() => Tarv.Game.ActiveGroup.GetMember(id) is { } member && StatusRequirement.Check(member, req, needed);
 }
 
 /// <summary>A condition on the state of the game and on the player's group.</summary>
@@ -49,7 +49,30 @@ public class Requirement : BaseIndexData
 
     public Requirement(string name) => this.name = name;
 
-    public bool Check() => throw new NotImplementedException();
+    public bool Check() => gameState.Check() && variables.CheckVariables() && CheckGroup() && CheckCombatants() && CheckGeneral();
+
+    private bool CheckGroup()
+    {
+        var group = Tarv.Game.ActiveGroup;
+        return !(useGroupSize && group.Size < minGroupSize) && !(useBattleSize && group.BattleSize < minBattleSize)
+            && (onlyBattle ? group.GetBattle() : group.GetGroup()).TrueForAll(member => StatusRequirement.Check(member, req, needed));
+    }
+
+    private bool CheckCombatants() => Array.TrueForAll(combatant, static member => member.Check());
+
+    private bool CheckGeneral()
+    {
+        var (inventory, quests) = (Tarv.Game.ActiveGroup.Inventory, Tarv.Game.Quests);
+        return !(hasItems && inventory.Items.IsEmpty)
+            && !(hasEquipment && !inventory.HasEquipment() && !(checkEquipped && inventory.HasEquippedEquipment()))
+            && !(knowsRecipes && inventory.Crafting.IsEmpty)
+            && !(knowsLogs && Tarv.Game.Logs.IsEmpty)
+            && !(hasQuests && !quests.HasQuests())
+            && !(hasNotEndedQuests && !quests.HasNotEndedQuests)
+            && !(hasEndedQuests && !quests.HasEndedQuests)
+            && !(hasBestiaryEntries && Tarv.Game.Bestiary.IsEmpty)
+            && Array.TrueForAll(item, gain => gain.Has(inventory));
+    }
 }
 
 public class RequirementsSettings(TarvProjectAsset project) : ListSettings<Requirement>(project)

@@ -95,7 +95,19 @@ public class StatusDevelopment : BaseIndexData
 
     public void AdjustLevel(ref int level) => level = Math.Clamp(level, minLevel, maxLevel);
 
-    public StatusValueLeafShortcut? GetUpgrade(int statusID, Combatant combatant, bool hideMaxed) => throw new NotImplementedException();
+    /// <summary>The first upgrade of the value that can be had, else the first that lacks only the means, else the first.</summary>
+    /// <param name="hideMaxed">Offer none once the value has grown as far as it goes.</param>
+    public StatusValueLeafShortcut? GetUpgrade(int statusID, Combatant combatant, bool hideMaxed)
+    {
+        var value = combatant.Status[statusID];
+        StatusValueLeaf? best = null;
+        var display = UpgradeDisplayType.NoUpgrade;
+        if (!hideMaxed || value.GetBaseValue() < value.GetMaxValue())
+            foreach (var leaf in upgrade)
+                if (leaf.statusID == statusID && leaf.GetDisplayType(combatant) is var type && type < display)
+                    (best, display) = (leaf, type);
+        return new(best, value, display);
+    }
 }
 
 public class LearnStatusValue : BaseData

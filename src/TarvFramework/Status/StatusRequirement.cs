@@ -86,27 +86,33 @@ public class StatusRequirementTemplate : BaseIndexData
     public Needed needed;
     public StatusRequirement[] req = [];
 
+    private readonly CircleGuard circle = new("Status requirement template");
+
     public StatusRequirementTemplate() { }
 
     public StatusRequirementTemplate(string name) => this.name = name;
 
-    public bool CheckRequirement(Combatant? combatant) => StatusRequirement.Check(combatant, req, needed);
+    public bool CheckRequirement(Combatant? combatant) =>
+        circle.Ask(name, (this, combatant), static to => StatusRequirement.Check(to.combatant, to.Item1.req, to.Item1.needed));
 
-    public bool CheckRequirementPreview(Combatant? combatant) => StatusRequirement.CheckPreview(combatant, req, needed);
+    public bool CheckRequirementPreview(Combatant? combatant) =>
+        circle.Ask(name, (this, combatant), static to => StatusRequirement.CheckPreview(to.combatant, to.Item1.req, to.Item1.needed));
 
-    public bool CheckRequirementBestiary(Combatant? combatant) => StatusRequirement.CheckBestiary(combatant, req, needed);
+    public bool CheckRequirementBestiary(Combatant? combatant) =>
+        circle.Ask(name, (this, combatant), static to => StatusRequirement.CheckBestiary(to.combatant, to.Item1.req, to.Item1.needed));
 
-    public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify)
+    public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify) =>
+        ForAll((combatant, notify), static (entry, to) => entry.RegisterStatusChanges(to.combatant, to.notify));
+
+    public void UnregisterStatusChanges(Combatant? combatant, IStatusChanged notify) =>
+        ForAll((combatant, notify), static (entry, to) => entry.UnregisterStatusChanges(to.combatant, to.notify));
+
+    private void ForAll<T>(T to, Action<StatusRequirement, T> act) => circle.Ask(name, (req, to, act), static about =>
     {
-        foreach (var entry in req)
-            entry.RegisterStatusChanges(combatant, notify);
-    }
-
-    public void UnregisterStatusChanges(Combatant? combatant, IStatusChanged notify)
-    {
-        foreach (var entry in req)
-            entry.UnregisterStatusChanges(combatant, notify);
-    }
+        foreach (var entry in about.req)
+            about.act(entry, about.to);
+        return true;
+    });
 }
 
 public class StatusRequirementTemplatesSettings(TarvProjectAsset project) : ListSettings<StatusRequirementTemplate>(project)

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -21,7 +20,19 @@ public class StatusValueLeaf : DevelopmentLeaf
 
     [TarvEditorArray(TarvDataType.Language)] public string[] reqDescription = [];
 
-    public override void Learn(Combatant combatant) => throw new NotImplementedException();
+    public override void Learn(Combatant combatant)
+    {
+        if (!CanLearn(combatant))
+            return;
+        ConsumeCosts(combatant);
+        combatant.Status[statusID].AddBaseValue(change);
+        combatant.Status[statusID].AddValue(change, false, false, false, false, showNotification, showConsole);
+        combatant.MarkResetStatus();
+    }
+
+    /// <summary>How it stands with the upgrade itself, whatever the value.</summary>
+    internal UpgradeDisplayType GetDisplayType(Combatant combatant) => !CheckRequirements(combatant) ? UpgradeDisplayType.RequirementsFail
+        : CheckCosts(combatant) ? UpgradeDisplayType.Upgradeable : UpgradeDisplayType.CostsFail;
 
     public override IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType) =>
         new StatusValueLeafShortcut(this, combatant.Status[statusID], displayType);
@@ -42,7 +53,7 @@ public class StatusValueLeafShortcut(StatusValueLeaf? setting, StatusValue value
 
     public override int TypeID => -1;
 
-    public override IContentSimple? GetTypeContent() => throw new NotImplementedException();
+    public override IContentSimple? GetTypeContent() => new EmptyContentSimple();
 
     public override IShortcut GetCopy(int quantity) => new StatusValueLeafShortcut(setting, value, displayType);
 
@@ -52,9 +63,14 @@ public class StatusValueLeafShortcut(StatusValueLeaf? setting, StatusValue value
 
     public override string GetInfo(Combatant? c) => value.GetValue().ToString();
 
-    public override string GetName() => throw new NotImplementedException();
+    public override string GetName() => setting?.GetName(value.Setting) ?? base.GetName();
 
-    public override string GetDescription() => throw new NotImplementedException();
+    public override string GetDescription() => (displayType, setting) switch
+    {
+        (UpgradeDisplayType.RequirementsFail, { ownReqDescription: true }) => setting.reqDescription.Spoken(),
+        (UpgradeDisplayType.CostsFail, { ownCostDescription: true }) => setting.costDescription.Spoken(),
+        _ => setting?.GetDescription(value.Setting) ?? base.GetDescription(),
+    };
 
-    public override GuiContent GetContent() => throw new NotImplementedException();
+    public override GuiContent GetContent() => setting?.GetContent(value.Setting) ?? base.GetContent();
 }

@@ -127,11 +127,14 @@ public class VariableConditionTemplate : BaseIndexData
     public string name = "";
     public VariableCondition condition = new();
 
+    private readonly CircleGuard circle = new("Variable condition template");
+
     public VariableConditionTemplate() { }
 
     public VariableConditionTemplate(string name) => this.name = name;
 
-    public bool Check(VariableHandler? store) => condition.CheckVariables(store);
+    public bool Check(VariableHandler? store) =>
+        circle.Ask(name, (condition, store), static about => about.condition.CheckVariables(about.store));
 }
 
 public class VariableConditionTemplatesSettings(TarvProjectAsset project) : ListSettings<VariableConditionTemplate>(project)

@@ -120,6 +120,38 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
+    public void ALinkStandsForTheAttackWhoseTurnItIs()
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [Active("Cut"), Active("Thrust")],
+            Combatant = setting => setting.baseAttack = [new() { id = 0 }, new() { id = 1 }],
+        }.Start();
+        var hero = Make();
+        var link = new AbilityLinkShortcut(hero, ShortcutAbilityLinkType.BaseAttack, -1);
+        var second = new AbilityLinkShortcut(hero, ShortcutAbilityLinkType.BaseAttack, 1);
+        hero.Abilities.NextBaseAttack();
+        Assert.Equal("Cut", link.GetName());
+        link.UpdateAbility(hero);
+        Assert.Equal(("Thrust", second.Shortcut), (link.GetName(), link.Shortcut));
+        Assert.False(link.IsEqual(second));
+        Assert.True(new AbilityLinkShortcut(hero, ShortcutAbilityLinkType.CounterAttack, 0).IsEqual(new AbilityLinkShortcut(hero, ShortcutAbilityLinkType.CounterAttack, 3)));
+        var loaded = (AbilityLinkShortcut)BaseShortcut.FromSavedGame(second.SaveGame(), hero)!;
+        Assert.True(loaded.IsEqual(second));
+    }
+
+    [Fact]
+    public void OnlyThePlayerIsToldWhatWasLearned()
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Active("Cut %")] }.Start();
+        var notice = new AbilityNotification("%un: %n, level %") { show = true, useTitle = true, title = ["%ui"] };
+        notice.Show(Make(new Group(1)), new(1, 1, AbilityActionType.Ability));
+        Assert.Null(Tarv.GUI.InventoryNotification);
+        notice.Show(Make(Tarv.Game.ActiveGroup), new(1, 1, AbilityActionType.Ability));
+        Assert.Equal("Hero: Cut 1, level 1", (Tarv.GUI.InventoryNotification?.Content as DialogueContent)?.Text);
+    }
+
+    [Fact]
     public void NewAbilitiesFillTheSlotsOneEachTick()
     {
         using var world = new Fighters

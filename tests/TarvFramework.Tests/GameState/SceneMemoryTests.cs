@@ -9,7 +9,7 @@ public class SceneMemoryTests
     private static World Start(SaveOption option = SaveOption.Game)
     {
         var world = World.Create();
-        new TestProject().With<SaveGameMenuSettings>(section => section.boxSaveOption = section.shopsSaveOption = option).Start(world);
+        new TestProject().With<SaveGameMenuSettings>(section => section.boxSaveOption = section.shopsSaveOption = section.dropSaveOption = option).Start(world);
         return world;
     }
 
@@ -50,6 +50,20 @@ public class SceneMemoryTests
         Assert.False(Scenes.GetShop("smith", out _));
         Scenes.ClearBox("", empty: false);
         Assert.Equal([-1], InBox("chest"));
+    }
+
+    [Fact]
+    public void ADropLiesThereOnceHoweverOftenItsSceneIsEntered()
+    {
+        using var world = Start();
+        Scenes.Drop(default, new MoneyShortcut(0, 5));
+        Scenes.SceneLoaded();
+        var dropped = Assert.Single(world.FindAll<ItemCollector>());
+        HaldenWrapper.Destroy(dropped.WorldObject);
+        world.Step(0.1f);
+        Assert.Empty(world.FindAll<ItemCollector>());
+        Scenes.SceneLoaded();
+        Assert.Equal(5, Assert.Single(world.FindAll<ItemCollector>()).ItemList.Single().Quantity);
     }
 
     [Fact]

@@ -22,10 +22,13 @@ internal sealed class Fighters
     public Action<CombatantSetting>? Combatant { get; init; }
     public Action<ShortcutSettings>? Shortcuts { get; init; }
 
+    /// <summary>Sections that load after those above.</summary>
+    public Action<TestProject>? More { get; init; }
+
     public World Start()
     {
         var world = World.Create();
-        new TestProject()
+        var project = new TestProject()
             .With<AttackAttributesSettings>(section => AttackAttributes?.Invoke(section))
             .With<DefenceAttributesSettings>(section => DefenceAttributes?.Invoke(section))
             .With<StatusValuesSettings>(section =>
@@ -46,8 +49,9 @@ internal sealed class Fighters
                 section.data = [new("Hero") { noStatusDevelopment = true, startValue = [100, 0, 50, 0, 50, 0] }];
                 Combatant?.Invoke(section.data[0]);
             })
-            .With<ShortcutSettings>(section => Shortcuts?.Invoke(section))
-            .Start(world, starter => starter.startGame = true);
+            .With<ShortcutSettings>(section => Shortcuts?.Invoke(section));
+        More?.Invoke(project);
+        project.Start(world, starter => starter.startGame = true);
         return world;
     }
 

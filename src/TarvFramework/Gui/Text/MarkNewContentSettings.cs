@@ -40,9 +40,11 @@ public class MarkNewContent : BaseData
     public bool MarkEachChange(IMarkNewContent content) => Mark(content, MarkNewContentType.EachChange);
 
     /// <summary>A rule for later occasions marks on the earlier ones too.</summary>
+    internal bool Marks(MarkNewContentType occasion) => markType >= occasion;
+
     private bool Mark(IMarkNewContent content, MarkNewContentType occasion)
     {
-        if (markType < occasion)
+        if (!Marks(occasion))
             return false;
         content.IsNewContent = true;
         return true;

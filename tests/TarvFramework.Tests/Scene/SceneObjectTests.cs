@@ -1,0 +1,45 @@
+using Halden;
+using Support;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class SceneObjectTests
+{
+    private static World Start()
+    {
+        var world = World.Create();
+        new TestProject()
+            .With<SceneObjectTypesSettings>(section => section.data = [new($"Door %wood {TextCode.VariableIFloat}locks#") { useObjectVariableTextCodes = true }, new("Stone")])
+            .With<SceneObjectsSettings>(section => section.data =
+                [new("Gate") { typeID = 1 }, new("Wall") { typeID = 9 }, new("Shrine") { typeID = 1, ownCursorChange = true, cursorChange = new() }])
+            .Start(world);
+        return world;
+    }
+
+    [Fact]
+    public void AnObjectTakesWhatItLacksFromItsType()
+    {
+        using var world = Start();
+        var (objects, types) = (Tarv.SceneObjects, Tarv.SceneObjectTypes);
+        Assert.Same(types.Get(1).cursorChange, objects.Get(0).Cursor);
+        Assert.Same(types.Get(0).cursorChange, objects.Get(1).Cursor);
+        Assert.Same(objects.Get(2).cursorChange, objects.Get(2).Cursor);
+        Assert.Equal("#sceneobject.icon2#", objects.Get(2).GetIconTextCode());
+        Assert.Equal(("SceneObject -1 not found", "Gate"), (objects.GetName(-1), objects.Get(-1).GetName()));
+        Assert.Equal("Stone/0: Gate", objects.GetTypedNames(true)[0]);
+    }
+
+    [Fact]
+    public void ATypesTextsSpeakOfTheObjectInTheScene()
+    {
+        using var world = Start();
+        Tarv.Game.Variables.Set("locks", 9f);
+        var component = world.Add("Door").Add<SceneObjectComponent>();
+        component.customTextCode = [new() { textCode = "%wood", value = ["of cedar"] }];
+        var type = new SceneObjectTypeWrapper(Tarv.SceneObjectTypes.Get(0), component);
+        Assert.Equal("Door of cedar 0", type.GetName());
+        world.Add("Locks", component.WorldObject).Add<ObjectVariablesComponent>().GetHandler().Set("locks", 3f);
+        Assert.Equal("Door of cedar 3", type.GetContent().Text);
+    }
+}
