@@ -90,7 +90,8 @@ public class Ability : BaseContentData
 
     internal string GetPlainDescription() => base.GetDescription();
 
-    private ActiveAbility? GetActive(int lvl) => useableIn == UseableIn.None ? null : GetLevel(lvl).active;
+    /// <summary>None where the ability is useable nowhere.</summary>
+    internal ActiveAbility? GetActive(int lvl) => useableIn == UseableIn.None ? null : GetLevel(lvl).active;
 
     public bool InRange(Combatant user, Combatant target, int lvl) => GetActive(lvl)?.targetSettings.InRange(user, target) ?? false;
 

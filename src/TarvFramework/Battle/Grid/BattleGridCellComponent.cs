@@ -222,11 +222,12 @@ public class BattleGridCellComponent : Script
         other.Combatant = mine;
         if (!placeAtCell)
             return;
-        PlaceOccupant();
-        other.PlaceOccupant();
+        PutHere(combatant);
+        other.PutHere(other.combatant);
     }
 
-    private void PlaceOccupant() => (combatant?.SpawnedObject).Alive()?.Transform.Position = Transform.Position;
+    /// <summary>Its object; who stands here doesn't change.</summary>
+    internal void PutHere(Combatant? moved) => (moved?.SpawnedObject).Alive()?.Transform.Position = Transform.Position;
 
     public void RemoveCombatant(Combatant? combatant)
     {

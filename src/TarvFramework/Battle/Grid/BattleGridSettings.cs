@@ -157,7 +157,8 @@ public class BattleGridSettings : BaseData
         && (examine.alwaysActiveDuringActions || !Tarv.Battle.Actions.HasActive()) && (!Tarv.Battle.IsPhase || IsPlayerPhase);
 
     /// <summary>Or any phase, where that is enough; none while phases change.</summary>
-    private static bool IsPlayerPhase => throw new NotImplementedException();
+    private bool IsPlayerPhase => Tarv.BattleSystem.phase is var phase && !phase.PhaseEventRunning
+        && (!examine.alwaysActiveOnlyPlayerPhase || phase.CurrentFactionID == Tarv.Game.ActiveGroup.FactionID);
 
     public void TargetCellSelectionCursor(BattleGridCellComponent? cell)
     {

@@ -54,21 +54,15 @@ public class GridPath
         return cells;
     }
 
-    public void RemoveCell(GridPathCellSelection selection)
+    public void RemoveCell(GridPathCellSelection selection) => GetCells(selection, true);
+
+    /// <summary>What is left of those cells.</summary>
+    internal List<BattleGridCellComponent> GetCells(GridPathCellSelection selection, bool remove) => selection switch
     {
-        switch (selection)
-        {
-            case GridPathCellSelection.Next:
-                GetNextPathCell(true);
-                break;
-            case GridPathCellSelection.Last:
-                GetLastPathCell(true);
-                break;
-            case GridPathCellSelection.All:
-                path = null;
-                break;
-        }
-    }
+        GridPathCellSelection.Next => GetNextPathCell(remove) is { } next ? [next] : [],
+        GridPathCellSelection.Last => GetLastPathCell(remove) is { } last ? [last] : [],
+        _ => GetRemainingPath(remove) ?? [],
+    };
 
     /// <summary>The path still begins beside the user; leaves out the cells before that.</summary>
     public bool CheckValidStart()
@@ -101,8 +95,7 @@ public class GridPath
             User.SetMoveCell(targetCell);
         }
         ConsumeMoveCost();
-        if (User.GridCell.IsAlive() && User.SpawnedObject.IsAlive())
-            User.SpawnedObject.Transform.Position = User.GridCell.Transform.Position;
+        User.GridCell.Alive()?.PutHere(User);
     }
 
     private void Unmark()

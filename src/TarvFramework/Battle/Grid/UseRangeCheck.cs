@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -28,14 +27,86 @@ public class UseRangeCheck : BaseData
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
     public BattleRangeSetting? range;
 
-    public bool Check(Combatant user, Combatant target) => throw new NotImplementedException();
+    /// <summary>What one user could use: whom and which cells it reaches, and who can be its target.</summary>
+    /// <param name="User">Of a group's slot that is its owner.</param>
+    /// <param name="CanTarget">None where being in range is enough.</param>
+    private readonly record struct Reach(Combatant User, InRangeCombatant InRange, InRangeGridCell InRangeCell, InRangeCombatant? CanTarget);
+
+    public bool Check(Combatant user, Combatant target) => GetReach(user) is { } reach && CheckTarget(reach, target);
 
     /// <summary>One of the users has one of the targets in range.</summary>
-    public bool Check(List<Combatant> users, List<WorldObject> targets) => throw new NotImplementedException();
+    public bool Check(List<Combatant> users, List<WorldObject> targets)
+    {
+        foreach (var user in users)
+            if (GetReach(user) is { } reach && CheckTargets(reach, targets))
+                return true;
+        return false;
+    }
+
+    private static bool CheckTargets(Reach reach, List<WorldObject> targets)
+    {
+        foreach (var target in targets)
+            if (CheckTarget(reach, target))
+                return true;
+        return false;
+    }
 
     /// <summary>Adds the users that have the target in range, or those that don't.</summary>
-    public bool CheckGetUsers(
-        List<Combatant> users, WorldObject target, List<Combatant> userList, bool filterInRange) => throw new NotImplementedException();
+    public bool CheckGetUsers(List<Combatant> users, WorldObject? target, List<Combatant> userList, bool filterInRange)
+    {
+        var isInRange = false;
+        if (target.IsAlive())
+            foreach (var user in users)
+                if (GetReach(user) is { } reach)
+                {
+                    var reaches = CheckTarget(reach, target);
+                    isInRange |= reaches;
+                    if (reaches == filterInRange && !userList.Contains(user))
+                        userList.Add(user);
+                }
+        return isInRange;
+    }
 
-    public string GetInfoText() => throw new NotImplementedException();
+    /// <summary>What carries no combatant counts as the cell that it is, or on which it stands.</summary>
+    private static bool CheckTarget(Reach reach, WorldObject? target) =>
+        ComponentHelper.GetCombatant(target) is { } combatant ? CheckTarget(reach, combatant)
+        : Tarv.Battle.Grid.IsAlive() && BattleGridHelper.GetCell(target) is { } cell && reach.InRangeCell(reach.User, cell);
+
+    private static bool CheckTarget(Reach reach, Combatant target) =>
+        reach.InRange(reach.User, target) && reach.CanTarget?.Invoke(reach.User, target) != false;
+
+    /// <summary>None where the user has no such thing, or can't use it anywhere.</summary>
+    private Reach? GetReach(Combatant user)
+    {
+        var owner = user;
+        return type switch
+        {
+            UseRangeOriginType.Attack => Of(user, attack?.GetAttack(user)),
+            UseRangeOriginType.CounterAttack => Of(user, user.Abilities.GetCounterAttack()),
+            UseRangeOriginType.Ability => Of(user, Tarv.Abilities.Get(abilityID).GetActive(abilityLevel - 1)?.targetSettings),
+            UseRangeOriginType.ClassAbility => Of(user, user.Abilities.GetClassAbility()),
+            UseRangeOriginType.Item => Of(user, Tarv.Items.Get(itemID) is { } item && !item.IsUseable(UseableIn.None) ? item.targetSettings : null),
+            UseRangeOriginType.ShortcutSlot => slot?.GetShortcut(user, out owner) is { } shortcut ? Of(owner, shortcut) : null,
+            UseRangeOriginType.BattleRangeTemplate => Of(user, Tarv.BattleRangeTemplates.Get(templateID).range),
+            UseRangeOriginType.Custom => Of(user, range),
+            _ => null,
+        };
+    }
+
+    private Reach? Of(Combatant user, IShortcut? shortcut) =>
+        shortcut == null || shortcut.IsUseable(UseableIn.None) ? null : Of(user, TargetSettings.Get(shortcut));
+
+    private Reach? Of(Combatant user, TargetSettings? settings) =>
+        settings == null ? null : new(user, settings.InRange, settings.InRange, onlyCanTarget ? settings.CanTarget : null);
+
+    private static Reach? Of(Combatant user, BattleRangeSetting? range) => range == null ? null : new(user, range.InRange, range.InRange, null);
+
+    public string GetInfoText() => type switch
+    {
+        UseRangeOriginType.Ability => Tarv.Abilities.GetName(abilityID),
+        UseRangeOriginType.Item => Tarv.Items.GetName(itemID),
+        UseRangeOriginType.ShortcutSlot => slot?.GetInfoText() ?? "",
+        UseRangeOriginType.BattleRangeTemplate => Tarv.BattleRangeTemplates.GetName(templateID),
+        _ => type.ToString(),
+    };
 }

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -10,7 +11,28 @@ public class SpawnCombatantsStep : BaseEventStep
     /// <summary>The actor whose combatants are meant.</summary>
     public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var actor in all ? [0, 1, 2] : (int[])[id])
+            foreach (var combatant in baseEvent.GetActorCombatant(actor))
+                if (!combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.IsAlive())
+                    Spawn(combatant, combatant.BattleSpot.Transform);
+        baseEvent.StepFinished(next);
+    }
+
+    private static void Spawn(Combatant combatant, Transform spot)
+    {
+        var (setRotation, rotation) = (Tarv.BattleSpots.useYRotation, spot.EulerAngles.Y);
+        if (Tarv.Battle.Grid.Alive() is { } grid
+            && (grid.GetNearestDeploymentCell(combatant).Alive() ?? grid.GetNearestFreeCell(combatant)) is { } cell)
+        {
+            // The spot follows.
+            combatant.GridCell = cell;
+            if (cell.setSpawnRotation)
+                (setRotation, rotation) = (true, cell.spawnRotation);
+        }
+        combatant.Spawn(spot.Position, setRotation, rotation, Tarv.BattleSpots.useScale, spot.LocalScale);
+    }
 }
 
 [TarvEditorHelp("Place At Spots"), TarvNodeInfo("Battle/Combatant")]

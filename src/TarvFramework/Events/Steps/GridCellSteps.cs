@@ -1,4 +1,7 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -6,13 +9,51 @@ public enum SetCellCombatantType { Combatant = 0, Guest = 1, Move = 2, Remove = 
 
 public enum StoreGridCellType { BattleRangeTemplate = 0, Custom = 1, Path = 2 }
 
+/// <summary>What several grid steps ask.</summary>
+internal static class GridSteps
+{
+    /// <summary>Also while a battle's start event prepares it.</summary>
+    public static bool IsGridBattle => Tarv.Battle.System != null && Tarv.Battle.Grid.IsAlive();
+
+    /// <summary>Only what is a cell itself counts.</summary>
+    public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
+        Passes(needed, objects.Select(obj => obj.Alive()?.Get<BattleGridCellComponent>() is { } cell && check(cell)));
+
+    /// <summary>Stops as soon as the answer stands; nothing to test never passes.</summary>
+    public static bool Passes(Needed needed, IEnumerable<bool> results)
+    {
+        var hasPassed = false;
+        foreach (var result in results)
+            if (result == (needed == Needed.One))
+                return result;
+            else
+                hasPassed |= result;
+        return hasPassed;
+    }
+}
+
 [TarvEditorHelp("Set Battle Grid"), TarvNodeInfo("Battle/Grid")]
 public class SetBattleGridStep : BaseEventStep
 {
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
     public EventObjectSetting? usedObject;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        switch (gridUseType)
+        {
+            case GridUseBattleType.NoGrid:
+                Tarv.Battle.Grid = null;
+                break;
+            case GridUseBattleType.NearestGrid when usedObject?.GetFirstObject(baseEvent) is { } near:
+                Tarv.Battle.Grid = ComponentHelper.GetNearest<BattleGridComponent>(near.Transform.Position);
+                break;
+            case GridUseBattleType.DefinedGrid:
+                Tarv.Battle.Grid = ComponentHelper.Get<BattleGridComponent>(usedObject?.GetObject(baseEvent));
+                break;
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Show Battle Grid"), TarvNodeInfo("Battle/Grid")]
@@ -23,7 +64,27 @@ public class ShowBattleGridStep : BaseEventStep
     public bool useObject;
     public EventObjectSetting? onObject;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!useObject)
+            Change(Tarv.Battle.Grid);
+        else
+            foreach (var grid in ComponentHelper.GetAll<BattleGridComponent>(onObject?.GetObject(baseEvent)))
+                Change(grid);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Change(BattleGridComponent? grid)
+    {
+        if (!grid.IsAlive())
+            return;
+        if (show)
+            grid.ShowGridTemplates();
+        else if (destroy)
+            grid.RemoveGridTemplates();
+        else
+            grid.HideGridTemplates();
+    }
 }
 
 [TarvEditorHelp("Place On Grid"), TarvNodeInfo("Battle/Grid")]
@@ -33,7 +94,29 @@ public class PlaceOnGridStep : BaseEventStep
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (Tarv.Battle.Grid.IsAlive())
+            foreach (var combatant in all ? GetActors(baseEvent) : usedObject.GetCombatant(baseEvent))
+                if (combatant.SpawnedObject.IsAlive() && !combatant.GridCell.IsAlive())
+                    Place(combatant, Tarv.Battle.Grid);
+        baseEvent.StepFinished(next);
+    }
+
+    /// <summary>Who acts and its targets, or all sides of the battle.</summary>
+    private static List<Combatant> GetActors(BaseEvent baseEvent) =>
+    [
+        .. baseEvent.GetActorCombatant(0), .. baseEvent.GetActorCombatant(1),
+        .. baseEvent is BattleEvent ? [] : baseEvent.GetActorCombatant(2),
+    ];
+
+    private void Place(Combatant combatant, BattleGridComponent grid)
+    {
+        if ((useDeploymentCells ? grid.GetNearestDeploymentCell(combatant) : grid.GetNearestFreeCell(combatant)) is not { } cell)
+            return;
+        cell.PutHere(combatant);
+        combatant.GridCell = cell;
+    }
 }
 
 /// <summary>Waits while the player places the group.</summary>
@@ -42,7 +125,14 @@ public class PlayerGridPlacementStep : BaseEventCheckStep
 {
     public bool allowCancel;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (GridSteps.IsGridBattle)
+            Tarv.BattleSystem.gridSettings.combatantPlacement.Start(
+                isFinished => baseEvent.StepFinished(isFinished ? next : nextFail), allowCancel);
+        else
+            baseEvent.StepFinished(nextFail);
+    }
 }
 
 [TarvEditorHelp("Set Grid Cell Combatant"), TarvNodeInfo("Battle/Grid")]
@@ -54,7 +144,50 @@ public class SetGridCellCombatantStep : BaseEventStep
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (Tarv.Battle.Grid.IsAlive() && combatantObject.GetFirstCombatant(baseEvent) is { } combatant
+            && combatant.SpawnedObject.Alive()?.Transform is { } place)
+        {
+            if (useNearestCell)
+                TrySet(combatant, Tarv.Battle.Grid.GetNearestCell(place.Position, float.PositiveInfinity, BattleGridHelper.IsUnblockedCell));
+            else
+                SetFirst(combatant, cellObject.GetObject(baseEvent));
+        }
+        baseEvent.StepFinished(next);
+    }
+
+    /// <summary>A guest can be on many cells.</summary>
+    private void SetFirst(Combatant combatant, List<WorldObject> cells)
+    {
+        foreach (var obj in cells)
+            if (TrySet(combatant, BattleGridHelper.GetCell(obj)) && setType != SetCellCombatantType.Guest)
+                return;
+    }
+
+    private bool TrySet(Combatant combatant, BattleGridCellComponent? cell)
+    {
+        if (!cell.IsAlive() || cell.IsBlocked || setType == SetCellCombatantType.Combatant && !cell.IsEmpty)
+            return false;
+        switch (setType)
+        {
+            case SetCellCombatantType.Combatant:
+                cell.Combatant = combatant;
+                break;
+            case SetCellCombatantType.Guest:
+                cell.AddGuest(combatant);
+                break;
+            case SetCellCombatantType.Move:
+                combatant.SetMoveCell(cell);
+                break;
+            case SetCellCombatantType.Remove:
+                cell.RemoveCombatant(combatant);
+                break;
+        }
+        if (placeAtCell)
+            cell.PutHere(combatant);
+        return true;
+    }
 }
 
 [TarvEditorHelp("Swap Grid Cell Combatants"), TarvNodeInfo("Battle/Grid")]
@@ -64,7 +197,12 @@ public class SwapGridCellCombatantsStep : BaseEventStep
     public EventObjectSetting cellObject = new();
     public EventObjectSetting cellObject2 = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (Tarv.Battle.Grid.IsAlive() && BattleGridHelper.GetCell(cellObject.GetObject(baseEvent)) is { } cell)
+            cell.SwapCombatants(BattleGridHelper.GetCell(cellObject2.GetObject(baseEvent)), placeAtCell);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Grid Cell Event"), TarvNodeInfo("Battle/Grid")]
@@ -75,7 +213,14 @@ public class GridCellEventStep : BaseEventStep
     public EventObjectSetting cellObject = new();
     public EventObjectSetting combatantObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var events = new GridCellEventHandler(BattleGridHelper.GetCells(cellObject.GetObject(baseEvent)), startType);
+        var isWaiting = wait && events.HasEvents;
+        events.Start(combatantObject.GetCombatant(baseEvent), isWaiting ? () => baseEvent.StepFinished(next) : null);
+        if (!isWaiting)
+            baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Store Grid Cells"), TarvNodeInfo("Battle/Grid")]
@@ -97,13 +242,56 @@ public class StoreGridCellsStep : BaseEventStep
         foundObject.ReadFlat(data);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!foundObject.IsClear(baseEvent) && BattleGridHelper.GetCell(usedObject.GetObject(baseEvent)) is { } origin)
+            foundObject.Store(storeCombatants ? FindCombatants(baseEvent, origin) : FindCells(baseEvent, origin), baseEvent);
+        baseEvent.StepFinished(next);
+    }
+
+    private GridRangeSetting? Shape => type == StoreGridCellType.Custom ? gridRange : Tarv.BattleRangeTemplates.Get(templateID).range.gridSettings;
+
+    /// <summary>The nearest first, or in the order of walking.</summary>
+    private List<WorldObject> FindCells(BaseEvent baseEvent, BattleGridCellComponent origin)
+    {
+        var cells = new List<BattleGridCellComponent>();
+        if (type == StoreGridCellType.Path)
+            cells = FindPath(baseEvent, origin);
+        else
+        {
+            Shape?.GetCells(origin, cells, null);
+            cells.Sort(new GridDistanceSorter(origin));
+        }
+        return [.. cells.Select(static cell => cell.WorldObject)];
+    }
+
+    /// <summary>That of who stands on the first cell, which doesn't belong to it.</summary>
+    private List<BattleGridCellComponent> FindPath(BaseEvent baseEvent, BattleGridCellComponent origin)
+    {
+        var target = BattleGridHelper.GetCell(pathObject?.GetObject(baseEvent));
+        if (origin.Combatant is not { } walker || target == origin)
+            return [];
+        var finder = new BattleGridPathFinder();
+        finder.CreatePathTo(walker, target);
+        return finder.GetPath(target);
+    }
+
+    private List<WorldObject> FindCombatants(BaseEvent baseEvent, BattleGridCellComponent origin)
+    {
+        var combatants = new List<Combatant>();
+        if (type == StoreGridCellType.Path)
+            FindPath(baseEvent, origin).ForEach(cell => cell.GetCombatants(combatants, null));
+        else
+            Shape?.GetCellCombatants(origin, combatants, null);
+        return [.. combatants.Select(static combatant => combatant.SpawnedObject).OfType<WorldObject>().Where(static obj => obj.IsAlive())
+            .OrderBy(obj => VectorHelper.Distance(origin.WorldObject, obj, true))];
+    }
 }
 
 [TarvEditorHelp("Is Grid Battle"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class IsGridBattleStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(GridSteps.IsGridBattle ? next : nextFail);
 }
 
 [TarvEditorHelp("Is Grid Cell Blocked"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
@@ -112,7 +300,8 @@ public class IsGridCellBlockedStep : BaseEventCheckStep
     public Needed needed;
     public EventObjectSetting cellObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsBlocked) ? next : nextFail);
 }
 
 [TarvEditorHelp("Is Grid Cell Empty"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
@@ -121,7 +310,8 @@ public class IsGridCellEmptyStep : BaseEventCheckStep
     public Needed needed;
     public EventObjectSetting cellObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsEmpty) ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
@@ -138,5 +328,12 @@ public class CheckGridDistanceStep : BaseEventCheckStep
     public EventFloat distance = new();
     public EventFloat? distance2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (from, to) = (BattleGridHelper.GetCells(cellObject.GetObject(baseEvent)), BattleGridHelper.GetCells(cellObject2.GetObject(baseEvent)));
+        var pairs = from.SelectMany(_ => to, (first, second) => ValueHelper.CheckVariableValue(
+            first.CubeCoord.Distance(second.CubeCoord, blockDiagonalDistance1),
+            distance.GetValue(baseEvent), distance2?.GetValue(baseEvent) ?? 0, check));
+        baseEvent.StepFinished(GridSteps.Passes(needed, pairs) ? next : nextFail);
+    }
 }

@@ -1,6 +1,15 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
+
+internal static class GridPathSteps
+{
+    /// <summary>The path that the event's action walks; none in other events.</summary>
+    public static GridPath? GetPath(BaseEvent baseEvent) => (baseEvent as BattleEvent)?.Action?.GridPath;
+}
 
 [TarvEditorHelp("Set Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class SetGridPathsStep : BaseEventStep
@@ -9,7 +18,16 @@ public class SetGridPathsStep : BaseEventStep
     public EventObjectSetting moverObject = new();
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent is BattleEvent { Action: { } action } && moverObject.GetFirstCombatant(baseEvent) is { } mover)
+        {
+            // The goal of the old path must be free before the new one is built.
+            action.GridPath = null;
+            action.GridPath = new(mover, BattleGridHelper.GetCells(usedObject.GetObject(baseEvent)), moveCost.GetValue(baseEvent));
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Store Grid Path"), TarvNodeInfo("Battle/Grid")]
@@ -25,7 +43,12 @@ public class StoreGridPathStep : BaseEventStep
         foundObject.ReadFlat(data);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!foundObject.IsClear(baseEvent) && GridPathSteps.GetPath(baseEvent) is { } path)
+            foundObject.Store([.. path.GetCells(cellSelection, removeFromPath).Select(static cell => cell.WorldObject)], baseEvent);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Grid Path"), TarvNodeInfo("Battle/Grid")]
@@ -33,25 +56,42 @@ public class RemoveGridPathStep : BaseEventStep
 {
     public GridPathCellSelection cellSelection;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        GridPathSteps.GetPath(baseEvent)?.RemoveCell(cellSelection);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Clear Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class ClearGridPathStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent is BattleEvent { Action: { } action })
+            action.GridPath = null;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Consume Grid Path Cost"), TarvNodeInfo("Battle/Grid")]
 public class ConsumeGridPathCostStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        GridPathSteps.GetPath(baseEvent)?.ConsumeMoveCost();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        GridPathSteps.GetPath(baseEvent)?.End();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Grid Path Length"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
@@ -61,13 +101,16 @@ public class HasGridPathLeftStep : BaseEventCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        GridPathSteps.GetPath(baseEvent) is { } path && ValueHelper.CheckVariableValue(
+            path.GetRemainingPathLength(), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(GridPathSteps.GetPath(baseEvent)?.CheckValidStart() == true ? next : nextFail);
 }
 
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
@@ -82,7 +125,29 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var isLeft = false;
+        if (GridPathSteps.GetPath(baseEvent) is { } path && path.User.SpawnedObject.IsAlive())
+        {
+            var users = FindUsers(path, path.User.SpawnedObject, userObject.GetCombatant(baseEvent));
+            isLeft = users.Count > 0;
+            if (storeUsers && foundObject?.IsClear(baseEvent) == false)
+                foundObject.Store([.. users.Select(static user => user.SpawnedObject).OfType<WorldObject>()], baseEvent);
+        }
+        baseEvent.StepFinished(isLeft ? next : nextFail);
+    }
+
+    /// <summary>Those whose range the mover leaves on its way, or enters.</summary>
+    private List<Combatant> FindUsers(GridPath path, WorldObject mover, List<Combatant> candidates)
+    {
+        List<Combatant> before = [], after = [];
+        useRangeCheck.CheckGetUsers(candidates, mover, before, !checkMoveInRange);
+        if (before.Count > 0)
+            foreach (var cell in path.GetCells(cellSelection, false))
+                useRangeCheck.CheckGetUsers(before, cell.WorldObject, after, checkMoveInRange);
+        return after;
+    }
 }
 
 [TarvEditorHelp("In Use Range"), TarvNodeInfo("Battle/Action", "Check/Battle")]
@@ -94,7 +159,8 @@ public class InUseRangeStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        useRangeCheck.Check(userObject.GetCombatant(baseEvent), targetObject.GetObject(baseEvent)) ? next : nextFail);
 }
 
 [TarvEditorHelp("Change Grid Move Range"), TarvNodeInfo("Battle/Grid", "Battle/Combatant", "Combatant/Status")]
@@ -106,5 +172,20 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public Rounding rounding;
     public bool exceedMaxRange;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in user.GetCombatant(baseEvent))
+            Change(combatant.Battle, value.GetValue(baseEvent));
+        baseEvent.StepFinished(next);
+    }
+
+    private void Change(CombatantBattle state, float operand)
+    {
+        var range = state.GridMoveRange;
+        ValueHelper.UseOperator(ref range, operand, op);
+        range = Math.Max(0, ValueHelper.GetRounded(range, rounding));
+        if (exceedMaxRange)
+            state.GridMoveRangeMax = Math.Max(range, state.GridMoveRangeMax);
+        state.GridMoveRange = range;
+    }
 }

@@ -1,0 +1,169 @@
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class GridStepTests
+{
+    [Fact]
+    public void AMoveIsWalkedCellByCell()
+    {
+        using var field = new GridField();
+        var enemy = field.AddEnemy(1, 1);
+        var walker = field.Put(field.Fight.Player, 0, 0);
+        var action = Move(walker, field[0, 3]);
+        var walked = new List<WorldObject>();
+        Run(action,
+            new StoreGridPathStep { removeFromPath = true, foundObject = new() { objectKey = new("next"), changeType = ListChangeType.Set }, next = 1 },
+            new Hear(run => walked.AddRange(run.GetFoundObjects("next"))) { next = 2 },
+            new HasGridPathLeftStep { checkValue = new(0), nextFail = 0, next = 3 },
+            new ConsumeGridPathCostStep { next = 4 },
+            new EndGridPathsStep { next = 5 },
+            new EndGridPathsStep());
+        Assert.Equal("01 02 03", GridField.Write(BattleGridHelper.GetCells(walked)));
+        Assert.Equal((field[0, 3], 2), (walker.GridCell, walker.Battle.GridMoveRange));
+
+        // Another path takes the place of the first, and ends before who stands in its way.
+        Select(field[1, 3], field[1, 2], field[1, 1]);
+        Run(action, new SetGridPathsStep { usedObject = Selected, next = 1 }, new RemoveGridPathStep { next = 2 }, new CheckGridPathStartStep { next = 3 });
+        Assert.Equal((null, true), (field[1, 2].MarkedForCombatant, field[1, 2].IsEmpty));
+        Run(action, new SetGridPathsStep { usedObject = Selected, next = 1 }, new EndGridPathsStep());
+        Assert.Equal((field[1, 2], field[1, 1]), (walker.GridCell, enemy.GridCell));
+    }
+
+    [Theory]
+    [InlineData(false, 0, 4, "In Range")]
+    [InlineData(false, 0, 2, "Out Of Range")]
+    [InlineData(true, 4, 1, "In Range")]
+    [InlineData(true, 6, 5, "Out Of Range")]
+    public void WhoLeavesOrEntersARangeIsNoticed(bool enters, int from, int to, string exit)
+    {
+        using var field = new GridField(system => system.gridSettings.moveCommand.moveOverEnemies = true);
+        Tarv.Battle.Grid = field.Grid;
+        var walker = field.Put(field.Fight.Player, 0, from);
+        var watcher = field.AddEnemy(1, 1);
+        Select(watcher.SpawnedObject.Alive() ?? watcher.Spawn(field[1, 1].Transform.Position, false, 0, false, default)!);
+        var step = new GridMoveOutOfRangeStep
+        {
+            checkMoveInRange = enters, useRangeCheck = new() { type = UseRangeOriginType.BattleRangeTemplate, templateID = 2 }, userObject = Selected,
+            storeUsers = true, foundObject = new() { objectKey = new("noticed") }, next = 1, nextFail = 2,
+        };
+        var heard = "";
+        var shown = Run(Move(walker, field[0, to]), step, new Hear(_ => heard = step.GetNextName(0)), new Hear(_ => heard = step.GetNextName(1)));
+        Assert.Equal((exit, exit == "In Range" ? 1 : 0), (heard, shown.GetFoundObjects("noticed").Count));
+    }
+
+    [Fact]
+    public void ABattleIsPreparedOnAGrid()
+    {
+        using var field = new GridField();
+        foreach (var (cell, type, rotation) in new[] { (field[6, 2], GridDeploymentType.Player, 0), (field[0, 4], GridDeploymentType.Enemy, 180) })
+            (cell.ownDeployment, cell.deployment, cell.setSpawnRotation, cell.spawnRotation) = (true, new() { type = type }, true, rotation);
+        Tarv.BattleGridCellTypes.Get(GridField.Free).template.template = field.Fight.World.Add("Tile");
+        Select(field.Grid.WorldObject);
+        var fight = field.Fight;
+        fight.Arena.gridUseType = GridUseBattleType.NoGrid;
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, new());
+        fight.Arena.startEventAsset.SetData(new BattleStartEvent().With(
+            new SetBattleGridStep { gridUseType = GridUseBattleType.DefinedGrid, usedObject = Selected }, new ShowBattleGridStep(),
+            new SpawnCombatantsStep(), new PlaceOnGridStep { useDeploymentCells = true }).GetData().GetDataFile("event", false));
+        var enemy = fight.Begin()[0];
+        Assert.Equal((field[6, 2], field[0, 4]), (fight.Player.GridCell, enemy.GridCell));
+        Assert.Equal((field[6, 2].Transform.Position, 180), (fight.Player.SpawnedObject!.Transform.Position, enemy.SpawnedObject!.Transform.EulerAngles.Y));
+        Assert.True(field[3, 3].TemplateInstance.IsAlive());
+    }
+
+    [Fact]
+    public void WhereCombatantsStandCanBeChanged()
+    {
+        using var field = new GridField();
+        Tarv.Battle.Grid = field.Grid;
+        var (player, enemy) = (field.Put(field.Fight.Player, 1, 1), field.AddEnemy(2, 2));
+        var who = new EventObjectSetting(0);
+        Set(SetCellCombatantType.Combatant, field[2, 2], field[3, 3]);
+        Assert.Equal(field[3, 3], player.GridCell);
+        Set(SetCellCombatantType.Guest, field[2, 2], field[4, 4]);
+        Assert.Equal((true, true), (field[2, 2].IsGuest(player), field[4, 4].IsGuest(player)));
+        Set(SetCellCombatantType.Remove, field[2, 2]);
+        Assert.False(field[2, 2].IsGuest(player));
+        Select(field[3, 3], field[0, 0]);
+        Run(new GridMoveAction(player, [], 0, 0, null), new SwapGridCellCombatantsStep { cellObject = Selected, cellObject2 = new() { type = StepObjectType.GlobalObjects, objectKey = new("other") } });
+        Assert.Equal(field[3, 3], player.GridCell);
+
+        void Set(SetCellCombatantType type, params BattleGridCellComponent[] cells)
+        {
+            Select(cells);
+            Run(new GridMoveAction(player, [], 0, 0, null), new SetGridCellCombatantStep { setType = type, combatantObject = who, cellObject = Selected });
+        }
+    }
+
+    [Theory]
+    [InlineData(Needed.All, "20", true)]
+    [InlineData(Needed.All, "20 11", false)]
+    [InlineData(Needed.One, "11 20", true)]
+    [InlineData(Needed.All, "", false)]
+    [InlineData(Needed.One, "", false)]
+    public void CellsAreTested(Needed needed, string cells, bool passes)
+    {
+        using var field = new GridField();
+        field[2, 0].cellTypeID = GridField.Wall;
+        Select([.. cells.Split(' ').Where(cell => cell != "").Select(cell => field[cell[0] - '0', cell[1] - '0'])]);
+        var heard = false;
+        Run(new GridMoveAction(field.Fight.Player, [], 0, 0, null), new IsGridCellBlockedStep { needed = needed, cellObject = Selected, next = 1 }, new Hear(_ => heard = true));
+        Assert.Equal(passes, heard);
+    }
+
+    [Fact]
+    public void CellsAndWhoStandsThereAreStoredTheNearestFirst()
+    {
+        using var field = new GridField();
+        var player = field.Put(field.Fight.Player, 3, 3);
+        var (far, near) = (field.AddEnemy(3, 5), field.AddEnemy(3, 4));
+        foreach (var enemy in new[] { far, near })
+            enemy.Spawn(enemy.GridCell!.Transform.Position, false, 0, false, default);
+        Assert.Equal("33 23 32 34 43", Store(new() { templateID = 1 }));
+        Assert.Equal("33 34 35", Store(new() { templateID = 2, storeCombatants = true }));
+        Select(field[5, 3]);
+        Assert.Equal("43 53", Store(new() { type = StoreGridCellType.Path, pathObject = Selected }));
+
+        string Store(StoreGridCellsStep step)
+        {
+            (step.usedObject, step.foundObject) = (new(0), new() { objectKey = new("found") });
+            var shown = Run(new GridMoveAction(player, [], 0, 0, null), step);
+            return GridField.Write(BattleGridHelper.GetCells(shown.GetFoundObjects("found")));
+        }
+    }
+
+    private static EventObjectSetting Selected => new() { type = StepObjectType.GlobalObjects, objectKey = new("selected") };
+
+    private static void Select(params BattleGridCellComponent[] cells) => Select([.. cells.Select(cell => cell.WorldObject)]);
+
+    private static void Select(params WorldObject[] objects) => Tarv.Game.ChangeGlobalObjects("selected", [.. objects], ListChangeType.Set);
+
+    private static GridMoveAction Move(Combatant walker, BattleGridCellComponent goal)
+    {
+        var finder = new BattleGridPathFinder();
+        finder.CreateMoveRange(walker, MoveRangeType.Current, null, null);
+        return finder.GetMoveAction(goal, null);
+    }
+
+    private static BattleEvent Run(BaseAction action, params BaseEventStep[] steps)
+    {
+        var made = new BattleEvent { startIndex = 0, step = steps };
+        made.StartEvent(action, null);
+        return made;
+    }
+
+    private sealed class Hear(System.Action<BaseEvent> action) : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent)
+        {
+            action(baseEvent);
+            baseEvent.StepFinished(next);
+        }
+    }
+}
