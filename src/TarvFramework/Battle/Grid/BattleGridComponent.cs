@@ -72,6 +72,10 @@ public class BattleGridComponent : Script
         return GetCell(row, column);
     }
 
+    internal GridGraph Graph => graph?.Fits(cellRow) == true ? graph : graph = new(cellRow);
+
+    private GridGraph? graph;
+
     internal IEnumerable<BattleGridCellComponent> AllCells
     {
         get

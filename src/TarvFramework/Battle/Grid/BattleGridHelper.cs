@@ -30,7 +30,7 @@ public static partial class BattleGridHelper
     /// <summary>None for a kind of grid that there isn't.</summary>
     private static CubeCoord[] Directions => GetDirections(Settings.squareDiagonalDistanceOne);
 
-    private static CubeCoord[] GetDirections(bool allowSquareDiagonal) => Settings.type switch
+    internal static CubeCoord[] GetDirections(bool allowSquareDiagonal) => Settings.type switch
     {
         BattleGridType.Square => allowSquareDiagonal ? SquareDirectionsDiagonal : SquareDirectionsNonDiagonal,
         BattleGridType.Hexagonal => HexagonalDirections,

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using Halden;
@@ -14,22 +15,47 @@ public enum MoveRangeType { Current = 0, Max = 1, All = 2 }
 public class BattleGridPathFinder(
     bool keepBlockedCells = false, bool ignoreBlockingCombatants = false, bool blockTargetDiagonalDistance1 = false)
 {
-    /// <summary>From where a cell was entered, and the costs of the whole way.</summary>
-    private readonly record struct PathCell(BattleGridCellComponent? Cell, float MoveCost, float ActionCost);
+    /// <summary>From which cell a cell was entered, and the costs of the whole way.</summary>
+    private readonly record struct PathCell(int From, float MoveCost, float ActionCost);
 
-    /// <summary>In the order in which they were first reached.</summary>
-    private readonly OrderedDictionary<BattleGridCellComponent, PathCell> cameFrom = [];
+    private const int Start = -1, Unreached = -2;
 
-    private readonly Queue<BattleGridCellComponent> open = new();
-    private readonly HashSet<BattleGridCellComponent> expanded = [];
-    private readonly List<BattleGridCellComponent> neighbours = [];
+    [Flags]
+    private enum CellState : byte { Unknown = 0, Known = 1, CanEnter = 2, BlocksCorner = 4, CostsVary = 8, Missing = 16, Ignored = 32 }
+
+    /// <summary>What the present search has found out about a cell.</summary>
+    private struct CellNode
+    {
+        public CellState State;
+
+        // Of entering it; without meaning where they vary.
+
+        public float MoveCost;
+        public float ActionCost;
+
+        public readonly bool Is(CellState state) => (State & state) != 0;
+    }
+
+    // Cells are numbers here, as the grid's graph counts them.
+
+    private GridGraph? graph;
+    private CellNode[] nodes = [];
+    private PathCell[] cameFrom = [];
+
+    /// <summary>In the order in which they were first reached, which is that of the search.</summary>
+    private readonly List<int> reached = [];
+
+    private CombatantCheck? occupantCheck;
     private Combatant? user;
 
     /// <summary>What the present battle system says; a finder can outlive its battle.</summary>
     private bool useActionCost;
 
     /// <summary>Where a way leads that may end beside or on somebody.</summary>
-    private BattleGridCellComponent? goal;
+    private int goal = Start;
+
+    /// <summary>Entering some cells costs nothing, so that ways could lead in circles.</summary>
+    private bool hasFreeSteps;
 
     private static GridMoveCommandSettings Options => BattleGridHelper.Settings.moveCommand;
 
@@ -56,8 +82,8 @@ public class BattleGridPathFinder(
         BlockedCells.Clear();
         PassableCells.Clear();
         foreach (var cell in ignoreCells ?? [])
-            if (cell != StartCell && allowCells?.Contains(cell) != true)
-                expanded.Add(cell);
+            if (cell != StartCell && allowCells?.Contains(cell) != true && graph!.NumberOf(cell) is var ignored and >= 0)
+                nodes[ignored].State |= CellState.Ignored;
         var state = user.Battle;
         var (moveLimit, actionLimit) = moveRangeType switch
         {
@@ -68,26 +94,46 @@ public class BattleGridPathFinder(
         };
         Flood(moveLimit, actionLimit);
         AvailableTargets.Clear();
-        foreach (var cell in cameFrom.Keys)
-            if (BattleGridHelper.IsFreeCell(cell))
+        foreach (var number in reached)
+            if (graph!.Cells[number]! is var cell && BattleGridHelper.IsFreeCell(cell))
                 AvailableTargets.Add(cell);
             else if (keepBlockedCells)
                 PassableCells.Add(cell);
         MoveRangeCreated = true;
     }
 
-    private bool Begin(Combatant user, BattleGridCellComponent? goal)
+    private bool Begin(Combatant user, BattleGridCellComponent? toCell)
     {
-        if (!user.GridCell.IsAlive())
+        if (!user.GridCell.IsAlive() || !user.GridCell.parentGrid.IsAlive())
             return false;
-        (this.user, this.goal, StartCell) = (user, goal, user.GridCell);
+        Forget();
+        (this.user, StartCell, graph) = (user, user.GridCell, user.GridCell.parentGrid.Graph);
+        if (nodes.Length < graph.Cells.Length)
+        {
+            (nodes, cameFrom) = (new CellNode[graph.Cells.Length], new PathCell[graph.Cells.Length]);
+            Array.Fill(cameFrom, new(Unreached, 0, 0));
+        }
+        else
+            Array.Clear(nodes);
+        goal = toCell.IsAlive() ? graph.NumberOf(toCell) : Start;
         useActionCost = Tarv.Battle.IsTurnBased || Tarv.Battle.IsPhase;
-        cameFrom.Clear();
-        cameFrom[StartCell] = new(null, 0, useActionCost ? Tarv.Battle.GetGridMoveActionCost(user) : 0);
-        expanded.Clear();
-        open.Clear();
-        open.Enqueue(StartCell);
+        hasFreeSteps = false;
+        Reach(graph.NumberOf(StartCell), new(Start, 0, useActionCost ? Tarv.Battle.GetGridMoveActionCost(user) : 0));
         return true;
+    }
+
+    private void Reach(int cell, PathCell way)
+    {
+        if (cameFrom[cell].From == Unreached)
+            reached.Add(cell);
+        cameFrom[cell] = way;
+    }
+
+    private void Forget()
+    {
+        foreach (var cell in reached)
+            cameFrom[cell] = new(Unreached, 0, 0);
+        reached.Clear();
     }
 
     /// <summary>At any cost.</summary>
@@ -95,66 +141,113 @@ public class BattleGridPathFinder(
     {
         if (user == null || !toCell.IsAlive() || !Begin(user, toCell))
             return;
-        expanded.Add(toCell);
+        if (goal >= 0)
+            nodes[goal].State |= CellState.Ignored;
         Flood(float.PositiveInfinity, float.PositiveInfinity);
     }
 
     private void Flood(float moveLimit, float actionLimit)
     {
-        var options = Options;
-        GridCellCheck check = CanEnter, checkOccupants = CheckCell;
-        while (open.TryDequeue(out var cell))
+        var (options, neighbours, directions) = (Options, graph!.Neighbours, graph.Directions);
+        var isSquare = BattleGridHelper.Settings.IsSquare;
+        // Every other one of eight is diagonal.
+        var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
+        for (var next = 0; next < reached.Count; next++)
         {
-            if (!expanded.Add(cell))
+            var cell = reached[next];
+            if (nodes[cell].Is(CellState.Ignored))
                 continue;
-            neighbours.Clear();
-            BattleGridHelper.GetNeighbourCells(
-                cell, neighbours, keepBlockedCells && !goal.IsAlive() ? BlockedCells : null, true, false, options.squareDiagonalMove, check,
-                options.squareDiagonalMoveBlockingCombatants ? checkOccupants : null, null);
-            foreach (var neighbour in neighbours)
+            var (first, before) = (cell * directions, cameFrom[cell]);
+            for (var direction = 0; direction < directions; direction += step)
             {
-                var way = Enter(cell, neighbour);
-                if (way.MoveCost > moveLimit || useActionCost && way.ActionCost > actionLimit
-                    || cameFrom.TryGetValue(neighbour, out var known) && !IsBetter(way, known, cell, neighbour))
+                var neighbour = neighbours[first + direction];
+                if (neighbour < 0)
                     continue;
-                open.Enqueue(neighbour);
-                cameFrom[neighbour] = way;
+                ref var node = ref Look(neighbour);
+                if (node.Is(CellState.Missing))
+                    continue;
+                var isDiagonal = isSquare && direction % 2 == 1;
+                if (isDiagonal && (BlocksCorner(neighbours[first + direction - 1]) || BlocksCorner(neighbours[first + (direction + 1) % directions])))
+                    continue;
+                if (!node.Is(CellState.CanEnter))
+                {
+                    Refuse(neighbour);
+                    continue;
+                }
+                var way = Enter(cell, before, neighbour, node);
+                if (way.MoveCost > moveLimit || useActionCost && way.ActionCost > actionLimit
+                    || cameFrom[neighbour] is { From: not Unreached } known && !IsBetter(way, known, neighbour, isDiagonal))
+                    continue;
+                Reach(neighbour, way);
             }
         }
     }
 
-    private bool CanEnter(BattleGridCellComponent cell) => cell == goal || ignoreBlockingCombatants || CheckCell(cell);
-
-    private PathCell Enter(BattleGridCellComponent from, BattleGridCellComponent cell)
+    private void Refuse(int cell)
     {
-        var (way, type) = (cameFrom[from], cell.Settings);
-        return new(from, way.MoveCost + type.moveCost.GetValue(user, user),
-            useActionCost ? way.ActionCost + type.actionCost.GetValue(user, user) : 0);
+        if (keepBlockedCells && goal < 0 && graph!.Cells[cell]! is var refused && !BlockedCells.Contains(refused))
+            BlockedCells.Add(refused);
     }
 
-    private bool IsBetter(PathCell way, PathCell known, BattleGridCellComponent from, BattleGridCellComponent cell)
+    private bool BlocksCorner(int cell) => cell >= 0 && Look(cell).Is(CellState.BlocksCorner);
+
+    private ref CellNode Look(int cell)
+    {
+        ref var node = ref nodes[cell];
+        if (!node.Is(CellState.Known))
+            Examine(ref node, cell);
+        return ref node;
+    }
+
+    private void Examine(ref CellNode node, int number)
+    {
+        var cell = graph!.Cells[number];
+        if (!cell.IsAlive())
+        {
+            node.State |= CellState.Known | CellState.Missing;
+            return;
+        }
+        var (type, canPass, isBlocked, state) = (cell.Settings, CheckCell(cell), cell.IsBlocked, CellState.Known);
+        if ((!isBlocked || cell.IsPassable) && (canPass || ignoreBlockingCombatants || number == goal))
+            state |= CellState.CanEnter;
+        if (isBlocked && cell.BlockDiagonalMove || !canPass && Options.squareDiagonalMoveBlockingCombatants)
+            state |= CellState.BlocksCorner;
+        if (type.moveCost.type != NumberValueType.Value || type.actionCost.type != NumberValueType.Value)
+            state |= CellState.CostsVary;
+        node.State |= state;
+        (node.MoveCost, node.ActionCost) = (type.moveCost.value, type.actionCost.value);
+        hasFreeSteps |= node.MoveCost <= 0 || node.Is(CellState.CostsVary);
+    }
+
+    private PathCell Enter(int from, PathCell before, int cell, in CellNode node)
+    {
+        var (moveCost, actionCost) = (node.MoveCost, node.ActionCost);
+        if (node.Is(CellState.CostsVary) && graph!.Cells[cell]!.Settings is var type)
+            (moveCost, actionCost) = (type.moveCost.GetValue(user, user), type.actionCost.GetValue(user, user));
+        return new(from, before.MoveCost + moveCost, useActionCost ? before.ActionCost + actionCost : 0);
+    }
+
+    private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
         var isBetter = way.MoveCost == known.MoveCost
-            ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(from, cell)
+            ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;
-        // Cells that cost nothing could otherwise lead to each other for ever.
-        return (isBetter || EndsBesideGoal(known, from, cell)) && !LeadsThrough(from, cell);
+        return (isBetter || cell == goal && EndsBesideGoal(known, way.From)) && !(hasFreeSteps && LeadsThrough(way.From, cell));
     }
 
     /// <summary>Among ways that cost the same.</summary>
-    private bool IsPreferred(BattleGridCellComponent from, BattleGridCellComponent cell) =>
-        Options.squareDiagonalMove && !CubeCoord.IsSquareDiagonal(from.CubeCoord, cell.CubeCoord)
-        || Options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
+    private bool IsPreferred(int from, int cell, bool isDiagonal) =>
+        Options.squareDiagonalMove && !isDiagonal || Options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
 
     /// <summary>The user can stop before the goal, as it couldn't on the way known before.</summary>
-    private bool EndsBesideGoal(PathCell known, BattleGridCellComponent from, BattleGridCellComponent cell) =>
-        cell == goal && from.IsEmpty && known.Cell.Alive() is { } last && !last.IsEmpty
+    private bool EndsBesideGoal(PathCell known, int from) =>
+        graph!.Cells[from]! is { IsEmpty: true } cell && known.From >= 0 && !graph.Cells[known.From]!.IsEmpty
         && (!BattleGridHelper.Settings.squareDiagonalDistanceOne
-            || from.CubeCoord.Distance(cell.CubeCoord, blockTargetDiagonalDistance1) == 1);
+            || cell.CubeCoord.Distance(graph.Cells[goal]!.CubeCoord, blockTargetDiagonalDistance1) == 1);
 
-    private bool LeadsThrough(BattleGridCellComponent? from, BattleGridCellComponent cell)
+    private bool LeadsThrough(int from, int cell)
     {
-        for (; from.IsAlive(); from = cameFrom[from].Cell)
+        for (; from != Start; from = cameFrom[from].From)
             if (from == cell)
                 return true;
         return false;
@@ -162,11 +255,11 @@ public class BattleGridPathFinder(
 
     public void Clear()
     {
-        (user, StartCell, goal, MoveRangeCreated) = (null, null, null, false);
+        Forget();
+        (user, StartCell, goal, MoveRangeCreated) = (null, null, Start, false);
         AvailableTargets.Clear();
         BlockedCells.Clear();
         PassableCells.Clear();
-        cameFrom.Clear();
     }
 
     /// <summary>Without the first cell.</summary>
@@ -193,21 +286,28 @@ public class BattleGridPathFinder(
         do
         {
             yield return cell;
-            cell = cameFrom[cell].Cell;
+            cell = GetBefore(cell);
         }
         while (cell.IsAlive() && cell != StartCell);
     }
 
-    private bool IsReached([NotNullWhen(true)] BattleGridCellComponent? cell) => cell.IsAlive() && cameFrom.ContainsKey(cell);
+    private bool IsReached([NotNullWhen(true)] BattleGridCellComponent? cell) =>
+        cell.IsAlive() && graph?.NumberOf(cell) is { } number and >= 0 && cameFrom[number].From != Unreached;
+
+    private PathCell GetWay(BattleGridCellComponent cell) => cameFrom[graph!.NumberOf(cell)];
+
+    /// <summary>None before the first.</summary>
+    private BattleGridCellComponent? GetBefore(BattleGridCellComponent cell) => GetWay(cell).From is var from and >= 0 ? graph!.Cells[from].Alive() : null;
 
     /// <summary>Cells between the first and the last.</summary>
-    public int GetPathLength(BattleGridCellComponent? toCell)
+    public int GetPathLength(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetPathLength(graph!.NumberOf(toCell)) : 0;
+
+    private int GetPathLength(int cell)
     {
-        var length = 0;
-        if (IsReached(toCell))
-            for (var cell = cameFrom[toCell].Cell; cell.IsAlive() && cell != StartCell; cell = cameFrom[cell].Cell)
-                length++;
-        return length;
+        var length = -1;
+        for (; cameFrom[cell].From >= 0; cell = cameFrom[cell].From)
+            length++;
+        return Math.Max(0, length);
     }
 
     public List<Combatant> GetCombatantsOnPath(BattleGridCellComponent? toCell)
@@ -229,13 +329,13 @@ public class BattleGridPathFinder(
 
     private bool IsAffordable(BattleGridCellComponent cell)
     {
-        var (way, state) = (cameFrom[cell], user!.Battle);
+        var (way, state) = (GetWay(cell), user!.Battle);
         return way.MoveCost <= state.GridMoveRange && (!useActionCost || state.UsedActionBar + way.ActionCost <= state.ActionBar);
     }
 
-    public float GetMoveCost(BattleGridCellComponent? toCell) => IsReached(toCell) ? cameFrom[toCell].MoveCost : 0;
+    public float GetMoveCost(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetWay(toCell).MoveCost : 0;
 
-    public float GetActionCost(BattleGridCellComponent? toCell) => IsReached(toCell) ? cameFrom[toCell].ActionCost : 0;
+    public float GetActionCost(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetWay(toCell).ActionCost : 0;
 
     /// <summary>The last cell on the way where the user can stop.</summary>
     /// <param name="stopDistance">So many cells before the end.</param>
@@ -248,7 +348,7 @@ public class BattleGridPathFinder(
         var cell = ignoreBlockingCombatants ? FindStopBeforeBlocked(stop) : stop;
         while (cell.IsAlive() && cell != StartCell && !IsAffordable(cell))
             do
-                cell = cameFrom[cell].Cell;
+                cell = GetBefore(cell);
             while (cell.IsAlive() && cell != StartCell && !BattleGridHelper.IsFreeCell(cell));
         return cell != StartCell && BattleGridHelper.IsFreeCell(cell) ? cell : null;
     }
@@ -257,7 +357,7 @@ public class BattleGridPathFinder(
     {
         var stop = stopDistance == 0 && BattleGridHelper.IsFreeCell(toCell) ? toCell : null;
         var walked = toCell;
-        for (var i = 0; i < stopDistance && cameFrom[walked].Cell.Alive() is { } before; i++)
+        for (var i = 0; i < stopDistance && GetBefore(walked) is { } before; i++)
         {
             walked = before;
             if (BattleGridHelper.IsFreeCell(walked))
@@ -270,7 +370,7 @@ public class BattleGridPathFinder(
     private BattleGridCellComponent? FindStopBeforeBlocked(BattleGridCellComponent from)
     {
         BattleGridCellComponent? stop = null;
-        for (var cell = from; cell.IsAlive() && cell != StartCell; cell = cameFrom[cell].Cell)
+        for (var cell = from; cell.IsAlive() && cell != StartCell; cell = GetBefore(cell))
         {
             if (!cell.IsPassable || !CheckCellOccupant(cell.Combatant))
                 stop = null;
@@ -293,7 +393,8 @@ public class BattleGridPathFinder(
     public GridMoveAction GetMoveAction(BattleGridCellComponent toCell, GridMoveShortcut? gridMoveShortcut) =>
         new(user!, GetPath(toCell), GetMoveCost(toCell), GetActionCost(toCell), gridMoveShortcut);
 
-    public bool CheckCell(BattleGridCellComponent? cell) => cell.IsAlive() && cell.CheckOccupants(CheckCellOccupant);
+    public bool CheckCell(BattleGridCellComponent? cell) =>
+        cell.IsAlive() && (cell.Combatant == null || cell.CheckOccupants(occupantCheck ??= CheckCellOccupant));
 
     public bool CheckCellOccupant(Combatant? combatant) =>
         combatant == null || (user!.IsEnemy(combatant) ? Options.moveOverEnemies : Options.moveOverAllies);

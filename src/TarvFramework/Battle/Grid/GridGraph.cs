@@ -1,0 +1,59 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+/// <summary>
+/// The cells of a grid as numbers, each with its neighbours: searches for ways ask for them thousands of times. It holds as
+/// long as the grid keeps its rows and its form.
+/// </summary>
+internal sealed class GridGraph
+{
+    private readonly BattleGridCellRow[] rows;
+    private readonly (BattleGridType, HexagonalGridType) form;
+
+    /// <summary>The number of each row's first cell.</summary>
+    private readonly int[] firsts;
+
+    public GridGraph(BattleGridCellRow[] rows)
+    {
+        (this.rows, form, firsts) = (rows, Form, new int[rows.Length]);
+        var cells = new List<BattleGridCellComponent?>();
+        for (var row = 0; row < rows.Length; row++)
+        {
+            firsts[row] = cells.Count;
+            cells.AddRange(rows[row].cell);
+        }
+        Cells = [.. cells];
+        var directions = BattleGridHelper.GetDirections(allowSquareDiagonal: true);
+        Directions = directions.Length;
+        Neighbours = new int[Cells.Length * Directions];
+        for (var row = 0; row < rows.Length; row++)
+            for (var column = 0; column < rows[row].cell.Length; column++)
+                for (var direction = 0; direction < Directions; direction++)
+                {
+                    (CubeCoord.FromOffset(row, column) + directions[direction]).ToOffset(out var nextRow, out var nextColumn);
+                    Neighbours[(firsts[row] + column) * Directions + direction] = NumberOf(nextRow, nextColumn);
+                }
+    }
+
+    private static (BattleGridType, HexagonalGridType) Form => (BattleGridHelper.Settings.type, BattleGridHelper.Settings.hexagonalType);
+
+    public bool Fits(BattleGridCellRow[] rows) => rows == this.rows && form == Form;
+
+    /// <summary>Holes are none.</summary>
+    public BattleGridCellComponent?[] Cells { get; }
+
+    /// <summary>Of squares all eight; every other one is diagonal.</summary>
+    public int Directions { get; }
+
+    /// <summary>For each cell as many as there are directions; −1 outside the grid.</summary>
+    public int[] Neighbours { get; }
+
+    /// <summary>−1 for a cell of another grid.</summary>
+    public int NumberOf(BattleGridCellComponent cell) =>
+        NumberOf(cell.row, cell.column) is var number and >= 0 && ReferenceEquals(Cells[number], cell) ? number : -1;
+
+    private int NumberOf(int row, int column) =>
+        row >= 0 && row < rows.Length && column >= 0 && column < rows[row].cell.Length ? firsts[row] + column : -1;
+}
