@@ -179,20 +179,163 @@ public class BattleMenuTests
 
     #endregion
 
+    /// <summary>Somebody has slowed the game down before the menu opens, perhaps just as much.</summary>
     [Theory]
-    [InlineData(true, 0.5f, 0.5f)]
-    [InlineData(true, 1, 1)]
-    [InlineData(false, 0.5f, 0.5f)]
-    [InlineData(false, 0, 0)]
-    public void TheGameHasItsOwnSpeedAgainAfterwards(bool framework, float scale, float open)
+    [InlineData(true, 0.5f)]
+    [InlineData(true, 0.1f)]
+    [InlineData(false, 0.5f)]
+    [InlineData(false, 0.1f)]
+    [InlineData(false, 0)]
+    public void AClosedMenuTakesBackOnlyItsOwnSpeed(bool framework, float scale)
     {
         using var fight = new MenuFight(menu => (menu.setTimeScale, menu.setTarvScale, menu.timeScale) = (true, framework, scale));
-        // Somebody has slowed the game down, and speeds it up again while the menu is open.
-        Tarv.Game.TimeScale = 0.1f;
-        Tarv.Game.ResetTimeScale();
+        Tarv.Game.TimeScale = Tarv.Game.HaldenTimeScale = 0.1f;
         fight.Open();
-        Assert.Equal(open, framework ? Tarv.Game.TimeScale : Clock.Scale);
+        Assert.Equal(scale, framework ? Tarv.Game.TimeScale : Clock.Scale);
         fight.Press(Cancel);
+        Assert.Equal((0.1f, 0.1f), (Tarv.Game.TimeScale, Clock.Scale));
+        Tarv.Game.ResetTimeScale();
+        Tarv.Game.ResetHaldenTimeScale();
         Assert.Equal((1, 1), (Tarv.Game.TimeScale, Clock.Scale));
+    }
+
+    #region What the commands list
+
+    [Theory]
+    [InlineData(BMTypeDisplay.Combined, false, "[Abilities]", "[Bomb] Heal Sweep Thrust")]
+    [InlineData(BMTypeDisplay.Combined, true, "[Abilities]", "[Spirit] Sword")]
+    [InlineData(BMTypeDisplay.Type, false, "[Spirit] Sword", "[Bomb] Heal")]
+    [InlineData(BMTypeDisplay.List, false, "[Bomb] Heal Hidden! Sweep Thrust", "-")]
+    public void AbilitiesStandBehindOneButtonTheirTypesOrNone(BMTypeDisplay display, bool subMenu, string first, string second)
+    {
+        using var fight = new MenuFight(menu => menu.item = [new()
+        {
+            type = BMItemType.Ability,
+            settings = new AbilityBattleMenuItem { typeDisplay = display, subMenu = subMenu, button = PerLanguage.Info("Abilities") },
+        }]);
+        fight.Hero.Abilities.Learn(MenuFight.Hidden, 1, false, false);
+        fight.Open();
+        Assert.Equal(first, fight.List);
+        Assert.Equal(second, fight.Press(Accept));
+    }
+
+    [Fact]
+    public void ATypeLeadsToItselfAndItsSubTypes()
+    {
+        using var fight = new MenuFight(fill: project => project.With<AbilityTypesSettings>(section => section.data =
+            [new("Sword"), new("Spirit") { isSubType = true }]));
+        fight.Open();
+        Assert.Equal("[Attack] Sword Items Defend", fight.List);
+        Assert.Equal("[Spirit] Sword", fight.Press(Key.Down, Accept));
+        Assert.Equal("[Bomb] Heal Sweep Thrust", fight.Press(Key.Down, Accept));
+        Assert.Equal("[Bomb] Heal", fight.Press(Cancel, Key.Up, Accept));
+        Assert.Equal("Attack [Sword] Items Defend", fight.Press(Cancel, Cancel));
+    }
+
+    [Fact]
+    public void WhatCannotBeUsedIsInactiveAsSoonAsThatChanges()
+    {
+        using var fight = new MenuFight(menu => menu.updateInterval = 0.1f);
+        fight.Open();
+        fight.Hero.Inventory.Items.Remove(0, 2, false, false);
+        fight.Hero.Battle.DelayTime = 5;
+        fight.Step(0.3f);
+        Assert.Equal("[Attack]! Spirit Sword Items! Defend!", fight.List);
+        fight.Hero.Battle.DelayTime = 0;
+        fight.Step(0.3f);
+        Assert.Equal("[Attack] Spirit Sword Items! Defend", fight.List);
+    }
+
+    [Fact]
+    public void AMemberIsCommandedThroughItsOwnMenu()
+    {
+        using var fight = new MenuFight(menu => menu.item =
+            [new() { type = BMItemType.Command, settings = new CommandBattleMenuItem { button = PerLanguage.Info("Command") } }, .. menu.item]);
+        fight.Open();
+        Assert.Equal("[Friend]", fight.Press(Accept));
+        fight.Press(Accept);
+        Assert.Equal(("-", "[Command]! Attack Items Defend"), (fight.List, MenuFight.ListOf(fight.Friend)));
+        fight.Press(Key.Down, Accept, Accept);
+        Assert.Equal((100, "[Command] Attack Spirit Sword Items Defend"), (ArenaFight.HealthOf(fight.Ronin), fight.List));
+        fight.Friend.Actions.Choose(newTurn: false, autoCallMenu: true);
+        Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
+    }
+
+    [Fact]
+    public void AReserveTakesThePlaceOfAFighter()
+    {
+        using var fight = new MenuFight(menu => menu.item =
+            [new() { type = BMItemType.ChangeMember, settings = new ChangeMemberBattleMenuItem { button = PerLanguage.Info("Change") } }]);
+        fight.Open();
+        Assert.Equal("[Change]!", fight.List);
+        fight.Press(Cancel);
+        var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
+        fight.Open();
+        Assert.Equal("[Friend]", fight.Press(Accept));
+        fight.Press(Accept);
+        Assert.Equal((true, false), (reserve.Battle.InBattle, fight.Hero.Battle.InBattle));
+    }
+
+    [Fact]
+    public void EquipmentAndBattleAIAreChangedInTheMenu()
+    {
+        using var fight = new MenuFight(menu => menu.item =
+        [
+            new() { type = BMItemType.Equipment, settings = new EquipmentBattleMenuItem { button = PerLanguage.Info("Equip") } },
+            new()
+            {
+                type = BMItemType.AIBehaviour,
+                settings = new AIBehaviourBattleMenuItem
+                {
+                    button = PerLanguage.Info("Tactics"), slotIndexDisplay = 1, unequipButton = new() { type = AddButtonType.Last },
+                },
+            },
+        ]);
+        var katana = new EquipShortcut(EquipSet.Weapon, 0, 1, 1);
+        fight.Hero.Inventory.Add(katana, false, false, false);
+        fight.Hero.Inventory.AICollection.AddAIBehaviour(0, 1, false, false, false);
+        fight.Open();
+        Assert.Equal("[Empty]", fight.Press(Accept));
+        Assert.Equal("[Katana]", fight.Press(Accept));
+        Assert.Equal("[Equip] Tactics", fight.Press(Accept));
+        Assert.Equal("Katana", fight.Hero.Equipment[0].Equipment!.GetName());
+
+        Assert.Equal("[Empty]", fight.Press(Key.Down, Accept));
+        Assert.Equal("[Bold] Unequip!", fight.Press(Accept));
+        Assert.Equal("[Equip] Tactics", fight.Press(Accept));
+        Assert.Equal("[Bold]", fight.Press(Key.Down, Accept));
+        Assert.Equal("[Equip] Tactics", fight.Press(Accept, Key.Down, Accept));
+        Assert.False(fight.Hero.AI.AIBehaviourSlot[0].Equipped);
+    }
+
+    #endregion
+
+    [Fact]
+    public void TheBattleGridTakesOverAndGivesBack()
+    {
+        using var field = new GridField(system => system.gridSettings.moveCommand.allowCancel = true);
+        field.Fight.Begin();
+        var user = field.Put(field.Fight.Player, 3, 3);
+        Tarv.BattleMenus.data[0].item =
+        [
+            new() { type = BMItemType.GridMove, settings = new GridMoveBattleMenuItem { useActionInfo = true } },
+            new() { type = BMItemType.GridOrientation, settings = new GridOrientationBattleMenuItem { useActionInfo = true } },
+            new() { type = BMItemType.GridExamine, settings = new GridExamineBattleMenuItem { useActionInfo = true } },
+        ];
+        var grid = Tarv.BattleSystem.gridSettings;
+        user.Actions.Choose(newTurn: true, autoCallMenu: true);
+        Assert.Equal("[Move] Rotate Examine", MenuFight.Press(user));
+        Assert.Equal("-", MenuFight.Press(user, Accept));
+        Assert.Equal((BattleMenuMode.GridMove, GridSelectionType.Move), (user.BattleMenu!.Mode, grid.SelectionType));
+        Assert.Equal("[Move] Rotate Examine", MenuFight.Press(user, Cancel));
+        Assert.Equal(GridSelectionType.None, grid.SelectionType);
+
+        Assert.Equal("-", MenuFight.Press(user, Key.Down, Accept));
+        grid.orientationSelection.AcceptCell(field[3, 4]);
+        Assert.Equal("Move [Rotate] Examine", MenuFight.Press(user));
+        MenuFight.Press(user, Key.Up, Accept);
+        grid.moveCommand.AcceptCell(field[3, 5]);
+        Assert.Equal("-", MenuFight.Press(user));
+        Assert.Equal((field[3, 5], false), (user.GridCell, user.BattleMenu.IsOpen));
     }
 }

@@ -12,7 +12,7 @@ namespace TarvFramework.Tests;
 /// <summary>A hero with a friend against two enemies, who chooses by his battle menu: attack, abilities by their types, items, defend.</summary>
 internal sealed class MenuFight : IDisposable
 {
-    public const int Cut = 0, Thrust = 1, Sweep = 2, Heal = 3, Bomb = 4;
+    public const int Cut = 0, Thrust = 1, Sweep = 2, Heal = 3, Bomb = 4, Hidden = 5;
     private const int Next = 5, Previous = 6, Nearest = 7;
 
     public MenuFight(Action<BattleMenu>? menu = null, Action<TestProject>? fill = null, BattleSystemType type = BattleSystemType.RealTime)
@@ -29,6 +29,10 @@ internal sealed class MenuFight : IDisposable
             .With<AbilityTypesSettings>(section => section.data = [new("Sword"), new("Spirit")])
             .With<AbilitiesSettings>(section => section.data = Abilities())
             .With<ItemsSettings>(section => section.data = [new("Rice") { targetSettings = new() { targetType = TargetType.Ally } }])
+            .With<EquipmentPartsSettings>(section => section.data = [new("Hand")])
+            .With<WeaponsSettings>(section => section.data = [new("Katana") { equipPart = [true] }])
+            .With<ClassesSettings>(section => section.data[0].equipment = new() { equipPart = [true], weapon = [true] })
+            .With<AIBehavioursSettings>(section => section.data = [new("Bold")])
             .With<CombatantsSettings>(section => section.data = [.. new[] { "Hero", "Friend", "Ronin", "Monk" }.Select(Fighter)])
             .With<BattleTextsSettings>(section => section.showInfo = false)
             .With<GameControlsSettings>(section => section.playerControl.type = PlayerControlType.None)
@@ -77,7 +81,7 @@ internal sealed class MenuFight : IDisposable
     private static Ability[] Abilities()
     {
         return [Make("Cut", 0, TargetType.Enemy), Make("Thrust", 0, TargetType.Enemy), Make("Sweep", 0, TargetType.Enemy, TargetRange.Group),
-            Make("Heal", 1, TargetType.Ally), Make("Bomb", 1, TargetType.Enemy, TargetRange.None)];
+            Make("Heal", 1, TargetType.Ally), Make("Bomb", 1, TargetType.Enemy, TargetRange.None), new("Hidden") { hidden = true }];
 
         static Ability Make(string name, int type, TargetType targetType, TargetRange range = TargetRange.Single)
         {
@@ -99,6 +103,7 @@ internal sealed class MenuFight : IDisposable
     private static CombatantSetting Fighter(string name) => new(name)
     {
         noStatusDevelopment = true, startValue = [100, 100, 0], aiControlled = name is "Ronin" or "Monk", aiStartBlocked = true,
+        aiBehaviourSlot = [new() { unequip = true }],
     };
 
     private Combatant Enter(int id, Group group, Vector3 position)
@@ -129,22 +134,28 @@ internal sealed class MenuFight : IDisposable
         Step();
     }
 
-    public string Press(params Key[] keys)
+    public string Press(params Key[] keys) => Press(Hero, keys);
+
+    /// <summary>Answers what the combatant's menu shows afterwards.</summary>
+    public static string Press(Combatant combatant, params Key[] keys)
     {
         foreach (var key in keys)
         {
-            World.Press(key);
-            Step();
-            World.Release(key);
-            Step(0.3f);
+            World.Current.Press(key);
+            Pass(0.02f);
+            World.Current.Release(key);
+            Pass(0.3f);
         }
-        return List;
+        Pass(0.1f);
+        return ListOf(combatant);
     }
 
-    public void Step(float seconds = 0.02f)
+    public void Step(float seconds = 0.02f) => Pass(seconds);
+
+    private static void Pass(float seconds)
     {
         for (; seconds > 0; seconds -= 0.02f)
-            World.Step(0.02f);
+            World.Current.Step(0.02f);
     }
 
     public void Dispose() => World.Dispose();

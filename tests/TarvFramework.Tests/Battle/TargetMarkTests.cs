@@ -1,0 +1,89 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Support;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>How the player sees whom his choice would reach, and what it would do to them.</summary>
+public class TargetMarkTests
+{
+    private const Key Accept = Key.Return, Cancel = Key.RightControl, Next = Key.N;
+
+    /// <summary>The words of each visible box of information.</summary>
+    private static string[] Boxes() =>
+    [
+        .. Tarv.GUI.GetLayerObject(0)!.Transform.Children.Select(child => child.WorldObject).Where(box => box is { Active: true, Name: "Information" })
+            .Select(box => string.Join(' ', box.AllInChildren<CanvasText>().Select(text => text.Text.Trim()).Where(text => text != ""))),
+    ];
+
+    private static MenuFight Fight(Action<BattleSettings> settings, Action<BattleMenu>? menu = null) => new(menu, project => project
+        .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI)
+        .With<GUIBoxesSettings>(section => section.data = [new("Menu"), new("Information")])
+        .With<BattleSettings>(section =>
+        {
+            section.targetNextKey = 5;
+            settings(section);
+        }));
+
+    [Fact]
+    public void BoxesTellWhatWouldHappenToEachTarget()
+    {
+        using var fight = Fight(section => section.targetInformation = [new() { showUserChanges = true, userBoxID = 1, showTargetChanges = true, targetBoxID = 1 }]);
+        fight.Open();
+        Assert.Empty(Boxes());
+        fight.Press(Accept);
+        Assert.Equal(["Hero", "Ronin Health -10"], Boxes());
+        fight.Press(Next);
+        Assert.Equal(["Hero", "Monk Health -10"], Boxes());
+        // A sweep meets both, and nobody knows how hard.
+        var sweep = Tarv.Abilities.Get(MenuFight.Sweep).level[0].active!.targetChange.consume[0];
+        (sweep.valueOrigin, sweep.randomMin, sweep.randomMax) = (ValueOrigin.Random, 5, 21);
+        fight.Press(Cancel, Key.Down, Key.Down, Accept, Accept);
+        Assert.Equal(["Hero", "Ronin Health -5 ~ -20", "Monk Health -5 ~ -20"], Boxes());
+        fight.Press(Cancel);
+        Assert.Empty(Boxes());
+    }
+
+    [Fact]
+    public void AnActionWaitsForThePlayersConfirmation()
+    {
+        using var fight = Fight(section => (section.showTargetConfirmation, section.targetConfirmation) =
+            (true, new() { guiBoxID = 1, message = ["%target?"], useChoice = true, yesButton = new("Yes"), noButton = new("No") }));
+        fight.Open();
+        fight.Press(Accept, Next, Accept);
+        Assert.Equal(["Monk Health -10? Yes No"], Boxes());
+        Assert.Equal("Ronin [Monk]", fight.Press(Key.Down, Accept));
+        fight.Press(Accept, Accept);
+        Assert.Equal((90, false, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen, Tarv.GUI.FocusBlocked));
+    }
+
+    [Fact]
+    public void TheUserTurnsToItsTargetWhichIsMarkedUntilTheChoiceEnds()
+    {
+        WorldObject? template = null;
+        using var fight = Fight(section =>
+        {
+            (section.rotateToTarget, section.useTargetCursor, section.useBlink) = (true, true, true);
+            section.blink = new() { startColor = Color.White, endColor = new(1, 0, 0), red = true };
+            section.cursorPrefab = template = World.Current.Add("Arrow");
+        });
+        fight.Open();
+        fight.Press(Accept);
+        Assert.Equal(Maths.ToEuler(VectorHelper.LookAt(Vector3.Zero, new(1, 0, 6))).Y, fight.Hero.SpawnedObject!.Transform.EulerAngles.Y, 0.1f);
+        Assert.Equal((true, false), (IsMarked(fight.Ronin), IsMarked(fight.Monk)));
+        fight.Press(Next);
+        Assert.Equal((false, true), (IsMarked(fight.Ronin), IsMarked(fight.Monk)));
+        var cursor = fight.Monk.CursorObject;
+        fight.Press(Next, Next);
+        Assert.Same(cursor, fight.Monk.CursorObject);
+        fight.Press(Cancel, Cancel);
+        Assert.Equal((false, false), (IsMarked(fight.Ronin), IsMarked(fight.Monk)));
+
+        static bool IsMarked(Combatant combatant) =>
+            combatant.CursorObject is { Active: true } && combatant.SpawnedObject!.Get<TargetBlinker>() is { Enabled: true };
+    }
+}
