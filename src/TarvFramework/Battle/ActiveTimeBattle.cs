@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
@@ -6,7 +7,7 @@ namespace TarvFramework;
 /// Every combatant has a time bar, which fills by a formula: who has filled it chooses and acts, and each action takes
 /// its cost off the bar.
 /// </summary>
-public class ActiveTimeBattle : BaseBattle
+public class ActiveTimeBattle : PacedBattle
 {
     /// <summary>The next action doesn't wait for the previous one to end.</summary>
     public bool dynamicCombat;
@@ -73,12 +74,42 @@ public class ActiveTimeBattle : BaseBattle
     public bool blockAutoAttackMenu;
     public ActionTimeSettings actionTime = new();
 
+    /// <summary>Battle time since the last tick.</summary>
+    private float time;
+
+    /// <summary>Ticks of actions take turns with those that fill the bars.</summary>
+    private bool isActionTick;
+    private bool timeRunning;
+
+    /// <summary>An action is performed, and the next one waits for its end.</summary>
+    private bool actionCheck;
+
+    /// <summary>In the next frame the next action is performed.</summary>
+    private bool isActionDue;
+
+    /// <summary>The player's combatants that choose, the current one first.</summary>
+    private readonly List<Combatant> selecting = [];
+
+    // Filled anew in every tick.
+    private readonly List<Combatant> fighters = [];
+    private readonly FormulaCall formulaCall = new(0, null, null);
+
     /// <summary>An event holds the bars.</summary>
     public bool BlockTick { get; set; }
 
+    protected override float MinTimeBetween => minTimeBetween;
+
+    protected override bool SelectingControlMap => selectingControlMap;
+
+    protected override bool AutoCallBattleMenu => autoCallBattleMenu;
+
+    protected override (int ID, bool Closes) BattleMenuKey => (battleMenuKey, battleMenuKeyCloses);
+
     public override bool IsDynamicCombat() => dynamicCombat;
 
-    public override bool CanChoose(Combatant combatant) => throw new NotImplementedException();
+    public override bool CanChoose(Combatant combatant) =>
+        (multiChoice || !combatant.Actions.IsWaiting) && !combatant.Actions.FinishAttackQueue
+        && combatant.Battle.UsedActionBar < maxTimebar && actionTime.HasTime(combatant);
 
     public override bool CanDecreaseActionTime(Combatant combatant) => actionTime.CanDecrease(combatant);
 
@@ -96,7 +127,20 @@ public class ActiveTimeBattle : BaseBattle
 
     public override bool DefendFirst => defendFirst;
 
-    public override Combatant? SelectingCombatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>Setting it brings one of those who choose to the front.</summary>
+    public override Combatant? SelectingCombatant
+    {
+        get
+        {
+            selecting.RemoveAll(static combatant => combatant is { Dead: true } or { Actions.IsDeciding: false } || !IsPlayers(combatant));
+            return selecting is [var first, ..] ? first : null;
+        }
+        set
+        {
+            if (value != null && selecting.Remove(value))
+                selecting.Insert(0, value);
+        }
+    }
 
     public override float GetDefendActionCost(Combatant user) => Cost(defendEndTurn, defendTimebarUse);
 
@@ -110,21 +154,128 @@ public class ActiveTimeBattle : BaseBattle
 
     private float Cost(bool endsTurn, float use) => endsTurn ? actionBorder : use;
 
-    public override bool UseControlMap() => throw new NotImplementedException();
+    protected override void CloseBattleMenu(Combatant selecting)
+    {
+        if (battleMenuKeyEndsTurn)
+            selecting.Battle.EndTurnCommand(false);
+        else
+            selecting.EndBattleMenu(false);
+    }
 
-    public override void StartBattle(bool changed) => throw new NotImplementedException();
+    public override void StartBattle(bool changed)
+    {
+        base.StartBattle(changed);
+        actionCheck = isActionDue = false;
+        selecting.Clear();
+        timeRunning = true;
+    }
 
-    public override void Tick() => throw new NotImplementedException();
+    public override void EndBattle()
+    {
+        base.EndBattle();
+        timeRunning = false;
+        // Whatever event holds the bars, the next battle's run.
+        BlockTick = false;
+    }
 
-    public override bool DoCombatantTick() => throw new NotImplementedException();
+    public override void Tick()
+    {
+        base.Tick();
+        if (isActionDue && IsRunning)
+            PerformNextAction3();
+        isActionDue = false;
+        if (!timeRunning)
+            return;
+        time += Tarv.Game.DeltaBattleTime;
+        if (time <= tickInterval)
+            return;
+        time -= tickInterval;
+        if (isActionTick)
+            isActionDue = !actionCheck || dynamicCombat;
+        else
+            TickTime();
+        isActionTick = !isActionTick;
+    }
 
-    protected override void PerformNextAction3() => throw new NotImplementedException();
+    public override bool DoCombatantTick() => !timeRunning || CanTick();
 
-    public override void PerformingAction(BaseAction action) => throw new NotImplementedException();
+    /// <summary>The bars may fill.</summary>
+    private bool CanTick() =>
+        !BlockTick && !(menuPause && Tarv.Battle.MenuActive) && !(choosingPause && Tarv.Battle.HasChoosingCombatants)
+        && !(actionPause && Queue.HasActive());
 
-    public override void ActionFinished(BaseAction? action) => throw new NotImplementedException();
+    #region Bars
 
-    public override void EndBattle() => throw new NotImplementedException();
+    private void TickTime()
+    {
+        if (!IsRunning || Tarv.Battle.WaitForLastAction || !CanTick())
+            return;
+        fighters.Clear();
+        Tarv.Game.Combatants.Get(fighters, true, Consider.No, Consider.Yes);
+        foreach (var fighter in fighters)
+            // A choice can end the battle, and a death can take others with it.
+            if (IsRunning && !fighter.CheckDeath() && fighter is { Dead: false, Battle.InBattle: true, Status.StopMove: false, Actions.FinishAttackQueue: false })
+                TickTime(fighter);
+    }
+
+    private void TickTime(Combatant fighter)
+    {
+        var (state, actions) = (fighter.Battle, fighter.Actions);
+        if (state.TimeBarRunning && state.ActionBar < maxTimebar)
+            Fill(fighter);
+        state.ActionBar = Math.Min(state.ActionBar, maxTimebar);
+        if (state.ActionBar >= menuBorder && actions.CanChoose)
+        {
+            if (IsPlayers(fighter) && !selecting.Contains(fighter))
+                selecting.Add(fighter);
+            LetChoose(fighter, newTurn: !actions.Fired);
+        }
+        else if (!actions.IsDeciding && state.UsedActionBar >= maxTimebar)
+        {
+            if (!actions.FinishedChoosing)
+                state.EndTurnCommand(true);
+            else if (actions is { Count: > 0, Fired: false })
+                actions.DequeueNextAction();
+        }
+    }
+
+    private void Fill(Combatant fighter)
+    {
+        var state = fighter.Battle;
+        var before = state.ActionBar;
+        formulaCall.Reset(initialValueTime, fighter);
+        state.ActionBar += Tarv.Formulas.Get(timeFormulaID).Calculate(formulaCall);
+        if (before < menuBorder && state.ActionBar >= menuBorder)
+            actionTime.SetActionTime(fighter);
+    }
+
+    #endregion
+
+    #region Actions
+
+    protected override void PerformNextAction3()
+    {
+        if (!IsRunning || IsBusy || !Queue.Has())
+            return;
+        actionCheck = true;
+        PerformQueued();
+    }
+
+    protected override void BeforePerforming(BaseAction action)
+    {
+        if (useAllActions && action.User is { } user && !action.IsType(ActionType.Death) && !action.IsType(ActionType.CounterAttack))
+            user.Actions.FinishAttackQueue = true;
+    }
+
+    protected override void AfterAction()
+    {
+        if (Queue.Has())
+            PerformNextAction();
+        else
+            actionCheck = false;
+    }
+
+    #endregion
 }
 
 /// <summary>A limit on the time for choosing; when it is up, the turn ends.</summary>
@@ -142,10 +293,22 @@ public class ActionTimeSettings : BaseData
     public bool HasTime(Combatant combatant) => !useActionTime || combatant.Battle.ActionTime > 0;
 
     /// <summary>The time runs down now.</summary>
-    public bool CanDecrease(Combatant combatant) => throw new NotImplementedException();
+    public bool CanDecrease(Combatant? combatant) =>
+        useActionTime && combatant is { Battle: { ActionTimeRunning: true, ActionTime: > 0 }, Actions: var actions } && decreaseType switch
+        {
+            ActionTimeDecreaseType.WhileChoosing => actions.IsChoosing,
+            ActionTimeDecreaseType.WhileInAction => actions.ActionState == CombatantActionState.InAction,
+            _ => true,
+        };
 
     /// <summary>Gives the combatant its time for the turn.</summary>
-    public void SetActionTime(Combatant combatant) => throw new NotImplementedException();
+    public void SetActionTime(Combatant? combatant)
+    {
+        if (combatant == null || !useActionTime)
+            return;
+        var own = combatant.Setting.ownActionTime ? combatant.Setting.actionTime : null;
+        combatant.Battle.InitActionTime((own ?? actionTime).GetValue(combatant, combatant), keepUnusedTime);
+    }
 }
 
 /// <summary>What an action takes of the actions per turn.</summary>

@@ -207,6 +207,9 @@ public abstract class BaseBattle : BaseData
         groupAuto.Remove(combatant);
     }
 
+    /// <summary>Somebody is still to choose by itself.</summary>
+    protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
+
     /// <summary>Once for each of them.</summary>
     public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }

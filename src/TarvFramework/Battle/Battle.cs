@@ -189,7 +189,8 @@ public partial class Battle : ISaveData
         System?.StartBattle(false);
     }
 
-    private BattleAdvantage? GetAdvantage() => Advantage switch
+    /// <summary>None when no side has a head start.</summary>
+    public BattleAdvantage? GetAdvantage() => Advantage switch
     {
         GroupAdvantageType.Player => Tarv.BattleSettings.playerAdvantage,
         GroupAdvantageType.Enemy => Tarv.BattleSettings.enemyAdvantage,

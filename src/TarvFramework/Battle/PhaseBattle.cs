@@ -1,10 +1,11 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Whole factions take turns: in its phase each member chooses and acts, then the next faction follows.</summary>
-public class PhaseBattle : BaseBattle, IEventStarter
+public class PhaseBattle : TurnBattle, IEventStarter
 {
     /// <summary>Each action follows right on its choice; else all members choose first.</summary>
     public bool activeCommand;
@@ -47,18 +48,59 @@ public class PhaseBattle : BaseBattle, IEventStarter
     public ActionTimeSettings actionTime = new();
     public PhaseCombatantChoice combatantChoice = new();
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        actionsPerTurn.ReadOlder(data);
-    }
+    /// <summary>What follows an event that opens or closes a phase, or would have done so.</summary>
+    private enum Stage { None, Choosing, NextPhase }
+
+    /// <summary>The factions that still have their phase in this round, the current one first, with their members at its start.</summary>
+    private readonly List<(int FactionID, List<Combatant> Members)> phaseOrder = [];
+
+    /// <summary>Who can still be picked to choose in this phase; none between phases.</summary>
+    private List<Combatant>? currentFaction;
+
+    /// <summary>Who has begun to choose in this phase.</summary>
+    private readonly List<Combatant> performedOrder = [];
+
+    /// <summary>Whom the player can pick.</summary>
+    private readonly List<Combatant> playerControlled = [];
+
+    /// <summary>Where the selecting combatant stood among those who can be picked; −1 for none.</summary>
+    private int selectingCombatantIndex = -1;
+
+    /// <summary>Rounds in which the side with the head start still comes first.</summary>
+    private int firstPhaseRounds = 1;
+
+    /// <summary>All have chosen, and their actions follow.</summary>
+    private bool performingActions;
+
+    /// <summary>The player picks a member, or chooses for it.</summary>
+    private bool inPlayerSelection;
+
+    /// <summary>The phase is over as soon as nobody acts any more.</summary>
+    private bool isPhaseOver;
+    private PhaseChangeEvent? phaseEvent;
+    private Stage afterEvent;
+
+    protected override float MinTimeBetween => minTimeBetween;
+
+    protected override bool SelectingControlMap => selectingControlMap;
+
+    protected override bool AutoCallBattleMenu => autoCallBattleMenu;
+
+    protected override (int ID, bool Closes) BattleMenuKey => (battleMenuKey, battleMenuKeyCloses);
+
+    protected override ActionsPerTurnSettings ActionsPerTurn => actionsPerTurn;
+
+    protected override ActionTimeSettings ActionTime => actionTime;
+
+    protected override bool IsPerforming => activeCommand || performingActions;
+
+    /// <summary>Whose phase it is; −1 for nobody's.</summary>
+    public int CurrentFactionID => phaseOrder.Count > 0 ? phaseOrder[0].FactionID : -1;
+
+    /// <summary>An event opens or closes a phase.</summary>
+    public bool PhaseEventRunning => phaseEvent != null;
 
     public override bool IsDynamicCombat() => dynamicCombat;
-
-    public override bool CanChoose(Combatant combatant) =>
-        combatant.Battle.UsedActionBar < combatant.Battle.ActionBar && actionTime.HasTime(combatant);
-
-    public override bool CanDecreaseActionTime(Combatant combatant) => actionTime.CanDecrease(combatant);
 
     public override bool CanCounter => canCounter;
 
@@ -66,61 +108,232 @@ public class PhaseBattle : BaseBattle, IEventStarter
 
     public override bool EndImmediately => endImmediately;
 
-    public override bool IsMenuBackAllowed => throw new NotImplementedException();
+    /// <summary>Back from the battle menu means to pick somebody else, where there is a choice.</summary>
+    public override bool IsMenuBackAllowed => combatantChoice is { useCombatantChoice: true, autoSelect: false }
+        && (!combatantChoice.autoSelectOne || combatantChoice.addEndPhase || currentFaction is { Count: > 0 });
 
     public override bool DefeatOnPlayerDeath => defeatPlayerDead;
 
     public override bool DefendFirst => defendFirst;
 
-    public override Combatant? SelectingCombatant { get; set; }
+    public override void StartBattle(bool changed)
+    {
+        base.StartBattle(changed);
+        ClearPhase();
+        if (!changed)
+            firstPhaseRounds = FindAdvantage(static condition => condition.firstPhase)?.firstPhaseRounds ?? 0;
+        StartTurn();
+    }
 
-    public override float GetDefendActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownDefendCost, actionsPerTurn.defendCostSetting);
+    private void ClearPhase()
+    {
+        phaseOrder.Clear();
+        currentFaction = null;
+        performedOrder.Clear();
+        performingActions = inPlayerSelection = isPhaseOver = false;
+        afterEvent = Stage.None;
+    }
 
-    public override float GetEscapeActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownEscapeCost, actionsPerTurn.escapeCostSetting);
+    public override void EndBattle()
+    {
+        base.EndBattle();
+        ClearPlayerChoice();
+        // Nobody would bring it to its end any more.
+        var broken = phaseEvent;
+        phaseEvent = null;
+        afterEvent = Stage.None;
+        broken?.BreakOff();
+    }
 
-    public override float GetNoneActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownNoneCost, actionsPerTurn.noneCostSetting);
+    private void ClearPlayerChoice()
+    {
+        playerControlled.Clear();
+        selectingCombatantIndex = -1;
+        combatantChoice.Close();
+    }
 
-    public override float GetChangeMemberActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownChangeMemberCost, actionsPerTurn.changeMemberCostSetting);
+    #region Rounds
 
-    public override float GetGridMoveActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownGridMoveCost, actionsPerTurn.gridMoveCostSetting);
+    private void StartTurn()
+    {
+        SelectingCombatant = null;
+        if (LetDeadFall(StartTurn) || !IsRunning || Tarv.Battle.WaitForLastAction)
+            return;
+        Tarv.Battle.Turn++;
+        ClearPhase();
+        if (!dynamicCombat)
+            Queue.ClearStack();
+        var factions = Tarv.Game.Combatants.GetByFaction(Tarv.Game.ActiveGroup.Leader, true, null, Consider.No, Consider.Yes);
+        foreach (var factionID in SortFactions(factions))
+            AddPhase(factionID, factions[factionID]);
+        if (firstPhaseRounds > 0)
+            firstPhaseRounds--;
+        NextPhase();
+    }
 
-    public override void BattleMenuCanceled(Combatant user) => throw new NotImplementedException();
+    private List<int> SortFactions(Dictionary<int, List<Combatant>> factions)
+    {
+        List<int> order = [.. factions.Keys];
+        if (!calculatePhase)
+        {
+            sorter.Sort(order, TarvDataType.Faction);
+            return order;
+        }
+        var values = order.ConvertAll(factionID => (factionID, GetPhaseValue(factions[factionID])));
+        values.Sort(new PhaseSorter());
+        return values.ConvertAll(static value => value.factionID);
+    }
 
-    public override bool CombatantClicked(Combatant combatant) => throw new NotImplementedException();
+    private float GetPhaseValue(List<Combatant> members)
+    {
+        var value = 0f;
+        foreach (var member in members)
+        {
+            var result = Tarv.Formulas.Get(phaseFormulaID).Calculate(new(initialValuePhase, member, member));
+            value = sumValues ? value + result : Math.Max(value, result);
+        }
+        return value;
+    }
 
-    public override bool UseControlMap() => throw new NotImplementedException();
+    private void AddPhase(int factionID, List<Combatant> members)
+    {
+        foreach (var member in members)
+        {
+            member.Battle.TurnState = CombatantTurnState.BeforeTurn;
+            GiveActions(member);
+        }
+        var players = Tarv.Game.ActiveGroup;
+        var isFirst = firstPhaseRounds > 0 && Tarv.Battle.Advantage switch
+        {
+            GroupAdvantageType.Player => factionID == players.FactionID,
+            GroupAdvantageType.Enemy => members[0].IsEnemy(players.Leader),
+            _ => false,
+        };
+        phaseOrder.Insert(isFirst ? 0 : phaseOrder.Count, (factionID, members));
+    }
 
-    public override void StartBattle(bool changed) => throw new NotImplementedException();
+    #endregion
 
-    public override void CombatantChanged(Combatant? oldCombatant, Combatant? newCombatant) => throw new NotImplementedException();
-
-    public override void Tick() => throw new NotImplementedException();
-
-    public override void ActionAdded(BaseAction? action) => throw new NotImplementedException();
-
-    protected override void PerformNextAction3() => throw new NotImplementedException();
-
-    public override void PerformingAction(BaseAction action) => throw new NotImplementedException();
-
-    public override void ActionFinished(BaseAction? action) => throw new NotImplementedException();
-
-    public override void EndBattle() => throw new NotImplementedException();
-
-    /// <summary>Whose phase it is; −1 for nobody's.</summary>
-    public int CurrentFactionID => throw new NotImplementedException();
-
-    /// <summary>An event opens or closes a phase.</summary>
-    public bool PhaseEventRunning => throw new NotImplementedException();
+    #region Phases
 
     /// <summary>Nobody of the current faction chooses any more, so that its phase ends with its actions.</summary>
-    public void ClearCurrentFaction() => throw new NotImplementedException();
+    public void ClearCurrentFaction() => currentFaction?.Clear();
 
-    public void EventEnded() => throw new NotImplementedException();
+    private void NextPhase()
+    {
+        ClearPlayerChoice();
+        if (!IsRunning)
+            return;
+        foreach (var member in currentFaction ?? [])
+            if (member.Battle.TurnState == CombatantTurnState.InTurn)
+            {
+                member.Actions.FinishedChoosing = true;
+                member.Battle.ReceiveActionsPerTurn = true;
+                if (!performedOrder.Contains(member))
+                    performedOrder.Add(member);
+            }
+        currentFaction?.Clear();
+        if (Queue.Has())
+        {
+            performingActions = true;
+            PerformNextAction();
+            return;
+        }
+        isPhaseOver = IsOccupied || Queue.HasCasting() || Queue.HasActive();
+        if (!isPhaseOver)
+            EndPhase();
+    }
+
+    private void EndPhase()
+    {
+        SelectingCombatant = null;
+        performingActions = inPlayerSelection = false;
+        afterEvent = Stage.NextPhase;
+        if (currentFaction == null)
+        {
+            EventEnded();
+            return;
+        }
+        currentFaction = null;
+        LetTurnsPass();
+        EndTurns(performedOrder, RunPhaseEndEvent);
+    }
+
+    /// <summary>A turn also passes for who is kept from acting, or that would never end.</summary>
+    private void LetTurnsPass()
+    {
+        if (phaseOrder.Count == 0)
+            return;
+        foreach (var member in phaseOrder[0].Members)
+            if (member is { Dead: false, Battle: { InBattle: true, TurnState: CombatantTurnState.BeforeTurn }, Status.StopMove: true })
+                member.Battle.InitNewTurn(canPerform: false);
+    }
+
+    private void RunPhaseEndEvent()
+    {
+        if (phaseOrder.Count == 0)
+        {
+            EventEnded();
+            return;
+        }
+        var (factionID, members) = phaseOrder[0];
+        phaseOrder.RemoveAt(0);
+        Run(Tarv.Factions.Get(factionID).phaseEndAsset, members);
+    }
+
+    private void Run(TarvPhaseChangeEvent? asset, List<Combatant> members)
+    {
+        if (!asset.IsAlive())
+        {
+            EventEnded();
+            return;
+        }
+        phaseEvent = new();
+        asset.Fill(phaseEvent);
+        phaseEvent.SetMembers(members);
+        phaseEvent.StartEvent(this, null);
+    }
+
+    /// <summary>An event has opened or closed a phase.</summary>
+    public void EventEnded()
+    {
+        phaseEvent = null;
+        if (!IsRunning)
+            return;
+        var stage = afterEvent;
+        afterEvent = Stage.None;
+        if (stage == Stage.Choosing)
+            GetNextAction();
+        else if (stage == Stage.NextPhase && phaseOrder.Count == 0)
+            StartTurn();
+        else if (stage == Stage.NextPhase)
+            StartPhase();
+    }
+
+    private void StartPhase()
+    {
+        var (factionID, members) = phaseOrder[0];
+        performedOrder.Clear();
+        currentFaction = [.. members];
+        SortCurrentFaction();
+        afterEvent = Stage.Choosing;
+        Run(Tarv.Factions.Get(factionID).phaseStartAsset, members);
+    }
+
+    private void SortCurrentFaction()
+    {
+        if (currentFaction == null)
+            return;
+        currentFaction.RemoveAll(static member => member is { Dead: true } or { Battle.InBattle: false });
+        if (!calculateCombatantOrder)
+        {
+            combatantSorter.Sort(currentFaction);
+            return;
+        }
+        foreach (var member in currentFaction)
+            member.Battle.TurnValue = Tarv.Formulas.Get(combatantOrderFormulaID).Calculate(new(initialValueCombatantOrder, member, member));
+        currentFaction.Sort(new TurnSorter(false));
+    }
 
     public void DontDestroy() => Tarv.Battle.BattleArena.Alive()?.DontDestroy();
 
@@ -128,6 +341,224 @@ public class PhaseBattle : BaseBattle, IEventStarter
 
     public WorldObject? StarterObject => Tarv.Battle.BattleArena.Alive()?.StarterObject;
 
+    #endregion
+
+    #region Choosing and acting
+
+    protected override void FetchNextAction()
+    {
+        // The end of the event, or of the last actions, goes on by itself.
+        if (phaseEvent != null || isPhaseOver)
+            return;
+        SortCurrentFaction();
+        if (phaseOrder.Count == 0)
+            StartTurn();
+        else if (SelectingCombatant is { Actions.CanChoose: true } current)
+        {
+            inPlayerSelection |= current.IsPlayerControlled();
+            LetSelect(current);
+        }
+        else
+            FindNextMember();
+    }
+
+    private void FindNextMember()
+    {
+        SelectingCombatant = null;
+        playerControlled.Clear();
+        if (currentFaction == null || !currentFaction.Exists(static member => member.Actions.CanChoose))
+        {
+            NextPhase();
+            return;
+        }
+        playerControlled.AddRange(currentFaction.FindAll(static member => member.IsPlayerControlled()));
+        if (playerControlled.Count > 0 && !HasGroupAuto && combatantChoice.useCombatantChoice)
+        {
+            inPlayerSelection = true;
+            combatantChoice.Show(playerControlled);
+            return;
+        }
+        SelectingCombatant = currentFaction[0];
+        currentFaction.RemoveAt(0);
+        LetSelect(SelectingCombatant);
+    }
+
+    private void LetSelect(Combatant combatant)
+    {
+        if (!combatant.Actions.CanChoose)
+        {
+            Queue.Add(null);
+            return;
+        }
+        if (!performedOrder.Contains(combatant))
+            performedOrder.Add(combatant);
+        Ask(combatant, newTurn: combatant.Battle.TurnState != CombatantTurnState.InTurn);
+    }
+
+    protected override void AfterChoice(BaseAction? action)
+    {
+        if (action?.User is { } user)
+            currentFaction?.Remove(user);
+        if (IsOccupied)
+            return;
+        inPlayerSelection = false;
+        if (!activeCommand && (performingActions || currentFaction is not { Count: 0 } || SelectingCombatant is { Actions.CanChoose: true }))
+        {
+            GetNextAction();
+            return;
+        }
+        ClearPlayerChoice();
+        performingActions = true;
+        PerformNextAction();
+    }
+
+    protected override void AfterActions()
+    {
+        if (phaseEvent != null)
+            return;
+        if (activeCommand && SelectingCombatant is { Battle.CanEndTurn: true } selecting)
+        {
+            performedOrder.Remove(selecting);
+            EndTurn(selecting, GetNextAction);
+        }
+        else
+            GetNextAction();
+    }
+
+    #endregion
+
+    #region The player's pick
+
     /// <param name="combatant">Who chooses next; none ends the faction's phase.</param>
-    public void CombatantSelected(Combatant? combatant) => throw new NotImplementedException();
+    public void CombatantSelected(Combatant? combatant)
+    {
+        if (SelectingCombatant is { } current)
+            PutBack(current, isPhaseOver: combatant == null);
+        playerControlled.Clear();
+        selectingCombatantIndex = -1;
+        if (combatant == null || !combatantChoice.keepOpen)
+            combatantChoice.Close();
+        if (combatant == null)
+        {
+            NextPhase();
+            return;
+        }
+        if (currentFaction?.IndexOf(combatant) is not (>= 0 and var index))
+        {
+            Queue.Add(null);
+            return;
+        }
+        SelectingCombatant = combatant;
+        selectingCombatantIndex = index;
+        currentFaction!.RemoveAt(index);
+        LetSelect(combatant);
+    }
+
+    /// <summary>Somebody else is picked, or nobody any more: this one can be picked again.</summary>
+    private void PutBack(Combatant user, bool isPhaseOver)
+    {
+        if (user.BattleMenu is { IsOpen: true } menu)
+        {
+            menu.CloseSilent();
+            menu.IsOpen = false;
+        }
+        user.Actions.IsWaiting = false;
+        user.Actions.IsChoosing = false;
+        StopAsking();
+        CombatantCanceled(user, isPhaseOver);
+    }
+
+    private void CombatantCanceled(Combatant user, bool unsetLatestTurn)
+    {
+        user.Battle.ActionTimeRunning = false;
+        currentFaction?.Insert(selectingCombatantIndex < 0 ? currentFaction.Count : Math.Min(selectingCombatantIndex, currentFaction.Count), user);
+        if (user != SelectingCombatant)
+            return;
+        performedOrder.Remove(user);
+        SelectingCombatant = null;
+        if (unsetLatestTurn)
+            Tarv.Battle.FireLatestTurn(null);
+    }
+
+    /// <summary>Leads back to the choice of a member.</summary>
+    public override void BattleMenuCanceled(Combatant user)
+    {
+        inPlayerSelection = false;
+        StopAsking();
+        CombatantCanceled(user, true);
+        GetNextAction();
+    }
+
+    public override bool CombatantClicked(Combatant combatant)
+    {
+        if (!inPlayerSelection || combatantChoice is not { useCombatantChoice: true, allowClicking: true }
+            || !combatant.Actions.CanChoose || currentFaction?.Contains(combatant) != true
+            || !playerControlled.Contains(combatant) && !CanClickWhileSelected)
+            return false;
+        CombatantSelected(combatant);
+        return true;
+    }
+
+    private bool CanClickWhileSelected => combatantChoice.allowClickingWhileSelected && SelectingCombatant is { } selecting
+        && selecting.BattleMenu is { Mode: not (BattleMenuMode.Target or BattleMenuMode.Command) };
+
+    protected override void CloseBattleMenu(Combatant selecting) => selecting.EndBattleMenu(battleMenuKeyBack);
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (!IsRunning)
+            return;
+        if (isPhaseOver)
+            NextPhase();
+        if (combatantChoice is { useCombatantChoice: true, useKeys: true } && inPlayerSelection && currentFaction != null
+            && (SelectingCombatant?.IsPlayerControlled() ?? playerControlled.Count > 0))
+            TickKeys(currentFaction);
+        phaseEvent?.Tick(Tarv.Game.DeltaTime);
+    }
+
+    private void TickKeys(List<Combatant> members)
+    {
+        if (Tarv.InputKeys.Get(combatantChoice.endPhaseKeyID).GetButton())
+        {
+            combatantChoice.PlayEndPhaseClip();
+            CombatantSelected(null);
+        }
+        else if (members.Count == 0)
+            return;
+        else if (Tarv.InputKeys.Get(combatantChoice.nextCombatantKeyID).GetButton())
+            // The selecting one was taken out, so the next one stands at its place.
+            Change(selectingCombatantIndex, otherwise: 0);
+        else if (Tarv.InputKeys.Get(combatantChoice.previousCombatantKeyID).GetButton())
+            Change(selectingCombatantIndex - 1, otherwise: members.Count - 1);
+
+        void Change(int index, int otherwise)
+        {
+            combatantChoice.PlayChangeCombatantClip();
+            CombatantSelected(members[index >= 0 && index < members.Count ? index : otherwise]);
+        }
+    }
+
+    #endregion
+
+    public override void CombatantChanged(Combatant? oldCombatant, Combatant? newCombatant)
+    {
+        if (oldCombatant == null)
+            return;
+        if (oldCombatant == SelectingCombatant)
+        {
+            SelectingCombatant = newCombatant;
+            Replace(performedOrder, oldCombatant, newCombatant);
+        }
+        Replace(playerControlled, oldCombatant, newCombatant?.IsPlayerControlled() == true ? newCombatant : null);
+        Replace(currentFaction ?? [], oldCombatant, newCombatant);
+        foreach (var (_, members) in phaseOrder)
+            Replace(members, oldCombatant, newCombatant);
+    }
+}
+
+/// <summary>The factions' order by their values, the highest first.</summary>
+public class PhaseSorter : IComparer<(int FactionID, float Value)>
+{
+    public int Compare((int FactionID, float Value) x, (int FactionID, float Value) y) => y.Value.CompareTo(x.Value);
 }

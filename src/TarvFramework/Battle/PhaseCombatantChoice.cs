@@ -46,28 +46,184 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public SoundClip? changeCombatantClip;
     public float changeCombatantVolume = 1;
 
-    public void Show(List<Combatant> combatants) => throw new NotImplementedException();
+    private GUIBox? box;
 
-    public void Show() => throw new NotImplementedException();
+    /// <summary>The highlighted button; −1 for none.</summary>
+    private int current = -1;
+    private string tmpTitle = "";
 
-    public void Close() => throw new NotImplementedException();
+    /// <summary>The faction that the message is about.</summary>
+    private int factionID;
+    private List<Combatant> combatants = [];
+    private readonly List<ChoiceContent> choice = [];
 
-    public void PlayEndPhaseClip() => throw new NotImplementedException();
+    /// <summary>Who is behind each button; none for the end of the phase.</summary>
+    private readonly List<Combatant?> choiceCombatants = [];
 
-    public void PlayChangeCombatantClip() => throw new NotImplementedException();
+    /// <summary>Offered as soon as the last box has closed.</summary>
+    private List<Combatant>? waitList;
+
+    private static PhaseBattle Battle => Tarv.BattleSystem.phase;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (addEndPhase && data.GetFileArray(nameof(endPhaseButton)) is { } older)
+            (endPhaseButton = new()).DataUpgrade(older);
+    }
+
+    private string Message
+    {
+        get
+        {
+            var faction = Tarv.Factions.Get(factionID);
+            var text = message.GetMessage(out var title, faction.GetName(), faction.GetDescription(), faction.GetIconTextCode());
+            tmpTitle = faction.ReplaceFactionTexts(title);
+            return faction.ReplaceFactionTexts(text);
+        }
+    }
+
+    public void Show(List<Combatant> combatants)
+    {
+        List<Combatant> offered = [.. combatants];
+        if (box is { IsClosing: true })
+        {
+            waitList = offered;
+            return;
+        }
+        Clear();
+        if (autoSelect && offered.Count > 0 || autoSelectOne && offered.Count == 1)
+        {
+            Battle.CombatantSelected(offered[0]);
+            return;
+        }
+        if (!showSelectionBox || offered.Count == 0)
+            return;
+        factionID = offered[0].Group.FactionID;
+        this.combatants = offered;
+        Show();
+    }
+
+    /// <summary>Those who are offered, once more.</summary>
+    public void Show()
+    {
+        CreateChoices();
+        var text = Message;
+        box = DialogueContent.Show(box, guiBoxID, text, tmpTitle, [.. choice], this, 0);
+        SelectionChanged(0, box);
+        Tarv.GUI.FocusBlocked = true;
+    }
+
+    private void CreateChoices()
+    {
+        choice.Clear();
+        choiceCombatants.Clear();
+        if (addEndPhase && endPhaseFirst)
+            AddEndPhase();
+        var layout = ownCombatantChoice && combatantChoice != null ? combatantChoice : Tarv.TextDisplaySettings.combatantChoice;
+        foreach (var combatant in combatants)
+        {
+            var canChoose = combatant.Actions.CanChoose;
+            if (onlyAvailable && !canChoose)
+                continue;
+            var button = layout.GetChoiceContent(combatant);
+            button.Active = canChoose;
+            choice.Add(button);
+            choiceCombatants.Add(combatant);
+        }
+        if (addEndPhase && !endPhaseFirst)
+            AddEndPhase();
+    }
+
+    private void AddEndPhase()
+    {
+        choice.Add((endPhaseButton ?? new()).GetChoiceContent());
+        choiceCombatants.Add(null);
+    }
+
+    /// <summary>Picks nobody.</summary>
+    public void Close()
+    {
+        waitList = null;
+        if (!GUIBox.IsActive(box))
+            return;
+        foreach (var combatant in combatants)
+            TargetHelper.Blink(combatant, false);
+        current = -1;
+        // Whoever was picked opens a menu at once.
+        Tarv.GUI.FocusBlocked = false;
+        box!.InitOut();
+    }
+
+    public void PlayEndPhaseClip() => Play(endPhaseClip, endPhaseVolume);
+
+    public void PlayChangeCombatantClip() => Play(changeCombatantClip, changeCombatantVolume);
+
+    private static void Play(SoundClip? clip, float volume)
+    {
+        if (clip.IsAlive())
+            Tarv.Audio.Alive()?.PlayOneShot(clip, volume * Tarv.Game.SoundVolume);
+    }
 
     /// <summary>Forgets the members that were offered.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear()
+    {
+        choice.Clear();
+        choiceCombatants.Clear();
+        tmpTitle = "";
+        combatants = [];
+        waitList = null;
+    }
 
     public bool ShowOKButton(GUIBox origin) => false;
 
     public bool ShowCancelButton(GUIBox origin) => false;
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public bool IsCancelButtonActive(GUIBox origin) => false;
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    private void Blink(bool on)
+    {
+        if (current >= 0 && current < choiceCombatants.Count && choiceCombatants[current] is { } combatant)
+            TargetHelper.Blink(combatant, on);
+    }
 
-    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
+    public void SelectionChanged(int index, GUIBox origin)
+    {
+        Blink(false);
+        current = index;
+        Blink(true);
+    }
+
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        Blink(false);
+        current = index;
+        Blink(false);
+        if (!keepOpen)
+        {
+            origin.InitOut();
+            return;
+        }
+        Tarv.GUI.FocusBlocked = false;
+        Pick();
+    }
+
+    private void Pick()
+    {
+        if (current >= 0 && current < choiceCombatants.Count)
+            Battle.CombatantSelected(choiceCombatants[current]);
+    }
+
+    public void Closed(GUIBox origin)
+    {
+        Tarv.GUI.FocusBlocked = false;
+        box = null;
+        Pick();
+        var waiting = waitList;
+        Clear();
+        if (waiting != null)
+            Show(waiting);
+    }
 
     public void Canceled(GUIBox origin) { }
 }

@@ -18,7 +18,7 @@ public enum TurnBasedMode
 }
 
 /// <summary>Every turn the living combatants are sorted by a formula, then choose and act in that order.</summary>
-public class TurnBasedBattle : BaseBattle
+public class TurnBasedBattle : TurnBattle
 {
     public TurnBasedMode mode;
 
@@ -59,20 +59,44 @@ public class TurnBasedBattle : BaseBattle
     /// <summary>Displays of the turn order are out of date.</summary>
     public event Notify? UpdateHUD;
 
+    /// <summary>Who is still to come in this turn.</summary>
+    private readonly List<Combatant> turnOrder = [];
+
+    /// <summary>Who has had his turn in it.</summary>
+    private readonly List<Combatant> performedOrder = [];
+
+    /// <summary>Turns in which the side with the head start still comes first.</summary>
+    private int firstMoveRounds = 1;
+    private bool isFirstTurn;
+
+    /// <summary>All have chosen, and their actions follow.</summary>
+    private bool performingActions;
+
+    /// <summary>A new turn waits for somebody who could use it.</summary>
+    private bool isTurnDue;
+
+    protected override float MinTimeBetween => minTimeBetween;
+
+    protected override bool SelectingControlMap => selectingControlMap;
+
+    protected override bool AutoCallBattleMenu => autoCallBattleMenu;
+
+    protected override (int ID, bool Closes) BattleMenuKey => (battleMenuKey, battleMenuKeyCloses);
+
+    protected override ActionsPerTurnSettings ActionsPerTurn => actionsPerTurn;
+
+    protected override ActionTimeSettings ActionTime => actionTime;
+
+    protected override bool IsPerforming => mode != TurnBasedMode.Classic || performingActions;
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
         if (data.TryRead("activeCommand", out bool active))
             mode = !active ? TurnBasedMode.Classic : data.Get("useMultiTurns", false) ? TurnBasedMode.MultiTurns : TurnBasedMode.Active;
-        actionsPerTurn.ReadOlder(data);
     }
 
     public override bool IsDynamicCombat() => dynamicCombat;
-
-    public override bool CanChoose(Combatant combatant) =>
-        combatant.Battle.UsedActionBar < combatant.Battle.ActionBar && actionTime.HasTime(combatant);
-
-    public override bool CanDecreaseActionTime(Combatant combatant) => actionTime.CanDecrease(combatant);
 
     public override bool CanCounter => canCounter;
 
@@ -88,118 +112,336 @@ public class TurnBasedBattle : BaseBattle
 
     public override bool DefendFirst => defendFirst;
 
-    public override Combatant? SelectingCombatant { get; set; }
+    protected override void CloseBattleMenu(Combatant selecting) => selecting.EndBattleMenu(battleMenuKeyEndsTurn);
 
-    public override float GetDefendActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownDefendCost, actionsPerTurn.defendCostSetting);
+    public override void BattleMenuCanceled(Combatant user)
+    {
+        if (user != SelectingCombatant)
+            return;
+        SelectingCombatant = null;
+        Queue.Add(null);
+    }
 
-    public override float GetEscapeActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownEscapeCost, actionsPerTurn.escapeCostSetting);
+    #region Turns
 
-    public override float GetNoneActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownNoneCost, actionsPerTurn.noneCostSetting);
+    public override void StartBattle(bool changed)
+    {
+        base.StartBattle(changed);
+        turnOrder.Clear();
+        performedOrder.Clear();
+        performingActions = isTurnDue = false;
+        FireHUDUpdate();
+        if (!changed)
+        {
+            isFirstTurn = true;
+            firstMoveRounds = FindAdvantage(static condition => condition.firstMove)?.firstMoveRounds ?? 0;
+        }
+        StartTurn();
+    }
 
-    public override float GetChangeMemberActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownChangeMemberCost, actionsPerTurn.changeMemberCostSetting);
+    public override void Tick()
+    {
+        base.Tick();
+        if (isTurnDue && IsRunning)
+            StartTurn();
+    }
 
-    public override float GetGridMoveActionCost(Combatant user) =>
-        actionsPerTurn.GetCost(user, actionsPerTurn.ownGridMoveCost, actionsPerTurn.gridMoveCostSetting);
+    private void StartTurn()
+    {
+        isTurnDue = IsEverybodyBusy();
+        if (isTurnDue || LetDeadFall(StartTurn) || !IsRunning || Tarv.Battle.WaitForLastAction)
+            return;
+        Tarv.Battle.Turn++;
+        performingActions = false;
+        SelectingCombatant = null;
+        if (!dynamicCombat)
+            Queue.ClearStack();
+        var order = SortTurns();
+        isFirstTurn = false;
+        turnOrder.Clear();
+        performedOrder.Clear();
+        for (var i = 0; i < order.Count; i++)
+            order[i].Battle.LastTurnIndex = i;
+        turnOrder.AddRange(order);
+        FireHUDUpdate();
+        GetNextAction();
+    }
 
-    public override void BattleMenuCanceled(Combatant user) => throw new NotImplementedException();
+    /// <summary>While all who could act are still in action, turn after turn would pass with nobody in it.</summary>
+    private bool IsEverybodyBusy() => dynamicCombat && (Queue.HasActive() || Queue.HasCasting())
+        && !GetFighting(Consider.Ignore).Exists(static fighter => fighter is { Actions.ActionState: CombatantActionState.Available, Status.StopMove: false });
 
-    public override bool UseControlMap() => throw new NotImplementedException();
+    private static List<Combatant> GetFighting(Consider isEnemy) =>
+        Tarv.Game.Combatants.Get(Tarv.Game.ActiveGroup.Leader, true, null, isEnemy, Consider.No, Consider.Yes);
 
-    public override void StartBattle(bool changed) => throw new NotImplementedException();
+    private List<Combatant> SortTurns()
+    {
+        var (allies, enemies) = (GetFighting(Consider.No), GetFighting(Consider.Yes));
+        allies.ForEach(BeginTurn);
+        enemies.ForEach(BeginTurn);
+        var isPlayerFirst = Tarv.Battle.Advantage == GroupAdvantageType.Player;
+        if (!isPlayerFirst && Tarv.Battle.Advantage != GroupAdvantageType.Enemy || firstMoveRounds <= 0)
+        {
+            List<Combatant> all = [.. allies, .. enemies];
+            all.Sort(new TurnSorter(invertTurnOrder));
+            return all;
+        }
+        firstMoveRounds--;
+        allies.Sort(new TurnSorter(invertTurnOrder));
+        enemies.Sort(new TurnSorter(invertTurnOrder));
+        return isPlayerFirst ? [.. allies, .. enemies] : [.. enemies, .. allies];
+    }
 
-    public override void RemoveFromOrder(Combatant combatant) => throw new NotImplementedException();
+    private void BeginTurn(Combatant combatant)
+    {
+        var turn = combatant.Battle;
+        // Who is still in his last turn is ranked by his place in it.
+        if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
+        {
+            turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;
+            return;
+        }
+        if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder || isFirstTurn)
+            turn.TurnValue += GetTurnCalculation(combatant);
+        turn.TurnState = CombatantTurnState.BeforeTurn;
+    }
 
-    public override void OrderChange(Combatant combatant, int change) => throw new NotImplementedException();
+    /// <summary>The turn formula's result.</summary>
+    public float GetTurnCalculation(Combatant combatant) =>
+        Tarv.Formulas.Get(turnFormulaID).Calculate(new(initialValueTurn, combatant, combatant));
 
-    public override void CombatantChanged(Combatant? oldCombatant, Combatant? newCombatant) => throw new NotImplementedException();
+    #endregion
 
-    public override void Tick() => throw new NotImplementedException();
+    #region Choosing and acting
 
-    public override void ActionAdded(BaseAction? action) => throw new NotImplementedException();
+    protected override void FetchNextAction()
+    {
+        if (SelectingCombatant is { Actions.CanChoose: true } current)
+        {
+            Ask(current, newTurn: false);
+            return;
+        }
+        if (turnOrder.Count > 0)
+        {
+            SelectingCombatant = GetNextSelectingCombatant();
+            FireHUDUpdate();
+            if (SelectingCombatant is { } next)
+            {
+                TakeTurn(next);
+                return;
+            }
+        }
+        if (!Queue.Has())
+        {
+            StartTurn();
+            return;
+        }
+        performingActions = true;
+        PerformNextAction();
+    }
 
-    protected override void PerformNextAction3() => throw new NotImplementedException();
+    private void TakeTurn(Combatant next)
+    {
+        if (mode == TurnBasedMode.MultiTurns && invertTurnOrder)
+        {
+            foreach (var other in turnOrder)
+                other.Battle.TurnValue -= next.Battle.TurnValue;
+            next.Battle.TurnValue = 0;
+        }
+        if (!performedOrder.Contains(next))
+            performedOrder.Add(next);
+        Ask(next, newTurn: true);
+    }
 
-    public override void PerformingAction(BaseAction action) => throw new NotImplementedException();
+    private Combatant? GetNextSelectingCombatant()
+    {
+        while (turnOrder.Count > 0)
+        {
+            var next = turnOrder[0];
+            turnOrder.RemoveAt(0);
+            // He can have left the battle since.
+            if (!next.Battle.InBattle)
+                continue;
+            GiveActions(next);
+            if (next.Actions.CanChoose)
+                return next;
+            if (next is { Dead: false, Actions.ActionState: CombatantActionState.Available })
+                next.Battle.InitNewTurn(canPerform: false);
+        }
+        return null;
+    }
 
-    public override void ActionFinished(BaseAction? action) => throw new NotImplementedException();
+    protected override void AfterChoice(BaseAction? action)
+    {
+        if (mode == TurnBasedMode.Classic && (performingActions || !IsTurnOrderFinished))
+        {
+            GetNextAction();
+            return;
+        }
+        performingActions = true;
+        PerformNextAction();
+    }
+
+    private bool IsTurnOrderFinished => turnOrder.Count == 0 && SelectingCombatant is not ({ Actions.IsDeciding: true } or { Actions.CanChoose: true });
+
+    protected override void WhenNothingIsQueued()
+    {
+        // Everybody has chosen nothing.
+        if (mode == TurnBasedMode.Classic && performingActions)
+            AfterActions();
+        else
+            GetNextAction();
+    }
+
+    protected override void AfterActions()
+    {
+        if (mode == TurnBasedMode.Classic)
+            EndTurns(performedOrder, StartTurn);
+        else if (mode == TurnBasedMode.Active)
+            EndTurn(SelectingCombatant, GetNextAction);
+        else if (SelectingCombatant is { Actions.CanChoose: true })
+            GetNextAction();
+        else
+            EndTurn(SelectingCombatant, StartTurn);
+    }
+
+    #endregion
+
+    #region Changes of the order
+
+    public override void RemoveFromOrder(Combatant combatant)
+    {
+        if (combatant.Status.NoTurnRemove)
+            return;
+        if (mode == TurnBasedMode.MultiTurns)
+        {
+            combatant.Battle.TurnValue = 0;
+            SortTurnOrder();
+        }
+        else if (!turnOrder.Remove(combatant))
+            Queue.RemoveFromUser(combatant);
+        FireHUDUpdate();
+    }
+
+    /// <param name="change">Places, the higher the later; with turns of single combatants the turn value that is lost.</param>
+    public override void OrderChange(Combatant combatant, int change)
+    {
+        if (combatant.Status.NoTurnOrderChange)
+            return;
+        if (mode == TurnBasedMode.MultiTurns)
+        {
+            combatant.Battle.TurnValue -= change;
+            SortTurnOrder();
+        }
+        else if (turnOrder.IndexOf(combatant) is >= 0 and var index)
+        {
+            turnOrder.RemoveAt(index);
+            turnOrder.Insert(Math.Clamp(index + change, 0, turnOrder.Count), combatant);
+        }
+        else
+            Queue.ChangeOrderFromUser(combatant, change);
+        FireHUDUpdate();
+    }
+
+    /// <summary>Somebody changed the values of the turn order.</summary>
+    public void TurnValuesUpdated()
+    {
+        if (mode != TurnBasedMode.MultiTurns)
+            return;
+        SortTurnOrder();
+        FireHUDUpdate();
+    }
+
+    private void SortTurnOrder() => turnOrder.Sort(new TurnSorter(invertTurnOrder));
+
+    public override void CombatantChanged(Combatant? oldCombatant, Combatant? newCombatant)
+    {
+        if (oldCombatant == null)
+            return;
+        if (oldCombatant != SelectingCombatant)
+        {
+            Replace(turnOrder, oldCombatant, newCombatant);
+            return;
+        }
+        SelectingCombatant = newCombatant;
+        Replace(performedOrder, oldCombatant, newCombatant);
+    }
+
+    #endregion
+
+    #region Displays of the order
 
     public void FireHUDUpdate() => UpdateHUD.Tell(static listener => listener());
 
-    /// <summary>The turn formula's result.</summary>
-    public float GetTurnCalculation(Combatant combatant) => throw new NotImplementedException();
-
-    /// <summary>Somebody changed the values of the turn order.</summary>
-    public void TurnValuesUpdated() => throw new NotImplementedException();
-
     /// <summary>Who is to come, over the coming turns too.</summary>
     /// <param name="maximumLength">−1 for no limit.</param>
-    public List<Combatant> GetTurnOrder(int maximumLength) => throw new NotImplementedException();
-
-    public string GetTurnOrderInfo(Combatant combatant) => throw new NotImplementedException();
-}
-
-/// <summary>How much a combatant may do in a turn, and what each command takes of that.</summary>
-public class ActionsPerTurnSettings : BaseData
-{
-    /// <summary>Can be a fraction; who has more than 0 left may choose.</summary>
-    public FloatValue actionsPerTurn = new(1);
-
-    /// <summary>What is left of the last turn stays; else it is lost.</summary>
-    public bool addActionsPerTurn;
-    public ActionCost defaultActionCostSetting = new();
-    public bool ownAbilityCost;
-    public ActionCost? defaultAbilityCostSetting;
-    public bool ownItemCost;
-    public ActionCost? defaultItemCostSetting;
-    public bool ownDefendCost;
-    public ActionCost? defendCostSetting;
-    public bool ownEscapeCost;
-    public ActionCost? escapeCostSetting;
-    public bool ownNoneCost;
-    public ActionCost? noneCostSetting;
-    public bool ownChangeMemberCost;
-    public ActionCost? changeMemberCostSetting;
-    public bool ownGridMoveCost;
-    public ActionCost? gridMoveCostSetting;
-
-    /// <summary>Gives the combatant what it may do in this turn.</summary>
-    public void SetActionsPerTurn(Combatant? combatant) => throw new NotImplementedException();
-
-    /// <summary>The command's own cost, or the default of all actions.</summary>
-    public float GetCost(Combatant user, bool own, ActionCost? cost) => (own && cost != null ? cost : defaultActionCostSetting).GetCost(user);
-
-    /// <summary>Reads what older data holds among the battle system's own settings: all this, or the costs as plain values.</summary>
-    internal void ReadOlder(DataObject data)
+    public List<Combatant> GetTurnOrder(int maximumLength)
     {
-        if (data.Contains<bool>(nameof(addActionsPerTurn)))
+        List<Combatant> order = SelectingCombatant is { Dead: false } selecting ? [selecting] : [];
+        if (mode == TurnBasedMode.MultiTurns)
         {
-            SetData(data);
-            return;
+            Forecast(order, maximumLength);
+            return order;
         }
-        if (data.GetFile("defaultActionCost") is not { } cost)
-            return;
-        defaultActionCostSetting.cost.SetData(cost);
-        Read(ownAbilityCost, "defaultAbilityCost", ref defaultAbilityCostSetting);
-        Read(ownItemCost, "defaultItemCost", ref defaultItemCostSetting);
-        Read(ownDefendCost, "defendCost", ref defendCostSetting);
-        Read(ownEscapeCost, "escapeCost", ref escapeCostSetting);
-        Read(ownNoneCost, "noneCost", ref noneCostSetting);
-        Read(ownChangeMemberCost, "changeMemberCost", ref changeMemberCostSetting);
-        Read(ownGridMoveCost, "gridMoveCost", ref gridMoveCostSetting);
+        var shown = maximumLength < 0 ? turnOrder.Count : Math.Min(turnOrder.Count, maximumLength - 1);
+        for (var i = 0; i < shown; i++)
+            if (!turnOrder[i].Dead)
+                order.Add(turnOrder[i]);
+        return order;
+    }
 
-        void Read(bool own, string key, ref ActionCost? setting)
+    /// <summary>Somebody whose value never rises would never come: the forecast ends without him.</summary>
+    private const int LongestForecast = 1000;
+
+    private void Forecast(List<Combatant> order, int maximumLength)
+    {
+        List<Combatant> coming = [.. order, .. turnOrder.FindAll(static combatant => !combatant.Dead)];
+        if (coming.Count == 0)
+            return;
+        if (order.Count == 0)
+            order.Add(coming[0]);
+        foreach (var combatant in coming)
+            combatant.Battle.TurnValueDummy = combatant.Battle.TurnValue;
+        if (!invertTurnOrder)
+            coming[0].Battle.TurnValueDummy = 0;
+        HashSet<Combatant> missing = [.. coming[1..]];
+        while (maximumLength < 0 ? missing.Count > 0 && order.Count < LongestForecast : order.Count < maximumLength)
         {
-            if (!own)
-                return;
-            setting = new();
-            if (data.GetFile(key) is { } older)
-                setting.cost.SetData(older);
+            ForecastTurn(coming);
+            order.Add(coming[0]);
+            missing.Remove(coming[0]);
+            if (!invertTurnOrder)
+                coming[0].Battle.TurnValueDummy = 0;
         }
     }
+
+    private void ForecastTurn(List<Combatant> coming)
+    {
+        if (invertTurnOrder)
+        {
+            var first = coming[0].Battle;
+            foreach (var combatant in coming)
+                if (combatant != first.Owner)
+                    combatant.Battle.TurnValueDummy -= first.TurnValueDummy;
+            first.TurnValueDummy = GetTurnCalculation(first.Owner);
+        }
+        else
+            foreach (var combatant in coming)
+                combatant.Battle.TurnValueDummy += GetTurnCalculation(combatant);
+        coming.Sort(new DummyTurnSorter(invertTurnOrder));
+    }
+
+    public string GetTurnOrderInfo(Combatant combatant)
+    {
+        if (combatant == SelectingCombatant)
+            return turnOrderSelectingInfo.Spoken();
+        var index = mode != TurnBasedMode.MultiTurns ? turnOrder.FindIndex(other => other == combatant && !other.Dead)
+            // The forecast begins with whose turn it is.
+            : GetTurnOrder(-1).IndexOf(combatant) - (SelectingCombatant is { Dead: false } ? 1 : 0);
+        return index < 0 ? turnOrderNoneInfo.Spoken() : TextHelper.GetCounter(turnOrderCounter, index);
+    }
+
+    #endregion
 }
 
 /// <summary>By the value that a combatant's turn has; the highest first. Equal values keep no order.</summary>

@@ -1,11 +1,10 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Runs when a faction's phase begins or ends. Its actors are the faction's members (0) and the camera (1).</summary>
-public class PhaseChangeEvent : BaseEvent
+public class PhaseChangeEvent : ArenaEvent
 {
     public bool blockMoveAI;
 
@@ -23,22 +22,25 @@ public class PhaseChangeEvent : BaseEvent
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
 
+    private List<Combatant> factionMembers = [];
+
     protected override EventPrefab[] Prefabs => prefab;
-
     protected override EventAudio[] AudioClips => audioClip;
+    private protected override EventBlock Blocks => ChooseBlocks(blockMoveAI, blockControlMaps, blockPlayer, blockCamera);
+    protected override bool StopsActors => !blockMoveAI && blockActorMoveAI;
+    protected override bool ClearsBlocks => clearBlocks;
+    protected override bool DestroysPrefabs => destroyPrefabs;
 
-    public override void StartEvent(IEventStarter? starter, object? startingObject) => throw new NotImplementedException();
-
-    public override void EndEvent() => throw new NotImplementedException();
+    /// <summary>The list itself is kept, no copy.</summary>
+    public void SetMembers(List<Combatant> members) => factionMembers = members;
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
-    public override List<WorldObject> GetActorObject(int index) => throw new NotImplementedException();
+    public override List<Combatant> GetActorCombatant(int index) => index == 0 ? factionMembers : [];
 
-    public override List<Combatant> GetActorCombatant(int index) => throw new NotImplementedException();
+    public override List<WorldObject> GetActorObject(int index) =>
+        index == 1 ? ListOf(GetCamera().Alive()?.WorldObject) : GetObjects(GetActorCombatant(index));
 
-    public override List<WorldObject> GetWaypoint(int index) => throw new NotImplementedException();
-
-    /// <summary>The list itself is kept, no copy.</summary>
-    public void SetMembers(List<Combatant> members) => throw new NotImplementedException();
+    public override List<WorldObject> GetWaypoint(int index) =>
+        index == 1 ? [Tarv.Battle.GetArenaCenter()] : GetSpots(GetActorCombatant(index));
 }

@@ -81,7 +81,13 @@ public class ChoiceMessage : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    public string GetMessage(out string title, string name, string desc, string iconTextCode) => throw new NotImplementedException();
+    public string GetMessage(out string title, string name, string desc, string iconTextCode)
+    {
+        title = useTitle ? Fill(this.title) : "";
+        return Fill(message);
+
+        string Fill(string[] text) => text.Spoken().Fill(("%n", name), ("%d", desc), ("%i", iconTextCode));
+    }
 }
 
 public class CombatantSelectionsSettings(TarvProjectAsset project) : ListSettings<CombatantSelection>(project)

@@ -20,6 +20,13 @@ public class FormulaCall(float result, Combatant? user, Combatant? target, Varia
     public VariableHandler Variables => localVariables ??= new();
 
     public SelectedDataHandler SelectedData => selectedData ??= new();
+
+    /// <summary>Makes a new call of this one, for who calculates the same for many combatants again and again.</summary>
+    public void Reset(float result, Combatant combatant)
+    {
+        (this.result, user, target) = (result, combatant, combatant);
+        (localVariables, selectedData) = (null, null);
+    }
 }
 
 /// <summary>A calculation that designers draw as a graph of steps.</summary>

@@ -14,7 +14,7 @@ internal sealed class ArenaFight : IDisposable
     public const int Hero = 0, Enemy = 1;
 
     /// <param name="fill">Its sections take the place of those below.</param>
-    public ArenaFight(Action<TestProject>? fill = null)
+    public ArenaFight(Action<TestProject>? fill = null, BattleSystemType type = BattleSystemType.RealTime, Action<CombatantSetting>? fighters = null)
     {
         World = World.Create();
         World.Add("Camera").Add<Camera>().WorldObject.Tag = "MainCamera";
@@ -28,7 +28,7 @@ internal sealed class ArenaFight : IDisposable
             .With<GameSettings>(settings => settings.onlyInBattleArea = false)
             .With<StatusValuesSettings>(section => section.data = StatusValues())
             .With<AbilitiesSettings>(section => section.data = [Cut()])
-            .With<CombatantsSettings>(section => section.data = [Fighter("Hero", body), Fighter("Ronin", body)])
+            .With<CombatantsSettings>(section => section.data = [Fighter("Hero", body, fighters), Fighter("Ronin", body, fighters)])
             .With<BattleTextsSettings>(section => section.showInfo = false)
             .With<BattleSystemSettings>(section => section.realTime.allowMoveAI = true)
             .With<GameControlsSettings>(section => section.playerControl.type = PlayerControlType.None);
@@ -40,7 +40,7 @@ internal sealed class ArenaFight : IDisposable
         var place = World.Add("Arena");
         place.Active = false;
         Arena = place.Add<BattleComponent>();
-        Arena.battleType = BattleSystemType.RealTime;
+        Arena.battleType = type;
         Arena.useSceneID = false;
     }
 
@@ -52,10 +52,15 @@ internal sealed class ArenaFight : IDisposable
 
     public IEnumerable<Combatant> Enemies => Tarv.Game.Combatants.GetAll().Where(combatant => combatant.IsEnemy(Player));
 
-    private static CombatantSetting Fighter(string name, WorldObject body) => new(name)
+    private static CombatantSetting Fighter(string name, WorldObject body, Action<CombatantSetting>? change)
     {
-        prefab = body, noStatusDevelopment = true, startValue = [100, 100, 0], aiControlled = false, autoStartBattles = false, aiStartBlocked = true,
-    };
+        var fighter = new CombatantSetting(name)
+        {
+            prefab = body, noStatusDevelopment = true, startValue = [100, 100, 0], aiControlled = false, autoStartBattles = false, aiStartBlocked = true,
+        };
+        change?.Invoke(fighter);
+        return fighter;
+    }
 
     public static StatusValueSetting[] StatusValues(Action<StatusValueSetting>? experience = null)
     {

@@ -167,10 +167,19 @@ public class BattleActionHandler
         StopActiveActions();
     }
 
+    /// <summary>Drops what waits. In a running battle deaths stay, and whose choice is dropped can choose again.</summary>
     public void ClearStack()
     {
-        while (actionList.Count > 0)
-            RemoveAt(actionList.Count - 1);
+        var isRunning = Tarv.Battle.IsBattleRunning;
+        for (var i = actionList.Count - 1; i >= 0; i--)
+        {
+            var action = actionList[i];
+            if (isRunning && action.IsType(ActionType.Death))
+                continue;
+            RemoveAt(i);
+            if (isRunning && IsChosen(action))
+                action.User?.Actions.Removed();
+        }
     }
 
     private void RemoveAt(int index)
@@ -196,7 +205,18 @@ public class BattleActionHandler
     /// <summary>Special ones don't count.</summary>
     public bool HasActive() => activeActions.Count > 0;
 
+    /// <summary>An action runs of whose end the battle system will hear.</summary>
+    public bool HasReporting()
+    {
+        foreach (var action in activeActions)
+            if (action is { notifiedFinished: false, finishedCallback: null })
+                return true;
+        return false;
+    }
+
     public bool HasCasting() => castingActions.Count > 0;
+
+    public bool IsCasting(BaseAction action) => castingActions.Contains(action);
 
     /// <summary>Only what runs, and deaths and arrivals that wait, hold a battle's end.</summary>
     public bool CanEndBattle() =>

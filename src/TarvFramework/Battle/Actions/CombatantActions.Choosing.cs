@@ -12,6 +12,12 @@ public partial class CombatantActions
     /// <summary>The next choice is the first of its turn.</summary>
     private bool firstAction;
 
+    /// <summary>Events at the start of its turn run, also when it can't choose any more.</summary>
+    private bool hasTurnEvents;
+
+    /// <summary>It has been asked for an action and will still answer.</summary>
+    internal bool IsDeciding => isChoosingAction || IsPreChoosing || hasTurnEvents;
+
     public bool CanChoose =>
         !owner.Dead && !FinishedChoosing && !IsPreChoosing && !isChoosingAction
         && (actionState == CombatantActionState.Available || AutoAttacking)
@@ -24,7 +30,7 @@ public partial class CombatantActions
         BeginPreChoosing();
         Tarv.Battle.FireLatestTurn(owner);
         firstAction |= newTurn;
-        if (!newTurn || !StartTurnEvents(() => GoOn(true, () => Choose(false, autoCallMenu))))
+        if (!newTurn || !StartTurnEvents(() => Choose(false, autoCallMenu)))
             GoOn(newTurn, () => ChooseNow(autoCallMenu));
     }
 
@@ -32,7 +38,7 @@ public partial class CombatantActions
     public void ChooseAuto(bool newTurn)
     {
         BeginPreChoosing();
-        if (!newTurn || !StartTurnEvents(() => GoOn(true, () => ChooseAuto(false))))
+        if (!newTurn || !StartTurnEvents(() => ChooseAuto(false)))
             GoOn(newTurn, AskAI);
     }
 
@@ -61,22 +67,34 @@ public partial class CombatantActions
         Add(owner.AI.GetAction(Near(Consider.No, Consider.Ignore), Near(Consider.Yes, Consider.Ignore)), false);
     }
 
-    /// <returns>Whether events run, which call back at their end.</returns>
-    private bool StartTurnEvents(Notify finished)
+    /// <summary>Runs the events with which its turn begins. At their end the turn itself begins.</summary>
+    /// <returns>False when there are none.</returns>
+    private bool StartTurnEvents(Notify choose)
     {
         if (!Tarv.Battle.IsBattleRunning)
             return false;
         if (Tarv.Battle.Grid.IsAlive() && owner.GridCell.Alive() is { HasEvents: true } cell)
         {
             var events = new GridCellEventHandler(cell, GridCellEventStartType.StartTurn);
-            if (events.HasEvents)
-                events.Start(owner, finished);
-            return events.HasEvents;
+            if (!events.HasEvents)
+                return false;
+            hasTurnEvents = true;
+            events.Start(owner, Finished);
+            return true;
         }
         if (!owner.TurnStartEvents.HasEvent(owner))
             return false;
-        owner.TurnStartEvents.StartEvent(owner, finished);
+        hasTurnEvents = true;
+        owner.TurnStartEvents.StartEvent(owner, Finished);
         return true;
+
+        void Finished()
+        {
+            hasTurnEvents = false;
+            // Who has died or left meanwhile, or whose battle is over, has nothing to choose any more.
+            if (IsPreChoosing && Tarv.Battle.IsBattleRunning)
+                GoOn(true, choose);
+        }
     }
 
     private void ChooseNow(bool autoCallMenu)

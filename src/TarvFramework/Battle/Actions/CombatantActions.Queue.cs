@@ -27,29 +27,28 @@ public partial class CombatantActions
             action.Drop();
             action = null;
         }
-        if (action != null)
+        if (action == null || !ReserveCost(action))
         {
-            if (!ReserveCost(action))
-            {
-                Refuse(action);
-                return;
-            }
-            if (action is GridMoveAction)
-                owner.Battle.GridMoveState = GridMoveState.Selected;
-            if (Tarv.Battle.IsActiveTime && (owner.Battle.ActionBar < Tarv.BattleSystem.activeTime.actionBorder || Count > 0 || Fired))
-            {
-                actionQueue.Enqueue(action);
-                return;
-            }
+            Refuse(action);
+            return;
+        }
+        if (action is GridMoveAction)
+            owner.Battle.GridMoveState = GridMoveState.Selected;
+        if (Tarv.Battle.IsActiveTime && (owner.Battle.ActionBar < Tarv.BattleSystem.activeTime.actionBorder || Count > 0 || Fired))
+        {
+            actionQueue.Enqueue(action);
+            return;
         }
         Fired = true;
         Tarv.Battle.Actions.Add(action);
     }
 
-    /// <summary>The battle system hears that no action came.</summary>
-    private static void Refuse(BaseAction? action)
+    /// <summary>The battle system hears that no action came. Who waits for none chooses again.</summary>
+    private void Refuse(BaseAction? action)
     {
         action?.Drop();
+        if (!Fired && Count == 0)
+            IsWaiting = false;
         Tarv.Battle.Actions.Add(null);
     }
 
@@ -83,7 +82,24 @@ public partial class CombatantActions
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
         if (fits)
             state.UsedActionBar = used;
+        else if (action is NoneAction)
+            return ChooseNothing();
         return fits;
+    }
+
+    /// <summary>To do nothing is always possible: it takes what is left of the turn.</summary>
+    /// <returns>False when earlier choices follow instead.</returns>
+    private bool ChooseNothing()
+    {
+        FinishedChoosing = true;
+        if (!Tarv.Battle.IsActiveTime)
+        {
+            owner.Battle.UsedActionBar = owner.Battle.ActionBar;
+            return true;
+        }
+        if (!Fired)
+            DequeueNextAction();
+        return false;
     }
 
     /// <summary>Hands on the next action that waits; false when there is none.</summary>
@@ -98,7 +114,8 @@ public partial class CombatantActions
         }
         if (FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
         {
-            owner.Battle.UsedActionBar = owner.Battle.ActionBar;
+            // A time bar fills again, and nothing of it is reserved any more.
+            owner.Battle.UsedActionBar = Tarv.Battle.IsActiveTime ? 0 : owner.Battle.ActionBar;
             owner.Battle.ReceiveActionsPerTurn = true;
         }
         Fired = FinishAttackQueue = FinishedChoosing = IsWaiting = false;

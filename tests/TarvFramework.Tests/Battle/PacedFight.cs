@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.Formulas.Steps;
+
+namespace TarvFramework.Tests;
+
+/// <summary>
+/// A fight that its AIs fight to the end, the player's side too: each cut takes 10 of 100 health. Who has more experience
+/// is faster.
+/// </summary>
+internal sealed class PacedFight : IDisposable
+{
+    private readonly ArenaFight fight;
+
+    public PacedFight(BattleSystemType type, Action<BattleSystemSettings>? systems = null, Action<TestProject>? project = null, Action<CombatantSetting>? fighters = null)
+    {
+        fight = new(filled =>
+        {
+            project?.Invoke(filled);
+            filled
+                .With<FormulasSettings>(section => section.data = [new("Speed") { startIndex = 0, step = [new StatusValueStep { id = ArenaFight.Experience }] }])
+                .With<BattleSystemSettings>(section => systems?.Invoke(section));
+        }, type, fighter =>
+        {
+            (fighter.aiControlled, fighter.aiControlledPlayer, fighter.aiStartBlocked, fighter.aiNearestTarget) = (true, true, false, true);
+            fighters?.Invoke(fighter);
+        });
+        Tarv.Battle.LatestTurn += combatant => Turns.Add(NameOf(combatant));
+    }
+
+    /// <summary>Who has begun to choose.</summary>
+    public List<string> Turns { get; } = [];
+
+    public World World => fight.World;
+
+    public Combatant Hero => fight.Player;
+
+    public List<Combatant> Enemies { get; private set; } = [];
+
+    public List<Combatant> Friends { get; } = [];
+
+    public BattleComponent Arena => fight.Arena;
+
+    public string NameOf(Combatant? combatant) =>
+        combatant == null ? "nobody" : combatant == Hero ? "hero"
+        : Enemies.IndexOf(combatant) is >= 0 and var enemy ? $"enemy {enemy + 1}" : $"friend {Friends.IndexOf(combatant) + 1}";
+
+    /// <summary>Begins with the speeds of the hero, his friends and their enemies.</summary>
+    public PacedFight Begin(float hero, float[] friends, params float[] enemies)
+    {
+        SetSpeed(Hero, hero);
+        foreach (var speed in friends)
+        {
+            Friends.Add(ArenaFight.Make(ArenaFight.Hero, Hero.Group));
+            SetSpeed(Friends[^1], speed);
+        }
+        var group = new Group(1);
+        Enemies = [.. enemies.Select(speed =>
+        {
+            var enemy = ArenaFight.Make(ArenaFight.Enemy, group);
+            SetSpeed(enemy, speed);
+            return enemy;
+        })];
+        Arena.WorldObject.Active = true;
+        Arena.StartGroups([group], null);
+        return this;
+    }
+
+    private static void SetSpeed(Combatant combatant, float speed) =>
+        combatant.Status[ArenaFight.Experience].SetValue((int)speed, false, true, false, false, false, false);
+
+    public static void SetHealth(Combatant combatant, int health) =>
+        combatant.Status[ArenaFight.Health].SetValue(health, false, true, false, false, false, false);
+
+    /// <returns>Whether that came to pass.</returns>
+    public bool StepUntil(Func<bool> happens, float seconds = 60)
+    {
+        for (var time = 0f; time < seconds && !happens(); time += 0.02f)
+            World.Step(0.02f);
+        return happens();
+    }
+
+    public void Dispose() => fight.Dispose();
+}
