@@ -255,10 +255,11 @@ public class ActiveTimeBattle : PacedBattle
 
     protected override void PerformNextAction3()
     {
-        if (!IsRunning || IsBusy || !Queue.Has())
+        if (!IsRunning || IsBusy)
             return;
-        actionCheck = true;
-        PerformQueued();
+        actionCheck = Queue.Has();
+        if (actionCheck)
+            PerformQueued();
     }
 
     protected override void BeforePerforming(BaseAction action)

@@ -238,6 +238,8 @@ public partial class Battle : ISaveData
 
     public void RemoveCombatant(Combatant combatant, bool died)
     {
+        Actions.RemoveFromUser(combatant);
+        Actions.RemoveTarget(combatant);
         combatant.Battle.EndBattle();
         if (!died || !combatant.Setting.deathKeepPrefab)
             combatant.DestroyPrefab();

@@ -32,7 +32,7 @@ public abstract class PacedBattle : BaseBattle
     protected bool IsRunning => Tarv.Battle.IsBattleRunning && Tarv.Battle.System == this;
 
     /// <summary>An action runs or is cast, and its end will bring the battle on.</summary>
-    protected bool IsBusy => !IsDynamicCombat() && (awaitedCast != null || Queue.HasReporting());
+    protected bool IsBusy => !IsDynamicCombat() && (awaitedCast is { casted: false } || Queue.HasReporting());
 
     public override void StartBattle(bool changed)
     {

@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 namespace TarvFramework;
@@ -31,6 +32,7 @@ public class GameEventTicker : Script, IEventStarter
     private void Begin(TarvGameEvent? eventAsset, object? startingObject, SelectedDataHandler? selectedData, bool inPause)
     {
         this.inPause = inPause;
+        Bind(new End(this));
         if (!eventAsset.IsAlive())
         {
             EventEnded();
@@ -51,6 +53,13 @@ public class GameEventTicker : Script, IEventStarter
     public void EventEnded()
     {
         EngineObject.Destroy(this);
+        TellEnd();
+    }
+
+    private void TellEnd()
+    {
+        var (starter, finished) = (this.starter, this.finished);
+        (this.starter, this.finished) = (null, null);
         if (starter.IsAlive())
             starter.EventEnded();
         else
@@ -61,7 +70,20 @@ public class GameEventTicker : Script, IEventStarter
 
     public void OnSceneLoaded() => starter.Alive()?.OnSceneLoaded();
 
-    protected override void WhenDestroyed() => gameEvent?.BreakOff();
+    /// <summary>
+    /// The object has gone, perhaps before the ticker was met: whoever waits for the events goes on, since they tell nobody
+    /// who is gone himself.
+    /// </summary>
+    private sealed class End(GameEventTicker ticker) : IDisposable
+    {
+        public void Dispose()
+        {
+            if (!Tarv.Instantiated)
+                return;
+            ticker.gameEvent?.BreakOff();
+            ticker.TellEnd();
+        }
+    }
 
     /// <summary>The game that began the events is over. Nobody hears of their end, since nobody of that game is left.</summary>
     internal static void EndAll()

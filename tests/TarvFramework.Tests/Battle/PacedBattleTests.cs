@@ -16,7 +16,11 @@ public class PacedBattleTests
     {
         foreach (var wins in new[] { true, false })
         {
-            using var fight = new PacedFight(type, systems => systems.turnBased.mode = mode).Begin(100, [90], 95, 85);
+            using var fight = new PacedFight(type, systems =>
+            {
+                systems.turnBased.mode = mode;
+                systems.phase.combatantChoice.useCombatantChoice = false;
+            }).Begin(100, [90], 95, 85);
             if (wins)
                 fight.Enemies.ForEach(enemy => PacedFight.SetHealth(enemy, 20));
             else

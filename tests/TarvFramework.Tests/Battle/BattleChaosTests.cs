@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>
+/// Battles under rules drawn by a seed, in which fighters drop dead, flee, lose their casts and are broken off at any moment.
+/// Whatever happens, nobody acts out of turn and the battle comes to its end.
+/// </summary>
+public class BattleChaosTests
+{
+    /// <summary>More of them: raise the number, and name a seed that failed as the first.</summary>
+    private const int First = 0, Count = 60;
+
+    public static TheoryData<int> Seeds() => [.. Enumerable.Range(First, Count)];
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void EveryBattleEnds(int seed)
+    {
+        var random = new Random(seed);
+        var type = Draw(random, BattleSystemType.TurnBased, BattleSystemType.ActiveTime, BattleSystemType.Phase);
+        using var fight = new PacedFight(type, systems => DrawRules(random, systems), project => project.With<BattleSettings>(section =>
+        {
+            if (Draw(random))
+                section.turnStartEvents.playerEvent = section.turnEndEvents.enemyEvent = new GameEvent().With(new WaitStep { time = new(0.2f) }).ToAsset();
+        })).Begin(100, [90, 30], 95, 85, 60);
+        if (Draw(random))
+            Duel.Animate(0.3f);
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.useCastTime, cut.castTimeValue, cut.cancelable) = (Draw(random), new(0.5f), true);
+
+        for (var frame = 0; Tarv.Battle.IsBattleRunning && frame < 5000; frame++)
+        {
+            fight.World.Step(0.02f);
+            CheckTurns(fight);
+            if (frame < 2500 && random.Next(30) == 0)
+                Disturb(random, fight.Hero);
+        }
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 2), "The battle hangs.");
+        Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    private static T Draw<T>(Random random, params T[] choices) => choices[random.Next(choices.Length)];
+
+    private static bool Draw(Random random) => random.Next(2) == 0;
+
+    private static void DrawRules(Random random, BattleSystemSettings systems)
+    {
+        var (turns, time, phase) = (systems.turnBased, systems.activeTime, systems.phase);
+        turns.dynamicCombat = time.dynamicCombat = phase.dynamicCombat = Draw(random);
+        turns.minTimeBetween = time.minTimeBetween = phase.minTimeBetween = Draw(random, 0, 0.3f);
+        turns.endImmediately = time.endImmediately = phase.endImmediately = Draw(random);
+        turns.deathImmediately = time.deathImmediately = phase.deathImmediately = Draw(random);
+        turns.actionsPerTurn.actionsPerTurn = phase.actionsPerTurn.actionsPerTurn = new(Draw(random, 1, 1.5f, 2));
+        turns.aiDecisionTime = time.aiDecisionTime = phase.aiDecisionTime = new() { maxTime = new(Draw(random, 0, 0.6f)) };
+        (turns.mode, turns.invertTurnOrder, phase.activeCommand) = ((TurnBasedMode)random.Next(3), Draw(random), Draw(random));
+        (time.multiChoice, time.useAllActions, time.useTimebarAction, time.menuBorder) =
+            (Draw(random), Draw(random), (UseTimebarAction)random.Next(3), Draw(random, 500, 1000));
+        phase.combatantChoice.useCombatantChoice = false;
+    }
+
+    private static void CheckTurns(PacedFight fight)
+    {
+        var fighters = Tarv.Game.Combatants.Get(true, Consider.Ignore, Consider.Yes);
+        var acting = fighters.Count(static fighter => fighter.Actions.ActionState is CombatantActionState.InAction or CombatantActionState.Casting);
+        var choosing = Tarv.Battle.IsActiveTime ? 0 : fighters.Count(static fighter => fighter.Actions.IsChoosing || fighter.Actions.IsPreChoosing);
+        Assert.True(choosing <= 1, "Several choose at once.");
+        Assert.True(Tarv.Battle.IsDynamicCombat || acting + choosing <= 1, "Somebody acts out of turn.");
+        Assert.True(Tarv.Battle.Turn <= fight.Turns.Count + 20, "Turns pass without anybody in them.");
+    }
+
+    private static void Disturb(Random random, Combatant hero)
+    {
+        List<Combatant> fighters = Tarv.Game.Combatants.Get(true, Consider.No, Consider.Yes);
+        if (fighters.Count == 0)
+            return;
+        var victim = fighters[random.Next(fighters.Count)];
+        switch (random.Next(7))
+        {
+            case 0: PacedFight.SetHealth(victim, 0); break;
+            case 1: victim.Death(); break;
+            case 2 when victim != hero: Tarv.Battle.RemoveCombatant(victim, died: false); break;
+            case 3: victim.Actions.CancelCast(); break;
+            case 4: Tarv.Battle.Actions.ClearStack(); break;
+            case 5: Tarv.Battle.Actions.StopActiveActions(victim); break;
+            case 6: victim.Actions.AddNextAction(new NoneAction(victim, false), NextBattleActionChange.Add); break;
+        }
+    }
+}
