@@ -48,6 +48,13 @@ public partial class CombatantAbilities
 
     public AbilityShortcut? GetBaseAttack(int index) => GetBaseAttack(ref index);
 
+    public List<AbilityShortcut> GetBaseAttacks()
+    {
+        List<AbilityShortcut> attacks = [];
+        GetBaseAttacks(attacks);
+        return attacks;
+    }
+
     public void GetBaseAttacks(List<AbilityShortcut> list)
     {
         foreach (var ability in equipAttack.Count > 0 ? equipAttack : (IEnumerable<AbilityShortcut>)attack)

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -47,13 +46,20 @@ public class ChoiceOption : BaseData
 
     public bool Available(BaseEvent baseEvent) =>
         (!useCondition || GetStore(baseEvent) is { } store && condition.CheckVariables(store))
-        && (!useQuestCondition || questCondition?.Check() != false)
+        && (!useQuestCondition || questCondition?.Check() == true)
         && (!useStatusRequirements || StatusRequirement.Check(statusObject?.GetFirstCombatant(baseEvent), statusRequirement, statReqNeeded));
 
     /// <summary>Of several objects the last one that has variables is asked.</summary>
-    private VariableHandler? GetStore(BaseEvent baseEvent) => origin == VariableOrigin.Object && useObject
-        ? OriginStores.Of(fromObject?.GetObject(baseEvent)) is [.., var last] ? last : null
-        : baseEvent.GetStore(origin, selectedKey, null, objectID);
+    private VariableHandler? GetStore(BaseEvent baseEvent)
+    {
+        if (origin != VariableOrigin.Object || !useObject)
+            return baseEvent.GetStore(origin, selectedKey, null, objectID);
+        VariableHandler? last = null;
+        foreach (var thing in fromObject?.GetObject(baseEvent) ?? [])
+            if (thing.IsAlive() && thing.InChildren<ObjectVariablesComponent>() is { } component)
+                last = component.GetHandler();
+        return last;
+    }
 }
 
 public class ChoiceLanguageContent : BaseData

@@ -13,7 +13,19 @@ public class EventGroupSelection : BaseData
     public EventObjectSetting? combatantObject;
 
     /// <summary>Always a group; one that belongs to nothing when the combatant is missing.</summary>
-    public Group GetGroup(BaseEvent baseEvent) => throw new NotImplementedException();
+    public Group GetGroup(BaseEvent baseEvent) => origin switch
+    {
+        GroupSelectionType.ActivePlayerGroup => Tarv.Game.ActiveGroup,
+        GroupSelectionType.PlayerGroupID => Tarv.Game.PlayerHandler.GetGroup(Math.Max(0, (int)(playerGroupID?.GetValue(baseEvent) ?? 0))),
+        GroupSelectionType.Combatant when combatantObject?.GetFirstCombatant(baseEvent) is { } combatant => combatant.Group,
+        _ => new(),
+    };
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => origin switch
+    {
+        GroupSelectionType.ActivePlayerGroup => "ActivePlayerGroup",
+        GroupSelectionType.PlayerGroupID => $"PlayerGroupID({playerGroupID?.GetInfoText()})",
+        GroupSelectionType.Combatant => $"Combatant({combatantObject?.GetInfoText()})",
+        _ => "",
+    };
 }

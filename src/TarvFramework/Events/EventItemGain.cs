@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
@@ -33,7 +32,8 @@ public class EventItemGain : BaseData
 
     /// <summary>Appends what the inventory holds of it.</summary>
     public void GetFromInventory(BaseEvent baseEvent, Inventory inventory, bool useChance, List<IShortcut> list) =>
-        throw new NotImplementedException();
+        GetItemGain(baseEvent).GetFromInventory(inventory, useChance, list);
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() =>
+        Tarv.GetNameFunction(EnumConverter.Convert(type)) is { } getName ? $"{getName(id)} {quantityValue.GetInfoText()}" : "";
 }

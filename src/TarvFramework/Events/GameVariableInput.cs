@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>A field of a dialogue in which the player sets a game variable.</summary>
@@ -25,7 +23,30 @@ public class GameVariableInput : BaseData
     }
 
     /// <summary>The field with the variable's present value.</summary>
-    public BaseValueInput? GetValueInput(BaseEvent baseEvent, VariableHandler variableHandler) => throw new NotImplementedException();
+    public BaseValueInput? GetValueInput(BaseEvent baseEvent, VariableHandler variableHandler)
+    {
+        var (key, label) = (variableKey.GetValue(), name.Spoken());
+        return inputType switch
+        {
+            GameVariableInputType.Float when asInt => new IntValueInput((int)variableHandler.GetFloat(key), (int)Of(minValue), (int)Of(maxValue), label),
+            GameVariableInputType.Float => new FloatValueInput(variableHandler.GetFloat(key), Of(minValue), Of(maxValue), label),
+            GameVariableInputType.Bool => new BoolValueInput(variableHandler.GetBool(key), label),
+            GameVariableInputType.String => new StringValueInput(variableHandler.GetString(key), label, isPassword),
+            _ => null,
+        };
 
-    public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input) => throw new NotImplementedException();
+        float Of(EventFloat? bound) => bound?.GetValue(baseEvent) ?? 0;
+    }
+
+    /// <summary>A field of another kind changes nothing.</summary>
+    public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input)
+    {
+        var key = variableKey.GetValue();
+        if (inputType == GameVariableInputType.Float && (asInt ? (input as IntValueInput)?.value : (input as FloatValueInput)?.value) is { } number)
+            variableHandler?.ChangeFloat(key, number, floatOperator);
+        else if (inputType == GameVariableInputType.Bool && input is BoolValueInput toggle)
+            variableHandler?.Set(key, toggle.value);
+        else if (inputType == GameVariableInputType.String && input is StringValueInput text)
+            variableHandler?.Set(key, text.value);
+    }
 }

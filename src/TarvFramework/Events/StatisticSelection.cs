@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>One of the counts that the running game keeps.</summary>
@@ -15,10 +13,26 @@ public class StatisticSelection : BaseData
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
     public EventInteger? customIndex;
 
-    public int Get(BaseEvent baseEvent) => throw new NotImplementedException();
+    public int Get(BaseEvent baseEvent) => Tarv.Statistic.Get(type, IndexIn(baseEvent));
 
     /// <summary>Starts the count anew.</summary>
-    public void Clear(BaseEvent baseEvent) => throw new NotImplementedException();
+    public void Clear(BaseEvent baseEvent) => Tarv.Statistic.Clear(type, IndexIn(baseEvent));
 
-    public string GetInfoText() => throw new NotImplementedException();
+    private int IndexIn(BaseEvent baseEvent) =>
+        type == StatisticType.Custom ? customIndex?.GetValue(baseEvent) ?? 0 : Counted?.ID ?? -1;
+
+    /// <summary>The definition whose own count is meant.</summary>
+    private (TarvDataType Type, int ID)? Counted => type switch
+    {
+        StatisticType.SingleKilled => (TarvDataType.Combatant, combatantID),
+        StatisticType.SingleUsed or StatisticType.SingleCreatedItem => (TarvDataType.Item, itemID),
+        StatisticType.SingleCreatedWeapon => (TarvDataType.Weapon, weaponID),
+        StatisticType.SingleCreatedArmor => (TarvDataType.Armor, armorID),
+        StatisticType.SingleCreatedAIBehaviour => (TarvDataType.AIBehaviour, aiBehaviourID),
+        StatisticType.SingleCreatedAIRuleset => (TarvDataType.AIRuleset, aiRulesetID),
+        StatisticType.SingleCreatedCraftingRecipes => (TarvDataType.CraftingRecipe, recipeID),
+        _ => null,
+    };
+
+    public string GetInfoText() => Counted is var (kind, id) ? $"{type} {Tarv.GetNameFunction(kind)?.Invoke(id)}" : $"{type}";
 }

@@ -89,6 +89,22 @@ public partial class CombatantEquipment
     public bool IsTypeEquipped(EquipSet equipSet, int typeID) => Array.Exists(slots, slot =>
         slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
 
+    /// <summary>What a part holds, if it is of that item type or one below it.</summary>
+    /// <param name="typeID">−1 means any.</param>
+    public EquipShortcut? GetWorn(int partID, int typeID) => DefinitionList.Has(slots, partID)
+        && slots[partID] is { Available: true, Equipment: { } piece }
+        && (typeID == -1 || piece.TypeID == typeID || Tarv.ItemTypes.Get(piece.TypeID).IsSubTypeOf(typeID)) ? piece : null;
+
+    /// <summary>The same of all parts. A piece that fills several is listed once.</summary>
+    public List<EquipShortcut> GetWorn(int typeID)
+    {
+        List<EquipShortcut> pieces = [];
+        for (var part = 0; part < slots.Length; part++)
+            if (GetWorn(part, typeID) is { } piece && !pieces.Contains(piece))
+                pieces.Add(piece);
+        return pieces;
+    }
+
     public List<int> GetAvailableParts()
     {
         List<int> parts = [];

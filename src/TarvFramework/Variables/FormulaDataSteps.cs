@@ -142,11 +142,7 @@ public class SelectBaseAttackStep : BaseSelectStep
         if (origin.GetCombatant(call)?.Abilities is not { } abilities)
             return false;
         if (attackScope == BaseAttackScope.All)
-        {
-            List<AbilityShortcut> attacks = [];
-            abilities.GetBaseAttacks(attacks);
-            selected = attacks;
-        }
+            selected = abilities.GetBaseAttacks();
         else if (attackScope == BaseAttackScope.Current)
             selected = abilities.GetCurrentBaseAttack();
         else if (attackScope == BaseAttackScope.Index)
@@ -185,22 +181,10 @@ public class SelectEquipmentStep : BaseSelectStep
 
     protected override bool Select(FormulaCall call, out object? selected)
     {
-        selected = null;
-        if (origin.GetCombatant(call)?.Equipment is not { } worn)
-            return false;
-        if (!allEquipment)
-            return (selected = Find(worn, equipmentPartID)) != null;
-        List<EquipShortcut> pieces = [];
-        // One piece can fill several parts.
-        for (var part = 0; part < Tarv.EquipmentParts.Count; part++)
-            if (Find(worn, part) is { } piece && !pieces.Contains(piece))
-                pieces.Add(piece);
-        selected = pieces;
-        return true;
+        var (worn, typeID) = (origin.GetCombatant(call)?.Equipment, limitItemType ? itemTypeID : -1);
+        selected = allEquipment ? worn?.GetWorn(typeID) : worn?.GetWorn(equipmentPartID, typeID);
+        return selected != null;
     }
-
-    private EquipShortcut? Find(CombatantEquipment worn, int part) => worn[part] is { Available: true, Equipment: { } piece }
-        && (!limitItemType || piece.TypeID == itemTypeID || Tarv.ItemTypes.Get(piece.TypeID).IsSubTypeOf(itemTypeID)) ? piece : null;
 }
 
 [TarvEditorHelp("Select Item"), TarvNodeInfo("Selected Data")]

@@ -35,6 +35,15 @@ public static class OriginStores
         Func<List<WorldObject>?>? objects, string objectID = "") =>
         owner.GetStores(origin, selectedKey, objects, objectID) is [var first, ..] ? first : null;
 
+    /// <summary>The same for the fields with which event steps name their stores.</summary>
+    public static List<VariableHandler> GetStores(this BaseEvent baseEvent, VariableOrigin origin, StringValue? selectedKey,
+        bool useObject, EventObjectSetting? fromObject, string objectID) =>
+        baseEvent.GetStores(origin, selectedKey, useObject ? () => fromObject?.GetObject(baseEvent) : null, objectID);
+
+    public static VariableHandler? GetStore(this BaseEvent baseEvent, VariableOrigin origin, StringValue? selectedKey,
+        bool useObject, EventObjectSetting? fromObject, string objectID) =>
+        baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID) is [var first, ..] ? first : null;
+
     /// <summary>The stores of all variable components on the objects and their children, in order.</summary>
     public static List<VariableHandler> Of(List<WorldObject>? objects)
     {

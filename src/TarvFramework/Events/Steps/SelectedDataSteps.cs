@@ -1,9 +1,81 @@
 using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
+/// <summary>Leaves something in the event's selected data for later steps and formulas.</summary>
+public abstract class SelectStep : BaseEventStep
+{
+    /// <summary>Where the selection goes. Each step stores it itself, before its own fields.</summary>
+    protected abstract (StringValue Key, ListChangeType Change) Target { get; }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (key, change) = (Target.Key.GetValue(), Target.Change);
+        object? selected = null;
+        if (change == ListChangeType.Clear || Select(baseEvent, out selected))
+        {
+            // A list that was made just now is in nobody's selection, but what it lists can be.
+            if (change == ListChangeType.Remove && selected is IList many)
+                foreach (var one in many)
+                    baseEvent.SelectedData.Change(key, one, change);
+            else
+                baseEvent.SelectedData.Change(key, selected, change);
+        }
+        baseEvent.StepFinished(next);
+    }
+
+    /// <summary>False for nothing to select, which changes nothing.</summary>
+    protected abstract bool Select(BaseEvent baseEvent, out object? selected);
+
+    /// <summary>Always a new list.</summary>
+    /// <param name="scope">The members of their groups instead of the combatants themselves.</param>
+    private protected static List<Combatant> Gather(BaseEvent baseEvent, EventObjectSetting from, MenuCombatantScope scope = MenuCombatantScope.Current)
+    {
+        var named = from.GetCombatant(baseEvent);
+        if (scope == MenuCombatantScope.Current)
+            return [.. named];
+        List<Combatant> members = [];
+        foreach (var combatant in named)
+            combatant.Group.GetMembers(scope, members);
+        return members;
+    }
+}
+
+/// <summary>Selects something that combatants have: that of one of them, or all of them together.</summary>
+public abstract class SelectOwnedStep<T> : SelectStep where T : class
+{
+    protected abstract (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners { get; }
+
+    /// <summary>When the first combatant has nothing, the next one is asked.</summary>
+    protected virtual bool AsksNext => false;
+
+    /// <summary>One thing, a list of them, or none.</summary>
+    protected abstract object? Get(BaseEvent baseEvent, Combatant combatant);
+
+    protected override bool Select(BaseEvent baseEvent, out object? selected)
+    {
+        var (from, all, scope) = Owners;
+        selected = null;
+        List<T> together = [];
+        foreach (var combatant in Gather(baseEvent, from, all ? scope : MenuCombatantScope.Current))
+        {
+            selected = Get(baseEvent, combatant);
+            if (all)
+                together.AddRange((selected as List<T> ?? (selected is T one ? [one] : [])).Except(together));
+            else if (selected != null || !AsksNext)
+                break;
+        }
+        if (all)
+            selected = together;
+        return selected != null;
+    }
+}
+
 [TarvNodeInfo("Event/Selected Data")]
-public class SelectAbilityStep : BaseEventStep
+public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
@@ -25,11 +97,28 @@ public class SelectAbilityStep : BaseEventStep
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
+
+    /// <summary>Those who don't know the ability are passed over.</summary>
+    protected override bool AsksNext => !allAbilities;
+
+    protected override bool Select(BaseEvent baseEvent, out object? selected)
+    {
+        if (!createAbility)
+            return base.Select(baseEvent, out selected);
+        selected = new AbilityShortcut(abilityID, level, AbilityActionType.Ability);
+        return true;
+    }
+
+    protected override object? Get(BaseEvent baseEvent, Combatant combatant) => allAbilities
+        ? combatant.Abilities.GetByType(limitAbilityType ? abilityTypeID : -1, useableIn, addTemporary, checkParent: true)
+        : combatant.Abilities.Get(abilityID, level);
 }
 
 [TarvNodeInfo("Event/Selected Data")]
-public class SelectBaseAttackStep : BaseEventStep
+public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
@@ -39,11 +128,21 @@ public class SelectBaseAttackStep : BaseEventStep
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
+
+    protected override object? Get(BaseEvent baseEvent, Combatant combatant) => attackScope switch
+    {
+        BaseAttackScope.Current => combatant.Abilities.GetCurrentBaseAttack(),
+        BaseAttackScope.Index => combatant.Abilities.GetBaseAttack(attackIndex?.GetValue(baseEvent) ?? 0),
+        BaseAttackScope.All => combatant.Abilities.GetBaseAttacks(),
+        _ => null,
+    };
 }
 
 [TarvNodeInfo("Event/Selected Data")]
-public class SelectCounterAttackStep : BaseEventStep
+public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
@@ -51,11 +150,15 @@ public class SelectCounterAttackStep : BaseEventStep
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
+
+    protected override object? Get(BaseEvent baseEvent, Combatant combatant) => combatant.Abilities.GetCounterAttack();
 }
 
 [TarvNodeInfo("Event/Selected Data")]
-public class SelectCombatantStep : BaseEventStep
+public class SelectCombatantStep : SelectStep
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
@@ -65,11 +168,20 @@ public class SelectCombatantStep : BaseEventStep
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override bool Select(BaseEvent baseEvent, out object? selected)
+    {
+        var found = Gather(baseEvent, usedObject, allCombatants ? combatantScope : MenuCombatantScope.Current);
+        if (useRequirements)
+            requirement?.FilterList(found);
+        selected = allCombatants ? found : found is [var first, ..] ? first : null;
+        return selected != null;
+    }
 }
 
 [TarvNodeInfo("Event/Selected Data")]
-public class SelectEquipmentStep : BaseEventStep
+public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
@@ -84,11 +196,19 @@ public class SelectEquipmentStep : BaseEventStep
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
+
+    protected override object? Get(BaseEvent baseEvent, Combatant combatant)
+    {
+        var typeID = limitItemType ? itemTypeID : -1;
+        return allEquipment ? combatant.Equipment.GetWorn(typeID) : combatant.Equipment.GetWorn(equipmentPartID, typeID);
+    }
 }
 
 [TarvNodeInfo("Event/Selected Data")]
-public class SelectItemStep : BaseEventStep
+public class SelectItemStep : SelectStep
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
@@ -110,18 +230,56 @@ public class SelectItemStep : BaseEventStep
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override bool Select(BaseEvent baseEvent, out object? selected)
+    {
+        List<IShortcut> stacks = [];
+        selected = stacks;
+        if (createItem)
+        {
+            foreach (var gain in item)
+                if (gain.GetItemGain(baseEvent).CreateShortcut() is { } stack)
+                    stacks.Add(stack);
+            return true;
+        }
+        var inventories = GetInventories(baseEvent);
+        foreach (var inventory in inventories)
+            if (allItems)
+                stacks.AddRange(inventory.GetContent(addMoney, addItems, addWeapons, addArmors, limitItemType ? itemTypeID : -1, checkParent: true));
+            else
+                foreach (var gain in item)
+                    gain.GetFromInventory(baseEvent, inventory, useChance: true, stacks);
+        return allCombatants || inventories.Count > 0;
+    }
+
+    /// <summary>Each once, also where a group shares one.</summary>
+    private List<Inventory> GetInventories(BaseEvent baseEvent)
+    {
+        List<Inventory> inventories = [];
+        var scope = Tarv.InventorySettings.IsGroup() ? MenuCombatantScope.Current : combatantScope;
+        foreach (var combatant in allCombatants ? Gather(baseEvent, usedObject, scope) : Gather(baseEvent, usedObject).Take(1))
+            if (!inventories.Contains(combatant.Inventory))
+                inventories.Add(combatant.Inventory);
+        return inventories;
+    }
 }
 
 [TarvNodeInfo("Event/Selected Data")]
-public class SelectSceneObjectStep : BaseEventStep
+public class SelectSceneObjectStep : SelectStep
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
     public bool all;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override bool Select(BaseEvent baseEvent, out object? selected)
+    {
+        selected = all ? usedObject.GetObject(baseEvent) : usedObject.GetFirstObject(baseEvent);
+        return true;
+    }
 }
 
 /// <summary>Changes a bonus of the selected equipment.</summary>
@@ -133,7 +291,12 @@ public class ChangeEquipStatusValueStep : BaseEventStep
     public SimpleOperator op;
     public EventInteger value = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var piece in SelectedDataHelper.GetEquipment(baseEvent.SelectedData.Get(selectedKey.GetValue())))
+            piece.ChangeStatusValueBonus(statusValueID, value.GetValue(baseEvent), op);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvNodeInfo("Event/Selected Data")]
@@ -142,5 +305,12 @@ public class ClearSelectedDataStep : BaseEventStep
     public bool all;
     public StringValue selectedKey = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (all)
+            baseEvent.SelectedData.Clear();
+        else
+            baseEvent.SelectedData.Change(selectedKey.GetValue(), null, ListChangeType.Clear);
+        baseEvent.StepFinished(next);
+    }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
@@ -21,7 +22,25 @@ public class VariableToVariableStep : BaseEventStep
     public string targetObjectID = "";
     public StringValue targetKey = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent.GetStore(origin, selectedKey, useObject, variableObject, objectID) is { } source)
+            foreach (var target in baseEvent.GetStores(targetOrigin, targetSelectedKey, targetUseObject, targetVariableObject, targetObjectID))
+                Copy(source, key.GetValue(), target, targetKey.GetValue());
+        baseEvent.StepFinished(next);
+    }
+
+    private void Copy(VariableHandler source, string name, VariableHandler target, string targetName)
+    {
+        if (type == GameVariableType.String)
+            target.Set(targetName, source.GetString(name));
+        else if (type == GameVariableType.Bool)
+            target.Set(targetName, source.GetBool(name));
+        else if (type == GameVariableType.Float)
+            target.Set(targetName, source.GetFloat(name));
+        else if (type == GameVariableType.Vector3)
+            target.Set(targetName, source.GetVector3(name));
+    }
 }
 
 [TarvNodeInfo("Value/Variable")]
@@ -39,7 +58,17 @@ public class FormulaToVariableStep : BaseEventStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (userObject.GetFirstCombatant(baseEvent) is { } user && targetObject.GetFirstCombatant(baseEvent) is { } target)
+        {
+            var result = Tarv.Formulas.Get(formulaID).Calculate(
+                new(initialValue.GetValue(baseEvent), user, target, baseEvent.Variables, baseEvent.SelectedData));
+            foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+                store.ChangeFloat(key.GetValue(), result, floatOperator);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvNodeInfo("Value/Variable")]
@@ -59,7 +88,19 @@ public class FieldToVariableStep : BaseEventStep
     public bool isStatic;
     public GetFieldValue field = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (isStatic)
+            Store(baseEvent, field.GetValue(null, name, true));
+        else
+            foreach (var thing in functionObject.GetObject(baseEvent))
+                if (thing.IsAlive())
+                    Store(baseEvent, field.GetValue(thing, name, false));
+        baseEvent.StepFinished(next);
+    }
+
+    private void Store(BaseEvent baseEvent, object? value) =>
+        FetchedValue.Store(value, key, baseEvent.GetStores(origin, selectedKey, useObject, variableObject, objectID));
 }
 
 [TarvNodeInfo("Value/Variable")]
@@ -79,7 +120,37 @@ public class FunctionToVariableStep : BaseEventStep
     public bool isStatic;
     public CallMethod method = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (isStatic)
+            Store(baseEvent, method.GetReturnValueStatic(name));
+        else
+            foreach (var thing in functionObject.GetObject(baseEvent))
+                if (thing.IsAlive() && ComponentHelper.Get(thing, name).Alive() is { } component)
+                    Store(baseEvent, method.GetReturnValue(component));
+        baseEvent.StepFinished(next);
+    }
+
+    private void Store(BaseEvent baseEvent, object? value) =>
+        FetchedValue.Store(value, key, baseEvent.GetStores(origin, selectedKey, useObject, variableObject, objectID));
+}
+
+/// <summary>What a field or method gave.</summary>
+internal static class FetchedValue
+{
+    /// <summary>What no variable can hold changes nothing.</summary>
+    public static void Store(object? value, StringValue key, List<VariableHandler> stores)
+    {
+        foreach (var store in stores)
+            if (value is string text)
+                store.Set(key.GetValue(), text);
+            else if (value is bool yes)
+                store.Set(key.GetValue(), yes);
+            else if (value is int or float)
+                store.Set(key.GetValue(), Convert.ToSingle(value));
+            else if (value is Vector3 place)
+                store.Set(key.GetValue(), place);
+    }
 }
 
 [TarvEditorHelp("Transform To Variable"), TarvNodeInfo("Movement/Movement", "Value/Variable")]
@@ -145,9 +216,72 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public EventObjectSetting? userObject;
     public Vector3 rayDirection = new(0, 0, 1);
 
-    public bool Tick(float delta, BaseEvent baseEvent, ref int nextStep) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (wait && data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (useInput)
+            baseEvent.WaitForStep(this, wait ? time?.GetValue(baseEvent) ?? 0 : -1, nextFail);
+        else
+            baseEvent.StepFinished(Cast(baseEvent, GetScreenPoint()) ? next : nextFail);
+    }
+
+    /// <summary>None where the ray goes into its own direction.</summary>
+    private Vector3? GetScreenPoint()
+    {
+        if (useMousePosition)
+            return VectorHelper.GUIToScreen(new Vector3(Tarv.Control.MousePosition, 0) + originOffset);
+        return rayOrigin == TargetRayOrigin.Screen ? VectorHelper.GUIToScreen(Tarv.GameSettings.GetScreenCenter() + originOffset) : null;
+    }
+
+    /// <summary>Any click ends the waiting, whatever it hits.</summary>
+    public bool Tick(float delta, BaseEvent baseEvent, ref int nextStep)
+    {
+        if (mouseTouch == null || !mouseTouch.Interacted(out var point))
+            return false;
+        if (Cast(baseEvent, point + originOffset))
+            nextStep = next;
+        return true;
+    }
+
+    /// <summary>Stores the point that the ray hits.</summary>
+    private bool Cast(BaseEvent baseEvent, Vector3? screenPoint)
+    {
+        var ray = new Ray(Vector3.Zero, Vector3.UnitZ);
+        Vector3? hit = null;
+        if (rayOrigin == TargetRayOrigin.Screen)
+        {
+            ray = GetCameraRay(baseEvent, screenPoint) ?? ray;
+            if (RaycastHelper.Raycast(ray.Origin, ray.Direction, out var output, distance, layerMask))
+                hit = output.point;
+        }
+        else if (userObject?.GetFirstObject(baseEvent).Alive()?.Transform is { } user)
+        {
+            var start = user.Position + originOffset;
+            ray = new(start, screenPoint != null ? GetPointBehind(baseEvent, screenPoint) - start : user.DirectionToWorld(rayDirection));
+            hit = RaycastHelper.RaycastAll(ray.Origin, ray.Direction, distance, layerMask)
+                .Find(one => !ignoreUser || one.transform.Alive()?.Root != user.Root)?.point;
+        }
+        if ((hit ?? (failSetOrigin ? ray.Origin : null)) is { } point)
+            foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+                store.ChangeVector3(key.GetValue(), point, vector3Operator, vector3Normalize);
+        return hit != null;
+    }
+
+    private static Ray? GetCameraRay(BaseEvent baseEvent, Vector3? screenPoint) =>
+        screenPoint is { } point && (baseEvent.Lens ?? Camera.Main) is { } camera ? camera.ScreenPointToRay(new(point.X, point.Y)) : null;
+
+    /// <summary>What the camera sees at a place of the screen; where it sees nothing, the end of the ray.</summary>
+    private Vector3 GetPointBehind(BaseEvent baseEvent, Vector3? screenPoint)
+    {
+        var ray = GetCameraRay(baseEvent, screenPoint) ?? new(Vector3.Zero, Vector3.UnitZ);
+        return RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit, distance, layerMask) ? hit.point : ray.At(distance);
+    }
 }
 
 [TarvNodeInfo("Value/Variable")]
@@ -170,5 +304,14 @@ public class InventoryToVariableStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (Enum.IsDefined(type) && usedObject.GetFirstCombatant(baseEvent) is { } combatant)
+        {
+            var count = combatant.Inventory.GetCount(new ItemGain { type = type, id = itemID });
+            foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+                store.ChangeFloat(key.GetValue(), count, floatOperator);
+        }
+        baseEvent.StepFinished(next);
+    }
 }

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -12,7 +13,12 @@ public class ChangeGameVariableStep : BaseEventStep
     public string objectID = "";
     public VariableSetter change = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+            change.SetVariables(store);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvNodeInfo("Value/Variable")]
@@ -25,7 +31,16 @@ public class CheckGameVariableStep : BaseEventCheckStep
     public string objectID = "";
     public VariableCondition condition = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Holds(baseEvent) ? next : nextFail);
+
+    private bool Holds(BaseEvent baseEvent)
+    {
+        if (origin != VariableOrigin.Object || !useObject)
+            return baseEvent.GetStore(origin, selectedKey, null, objectID) is { } store && condition.CheckVariables(store);
+        var objects = fromObject?.GetObject(baseEvent).FindAll(static thing => thing.IsAlive()) ?? [];
+        return objects.Count > 0 && objects.TrueForAll(thing =>
+            OriginStores.Of([thing]) is { Count: > 0 } stores && stores.TrueForAll(condition.CheckVariables));
+    }
 }
 
 [TarvNodeInfo("Value/Variable")]
@@ -37,7 +52,12 @@ public class ClearGameVariablesStep : BaseEventStep
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+            store.Clear();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvNodeInfo("Value/Variable")]
@@ -55,7 +75,20 @@ public class GameVariableForkStep : ForkStep
 
     protected override ref int Branch(int index) => ref condition[index].next;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override string GetNextName(int index) =>
+        index == 0 ? "Failed" : $"Condition {index - 1}: {condition[index - 1].GetInfoText()}";
+
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
+
+    /// <summary>The first store for which a branch holds decides.</summary>
+    private CheckVariableNextNode? Choose(BaseEvent baseEvent)
+    {
+        var name = key.GetValue();
+        foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+            if (Array.Find(condition, branch => branch.Check(name, store)) is { } chosen)
+                return chosen;
+        return null;
+    }
 }
 
 [TarvNodeInfo("Value")]
@@ -66,5 +99,9 @@ public class CheckValueStep : BaseEventCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (tested, first, second) = (value.GetValue(baseEvent), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0);
+        baseEvent.StepFinished(ValueHelper.CheckVariableValue(tested, first, second, check) ? next : nextFail);
+    }
 }
