@@ -126,6 +126,7 @@ public partial class GameHandler : ISaveData
         if (!World.Current.IsPlaying)
             return;
         TarvCore.Instance.Join(Turn.Game, Tick);
+        TarvCore.Instance.Join(Turn.Drags, Drag.Tick);
         TarvCore.Instance.Join(Turn.Combatants, Combatants.Tick);
     }
 

@@ -10,40 +10,250 @@ namespace TarvFramework;
 /// </summary>
 public class DragHandler
 {
-    /// <summary>The box that the pointer moves.</summary>
-    public GUIBox? DragWindow { get; set; }
+    /// <summary>The button of the last press, until that becomes a click or a drag.</summary>
+    private ChoiceContent? pressed;
 
-    public void Tick() => throw new NotImplementedException();
+    /// <summary>Where it was pressed; while a box is moved, the pointer's last place on the box's layer.</summary>
+    private Vector2 place;
+    private DragInfo? drag;
+
+    /// <summary>Picked up by clicks; it follows the pointer until the next press drops it.</summary>
+    private DragInfo? carried;
+
+    /// <summary>The button that was down when something was dropped is still to be lifted, which is no click.</summary>
+    private bool hasDropped;
+
+    // They count from one button to the next.
+    private int clicks;
+    private double lastClick = double.NegativeInfinity;
+
+    private static Vector2 Pointer => Tarv.Control.MousePosition;
+
+    /// <summary>The box that the pointer moves.</summary>
+    public GUIBox? DragWindow
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null)
+                place = value.guiLayer.GetPoint(Pointer);
+        }
+    }
+
+    public void Tick()
+    {
+        var isLifted = Input.MouseUp(0) || Input.Fingers is [{ Phase: FingerPhase.Ended }];
+        if (DragWindow is { } window)
+        {
+            if (isLifted)
+                DragWindow = null;
+            else
+                Move(window);
+            return;
+        }
+        CheckBattleCursorOver();
+        if (Input.MouseDown(0))
+            Press();
+        if (Input.MouseUp(0))
+            Release();
+        else if (!Input.MouseDown(0))
+            Hover();
+        if (!isLifted)
+            return;
+        if (drag == null && pressed == null && !hasDropped)
+            Click();
+        hasDropped = false;
+    }
+
+    private void Move(GUIBox window)
+    {
+        var point = window.guiLayer.GetPoint(Pointer);
+        window.MoveBasePosition(point - place);
+        place = point;
+    }
+
+    private void Press()
+    {
+        hasDropped = false;
+        if (carried != null)
+        {
+            (drag, carried) = (carried, null);
+            DropDrag();
+            return;
+        }
+        place = Pointer;
+        pressed = Tarv.GUI.GetDrag(place);
+    }
+
+    private void Release()
+    {
+        if (pressed is { clickCount: > 0 })
+            CountClick(pressed);
+        else
+            DropDrag();
+    }
+
+    private void Hover()
+    {
+        if (drag == null && pressed != null && Input.MouseHeld(0) && Vector2.DistanceSquared(Pointer, place) >= 1e-10f)
+        {
+            if (pressed is { isDragable: true, data: DragInfo info })
+                StartDrag(drag = info);
+            pressed = null;
+            return;
+        }
+        var settings = Tarv.MenuSettings;
+        if (!settings.choiceMouseOver || settings.choiceMouseOverUnlocked && MouseCursor.Lock == CursorLock.Locked
+            || !settings.choiceMouseOverDrag && drag != null || Tarv.GUI.Focus is not { Content: { } content } focus)
+            return;
+        if (settings.choiceMouseOverUnfocused && !Tarv.GUI.FocusBlocked)
+            Tarv.GUI.MouseOverSelection();
+        else
+            content.MouseOverSelection(focus.guiLayer.GetPoint(Pointer));
+    }
+
+    /// <summary>What no box takes addresses the thing in the scene.</summary>
+    private static void Click()
+    {
+        if (Camera.Main is not { } camera || Tarv.GUI.CheckClick(Pointer))
+            return;
+        var ray = camera.ScreenPointToRay(Input.MousePosition);
+        if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit) || !hit.transform.IsAlive())
+            return;
+        foreach (var interaction in hit.transform.WorldObject.AllInChildren<BaseInteraction>())
+            if (interaction.IsAlive())
+                interaction.TouchInteract();
+    }
+
+    #region Clicks on a button that is used by them
+
+    private void CountClick(ChoiceContent button)
+    {
+        var (now, timeout) = (Clock.ExactRealNow, Tarv.GameControls.clickTimeout);
+        clicks = now - lastClick < timeout ? clicks + 1 : 1;
+        lastClick = now;
+        if (clicks != button.clickCount || timeout <= 0)
+            return;
+        (clicks, lastClick) = (0, double.NegativeInfinity);
+        if (button.data is DragInfo info)
+            Use(button, info);
+        pressed = null;
+    }
+
+    private void Use(ChoiceContent button, DragInfo info)
+    {
+        carried = info;
+        bool? isUsed = null;
+        if (info.User is { } user)
+        {
+            var canAct = user.Actions.CanChoose || user.Actions.IsChoosing;
+            if (FindTarget(button, user, info.Shortcut) is { } target)
+                isUsed = info.UseOn(target, true);
+            else if (button.useAutoTarget && canAct && info.AutoUse())
+                isUsed = true;
+            else if (button.useClickUse)
+                isUsed = canAct && info.ClickUse();
+        }
+        if (isUsed == false)
+            info.Audio.PlayFail();
+        else
+            info.Audio.PlayAccept();
+        if (isUsed == null)
+            StartDrag(info);
+        else
+            carried = null;
+    }
+
+    private static Combatant? FindTarget(ChoiceContent button, Combatant user, IShortcut shortcut) =>
+        (button.useOnGroupTarget ? user.Group.SelectedTargets.GetShortcutTarget(user, shortcut) : null)
+            ?? (button.useOnIndividualTarget ? user.SelectedTargets.GetShortcutTarget(user, shortcut) : null);
+
+    #endregion
+
+    #region Drags and drops
+
+    public void StartDrag(DragInfo info)
+    {
+        if (Tarv.MenuSettings.preview.dragPreview)
+            Tarv.GUI.ForcedPreviewShortcut = new(info.User, info.Shortcut);
+        if (!Tarv.MenuSettings.showDrag)
+            return;
+        var box = Tarv.GUIBoxes.Create(Tarv.MenuSettings.dragBoxID);
+        box.Content = new DragContent(info);
+        (box.controlable, box.inPause) = (false, info.InPause);
+        box.InitIn();
+        Tarv.GUI.DragInfo = box;
+    }
+
+    public void StopDrag()
+    {
+        if (Tarv.MenuSettings.preview.dragPreview)
+            Tarv.GUI.ForcedPreviewShortcut = null;
+        if (Tarv.MenuSettings.showDrag)
+            Tarv.GUI.DragInfo = null;
+    }
+
+    /// <summary>Whoever is there gets what is dragged: a box, somebody in the scene, or else its origin.</summary>
+    public void DropDrag()
+    {
+        if (drag is not { } dropped)
+            return;
+        StopDrag();
+        var settings = Tarv.MenuSettings;
+        if (Tarv.GUI.CheckDrop(dropped, out var box))
+            box!.Audio.PlayAccept();
+        else if (CheckDropInteraction(new(Input.MousePosition, 0), dropped, out var dropPosition, settings.dropRayDistance, settings.dropLayerMask))
+            dropped.Audio.PlayAccept();
+        else if (dropped.Origin?.DroppedToWorld(dropPosition, dropped) != true)
+            dropped.Audio.PlayFail();
+        (drag, hasDropped) = (null, true);
+    }
+
+    /// <param name="point">On the screen.</param>
+    /// <param name="dropPosition">What is hit there; the point itself where that is nothing.</param>
+    public bool CheckDropInteraction(Vector3 point, DragInfo info, out Vector3 dropPosition, float distance, Layers mask)
+    {
+        dropPosition = point;
+        if (Camera.Main is not { } camera)
+            return false;
+        var ray = camera.ScreenPointToRay(new(point.X, point.Y));
+        if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, distance, mask))
+            return false;
+        dropPosition = hit.Point;
+        var root = hit.Transform.Root.WorldObject;
+        foreach (var interaction in root.AllInChildren<BaseInteraction>())
+            if (interaction.IsAlive() && interaction.DropInteract(info))
+                return true;
+        return root.IsAlive() && root.InChildren<CombatantComponent>() is { } combatant && combatant.DropInteract(info);
+    }
+
+    private bool IsBusy => drag != null || carried != null || pressed != null;
 
     public void CheckCancelDragKey()
     {
-        if (drag != null)
-            throw new NotImplementedException();
+        if (!IsBusy || !Tarv.InputKeys.Get(Tarv.MenuSettings.dragCancelKeyID).GetButton())
+            return;
+        Tarv.InputKeys.Get(Tarv.MenuSettings.dragCancelKeyID).Received = false;
+        ((Tarv.MenuSettings.showDrag ? Tarv.GUI.DragInfo?.Audio : null) ?? Tarv.MenuSettings.audio).PlayCancel();
+        CancelDrag();
     }
-
-    /// <summary>What is being dragged. Nothing can be until <see cref="StartDrag"/> is built.</summary>
-    private DragInfo? drag;
 
     /// <summary>Ends any drag or half-done click.</summary>
     public void CancelDrag()
     {
-        if (drag != null)
-            StopDrag();
-        drag = null;
+        if (!IsBusy)
+            return;
+        (drag, carried, pressed) = (null, null, null);
+        StopDrag();
     }
 
-    public void StartDrag(DragInfo info) => throw new NotImplementedException();
-
-    public void StopDrag() => throw new NotImplementedException();
-
-    public void DropDrag() => throw new NotImplementedException();
-
-    public bool CheckDropInteraction(Vector3 point, DragInfo info, out Vector3 dropPosition, float distance, Layers mask) => throw new NotImplementedException();
+    #endregion
 
     /// <summary>Finds out anew which combatant or grid cell is under the pointer.</summary>
     public void CheckBattleCursorOver()
     {
-        if (drag != null)
+        if (drag != null || carried != null)
             return;
         var isClicked = Tarv.BattleSettings.targetMouseTouch.Interacted(out var point);
         var (hasHit, combatant) = FindCombatant(isClicked ? new(point.X, point.Y) : Input.MousePosition);
@@ -85,61 +295,4 @@ public class DragHandler
         grid.TargetCellSelectionCursor(cell);
         return (true, settings.targetUseGridCell ? cell.Alive()?.Combatant : null);
     }
-}
-
-/// <summary>Whoever offers things to drag; it hears where they were dropped.</summary>
-public interface IDragOrigin
-{
-    void Dropped(DragInfo drag);
-
-    /// <returns>Whether the drop is accepted.</returns>
-    bool DroppedOnCombatant(Combatant c, DragInfo drag);
-
-    bool DroppedToWorld(Vector3 position, DragInfo drag);
-}
-
-/// <summary>Something that can be dragged: carried by its button, and on the way with the pointer.</summary>
-public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) : HUDWrapper
-{
-    /// <summary>The shortcut slot that it comes from.</summary>
-    public bool isGroupShortcut;
-    public int shortcutListIndex = -1;
-    public int shortcutSlot = -1;
-
-    public IDragOrigin? Origin { get; set; } = origin;
-
-    /// <summary>The box whose button it is.</summary>
-    public GUIBox? BoxOrigin { get; set; }
-
-    public IShortcut Shortcut => shortcut;
-
-    public Combatant? User => user;
-
-    /// <summary>The drag goes on while the game is paused.</summary>
-    public bool InPause { get; set; }
-
-    public MenuAudioClips Audio => throw new NotImplementedException();
-
-    public bool UseOn(Combatant target, bool animate) => throw new NotImplementedException();
-
-    /// <summary>Finds the target itself.</summary>
-    public bool AutoUse() => throw new NotImplementedException();
-
-    public bool ClickUse() => throw new NotImplementedException();
-
-    public BaseAction? GetAction() => throw new NotImplementedException();
-}
-
-/// <summary>Shows what is being dragged, in a box at the pointer.</summary>
-public class DragContent(DragInfo info) : GUIBoxContent
-{
-    public DragInfo Info => info;
-
-    public override void Closed() { }
-
-    public override void ShowBefore() { }
-
-    public override void ShowAfter() { }
-
-    public override bool CheckDrop(DragInfo drag, Vector2 position) => false;
 }

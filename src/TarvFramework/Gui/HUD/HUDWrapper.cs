@@ -9,10 +9,11 @@ namespace TarvFramework;
 public abstract class HUDWrapper(HUDElement[]? elements = null)
 {
     /// <summary>In drawing order.</summary>
-    protected readonly HUDElement[] hudElement = elements ?? [];
+    protected HUDElement[] hudElement = elements ?? [];
 
     /// <summary>What the last layout showed.</summary>
     protected readonly List<MultiHUDContent> hudContent = [];
+    private bool isLaidOut;
 
     // Told when the content must be laid out anew; false when nothing can change.
 
@@ -20,9 +21,47 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 
     public virtual bool UnregisterDisplayUpdate(Notify notify) => false;
 
+    /// <summary>Without what the elements are about, nothing is laid out.</summary>
+    private protected virtual bool HasSubject => Subject != null;
+
+    /// <summary>Whose click it is on an element.</summary>
+    private protected virtual Combatant? Subject => null;
+
+    private protected virtual void Lay(MultiHUDContent content, GUIBox box, Rect area, Rect previous) =>
+        content.UpdateContent(Subject, box, area, previous);
+
     /// <summary>Lays the elements out; the area can grow to their size.</summary>
-    public virtual void CreateHUDContent(
-        GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) => throw new NotImplementedException();
+    public virtual void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds)
+    {
+        if (!HasSubject || hudElement.Length == 0)
+            return;
+        hudContent.Clear();
+        isLaidOut = true;
+        var area = new Rect(Vector2.Zero, bounds.Size);
+        var (previous, bottom) = (area, 0f);
+        foreach (var element in hudElement)
+        {
+            var content = new MultiHUDContent(element);
+            Lay(content, box, area, previous);
+            if (!content.HasLabels)
+                continue;
+            previous = content.Bounds;
+            bottom = MathF.Max(bottom, previous.YMax);
+            hudContent.Add(content);
+        }
+        // What is given in percent needs the height that came of it.
+        area.Height = bottom;
+        previous = area;
+        foreach (var content in hudContent)
+        {
+            content.RecalculateSize(area, previous);
+            previous = content.Bounds;
+            if (adjustWidth)
+                bounds.Width = MathF.Max(bounds.Width, previous.XMax);
+            if (adjustHeight)
+                bounds.Height = MathF.Max(bounds.Height, previous.YMax);
+        }
+    }
 
     /// <summary>Draws the elements in the immediate GUI.</summary>
     public void Show(GUIBox box, GuiStyle style)
@@ -42,7 +81,14 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
             content.CreateObjects(box, parent);
     }
 
-    public virtual bool CheckClick(Vector2 position) => throw new NotImplementedException();
+    /// <returns>True once there are elements, also where none of them takes the click.</returns>
+    public virtual bool CheckClick(Vector2 position)
+    {
+        for (var i = hudContent.Count - 1; i >= 0; i--)
+            if (hudContent[i].Bounds.Contains(position) && hudContent[i].Setting.CheckClick(Subject, position))
+                break;
+        return isLaidOut;
+    }
 
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;
 
