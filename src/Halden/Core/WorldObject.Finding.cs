@@ -54,8 +54,9 @@ public sealed partial class WorldObject
             return null;
         if (Get<T>() is { } own)
             return own;
-        foreach (var child in Transform.Children)
-            if (Reaches(child) && child.WorldObject.InChildren<T>(inactive) is { } found)
+        // By index, here and below: an enumerator for each object would be allocated.
+        for (var i = 0; i < Transform.Children.Count; i++)
+            if (Transform.Children[i] is var child && Reaches(child) && child.WorldObject.InChildren<T>(inactive) is { } found)
                 return found;
         return null;
     }
@@ -72,8 +73,8 @@ public sealed partial class WorldObject
         if (!inactive && !ActiveInHierarchy)
             return;
         GetAll(into);
-        foreach (var child in Transform.Children)
-            if (Reaches(child))
+        for (var i = 0; i < Transform.Children.Count; i++)
+            if (Transform.Children[i] is var child && Reaches(child))
                 child.WorldObject.AllInChildren(into, inactive);
     }
 
