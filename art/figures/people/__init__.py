@@ -7,6 +7,8 @@ from surface import Surface
 # What each figure holds: right hand, left hand.
 HELD = {"swordsman": ["weapon-katana"], "ronin": ["weapon-katana-worn"], "spearman": ["weapon-spear"], "giant": ["weapon-greatsword"],
         "twinblade": ["weapon-short", "weapon-short"], "master": ["weapon-katana-black"]}
+# Those who don't fight.
+HELD |= {name: [] for name in ("merchant", "innkeeper", "porter", "monk", "child")}
 # The stance that suits the weapon; all others stand in "StanceMiddle".
 STANCE = {"spearman": "SpearStance", "giant": "GreatStance", "twinblade": "TwinStance"}
 
@@ -24,5 +26,5 @@ def begin(name, skin="skin", heads=1.08, hands=1.08, neck=0.052, **skull):
 
 
 def all_people():
-    from people import giant, master, ronin, spearman, swordsman, twinblade
-    return [person.make() for person in (swordsman, ronin, spearman, giant, twinblade, master)]
+    from people import child, giant, innkeeper, master, merchant, monk, porter, ronin, spearman, swordsman, twinblade
+    return [person.make() for person in (swordsman, ronin, spearman, giant, twinblade, master, merchant, innkeeper, porter, monk, child)]
