@@ -1,7 +1,7 @@
 """What people put there: gates, walls, fences, lanterns, and the veranda of the menus."""
 import math
 
-from mesh import FULL, PLAIN, THIN, Mesh, mix
+from mesh import BURNING, FULL, PLAIN, THIN, Mesh, mix
 
 
 def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line="ink", snow=False):
@@ -131,7 +131,7 @@ def lantern(snow=False, lit=True):
     for k in range(3):
         a = math.radians(30 + 120 * k)
         m.box((0.205 * math.cos(a), 1.34, 0.205 * math.sin(a)), (0.03, 0.19, 0.15), "straw" if lit else "soot",
-              (0, -math.degrees(a), 0), 0.005, THIN)
+              (0, -math.degrees(a), 0), 0.005, BURNING if lit else THIN)
     top = "white" if snow else "ash"
     m.column([(0.24, 1.46), (0.52, 1.52), (0.5, 1.6), (0.27, 1.72), (0.1, 1.82)], ["ash", "ash", top, top], sides=6, crisp=0.02)
     m.column([(0.05, 1.8), (0.1, 1.87), (0.08, 1.95), (0.01, 2.04)], top, sides=8)
@@ -239,7 +239,7 @@ def paper_lamp():
     """A standing lamp of paper, 0.8 m."""
     m = Mesh()
     m.box((0, 0.03, 0), (0.34, 0.06, 0.34), "ink")
-    m.box((0, 0.42, 0), (0.25, 0.66, 0.25), "straw", chamfer=0.01, ink=THIN)
+    m.box((0, 0.42, 0), (0.25, 0.66, 0.25), "straw", chamfer=0.01, ink=BURNING)
     m.box((0, 0.78, 0), (0.32, 0.05, 0.32), "ink")
     for x in (-0.13, 0.13):
         for z in (-0.13, 0.13):

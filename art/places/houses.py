@@ -1,10 +1,13 @@
 """The wooden houses of a post town: shops, dwellings, the inn, a storehouse. Each faces -z; its wall stands at z 0 and its eaves reach out over the street."""
-from mesh import FULL, PLAIN, THIN, Mesh, mix
+import math
+
+from mesh import BURNING, PLAIN, THIN, Mesh, mix
 
 BAY = 1.8      # one bay between two posts
 EAVES = 1.0    # how far the roofs reach out
 
-DARK = "bark"
+DARK = mix("bark", "umber", 0.4)
+GLOW = mix("straw", "ochre", 0.25)   # paper with a lamp behind it
 DEEP = mix("ink", "bark", 0.55)   # what one sees of a room from outside
 
 
@@ -16,10 +19,32 @@ def slat(m, x, low, high, z, wide, deep, colour):
     m.piece([(b, low, z), (b, high, z), (b, high, z + deep), (b, low, z + deep)], [[0, 1, 2, 3]], colour, PLAIN, (1, 0, 0))
 
 
-def flat(m, x, y, z, wide, high, colour):
+def flat(m, x, y, z, wide, high, colour, ink=PLAIN):
     """An area of colour on a front."""
     a, b, low, up = x - wide / 2, x + wide / 2, y - high / 2, y + high / 2
-    m.piece([(a, low, z), (a, up, z), (b, up, z), (b, low, z)], [[0, 1, 2, 3]], colour, PLAIN, (0, 0, -1))
+    m.piece([(a, low, z), (a, up, z), (b, up, z), (b, low, z)], [[0, 1, 2, 3]], colour, ink, (0, 0, -1))
+
+
+def crest(m, x, y, z, size, colour, ground, kind=0, back=False):
+    """The sign of a house, `size` wide: a ring, bars, a diamond, mountains, an eye or a tortoise shell. Nobody's real one."""
+    way = -1 if back else 1
+
+    def shape(points, tone, layer):
+        corners = [(x + way * a * size / 2, y + b * size / 2, z - way * 0.003 * layer) for a, b in points]
+        m.piece(corners, [list(range(len(corners)))[::-1]], tone, PLAIN, (0, 0, -way))
+
+    def round_(r, sides=14, turn=0):
+        return [(r * math.cos(turn + math.tau * i / sides), r * math.sin(turn + math.tau * i / sides)) for i in range(sides)]
+    bar = lambda w, h, dy: [(-w, dy - h), (w, dy - h), (w, dy + h), (-w, dy + h)]
+    shapes = (
+        [(round_(1), colour), (round_(0.74), ground), (round_(0.5, 4), colour)],
+        [(round_(1), colour), (round_(0.8), ground), *((bar(0.52, 0.1, dy), colour) for dy in (0.32, 0, -0.32))],
+        [(round_(1, 4), colour), (round_(0.66, 4), ground), (round_(0.4, 4), colour)],
+        [([(-1, -0.5), (1, -0.5), (0, 0.5)], colour), ([(-0.62, -0.5), (0.62, -0.5), (0, 0.12)], ground), ([(-0.34, -0.5), (0.34, -0.5), (0, -0.14)], colour)],
+        [(round_(1), colour), (round_(0.56), ground)],
+        [(round_(1, 6), colour), (round_(0.74, 6), ground), (round_(0.42, 6), colour)])[kind % 6]
+    for layer, (points, tone) in enumerate(shapes):
+        shape(points, tone, layer)
 
 
 def slope(m, wide, ridge, eave, thick=0.1, tile="soot", line="ink", cell=0.6, x=0):
@@ -40,7 +65,7 @@ def slope(m, wide, ridge, eave, thick=0.1, tile="soot", line="ink", cell=0.6, x=
     m.loft(rings, colours[:-1] + [colours[-2]])
 
 
-TILES = {"tile": "soot", "line": "ink"}
+TILES = {"tile": mix("soot", "indigo", 0.35), "line": mix("ink", "indigo", 0.2)}
 SHINGLES = {"tile": [mix("ash", "umber", 0.35), mix("ash", "umber", 0.5), mix("ash", "umber", 0.22)], "line": "bark", "cell": 0.9}
 
 
@@ -63,14 +88,6 @@ def gable(m, wide, deep, low, rise, cover, over=EAVES, z=None):
         m.piece(tri, [[0, 1, 2] if side < 0 else [2, 1, 0]], "paper", PLAIN, (side, 0, 0))
 
 
-def strokes(m, x, y, z, size, colour, kind=0):
-    """A sign that says nothing: broad strokes as a brush sets them."""
-    for dx, dy, w, h in (((0, 0.3, 0.7, 0.1), (0, 0, 0.12, 0.8), (-0.22, -0.2, 0.12, 0.36), (0.22, -0.2, 0.12, 0.36)),
-                         ((0, 0.34, 0.5, 0.1), (0, 0.08, 0.76, 0.1), (0, -0.1, 0.12, 0.6), (0.05, -0.38, 0.6, 0.1)),
-                         ((-0.2, 0, 0.12, 0.76), (0.2, 0, 0.12, 0.76), (0, 0.3, 0.5, 0.1), (0, -0.05, 0.4, 0.1)))[kind % 3]:
-        flat(m, x + dx * size, y + dy * size, z, w * size, h * size, colour)
-
-
 def curtain(m, x, wide, high, colour, mark=None, top=2.25, z=-0.14, kind=0):
     """A shop curtain of several strips; every second one carries a mark."""
     count = max(2, round(wide / 0.42))
@@ -81,7 +98,7 @@ def curtain(m, x, wide, high, colour, mark=None, top=2.25, z=-0.14, kind=0):
         sway = 0.03 * ((i * 7) % 3 - 1)
         m.box((at, top - high / 2, z + sway), (step - 0.025, high, 0.02), colour, (sway * 60, 0, 0), 0.005, THIN)
         if mark and i % 2 == count // 2 % 2:
-            strokes(m, at, top - high * 0.5, z + sway - 0.03, step * 0.72, mark, kind)
+            crest(m, at, top - high * 0.5, z + sway - 0.024, step * 0.66, mark, colour, kind)
 
 
 def lantern(m, x, y, z, colour="straw", size=1.0):
@@ -89,14 +106,14 @@ def lantern(m, x, y, z, colour="straw", size=1.0):
     r, h = 0.15 * size, 0.42 * size
     m.limb([(x, y + h / 2, z), (x, y + h / 2 + 0.12, z)], [0.01, 0.01], "ink", 4, PLAIN)
     m.column([(r * 0.55, -h / 2 - 0.03), (r * 0.6, -h / 2), (r, -h / 4), (r * 1.04, 0), (r, h / 4), (r * 0.6, h / 2), (r * 0.55, h / 2 + 0.03)],
-             ["ink", colour, colour, colour, colour, "ink"], (x, y, z), 8)
-    strokes(m, x, y, z - r * 1.1, 0.2 * size, "ink", 1)
+             ["ink", colour, colour, colour, colour, "ink"], (x, y, z), 8, BURNING)
+    crest(m, x, y, z - r * 1.08, 0.16 * size, "ink", colour, 4)
 
 
 # What stands between two posts of the ground floor.
 
 def lattice(m, x, style):
-    flat(m, x, 1.42, 0.04, BAY - 0.2, 1.9, style["pane"])
+    flat(m, x, 1.42, 0.04, BAY - 0.2, 1.9, *style["pane"])
     m.box((x, 0.42, 0.0), (BAY - 0.2, 0.4, 0.12), DARK, ink=THIN)
     for i in range(10):
         slat(m, x - 0.72 + i * 0.16, 0.62, 2.3, -0.06, 0.07, 0.1, style["slats"])
@@ -108,7 +125,7 @@ def door(m, x, style):
     flat(m, x, 1.2, 0.05, BAY - 0.2, 2.3, DEEP)
     # One half stands open.
     m.box((x + 0.4, 1.18, 0.02), (0.78, 2.2, 0.05), DARK, chamfer=0.01, ink=THIN)
-    flat(m, x + 0.4, 1.5, -0.012, 0.64, 1.3, style["pane"])
+    flat(m, x + 0.4, 1.5, -0.012, 0.64, 1.3, *style["pane"])
     for k in range(3):
         slat(m, x + 0.2 + k * 0.2, 0.85, 2.15, -0.03, 0.03, 0.02, DARK)
     for k in range(4):
@@ -166,7 +183,7 @@ def upper(m, wide, low, high, style, set_back=0.12):
             for k in range(6):
                 slat(m, x - 0.46 + k * 0.185, middle - high * 0.25, middle + high * 0.25, set_back - 0.1, 0.08, 0.04, style["wall"])
         return
-    flat(m, 0, middle, set_back, wide - 0.2, high, style["pane"])
+    flat(m, 0, middle, set_back, wide - 0.2, high, *style["upper_pane"])
     m.box((0, low + 0.2, set_back - 0.02), (wide - 0.2, 0.34, 0.1), "umber", ink=THIN)
     for i in range(round(wide / 0.3)):
         slat(m, -wide / 2 + 0.25 + i * 0.3, low + 0.36, low + high - 0.1, set_back - 0.07, 0.06 if kind == "lattice" else 0.04, 0.06, style["slats"])
@@ -178,9 +195,12 @@ def upper(m, wide, low, high, style, set_back=0.12):
             m.box((-wide / 2 + i * wide / round(wide / 0.9), low + 0.42, -0.62), (0.07, 0.8, 0.07), DARK, chamfer=0.012, ink=THIN)
 
 
+LIT, UNLIT = (GLOW, BURNING), ("paper_shade", PLAIN)
+
+
 def house(bays, floors=2, deep=6.0, high=1.7, cover=TILES, **style):
     """`bays` names what stands between the posts, by the letters of KINDS; `high` is the height of the upper floor."""
-    style = {"upper": "slits", "wall": "paper", "pane": mix("straw", "paper", 0.3), "slats": "umber", "boards": "umber", "cloth": None, "kind": 0} | style
+    style = {"upper": "slits", "wall": "paper", "pane": LIT, "upper_pane": UNLIT, "slats": mix("umber", "bark", 0.3), "boards": mix("umber", "ochre", 0.12), "cloth": None, "kind": 0} | style
     m, wide = Mesh(), BAY * len(bays)
     top = 2.75
     m.box((0, 0.04, deep / 2 - 0.25), (wide + 0.2, 0.24, deep + 0.7), "stone")
@@ -216,59 +236,66 @@ def sign_board(m, x, colour="umber", mark="straw", kind=0, low=2.95):
     """Stands on the little roof, across the street, so that one reads it in passing."""
     m.box((x, low + 0.4, -0.72), (0.1, 0.86, 0.6), colour)
     m.box((x, low + 0.86, -0.72), (0.2, 0.07, 0.74), DARK)
+    # Its crest looks up and down the street: made as a front and turned.
     for side in (-1, 1):
-        for dy, dz, h, w in (((0.2, 0, 0.08, 0.4), (0, 0, 0.5, 0.08), (-0.1, 0.12, 0.24, 0.07)), ((0.18, 0, 0.07, 0.36), (0.02, 0, 0.07, 0.42), (-0.12, 0, 0.34, 0.08)))[kind % 2]:
-            m.box((x + side * 0.055, low + 0.4 + dy, -0.72 + dz), (0.015, h, w), mark, ink=PLAIN)
+        turned = Mesh()
+        crest(turned, 0, 0, 0, 0.46, mark, colour, kind, side > 0)
+        for _, corners, tone, ink, normal in turned.faces:
+            m.piece([(x + side * 0.055 + c[2], low + 0.42 + c[1], -0.72 - c[0]) for c in corners], [list(range(len(corners)))], tone, ink, (normal[2], 0, 0))
+
+
+# Weathered, fresh, stained red: no two neighbours chose the same wood.
+GREY, FRESH, RED = mix("umber", "ash", 0.45), mix("umber", "ochre", 0.42), mix("umber", "rust", 0.6)
 
 
 def tea_shop():
-    m = house("SSD", cloth="prussian", kind=1, upper="lattice")
-    sign_board(m, 2.0, kind=1)
+    m = house("SSD", cloth="prussian", kind=1, upper="lattice", boards=FRESH, slats=FRESH, upper_pane=LIT)
+    sign_board(m, 2.0, "ochre", "ink", 1)
     return m
 
 
 def cloth_shop():
-    m = house("SDS", cloth="vermilion_deep", kind=2)
-    sign_board(m, -1.9, "ink", "ochre")
+    m = house("SDS", cloth="vermilion_deep", kind=2, wall="paper")
+    sign_board(m, -1.9, "ink", "ochre", 2)
     return m
 
 
 def craft_shop():
-    m = house("DS", deep=5.4, cover=SHINGLES, upper="lattice", cloth="moss", kind=0, boards=mix("umber", "ash", 0.3))
-    sign_board(m, 1.2, "umber", "paper", 1)
+    m = house("DS", deep=5.4, cover=SHINGLES, upper="lattice", cloth="moss", kind=3, boards=GREY, slats=GREY)
+    sign_board(m, 1.2, "umber", "paper", 3)
     return m
 
 
 def dwelling():
-    return house("LDL", cover=SHINGLES, upper="lattice", boards=mix("umber", "ash", 0.2))
+    return house("LDL", cover=SHINGLES, upper="lattice", boards=GREY, slats=mix("umber", "ash", 0.2))
 
 
 def low_house():
-    return house("LDP", floors=1, cover=SHINGLES, cloth="ash", boards=mix("umber", "rust", 0.25))
+    return house("LDP", floors=1, cover=SHINGLES, cloth="ash", kind=5, boards=RED, slats=RED)
 
 
 def merchant_house():
     """The proudest front of the street: lattices and white slits."""
-    m = house("LLDL", deep=7.0, high=1.8, cloth="indigo", wall="white", kind=2)
-    sign_board(m, -1.9, "ink", "straw", 1)
+    m = house("LLDL", deep=7.0, high=1.8, cloth="indigo", wall="white", kind=4, slats=RED, boards=RED)
+    sign_board(m, -1.9, "ink", "straw", 4)
     return m
 
 
 def shuttered():
-    return house("BDB", deep=5.4, upper="lattice", boards=mix("umber", "ochre", 0.2))
+    return house("BDB", deep=5.4, upper="lattice", boards=FRESH, pane=UNLIT)
 
 
 def inn():
     """Two full floors with a gallery; its lanterns show the way to whoever comes late."""
-    m = house("LLDLL", deep=8.0, high=2.4, upper="gallery", cloth="indigo", kind=1)
+    m = house("LLDLL", deep=8.0, high=2.4, upper="gallery", cloth="indigo", kind=0, boards=FRESH, upper_pane=LIT)
     for x in (-3.6, -1.2, 1.2, 3.6):
-        lantern(m, x, 2.28, -0.72, "vermilion" if abs(x) < 2 else "straw", 1.15)
+        lantern(m, x, 2.2, -0.72, "vermilion" if abs(x) < 2 else "straw", 1.15)
     for k in range(5):
         lantern(m, -3.6 + k * 1.8, 4.95, -0.5, "straw", 0.9)
     m.box((0, 3.25, -1.0), (1.9, 0.62, 0.1), "ink", (-12, 0, 0))
     m.box((0, 3.25, -1.06), (1.7, 0.44, 0.04), "straw", (-12, 0, 0), 0.01, PLAIN)
     for k in range(3):
-        strokes(m, -0.5 + k * 0.5, 3.25, -1.1, 0.36, "ink", k)
+        crest(m, -0.5 + k * 0.5, 3.25, -1.12, 0.32, "ink", "straw", 2 + k)
     return m
 
 

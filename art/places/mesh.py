@@ -16,6 +16,7 @@ sys.path.insert(0, str(Path(__file__).parents[1]))
 import palette
 
 PLAIN = 0.0   # ink: no outline
+BURNING = 0.25   # a fine outline round what gives light itself: lanterns, windows in the evening
 THIN = 0.5
 FULL = 1.0
 

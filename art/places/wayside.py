@@ -2,9 +2,9 @@
 import math
 import random
 
-from houses import DEEP, SHINGLES, TILES, curtain, flat, gable, lantern, slope, strokes
-from mesh import PLAIN, THIN, Mesh, mix
-from plants import PINE, leaf, pad
+from houses import SHINGLES, TILES, crest, flat, lantern, slope
+from mesh import BURNING, PLAIN, THIN, Mesh, mix
+from plants import pad
 
 
 def tub(m, x, z, radius=0.3, high=0.55, tone="ochre", full=True, y=0.0):
@@ -179,7 +179,7 @@ def town_gate():
     m.box((0, 4.08, -0.25), (1.5, 0.66, 0.1), "ink", (8, 0, 0))
     m.box((0, 4.08, -0.31), (1.3, 0.5, 0.04), "straw", (8, 0, 0), 0.01, PLAIN)
     for k in range(2):
-        strokes(m, -0.3 + k * 0.6, 4.06, -0.37, 0.42, "ink", k + 1)
+        crest(m, -0.3 + k * 0.6, 4.06, -0.37, 0.36, "ink", "straw", 3 * k)
     for side in (-1, 1):
         slope(m, 8.0, (5.15, 0), (4.45, side * 1.5), 0.12, **TILES)
     m.limb([(x, 5.25, 0) for x in (-4.1, 4.1)], [0.14] * 2, "soot", 6)
@@ -208,7 +208,7 @@ def barrels():
     for x, y, tone in ((-0.36, 0, "vermilion"), (0.36, 0, "indigo"), (0, 0.66, "vermilion")):
         m.column([(0.3, 0), (0.34, 0.1), (0.35, 0.33), (0.34, 0.56), (0.3, 0.66)], ["straw", "paper", "paper", "straw"], (x, y, 0), 10)
         m.column([(0.1, 0), (0.31, 0.012)], "umber", (x, y + 0.655, 0), 10, PLAIN)
-        strokes(m, x, y + 0.33, -0.362, 0.3, tone, 1 if y else 0)
+        crest(m, x, y + 0.33, -0.362, 0.3, tone, "paper", 1 if y else 2)
     return m
 
 
@@ -320,8 +320,8 @@ def milestone():
     """A stone that says how far it is, and a lantern post beside it."""
     m = Mesh()
     m.box((0, 0.6, 0), (0.34, 1.3, 0.3), "stone", chamfer=0.03, taper=0.92)
-    for k in range(3):
-        strokes(m, 0, 0.98 - k * 0.28, -0.165, 0.2, "soot", k)
+    for k, (w, h) in enumerate(((0.12, 0.03), (0.03, 0.22), (0.16, 0.03), (0.03, 0.16))):
+        flat(m, 0, 1.08 - k * 0.15, -0.162, w, h, "soot")
     return m
 
 
@@ -330,7 +330,7 @@ def street_lamp():
     m = Mesh()
     m.box((0, 0.95, 0), (0.1, 1.9, 0.1), "bark")
     m.box((0, 0.06, 0), (0.36, 0.14, 0.36), "ash")
-    m.box((0, 2.08, 0), (0.34, 0.44, 0.34), "straw", chamfer=0.012, ink=THIN)
+    m.box((0, 2.08, 0), (0.34, 0.44, 0.34), "straw", chamfer=0.012, ink=BURNING)
     for x in (-0.16, 0.16):
         for z in (-0.16, 0.16):
             m.box((x, 2.08, z), (0.035, 0.5, 0.035), "bark", chamfer=0.006, ink=THIN)
@@ -364,8 +364,9 @@ def yard_gate():
         roof(m, (side * 2.7, 2.1, 0.05), 1.8, 1.0, 0.32, 0, 0.09)
     m.box((0, 2.95, 0), (4.3, 0.26, 0.28), "bark")
     m.box((0, 2.55, -0.05), (1.2, 0.44, 0.08), "straw")
-    for k in range(2):
-        strokes(m, -0.26 + k * 0.52, 2.55, -0.1, 0.36, "ink", k)
+    for side in (-1, 1):
+        crest(m, side * 0.3, 2.55, -0.1, 0.32, "ink", "straw", 4)
+        crest(m, side * 0.3, 2.55, 0.0, 0.32, "ink", "straw", 4, back=True)
     roof(m, (0, 3.1, 0), 4.9, 2.4, 0.8, 0.12, 0.1)
     m.box((0, 1.0, 3.6), (4.6, 2.0, 0.16), mix("umber", "straw", 0.35))
     for k in range(9):

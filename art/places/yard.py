@@ -6,7 +6,7 @@ import math
 
 from buildings import roof
 from grounds import blob
-from houses import flat, strokes
+from houses import crest, flat
 from mesh import PLAIN, THIN, Mesh, mix
 from stages import put
 
@@ -150,8 +150,7 @@ def master_seat():
     # Curtains in the school's colours, looped up.
     for x in (-3.3, 0, 3.3):
         m.box((x, 2.68, -1.95), (3.0, 0.5, 0.03), "indigo" if x else "vermilion_deep", chamfer=0.01, ink=THIN)
-        flat(m, x, 2.68, -1.98, 0.36, 0.36, "paper")
-        flat(m, x, 2.68, -1.985, 0.2, 0.2, "indigo" if x else "vermilion_deep")
+        crest(m, x, 2.68, -1.98, 0.4, "paper", "indigo" if x else "vermilion_deep", 4)
     roof(m, (0, 3.2, 0), 12.2, 6.2, 1.7, 0.3, 0.12)
     return m
 

@@ -63,9 +63,10 @@ void main()
     if (lit == 1)
     {
         float light = smoothstep(0.02, 0.10, facing.x);
-        if (light > 0.0)
+        bool burns = facing.x > 1.5;
+        if (light > 0.0 && !burns)
             light *= sunlight();
-        vec3 light3 = mix(shade.rgb, sunColor.rgb, light);
+        vec3 light3 = burns ? vec3(1.12, 1.0, 0.82) : mix(shade.rgb, sunColor.rgb, light);
 #ifdef RICH
         color *= light3 + lampLight.rgb;
         // A thin band of light along the outline, for who is about to strike.

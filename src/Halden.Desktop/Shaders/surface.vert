@@ -8,7 +8,7 @@ uniform mat4 toClip, toShadow;
 uniform vec3 sunFromHere;
 
 out vec3 surfaceColor, shadowAt;
-out vec2 facing;   // how much to the sun; depth
+out vec2 facing;   // how much to the sun, or 2 and more for what gives light itself; depth
 
 #ifdef RICH
 uniform mat4 place;
@@ -28,7 +28,8 @@ void main()
     gl_Position = at * toClip;
     shadowAt = (at * toShadow).xyz;
     surfaceColor = color.rgb;
-    facing = vec2(dot(normal.xyz, sunFromHere), gl_Position.w);
+    // Lanterns and lit windows are known by the width of their outline.
+    facing = vec2(abs(color.a - 0.25) < 0.01 ? 2.0 : dot(normal.xyz, sunFromHere), gl_Position.w);
 #ifdef RICH
     surfaceUv = uv;
     vec3 inWorld = (at * place).xyz, up = normalize(normal.xyz * mat3(place));
