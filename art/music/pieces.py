@@ -139,6 +139,50 @@ def fight():
     return s, 176
 
 
+def town():
+    """An evening in the street: 32 bars of four easy beats. The theme, but with whole steps where the others have half
+    ones (D, E, G, A, B): nobody wants to fight here."""
+    s = Score(0.7, 11)
+    koto, lute, flute = s.voice(KOTO, 104, 44), s.voice(SHAMISEN, 76, 78, reverb=50), s.voice(SHAKUHACHI, 62, 60, reverb=90)
+    low, bell, hoof = s.voice(KOTO, 88, 54, "second koto"), s.voice(BELLS, 34, 92, reverb=110), s.voice(WOODBLOCK, 40, 84, reverb=60)
+    theme = check("A4/2.5 B4/.5 A4/1 | G4/1 E4/1 D4/2 | D4/.5 E4/.5 G4/1 A4/1 D5/1~ | B4/1 A4/3")
+    answer = check("D5/1.5 E5/.5 D5/1 B4/1 | A4/1 B4/.5 A4/.5 G4/2 | E4/1 G4/1 A4/.5 G4/.5 E4/1 | D4/4~")
+    stroll = {"D": "D3/.5 A3/.5, D4/.5 A3/.5, E4/.5 A3/.5, D4/.5 A3/.5,", "G": "G2/.5 D3/.5, B3/.5 D3/.5, A3/.5 D3/.5, G3/.5 D3/.5,",
+              "A": "A2/.5 E3/.5, A3/.5 E3/.5, B3/.5 E3/.5, A3/.5 E3/.5,", "E": "E3/.5 B3/.5, E4/.5 B3/.5, G4/.5 B3/.5, E4/.5 B3/.5,", "end": "D3/.5 A3/.5 D4/.5 E4/.5 A4/2"}
+
+    def walk(first, chords, strength):
+        for bar, chord in enumerate(chords.split()):
+            s.pluck(low, 4 * (first + bar), stroll[chord], strength)
+
+    # 1. Somebody plays behind a window.
+    walk(0, "D G D A D G A end", 46)
+    s.pluck(koto, 0, theme, 58)
+    s.pluck(koto, 16, answer, 58)
+    # 2. A flute takes it up at the other end of the street.
+    walk(8, "D G D A G E A end", 48)
+    s.breathe(flute, 32, theme, 62)
+    s.breathe(flute, 48, answer, 62)
+    s.pluck(koto, 32, check("-/4 | -/2 D5/.5, E5/.5, D5/1, | -/4 | -/1 E5/.5, D5/.5, B4/1, A4/1, | -/4 | -/2 B4/.5, D5/.5, B4/1, | -/4 | -/1 A4/.5, B4/.5, D5/2,"), 46)
+    # 3. In the inn they have begun to sing: the shamisen skips, the koto laughs above it.
+    skip = check("D4/.75 D4/.25 A4/.5 G4/.5 A4/.5 B4/.5 A4/1 | G4/.75 A4/.25 G4/.5 E4/.5 D4/1 A3/1 | D4/.75 E4/.25 G4/.5 A4/.5 D5/.5 E5/.5 D5/1 | B4/.5 A4/.5 G4/.5 E4/.5 D4/1 -/1")
+    turn = check("E4/.75 G4/.25 A4/.5 B4/.5 D5/1 B4/1 | A4/.5 B4/.5 A4/.5 G4/.5 E4/1 -/1 | G4/.75 A4/.25 B4/.5 A4/.5 G4/.5 E4/.5 D4/.5 E4/.5 | D4/2 -/2")
+    walk(16, "D G D A E A G end", 50)
+    s.pluck(lute, 64, skip, 66)
+    s.pluck(lute, 80, turn, 66)
+    s.pluck(koto, 64, check("-/4 | -/4 | -/2 A5/.5, B5/.5, A5/1, | -/4 | -/4 | -/2 E5/.5, D5/.5, B4/1, | -/4 | -/1 D5/.5, E5/.5, A5/2,"), 48)
+    # 4. All go home; the theme is left alone.
+    walk(24, "D G D A", 44)
+    s.breathe(flute, 96, theme, 56)
+    s.pluck(low, 112, check("G2/2 D3/2, | A2/2 E3/2, | D3/1 A3/1, D4/2, | -/4"), 44)
+    s.pluck(koto, 112, check("D5/1.5 E5/.5, D5/1, B4/1, | A4/1 G4/1, E4/2, | D4/4 | -/2 A4/1, D5/1,"), 52)
+    # A packhorse far away, and the bell on its neck.
+    for bar in (2, 3, 10, 11, 12, 21, 22, 27, 28):
+        s.drum(hoof, 4 * bar, "x..k..x..k..x..k", {"x": 70, "k": 66}, 34)
+    for beat, tone in ((11, "A5"), (30, "D6"), (47, "A5"), (62, "D6"), (94, "A5"), (111, "D6"), (125, "A5")):
+        s.pluck(bell, beat, f"{tone}/2", 28)
+    return s, 128
+
+
 def victory():
     """Four bars: the theme's leap, upwards this time."""
     s = Score(0.5, 7)

@@ -68,10 +68,23 @@ public class ScreenTests
     }
 
     [Fact]
+    public void TheRoadLeadsIntoTheTownAndBack()
+    {
+        using var game = new Played("mainMenu");
+        game.Click("btnTown");
+        game.Pass(2.5f);
+        Assert.Equal("Town", Scenes.Active.Name);
+        game.Press(Key.Escape);
+        game.Pass(2.5f);
+        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
     public void KeysReachEveryButtonOfTheMenus()
     {
         using var game = new Played("MainMenu");
-        Assert.Equal(["btnDojo", "btnOptions", "btnQuit", "btnStart"], game.ReachedByKeys().Order());
+        Assert.Equal(["btnDojo", "btnOptions", "btnQuit", "btnStart", "btnTown"], game.ReachedByKeys().Order());
         EventSystem.Current.Selected = game.Find("btnOptions");
         game.Press(Key.Return);
         game.Pass(0.6f);
