@@ -21,8 +21,13 @@ internal sealed class PacedFight : IDisposable
         {
             project?.Invoke(filled);
             filled
-                .With<FormulasSettings>(section => section.data = [new("Speed") { startIndex = 0, step = [new StatusValueStep { id = ArenaFight.Experience }] }])
-                .With<BattleSystemSettings>(section => systems?.Invoke(section));
+                .With<FormulasSettings>(section => section.data =
+                    [new("Speed") { startIndex = 0, step = [new StatusValueStep { id = ArenaFight.Experience }] }, new("Nothing")])
+                .With<BattleSystemSettings>(section =>
+                {
+                    section.activeTime.startFormulaID = 1;
+                    systems?.Invoke(section);
+                });
         }, type, fighter =>
         {
             (fighter.aiControlled, fighter.aiControlledPlayer, fighter.aiStartBlocked, fighter.aiNearestTarget) = (true, true, false, true);
@@ -69,8 +74,7 @@ internal sealed class PacedFight : IDisposable
         return this;
     }
 
-    private static void SetSpeed(Combatant combatant, float speed) =>
-        combatant.Status[ArenaFight.Experience].SetValue((int)speed, false, true, false, false, false, false);
+    private static void SetSpeed(Combatant combatant, float speed) => combatant.Status[ArenaFight.Experience].InitValue((int)speed);
 
     public static void SetHealth(Combatant combatant, int health) =>
         combatant.Status[ArenaFight.Health].SetValue(health, false, true, false, false, false, false);

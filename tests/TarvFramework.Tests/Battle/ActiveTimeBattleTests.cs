@@ -1,0 +1,56 @@
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class ActiveTimeBattleTests
+{
+    private static PacedFight Make(System.Action<ActiveTimeBattle>? change = null, bool isAI = false) =>
+        new(BattleSystemType.ActiveTime, systems => change?.Invoke(systems.activeTime), null, fighter => fighter.aiControlledPlayer = isAI);
+
+    /// <summary>Only one tick runs in a frame, so that long frames fill the bars more slowly.</summary>
+    [Theory]
+    [InlineData(0.01f, 1)]
+    [InlineData(0.1f, 2)]
+    public void TheMenuOpensWhenTheBarIsFullAndHoldsTheOthersBars(float frame, float expected)
+    {
+        using var fight = Make().Begin(100, [], 60);
+        var time = 0f;
+        for (; !Tarv.Battle.MenuActive && time < 5; time += frame)
+            fight.World.Step(frame);
+        Assert.Equal(expected, time, 0.11f);
+
+        // What is queued goes on.
+        var enemy = fight.Enemies[0];
+        (enemy.Battle.ActionBar, var bar) = (1000, fight.Hero.Battle.ActionBar);
+        enemy.Actions.Add(Duel.Cut(enemy, fight.Hero), false);
+        for (time = 0; time < 1; time += frame)
+            fight.World.Step(frame);
+        Assert.Equal((1000, 90), (bar, ArenaFight.HealthOf(fight.Hero)));
+        Assert.Equal(0, enemy.Battle.ActionBar);
+    }
+
+    [Fact]
+    public void AnEventHoldsTheBarsOnlyAsLongAsItsBattleLasts()
+    {
+        using var fight = Make(isAI: true).Begin(100, [], 60);
+        Tarv.BattleSystem.activeTime.BlockTick = true;
+        fight.StepUntil(() => false, 1);
+        Assert.Equal(0, fight.Hero.Battle.ActionBar);
+        Tarv.Battle.EndBattle(BattleOutcome.Escape);
+        fight.World.Step(0.02f);
+        fight.Begin(100, [], 60);
+        Assert.True(fight.StepUntil(() => fight.Hero.Battle.ActionBar > 0, 1));
+    }
+
+    /// <summary>With several choices the bar holds two cuts, which follow each other without a new choice.</summary>
+    [Fact]
+    public void AFullBarPaysForSeveralActions()
+    {
+        using var fight = Make(time => (time.multiChoice, time.useAllActions, time.useTimebarAction) = (true, true, UseTimebarAction.EndTurn), isAI: true).Begin(100, [], 1);
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.endTurn, cut.timebarUse) = (false, 500);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) == 80, 1.5f));
+        Assert.Equal(["hero", "hero"], fight.Turns);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Support;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class TurnBasedBattleTests
+{
+    private static TurnBasedBattle System => Tarv.BattleSystem.turnBased;
+
+    private static PacedFight Make(TurnBasedMode mode, System.Action<TurnBasedBattle>? change = null, System.Action<TestProject>? project = null) =>
+        new(BattleSystemType.TurnBased, systems =>
+        {
+            systems.turnBased.mode = mode;
+            change?.Invoke(systems.turnBased);
+        }, project);
+
+    /// <summary>Hits are written between the names of those who begin to choose.</summary>
+    [Theory]
+    [InlineData(TurnBasedMode.Classic, "enemy 1, hero, enemy 2, hit, hit, hit, enemy 1")]
+    [InlineData(TurnBasedMode.Active, "enemy 1, hit, hero, hit, enemy 2, hit, enemy 1")]
+    [InlineData(TurnBasedMode.MultiTurns, "enemy 1, hit, hero, hit, enemy 1, hit")]
+    public void ModesDecideWhenAnActionFollowsItsChoice(TurnBasedMode mode, string expected)
+    {
+        using var fight = Make(mode).Begin(50, [], 90, 20);
+        var health = 300;
+        var story = new List<string>();
+        fight.StepUntil(() =>
+        {
+            story.AddRange(fight.Turns);
+            fight.Turns.Clear();
+            var left = fight.Enemies.Append(fight.Hero).Sum(ArenaFight.HealthOf);
+            if (left < health)
+                story.Add("hit");
+            health = left;
+            return story.Count > 6;
+        });
+        Assert.Equal(expected, string.Join(", ", story.Take(expected.Count(c => c == ',') + 1)));
+    }
+
+    [Fact]
+    public void AHeadStartLetsOneSideMoveFirstForSomeTurns()
+    {
+        using var fight = Make(TurnBasedMode.Active, project: project => project.With<BattleSettings>(section =>
+        {
+            (section.playerAdvantage.enabled, section.playerAdvantage.chance) = (true, 100);
+            (section.playerAdvantage.playerGroupCondition.firstMove, section.playerAdvantage.playerGroupCondition.firstMoveRounds) = (true, 2);
+        })).Begin(10, [30], 90, 20);
+        fight.StepUntil(() => fight.Turns.Count >= 12);
+        Assert.Equal("friend 1, hero, enemy 1, enemy 2", string.Join(", ", fight.Turns.Take(4)));
+        Assert.Equal("friend 1, hero, enemy 1, enemy 2", string.Join(", ", fight.Turns.Skip(4).Take(4)));
+        Assert.Equal("enemy 1, friend 1, enemy 2, hero", string.Join(", ", fight.Turns.Skip(8).Take(4)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheForecastTellsWhoComes(bool isInverted)
+    {
+        using var fight = Make(TurnBasedMode.MultiTurns, turns => turns.invertTurnOrder = isInverted).Begin(71, [], 97, 31);
+        Assert.True(fight.StepUntil(() => fight.Turns.Count == 4));
+        var forecast = System.GetTurnOrder(8).Select(fight.NameOf).ToList();
+        fight.StepUntil(() => fight.Turns.Count >= 11);
+        Assert.Equal(forecast, fight.Turns.Skip(3).Take(8));
+    }
+
+    [Fact]
+    public void AForecastEndsThoughSomebodyWillNeverCome()
+    {
+        using var fight = Make(TurnBasedMode.MultiTurns).Begin(70, [], 90, 0);
+        fight.StepUntil(() => fight.Turns.Count == 1);
+        Assert.DoesNotContain(fight.Enemies[1], System.GetTurnOrder(-1).Skip(1));
+    }
+
+    [Fact]
+    public void TheOrderCanBeChangedWhileATurnRuns()
+    {
+        using var fight = Make(TurnBasedMode.Classic, turns => turns.turnOrderCounter = EnemyCounting.Letters).Begin(90, [80, 70], 60, 50);
+        System.aiDecisionTime = new() { minTime = new(1), maxTime = new(1) };
+        fight.StepUntil(() => fight.Turns.Count == 1);
+        Assert.Equal("hero, friend 1, friend 2, enemy 1, enemy 2", Order());
+        Assert.Equal(["hero", "friend 1", "friend 2"], System.GetTurnOrder(3).Select(fight.NameOf));
+        Assert.Equal(("A", "C"), (System.GetTurnOrderInfo(fight.Friends[0]), System.GetTurnOrderInfo(fight.Enemies[0])));
+        Tarv.Battle.OrderChange(fight.Friends[0], 9);
+        Tarv.Battle.OrderChange(fight.Enemies[0], -9);
+        Assert.Equal("hero, enemy 1, friend 2, enemy 2, friend 1", Order());
+        Tarv.Battle.RemoveFromOrder(fight.Enemies[1]);
+        Assert.Equal("hero, enemy 1, friend 2, friend 1", Order());
+
+        string Order() => string.Join(", ", System.GetTurnOrder(-1).Select(fight.NameOf));
+    }
+
+    [Fact]
+    public void WhatIsLeftOfATurnIsLostWhenItBuysNothing()
+    {
+        using var fight = Make(TurnBasedMode.Active, turns => turns.actionsPerTurn.actionsPerTurn = new(2.5f)).Begin(90, [], 10);
+        fight.StepUntil(() => fight.Turns.Contains("enemy 1"));
+        // Two cuts, and the half action that is left.
+        Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
+        Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
+    }
+}
