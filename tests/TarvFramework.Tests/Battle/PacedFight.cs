@@ -87,5 +87,23 @@ internal sealed class PacedFight : IDisposable
         return happens();
     }
 
+    /// <summary>What happens first: who begins to choose, and hits.</summary>
+    public List<string> Tell(int count)
+    {
+        var story = new List<string>();
+        var health = GetHealth();
+        StepUntil(() =>
+        {
+            story.AddRange(Turns);
+            Turns.Clear();
+            for (; health > GetHealth(); health -= 10)
+                story.Add("hit");
+            return story.Count >= count;
+        });
+        return story[..Math.Min(count, story.Count)];
+
+        int GetHealth() => Enemies.Concat(Friends).Append(Hero).Sum(ArenaFight.HealthOf);
+    }
+
     public void Dispose() => fight.Dispose();
 }

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Linq;
 using Halden;
 using Support;
@@ -25,19 +24,7 @@ public class TurnBasedBattleTests
     public void ModesDecideWhenAnActionFollowsItsChoice(TurnBasedMode mode, string expected)
     {
         using var fight = Make(mode).Begin(50, [], 90, 20);
-        var health = 300;
-        var story = new List<string>();
-        fight.StepUntil(() =>
-        {
-            story.AddRange(fight.Turns);
-            fight.Turns.Clear();
-            var left = fight.Enemies.Append(fight.Hero).Sum(ArenaFight.HealthOf);
-            if (left < health)
-                story.Add("hit");
-            health = left;
-            return story.Count > 6;
-        });
-        Assert.Equal(expected, string.Join(", ", story.Take(expected.Count(c => c == ',') + 1)));
+        Assert.Equal(expected, string.Join(", ", fight.Tell(expected.Split(", ").Length)));
     }
 
     [Fact]

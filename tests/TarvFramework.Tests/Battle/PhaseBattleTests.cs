@@ -1,0 +1,132 @@
+using System;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class PhaseBattleTests
+{
+    private static PhaseBattle System => Tarv.BattleSystem.phase;
+
+    private static PacedFight Make(Action<PhaseBattle>? change = null, Action<TestProject>? project = null, Action<CombatantSetting>? fighters = null) =>
+        new(BattleSystemType.Phase, systems =>
+        {
+            systems.phase.combatantChoice.useCombatantChoice = false;
+            systems.phase.calculatePhase = systems.phase.calculateCombatantOrder = true;
+            change?.Invoke(systems.phase);
+        }, project, fighters);
+
+    /// <summary>The players' side has 3 and 1, the enemies 7.</summary>
+    [Theory]
+    [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]
+    [InlineData(false, 1, "hero, friend 1, enemy 1, enemy 1, hero, friend 1")]
+    [InlineData(true, 0, "hero, friend 1, enemy 1, hero, friend 1, enemy 1")]
+    public void FactionsFollowEachOtherByTheirValues(bool sums, int headStart, string expected)
+    {
+        using var fight = Make(phase => phase.sumValues = sums, project => project.With<BattleSettings>(section =>
+        {
+            (section.playerAdvantage.enabled, section.playerAdvantage.chance) = (headStart > 0, 100);
+            (section.playerAdvantage.playerGroupCondition.firstPhase, section.playerAdvantage.playerGroupCondition.firstPhaseRounds) = (true, headStart);
+        })).Begin(6, [3], 7);
+        fight.StepUntil(() => fight.Turns.Count >= 6);
+        Assert.Equal(expected, string.Join(", ", fight.Turns.Take(6)));
+    }
+
+    [Theory]
+    [InlineData(false, "hero, friend 1, hit, hit, enemy 1, enemy 2, hit, hit")]
+    [InlineData(true, "hero, hit, friend 1, hit, enemy 1, hit, enemy 2, hit")]
+    public void TheActionsOfAPhaseFollowAllItsChoicesOrEachOne(bool activeCommand, string expected)
+    {
+        using var fight = Make(phase => phase.activeCommand = activeCommand).Begin(90, [80], 20, 10);
+        Duel.Animate(0.2f);
+        Assert.Equal(expected, string.Join(", ", fight.Tell(8)));
+    }
+
+    [Fact]
+    public void EventsOpenAndCloseAPhase()
+    {
+        using var fight = Make(project: project => project.With<FactionsSettings>(section => section.data[1].phaseStartAsset = section.data[1].phaseEndAsset = Pause()))
+            .Begin(90, [], 20);
+        Assert.Equal((true, 1, "hero"), (fight.StepUntil(() => System.PhaseEventRunning, 3), System.CurrentFactionID, string.Join(", ", fight.Turns)));
+        Assert.True(fight.StepUntil(() => !System.PhaseEventRunning, 1) && fight.StepUntil(() => System.PhaseEventRunning, 1));
+        Assert.Equal((-1, "hero, enemy 1"), (System.CurrentFactionID, string.Join(", ", fight.Turns)));
+        Assert.True(fight.StepUntil(() => fight.Turns.Count == 3, 1));
+
+        // What it has blocked comes back when the battle ends in it.
+        Assert.True(fight.StepUntil(() => System.PhaseEventRunning, 3) && Tarv.Control.InEvent);
+        Tarv.Battle.BattleEscaped();
+        Assert.False(Tarv.Control.InEvent || Tarv.Control.InBattle);
+    }
+
+    private static TarvPhaseChangeEvent Pause()
+    {
+        var asset = new TarvPhaseChangeEvent();
+        asset.SetData(new PhaseChangeEvent { blockPlayer = true }.With(new WaitStep { time = new(0.3f) }).GetData().GetDataFile("event", false));
+        return asset;
+    }
+
+    [Fact]
+    public void TheActorsOfAPhaseAreItsMembersAndTheCamera()
+    {
+        using var fight = Make().Begin(90, [], 20, 10);
+        var members = fight.Enemies.ToList();
+        var change = new PhaseChangeEvent();
+        change.SetMembers(members);
+        members.RemoveAt(0);
+        Assert.Equal([fight.Enemies[1]], change.GetActorCombatant(0));
+        Assert.Equal([fight.Enemies[1].BattleSpot!], change.GetWaypoint(0));
+        Assert.Equal(("", "Camera", "Arena"), (change.GetActorName(1), change.GetActorObject(1)[0].Name, change.GetWaypoint(1)[0].Name));
+    }
+
+    [Fact]
+    public void AStunEndsThoughItsCarrierIsNeverPicked()
+    {
+        using var fight = Make(project: project => project.With<StatusEffectsSettings>(section => section.data =
+            [new("Stun") { stopMove = true, endAfter = EndAfterType.TurnStart, endAfterDuration = new(2), endChance = 100 }])).Begin(90, [], 20);
+        fight.Enemies[0].Status.AddEffect(0, fight.Hero, null, false, false, null);
+        fight.StepUntil(() => fight.Turns.Contains("enemy 1"), 10);
+        Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
+    }
+
+    #region The player picks who chooses
+
+    private const Key Accept = Key.Return, Cancel = Key.RightControl;
+
+    private static MenuFight Pick(Action<PhaseCombatantChoice>? change = null) => new(type: BattleSystemType.Phase, fill: project => project
+        .With<BattleSystemSettings>(section =>
+        {
+            section.phase.activeCommand = true;
+            section.phase.sorter = new(TypeSorting.ID);
+            change?.Invoke(section.phase.combatantChoice);
+        }));
+
+    private static string Press(MenuFight fight, params Key[] keys)
+    {
+        fight.Press(keys);
+        return Tarv.Battle.SelectingCombatant?.GetName() ?? "nobody";
+    }
+
+    [Fact]
+    public void ThePlayerPicksWhoChoosesAndCanChangeHisMind()
+    {
+        using var fight = Pick();
+        fight.Step(0.5f);
+        Assert.Equal("nobody", Press(fight));
+        Assert.Equal("Friend", Press(fight, Key.Down, Accept));
+        Assert.Equal("[Attack] Items Defend", MenuFight.ListOf(fight.Friend));
+        Assert.Equal("nobody", Press(fight, Cancel));
+        Assert.Equal("Hero", Press(fight, Accept));
+        Press(fight, Accept, Accept);
+        Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
+        // Only the friend is left, and after him the enemies' phase passes.
+        Assert.Equal("Friend", Press(fight, Accept));
+        Press(fight, Accept, Accept);
+        fight.Step(1);
+        Assert.Equal((80, 2, "nobody"), (ArenaFight.HealthOf(fight.Ronin), Tarv.Battle.Turn, Press(fight)));
+    }
+
+    #endregion
+}
