@@ -13,7 +13,7 @@ namespace TarvFramework.Tests;
 internal sealed class MenuFight : IDisposable
 {
     public const int Cut = 0, Thrust = 1, Sweep = 2, Heal = 3, Bomb = 4, Hidden = 5;
-    private const int Next = 5, Previous = 6, Nearest = 7;
+    public const int Next = 5, Previous = 6, Nearest = 7;
 
     public MenuFight(Action<BattleMenu>? menu = null, Action<TestProject>? fill = null, BattleSystemType type = BattleSystemType.RealTime)
     {

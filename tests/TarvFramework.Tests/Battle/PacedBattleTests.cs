@@ -68,4 +68,70 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[1]) < 100, 8));
         Assert.False(fight.Enemies[0].Actions.IsPreChoosing || fight.Enemies[0].Actions.IsChoosing);
     }
+
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, false)]
+    [InlineData(BattleSystemType.ActiveTime, false)]
+    [InlineData(BattleSystemType.Phase, false)]
+    [InlineData(BattleSystemType.TurnBased, true)]
+    [InlineData(BattleSystemType.ActiveTime, true)]
+    [InlineData(BattleSystemType.Phase, true)]
+    public void NobodyWaitsForACastThatWasBrokenOff(BattleSystemType type, bool byDeath)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [], 80, 70);
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.useCastTime, cut.castTimeValue, cut.cancelable) = (true, new(0.5f), true);
+        var caster = fight.Enemies[0];
+        Assert.True(fight.StepUntil(() => caster.Actions.GetCastTime() > 0.2f, 9));
+        var health = ArenaFight.HealthOf(fight.Hero);
+        if (byDeath)
+            PacedFight.SetHealth(caster, 0);
+        else
+            caster.Actions.CancelCast();
+        cut.useCastTime = false;
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < health, 9));
+    }
+
+    [Fact]
+    public void ABattleGoesOnUnderAnotherSystem()
+    {
+        BattleSystemType[] all = [BattleSystemType.TurnBased, BattleSystemType.ActiveTime, BattleSystemType.RealTime, BattleSystemType.Phase];
+        foreach (var from in all)
+            foreach (var to in all)
+            {
+                using var fight = new PacedFight(from, systems => systems.phase.combatantChoice.useCombatantChoice = false, null, fighter => fighter.aiTimeout = 1).Begin(90, [], 80, 70);
+                Duel.Animate(0.3f);
+                fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100);
+                Tarv.Battle.ChangeType(to, clearActions: false, stopActions: false);
+                Assert.True(fight.StepUntil(() => Tarv.Battle.System == null), $"From {from} to {to}");
+            }
+    }
+
+    /// <summary>The menu opens and closes by its key, and then goes on where it was left or ends the turn.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, false)]
+    [InlineData(BattleSystemType.TurnBased, true)]
+    [InlineData(BattleSystemType.ActiveTime, false)]
+    [InlineData(BattleSystemType.ActiveTime, true)]
+    [InlineData(BattleSystemType.Phase, false)]
+    public void AKeyCallsTheMenuOfWhoIsChoosing(BattleSystemType type, bool endsTurn)
+    {
+        using var fight = new MenuFight(type: type, fill: project => project.With<BattleSystemSettings>(section =>
+        {
+            var (turns, time, phase) = (section.turnBased, section.activeTime, section.phase);
+            turns.mode = TurnBasedMode.Active;
+            time.initialValueStart = time.maxTimebar;
+            phase.combatantChoice.autoSelect = true;
+            phase.sorter = phase.combatantSorter = new(TypeSorting.ID);
+            turns.autoCallBattleMenu = time.autoCallBattleMenu = phase.autoCallBattleMenu = false;
+            turns.battleMenuKeyCloses = time.battleMenuKeyCloses = phase.battleMenuKeyCloses = true;
+            turns.battleMenuKeyEndsTurn = time.battleMenuKeyEndsTurn = endsTurn;
+            turns.battleMenuKey = time.battleMenuKey = phase.battleMenuKey = MenuFight.Next;
+        }));
+        fight.Step(0.5f);
+        Assert.Equal((true, "-"), (fight.Hero.Actions.IsChoosing, fight.List));
+        Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Key.N));
+        Assert.Equal("-", fight.Press(Key.N));
+        Assert.Equal(!endsTurn, fight.Hero.Actions.IsChoosing);
+    }
 }

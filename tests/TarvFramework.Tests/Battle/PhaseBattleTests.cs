@@ -128,5 +128,46 @@ public class PhaseBattleTests
         Assert.Equal((80, 2, "nobody"), (ArenaFight.HealthOf(fight.Ronin), Tarv.Battle.Turn, Press(fight)));
     }
 
+    [Fact]
+    public void AClickPicksAMemberUnlessSomebodyAims()
+    {
+        using var fight = Pick(choice => choice.allowClickingWhileSelected = true);
+        fight.Step(0.5f);
+        Assert.True(Tarv.Battle.CombatantClicked(fight.Friend));
+        Assert.Equal("[Attack] Items Defend", MenuFight.Press(fight.Friend));
+        Assert.True(Tarv.Battle.System!.CombatantClicked(fight.Hero));
+        Assert.Equal(("Hero", "-", "[Attack] Spirit Sword Items Defend"), (Press(fight), MenuFight.ListOf(fight.Friend), fight.List));
+        Press(fight, Accept);
+        Assert.False(Tarv.Battle.System.CombatantClicked(fight.Friend));
+    }
+
+    [Theory]
+    [InlineData(false, Accept)]
+    [InlineData(true, Accept, Key.N)]
+    public void ThePlayerCanEndThePhaseEarly(bool useKeys, params Key[] keys)
+    {
+        using var fight = Pick(choice =>
+        {
+            (choice.addEndPhase, choice.endPhaseFirst, choice.endPhaseButton) = (!useKeys, true, new("End"));
+            (choice.useKeys, choice.endPhaseKeyID) = (useKeys, MenuFight.Next);
+        });
+        fight.Step(0.5f);
+        Press(fight, keys);
+        fight.Step(0.5f);
+        Assert.Equal((2, false), (Tarv.Battle.Turn, fight.Menus.IsOpen));
+        // Nothing is lost by that.
+        Press(fight, useKeys ? [Accept, Accept, Accept] : [Key.Down, Accept, Accept, Accept]);
+        Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
+    }
+
+    [Fact]
+    public void TheLastMemberIsPickedByItself()
+    {
+        using var fight = Pick(choice => choice.autoSelectOne = true);
+        fight.Step(0.5f);
+        Press(fight, Accept, Accept, Accept);
+        Assert.Equal("Friend", Press(fight));
+    }
+
     #endregion
 }
