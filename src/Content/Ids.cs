@@ -71,6 +71,8 @@ public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master }
 
 public enum BattleAIID { Duellist }
 
+public enum BattleMenuID { Fighters }
+
 public enum MoveAIID { Duellist, Spearman }
 
 public enum CombatantGroupID { Player }
@@ -79,6 +81,6 @@ public enum MusicClipID { Quiet, Driving }
 
 public enum GUILayerID { HUD, Boxes, Front }
 
-public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD }
+public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget }
 
 public enum HUDID { Player, Opponents }

@@ -4,6 +4,25 @@ namespace Content;
 
 internal sealed class BattleRules : SectionContent<BattleSettings>
 {
-    /// <summary>Who stands by fights too.</summary>
-    protected override void Fill(BattleSettings section) => section.autoJoin = new() { autoJoin = true, runningBattle = true, range = new(15) };
+    /// <summary>All figures have the same bones.</summary>
+    private const string Head = "Armature/mixamorig:Hips/mixamorig:Spine/mixamorig:Spine1/mixamorig:Spine2/mixamorig:Neck/mixamorig:Head";
+
+    protected override void Fill(BattleSettings section)
+    {
+        // Who stands by fights too.
+        section.autoJoin = new() { autoJoin = true, runningBattle = true, range = new(15) };
+        section.menuID = (int)BattleMenuID.Fighters;
+        section.targetMouseTouch = new(active: true);
+        section.targetCursorOverSelection = true;
+        section.rotateToTarget = true;
+        // Above the head of each target stands what would happen to it.
+        section.targetInformation =
+        [
+            new()
+            {
+                showTargetChanges = true, targetBoxID = (int)GUIBoxID.BattleTarget,
+                atTargetObject = true, targetChildName = Head, targetPositionOffset = new(0, -60),
+            },
+        ];
+    }
 }

@@ -15,6 +15,9 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Notice] = Notice(),
         [GUIBoxID.Information] = Information(),
         [GUIBoxID.OpponentHUD] = Hud("Opponent HUD", 1430),
+        [GUIBoxID.BattleMenu] = BattleMenu(),
+        [GUIBoxID.BattleHint] = BattleHint(),
+        [GUIBoxID.BattleTarget] = BattleTarget(),
     });
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -67,21 +70,22 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     });
 
     /// <summary>A band of ink that comes from above and goes by itself.</summary>
-    private static GUIBoxSetting Notice() => new("Notice")
+    private static GUIBoxSetting Notice()
     {
-        layerID = (int)GUILayerID.Front,
-        cursorOver = false,
-        boxBounds = new(960, 150, 900, 84),
-        boxAnchor = TextAnchor.UpperCenter,
-        boxPadding = new(32, 20, 32, 20),
-        heightAdjustment = BoxHeightAdjustment.Auto,
-        textFormat = Text(36, ColorID.Paper),
-        alignment = TextAlignment.Center,
-        ownSkins = true,
-        skins = new() { skin = Assets.Load<GuiSkin>("Skins/ink.skin") },
-        openBoxBehaviour = Slide(new(), -60),
-        closeBoxBehaviour = Slide(new(closes: true), -60),
-    };
+        var box = OnInk(new("Notice")
+        {
+            layerID = (int)GUILayerID.Front,
+            cursorOver = false,
+            boxBounds = new(960, 150, 900, 84),
+            boxAnchor = TextAnchor.UpperCenter,
+            boxPadding = new(32, 20, 32, 20),
+            textFormat = Text(36, ColorID.Paper),
+            alignment = TextAlignment.Center,
+        });
+        Slide(box.openBoxBehaviour, -60);
+        Slide(box.closeBoxBehaviour, -60);
+        return box;
+    }
 
     private static GUIBoxSetting Information() => Rising(new("Information")
     {
@@ -100,6 +104,67 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
     });
+
+    /// <summary>In the lower left corner, with the fighter's name on a seal. It grows upwards.</summary>
+    private static GUIBoxSetting BattleMenu() => Rising(new("Battle menu")
+    {
+        layerID = (int)GUILayerID.Boxes,
+        boxBounds = new(56, 1030, 400, 120),
+        boxAnchor = TextAnchor.LowerLeft,
+        boxPadding = new(24, 44, 10, 24),
+        heightAdjustment = BoxHeightAdjustment.Auto,
+        choiceSpacing = new(10, 8),
+        // The selected one steps out, and needs the room for that.
+        choiceDefineWidth = true,
+        choiceWidth = 352,
+        selectedChoiceOffset = 14,
+        loop = true,
+        buttonSettings = BattleButton(),
+        nameBounds = new(24, 28, 160, 52),
+        nameAdjWidth = true,
+        nameAdjHeight = true,
+        namePadding = new(20, 8, 20, 8),
+        nameTextFormat = Text(30, ColorID.Paper),
+    });
+
+    /// <summary>What it costs, or how many there are, stands to the right.</summary>
+    private static ButtonSettings BattleButton()
+    {
+        var button = Button();
+        (button.padding, button.alignment, button.textFormat) = (new(20, 8, 20, 8), TextAlignment.Left, Text(30));
+        return button;
+    }
+
+    /// <summary>A band of ink beside the battle menu.</summary>
+    private static GUIBoxSetting BattleHint() => OnInk(new("Battle hint")
+    {
+        layerID = (int)GUILayerID.Boxes,
+        boxBounds = new(484, 1030, 860, 64),
+        boxAnchor = TextAnchor.LowerLeft,
+        boxPadding = new(28, 14, 28, 14),
+        textFormat = Text(28, ColorID.Paper),
+    });
+
+    /// <summary>Above a target's head.</summary>
+    private static GUIBoxSetting BattleTarget() => OnInk(new("Battle target")
+    {
+        layerID = (int)GUILayerID.HUD,
+        cursorOver = false,
+        boxBounds = new(0, 0, 240, 60),
+        boxAnchor = TextAnchor.LowerCenter,
+        boxPadding = new(16, 10, 16, 10),
+        limitToScreen = true,
+        textFormat = Text(26, ColorID.Paper),
+        alignment = TextAlignment.Center,
+    });
+
+    private static GUIBoxSetting OnInk(GUIBoxSetting box)
+    {
+        (box.heightAdjustment, box.ownSkins, box.skins) = (BoxHeightAdjustment.Auto, true, new() { skin = Assets.Load<GuiSkin>("Skins/ink.skin") });
+        box.openBoxBehaviour = new() { useFade = true };
+        box.closeBoxBehaviour = new(closes: true) { useFade = true };
+        return box;
+    }
 
     /// <summary>Text in one flat colour, as it is printed on paper.</summary>
     internal static TextFormat Text(int size, ColorID color = ColorID.Ink) => new((int)color, -1) { fontSize = size };

@@ -72,6 +72,20 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void WhoComesIntoReachLaterIsListedToo()
+    {
+        using var fight = new MenuFight(menu => menu.updateInterval = 0.1f, project => project.With<BattleSettings>(section =>
+            section.useRange.rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(7) } }));
+        foreach (var enemy in new[] { fight.Ronin, fight.Monk })
+            enemy.SpawnedObject!.Transform.Position = new(0, 0, 15);
+        fight.Open();
+        Assert.Equal("[Attack]! Spirit Sword Items Defend", fight.List);
+        fight.Ronin.SpawnedObject!.Transform.Position = new(0, 0, 5);
+        fight.Step(0.3f);
+        Assert.Equal("[Ronin]", fight.Press(Accept));
+    }
+
+    [Fact]
     public void AGroupIsOneTarget()
     {
         using var fight = new MenuFight();

@@ -179,6 +179,8 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
 
     private bool ListTargets(Combatant owner, ActiveBattleMenu menu, TargetSettings settings)
     {
+        // Since the entry was selected, targets may have come near or gone.
+        menu.TargetHighlight.Clear();
         menu.TargetHighlight.AcceptAction(shortcut);
         var (available, selection) = (menu.TargetHighlight.AvailableTargets, 0);
         List<BMItem> list = [];
