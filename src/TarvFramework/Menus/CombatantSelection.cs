@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
@@ -47,28 +48,102 @@ public class CombatantSelection : BaseIndexData, IChoice
 
     public void ShowGive(IShortcut shortcut, BaseMenuPart origin, QuantityCall? giveCall) => throw new NotImplementedException();
 
-    public void ShowSelect(Combatant user, CombatantChanged callback, bool canCancel) => throw new NotImplementedException();
+    #region A plain choice
+
+    private readonly List<Combatant?> targets = [];
+    private CombatantChanged? callback, selectionChangedCallback;
+    private bool canCancel = true;
+    private GUIBox? box;
+    private int selection;
+
+    /// <summary>−1 for nobody.</summary>
+    private int current = -1;
+
+    /// <summary>Among the members of the combatant's group.</summary>
+    public void ShowSelect(Combatant user, CombatantChanged callback, bool canCancel) =>
+        ShowSelect(onlyBattle ? user.Group.GetBattle() : user.Group.GetGroup(), callback, canCancel);
 
     public void ShowSelect(List<Combatant> combatants, CombatantChanged callback, bool canCancel) =>
         ShowSelect(combatants, callback, null, canCancel);
 
     public void ShowSelect(
-        List<Combatant> combatants, CombatantChanged callback, CombatantChanged? selectionChangedCallback, bool canCancel) =>
-        throw new NotImplementedException();
+        List<Combatant> combatants, CombatantChanged callback, CombatantChanged? selectionChangedCallback, bool canCancel)
+    {
+        (this.callback, this.selectionChangedCallback, this.canCancel, current) = (callback, selectionChangedCallback, canCancel, -1);
+        targets.Clear();
+        targets.AddRange(combatants);
+        Show();
+    }
 
-    public void Show() => throw new NotImplementedException();
+    public void Show()
+    {
+        if (!rememberSelection)
+            selection = 0;
+        targets.RemoveAll(target => target == null || !showHiddenMembers && target.Group.IsHiddenMember(target));
+        var layout = OwnOrDefault.Of(ownCombatantChoice, combatantChoice, Tarv.TextDisplaySettings.combatantChoice);
+        var choices = targets.ConvertAll(target => (ChoiceContent?)layout.GetChoiceContent(target!));
+        if (targets.Count == 0 || autoAcceptOne && targets.Count == 1)
+        {
+            current = targets.Count - 1;
+            Finish();
+            return;
+        }
+        if (canCancel)
+            backButton.AddButton(backLayout, choices, targets);
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.Content = new DialogueContent(message.GetMessage(out var title, "", "", ""), title, [.. choices.OfType<ChoiceContent>()], this, selection);
+        box.InitIn();
+        Tarv.GUI.FocusBlocked = true;
+        SelectionChanged(selection, box);
+    }
+
+    /// <summary>Who is told may ask again at once.</summary>
+    private void Finish()
+    {
+        var (chosen, told) = (current >= 0 ? targets[current] : null, callback);
+        (callback, selectionChangedCallback, box) = (null, null, null);
+        told?.Invoke(chosen!);
+    }
+
+    #endregion
 
     public bool ShowOKButton(GUIBox origin) => false;
 
     public bool ShowCancelButton(GUIBox origin) => false;
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        Tarv.GUI.FocusBlocked = false;
+        Finish();
+    }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    /// <summary>The back button stands for nobody.</summary>
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        selection = index;
+        Close(index >= 0 && index < targets.Count && targets[index] != null ? index : -1);
+    }
 
-    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
+    public void SelectionChanged(int index, GUIBox origin)
+    {
+        selection = index;
+        selectionChangedCallback?.Invoke(index >= 0 && index < targets.Count ? targets[index]! : null!);
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        if (!canCancel)
+            return;
+        origin.Audio.PlayCancel();
+        Close(-1);
+    }
+
+    private void Close(int chosen)
+    {
+        current = chosen;
+        if (GUIBox.IsActive(box))
+            box!.InitOut();
+    }
 }
 
 /// <summary>

@@ -128,6 +128,39 @@ public class GridCommandTests
     }
 
     [Fact]
+    public void ThePlayerPicksWhomToPlaceAndCanGoBack()
+    {
+        using var field = new GridField();
+        var friend = ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        Tarv.Battle.PlayerMaxBattleGroupSize = 2;
+        Tarv.Battle.Grid = field.Grid;
+        (field[6, 2].ownDeployment, field[6, 2].deployment) = (true, new() { type = GridDeploymentType.Player });
+        var placement = Tarv.BattleSystem.gridSettings.combatantPlacement;
+        (placement.showSelection, placement.placeOnSelection) = (true, true);
+        var answers = new List<bool>();
+        placement.Start(answers.Add, true);
+        Choose(1);
+        placement.SelectCell(field[6, 2], false);
+        Assert.Equal((friend, field[6, 2].Transform.Position), (Tarv.BattleSystem.gridSettings.SelectingCombatant, friend.SpawnedObject!.Transform.Position));
+        placement.Close(false);
+        Choose(0);
+        Assert.False(friend.SpawnedObject.IsAlive());
+        placement.AcceptCell(field[6, 2]);
+        Assert.Same(field.Fight.Player, field[6, 2].Combatant);
+        var selection = Tarv.CombatantSelections.Get(0);
+        selection.Canceled(Tarv.GUI.Focus!);
+        field.Fight.World.Step(1);
+        Assert.Equal([false], answers);
+
+        void Choose(int index)
+        {
+            Tarv.CombatantSelections.Get(0).ChoiceSelected(index, Tarv.GUI.Focus!);
+            for (var i = 0; i < 20; i++)
+                field.Fight.World.Step(0.1f);
+        }
+    }
+
+    [Fact]
     public void AnAbilityIsAimedAtACellInItsRange()
     {
         using var field = new GridField();

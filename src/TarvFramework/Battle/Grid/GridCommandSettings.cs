@@ -117,6 +117,13 @@ public abstract class GridCommandSettings : BaseData
             cell.Highlight(Highlights.GetSelectionHighlight(type, cell));
     }
 
+    /// <summary>Leaves what else marks the cells where the highlight is switched off.</summary>
+    private protected static void ShowArea(List<BattleGridCellComponent> cells, GridHighlightType type)
+    {
+        if (Highlights.GetHighlight(type) is { enable: true })
+            BattleGridHelper.Highlight(cells, type);
+    }
+
     private protected abstract ReadOnlySpan<GridHighlightType> SelectionHighlights { get; }
 
     private protected virtual void StopSelectionHighlight()

@@ -201,6 +201,9 @@ public class GridExamineSettings : GridCommandSettings
     {
         if (Examined is not { } combatant || combatant == User)
             Close(true);
+        else if (combatantInfoDisplay.Length == 0)
+            // No box would lead back.
+            AcceptQuestionClosed(false);
         else
         {
             ShowCellInfo(null);
@@ -268,9 +271,9 @@ public class GridExamineSettings : GridCommandSettings
         var isMax = User is not { } user || (user.IsEnemy(combatant) ? moveRangeMaxEnemy : moveRangeMaxAlly);
         path.CreateMoveRange(combatant, isMax ? MoveRangeType.Max : MoveRangeType.Current, null, null);
         path.PassableCells.Remove(Grid.SelectedCell!);
-        BattleGridHelper.Highlight(path.AvailableTargets, GridHighlightType.ExamineMoveRange);
-        BattleGridHelper.Highlight(path.BlockedCells, GridHighlightType.ExamineMoveRangeBlocked);
-        BattleGridHelper.Highlight(path.PassableCells, GridHighlightType.ExamineMoveRangePassable);
+        ShowArea(path.AvailableTargets, GridHighlightType.ExamineMoveRange);
+        ShowArea(path.BlockedCells, GridHighlightType.ExamineMoveRangeBlocked);
+        ShowArea(path.PassableCells, GridHighlightType.ExamineMoveRangePassable);
     }
 
     private void HideMoveRange()
@@ -295,7 +298,7 @@ public class GridExamineSettings : GridCommandSettings
             return;
         useRangeCells.AddRange(settings.GetUseRangeCells(combatant, null) ?? []);
         useRangeCells.Remove(Grid.SelectedCell!);
-        BattleGridHelper.Highlight(useRangeCells, GridHighlightType.ExamineUseRange);
+        ShowArea(useRangeCells, GridHighlightType.ExamineUseRange);
     }
 
     private void HideAttackRange()

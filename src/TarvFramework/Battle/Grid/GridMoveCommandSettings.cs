@@ -179,11 +179,11 @@ public class GridMoveCommandSettings : GridCommandSettings
             if (rotateToCell)
                 Grid.RotateToSelectedCell(gridRotation);
             var canMove = CheckAcceptCell(cell);
-            if (canMove && Highlights.movePathHighlight.enable)
+            if (canMove)
             {
                 path!.GetPath(cell, selectedPath);
                 selectedPath.Remove(cell);
-                BattleGridHelper.Highlight(selectedPath, GridHighlightType.MovePath);
+                ShowArea(selectedPath, GridHighlightType.MovePath);
             }
             ShowSelection(cell, canMove ? GridHighlightType.MoveSelection : GridHighlightType.NoMoveSelection);
         }

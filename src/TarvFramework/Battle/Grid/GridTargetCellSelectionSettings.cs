@@ -90,7 +90,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     private void ShowAffectRange(Combatant user, BattleGridCellComponent cell, List<Combatant> targets)
     {
         affectRangeCells.AddRange(targetSettings?.GetAffectRangeCells(user, cell, null) ?? []);
-        BattleGridHelper.Highlight(affectRangeCells, GridHighlightType.AffectRange);
+        ShowArea(affectRangeCells, GridHighlightType.AffectRange);
         foreach (var affected in affectRangeCells)
             affected.GetCombatants(targets, CanTarget);
     }
