@@ -340,6 +340,8 @@ public partial class Battle : ISaveData
     {
         Tarv.Control.ClearInBattle();
         StopFighting();
+        // What nobody will perform any more gives up the cells that it keeps.
+        Actions.ClearStack();
         Actions.StopActiveActions();
         // The combatants still get their bonuses from the system.
         Tarv.Game.Combatants.EndBattle();

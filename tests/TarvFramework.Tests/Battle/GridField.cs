@@ -12,14 +12,16 @@ internal sealed class GridField : IDisposable
 {
     public const int Free = 0, Mud = 1, Wall = 2, Fence = 3, Nothing = 4;
 
-    public GridField(Action<BattleSystemSettings>? fill = null, int rows = 7, int columns = 7)
+    public GridField(
+        Action<BattleSystemSettings>? fill = null, int rows = 7, int columns = 7, BattleSystemType type = BattleSystemType.RealTime,
+        Action<CombatantSetting>? fighters = null)
     {
         Fight = new(project => project
             .With<BattleGridCellTypesSettings>(section => section.data =
             [
                 new("Free"), new("Mud") { moveCost = new(2) }, new("Wall") { blocked = true },
                 new("Fence") { blocked = true, passable = true }, new("Nothing") { moveCost = new(0) },
-            ]));
+            ]), type, fighters);
         var system = Tarv.BattleSystem;
         system.gridSettings.cellSize = 2;
         system.gridSettings.moveCommand.moveRange = new(5);

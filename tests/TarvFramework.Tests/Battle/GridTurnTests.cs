@@ -1,0 +1,102 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Whole turns of turn-based battles.</summary>
+public class GridTurnTests
+{
+    private static GridField TakeTurns(out Combatant user, out Combatant enemy, System.Action<BattleSystemSettings>? fill = null)
+    {
+        var field = new GridField(system =>
+        {
+            system.gridSettings.moveCommand.showInfo = true;
+            system.gridSettings.moveCommand.info = new() { infoText = ["%new"] };
+            fill?.Invoke(system);
+        }, type: BattleSystemType.TurnBased, fighters: fighter => fighter.aiControlled = true);
+        (user, enemy) = (field.Fight.Player, field.Fight.Begin()[0]);
+        field.Put(user, 3, 1);
+        field.Put(enemy, 3, 5);
+        Step(field, 0.5f);
+        return field;
+    }
+
+    private static void Step(GridField field, float seconds)
+    {
+        for (; seconds > 0; seconds -= 0.02f)
+            field.Fight.World.Step(0.02f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheGoalOfAMoveIsKeptUntilItIsReachedOrTheMoverDies(bool dies)
+    {
+        using var field = TakeTurns(out var user, out var enemy);
+        Assert.True(user.Actions.IsChoosing);
+        Assert.True(new GridMoveShortcut(new()).Use(user, [user], true));
+        var command = Tarv.BattleSystem.gridSettings.moveCommand;
+        command.SelectCell(field[3, 3], false);
+        command.AcceptCell(field[3, 3]);
+        var finder = new BattleGridPathFinder();
+        finder.CreateMoveRange(enemy, MoveRangeType.All, null, null);
+        Assert.DoesNotContain(field[3, 3], finder.AvailableTargets);
+        var left = new List<float>();
+        user.Battle.GridMoveRangeChanged += combatant => left.Add(combatant.Battle.GridMoveRange);
+        if (dies)
+            ArenaFight.Kill(user);
+        Step(field, 1);
+        Assert.Null(field[3, 3].MarkedForCombatant);
+        Assert.Equal((dies ? null : user, !dies), (field[3, 3].Combatant, left.Contains(3)));
+        if (!dies)
+            Assert.Equal(field[3, 3].Transform.Position, user.SpawnedObject!.Transform.Position);
+    }
+
+    [Fact]
+    public void ACellActsBeforeTheMenuOpensAndAfterTheTurn()
+    {
+        using var field = TakeTurns(out var user, out _);
+        Tarv.Abilities.data = [Tarv.Abilities.Get(0), new("Trap")];
+        Tarv.Abilities.SetRealIDs();
+        Tarv.Abilities.Get(1).level[0].active = new()
+        {
+            targetChange = new() { consume = [new() { statusID = ArenaFight.Health, simpleOperator = SimpleOperator.Set, value = 30 }] },
+        };
+        var cell = user.GridCell!;
+        cell.cellTypeID = GridField.Mud;
+        cell.Settings.cellEvent = [Event(GridCellEventStartType.Any, 0)];
+        cell.cellEvent = [Event(GridCellEventStartType.StartTurn, 1)];
+        var seen = new List<int>();
+        user.Battle.TurnStateChanged += combatant =>
+        {
+            if (combatant.Battle.TurnState == CombatantTurnState.AfterTurn)
+                seen.Add(ArenaFight.HealthOf(user));
+        };
+        user.Battle.EndTurnCommand(false);
+        for (var i = 0; i < 100 && !user.Actions.IsChoosing; i++)
+            Step(field, 0.02f);
+        Assert.True(user.BattleMenu!.IsOpen);
+        Assert.Equal([90, 30], [.. seen, ArenaFight.HealthOf(user)]);
+
+        static GridCellEvent Event(GridCellEventStartType startType, int ability) => new()
+        {
+            startType = startType, abilityID = ability, combatantSetting = new() { id = ArenaFight.Enemy }, factionID = 1, animateAbility = false,
+        };
+    }
+
+    [Fact]
+    public void WhoReachesNobodyLetsHisTurnPass()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased);
+        Duel.Reach(Tarv.Abilities.Get(0), 1);
+        fight.Hero.AI.Blocked = true;
+        fight.Begin(100, [], 10);
+        fight.Enemies[0].SpawnedObject!.Transform.Position = fight.Hero.SpawnedObject!.Transform.Position + new Vector3(0, 0, 5);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.Turn == 3, 10));
+        Assert.Equal(100, ArenaFight.HealthOf(fight.Hero));
+        fight.Enemies[0].SpawnedObject.Transform.Position = fight.Hero.SpawnedObject.Transform.Position + new Vector3(0, 0, 1);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) == 90, 10));
+    }
+}
