@@ -20,12 +20,14 @@ public class HunterBenchmark
         world = World.Create();
         var body = world.Add("Body");
         body.Transform.Position = new(0, -1000, 0);
+        body.Add<MeshRenderer>();
         new TestProject()
             .With<MoveAIsSettings>(section => section.data = [new("Hunter")
             {
                 compAdd = true, useDetection = true, detection = [new() { range = new(100000) }], detectionRange = new(100000), hunting = new() { enabled = true },
             }])
             .With<CombatantsSettings>(section => section.data = [new("Hunter") { prefab = body, useMoveAI = true, noStatusDevelopment = true }])
+            .With<BattleSettings>(section => section.useMoveAIRange = false)
             .With<GameControlsSettings>(section => section.playerControl.type = PlayerControlType.None)
             .Start(world);
         Tarv.Game.Running = true;

@@ -1,3 +1,5 @@
+using System;
+using Halden;
 using TarvFramework.AI.Steps;
 using Xunit;
 
@@ -30,6 +32,21 @@ public class AITests
         Assert.InRange(body.Position.Z, 1.8f, 2);
         Assert.InRange(duel.Hero.Status[Duel.Health].GetValue(), 70, 90);
         Assert.False(Duel.Queue.Has());
+    }
+
+    [Fact]
+    public void WhoOnlyWalksTakesNoMemory()
+    {
+        using var duel = Hunt(aiTimeout: 100);
+        duel.Foe.AI.Blocked = true;
+        foreach (var fighter in new[] { duel.Hero, duel.Foe })
+            fighter.SpawnedObject!.Add<MeshRenderer>();
+        duel.Foe.SpawnedObject!.Transform.Position = new(0, 0, 19);
+        duel.Step(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        duel.Step(1.5f);
+        Assert.Equal((0, MoveAIMode.Hunt), (GC.GetAllocatedBytesForCurrentThread() - before, duel.Foe.MoveAI!.Mode));
+        Assert.InRange(duel.Foe.SpawnedObject.Transform.Position.Z, 5, 12);
     }
 
     [Fact]

@@ -126,13 +126,17 @@ public class MoveAISetting : BaseIndexData
 
     public bool IsDetectionEnabled() => useDetection && detection.Length > 0 && (hunting.enabled || flee.enabled || caution.enabled);
 
+    private readonly List<Combatant> near = [];
+
     /// <summary>Adds those whom the combatant notices now.</summary>
     public void DetectTargets(Combatant combatant, List<Combatant> targets)
     {
         if (!useDetection)
             return;
         var isEnemy = detectAttackAllies && combatant.Status.AttackAllies ? Consider.Ignore : Consider.Yes;
-        foreach (var other in Tarv.Game.Combatants.Get(combatant, true, detectionRange, isEnemy, Consider.No, Consider.Ignore))
+        near.Clear();
+        Tarv.Game.Combatants.Get(near, combatant, true, detectionRange, isEnemy, Consider.No, Consider.Ignore);
+        foreach (var other in near)
             if ((!detectOnlyLeader || other.IsLeader) && !targets.Contains(other) && Detect(combatant, other))
                 targets.Add(other);
     }
