@@ -96,7 +96,7 @@ public class GridTurnTests
         fight.Enemies[0].SpawnedObject!.Transform.Position = fight.Hero.SpawnedObject!.Transform.Position + new Vector3(0, 0, 5);
         Assert.True(fight.StepUntil(() => Tarv.Battle.Turn == 3, 10));
         Assert.Equal(100, ArenaFight.HealthOf(fight.Hero));
-        fight.Enemies[0].SpawnedObject.Transform.Position = fight.Hero.SpawnedObject.Transform.Position + new Vector3(0, 0, 1);
+        fight.Enemies[0].SpawnedObject!.Transform.Position = fight.Hero.SpawnedObject!.Transform.Position + new Vector3(0, 0, 1);
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) == 90, 10));
     }
 }
