@@ -232,7 +232,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         Close();
     }
 
-    private void Close()
+    public void Close()
     {
         if (!GUIBox.IsActive(box))
             return;

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -22,7 +23,16 @@ public class PlaySoundStep : PerObjectStep
 
     public PlayAudioSettings audio = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var longest = 0f;
+        ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        {
+            var clip = useSoundType ? ComponentHelper.GetCombatant(thing)?.Animations.GetAudioClip(soundTypeID) : baseEvent.GetAudioClip(id);
+            if (clip.IsAlive())
+                longest = MathF.Max(longest, audio.PlayAudio(thing, clip));
+        }, () => baseEvent.Pause(wait, longest, next));
+    }
 }
 
 [TarvEditorHelp("Stop Sound"), TarvNodeInfo("Animation + Audio/Audio")]
@@ -37,7 +47,17 @@ public class StopSoundStep : PerObjectStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    {
+        if (thing.Get<SoundSource>().Alive() is not { } source)
+            return;
+        if (!pause)
+            source.Stop();
+        else if (source.IsPlaying)
+            source.Pause();
+        else
+            source.Play();
+    });
 }
 
 [TarvEditorHelp("Change Global Volume"), TarvNodeInfo("Animation + Audio/Audio")]
@@ -49,7 +69,15 @@ public class ChangeGlobalVolumeStep : BaseEventStep
     public EventFloat? time;
     public bool wait;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (goal, seconds) = (volume.GetValue(baseEvent), fade ? time?.GetValue(baseEvent) ?? 0 : 0);
+        if (fade)
+            Tarv.Game.FadeGlobalVolume(goal, easeType, seconds);
+        else
+            Tarv.Game.GlobalVolume = goal;
+        baseEvent.Pause(fade && wait, seconds, next);
+    }
 }
 
 [TarvEditorHelp("Change Sound Volume"), TarvNodeInfo("Animation + Audio/Audio")]
@@ -61,7 +89,15 @@ public class ChangeSoundVolumeStep : BaseEventStep
     public EventFloat? time;
     public bool wait;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (goal, seconds) = (volume.GetValue(baseEvent), fade ? time?.GetValue(baseEvent) ?? 0 : 0);
+        if (fade)
+            Tarv.Game.FadeSoundVolume(goal, easeType, seconds);
+        else
+            Tarv.Game.SoundVolume = goal;
+        baseEvent.Pause(fade && wait, seconds, next);
+    }
 }
 
 [TarvEditorHelp("Change Music Volume"), TarvNodeInfo("Animation + Audio/Music")]
@@ -75,7 +111,19 @@ public class ChangeMusicVolumeStep : BaseEventStep
     public bool useChannel;
     public int channel;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (goal, seconds) = (volume.GetValue(baseEvent), fade ? time?.GetValue(baseEvent) ?? 0 : 0);
+        if (useChannel && fade)
+            Tarv.Music[channel].FadeVolume(goal, easeType, seconds);
+        else if (useChannel)
+            Tarv.Music[channel].Volume = goal;
+        else if (fade)
+            Tarv.Game.FadeMusicVolume(goal, easeType, seconds);
+        else
+            Tarv.Game.MusicVolume = goal;
+        baseEvent.Pause(fade && wait, seconds, next);
+    }
 }
 
 [TarvEditorHelp("Change Music"), TarvNodeInfo("Animation + Audio/Music")]
@@ -87,10 +135,14 @@ public class ChangeMusicStep : BaseEventStep
     {
         base.SetData(data);
         if (data.Contains<int>("id"))
-        music.SetData(data);
+            music.SetData(data);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        music.Play();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Store Music"), TarvNodeInfo("Animation + Audio/Music")]
@@ -99,7 +151,11 @@ public class StoreMusicStep : BaseEventStep
     public int channel;
     public int storedID;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Music[channel].StoreCurrent(storedID);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Fade Object"), TarvNodeInfo("Animation + Audio/Fade")]
@@ -134,5 +190,17 @@ public class FadeObjectStep : PerObjectStep
 
     public PlayAudioSettings? audio;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween,
+        thing => Fade(baseEvent, thing), () => baseEvent.Pause(wait, color.time, next));
+
+    private void Fade(BaseEvent baseEvent, WorldObject thing)
+    {
+        if (useAudio && baseEvent.GetAudioClip(id2).Alive() is { } clip)
+            (audio ?? new()).PlayAudio(thing, clip);
+        var (fader, property) = (thing.GetOrAdd<EventFader>(), setProp ? prop : "_Color");
+        if (flash)
+            fader.Flash(color, fadeChildren, shared, property, setProp && isFloat);
+        else
+            fader.Fade(color, fadeChildren, shared, property, setProp && isFloat);
+    }
 }

@@ -1,6 +1,15 @@
-using System;
+using System.Collections.Generic;
 
 namespace TarvFramework.Events.Steps;
+
+/// <summary>Whom a step on a group is about.</summary>
+internal static class GroupMembers
+{
+    /// <param name="actor">Those that the event names; else the group's own member.</param>
+    /// <returns>Always a new list, since joining and leaving change the group's.</returns>
+    public static List<Combatant> Choose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, Combatant? member) =>
+        actor ? [.. usedObject.GetCombatant(baseEvent)] : member != null ? [member] : [];
+}
 
 [TarvEditorHelp("Join Active Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
 public class JoinActiveGroupStep : BaseEventStep
@@ -35,7 +44,30 @@ public class JoinActiveGroupStep : BaseEventStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        if (actor)
+            foreach (var combatant in (Combatant[])[.. usedObject.GetCombatant(baseEvent)])
+                group.Join(combatant, showNotification, showConsole);
+        else if (useCombatantGroup)
+            Tarv.CombatantGroups.Get(groupID).Join(group);
+        else if (FindKnown(group) is { } known)
+            group.Join(known, showNotification, showConsole);
+        else
+            Create(group);
+        baseEvent.StepFinished(next);
+    }
+
+    private Combatant? FindKnown(Group group) =>
+        otherGroup ? Tarv.Game.PlayerHandler.GetMemberFromInactiveGroup(id) : useInactive ? group.GetInactive(id) : null;
+
+    private void Create(Group group)
+    {
+        if (Tarv.Combatants.Create(id, group) is { Setting: var setting } combatant)
+            combatant.Init(setLevel ? level : setting.startLevel, setCLevel ? cLevel : setting.startClassLevel, setting.startClassID,
+                useStartInventory, useStartEquipment, useInitEvent);
+    }
 }
 
 [TarvEditorHelp("Leave Active Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -59,7 +91,16 @@ public class LeaveActiveGroupStep : BaseEventStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.Get(id)))
+            if (delete)
+                group.Remove(member, true, destroyPrefab, showNotification, showConsole);
+            else
+                group.Leave(member, destroyPrefab, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Join Battle Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -76,7 +117,20 @@ public class JoinBattleGroupStep : BaseEventStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, actor ? null : group.GetMember(id) ?? Create(group)))
+            group.JoinBattle(member);
+        baseEvent.StepFinished(next);
+    }
+
+    private Combatant? Create(Group group)
+    {
+        var combatant = Tarv.Combatants.Create(id, group);
+        combatant?.Init();
+        return combatant;
+    }
 }
 
 [TarvEditorHelp("Leave Battle Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -94,7 +148,13 @@ public class LeaveBattleGroupStep : BaseEventStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
+            group.LeaveBattle(member, destroyPrefab);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Hide Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -112,7 +172,16 @@ public class HideMemberStep : BaseEventStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
+            if (doHide)
+                group.HideMember(member);
+            else
+                group.UnhideMember(member);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Lock Battle Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -130,7 +199,16 @@ public class LockBattleMemberStep : BaseEventStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
+            if (doLock)
+                group.LockBattleMember(member);
+            else
+                group.UnlockBattleMember(member);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Is Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]
@@ -148,7 +226,12 @@ public class IsMemberStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        var holds = GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && (isActive ? group.IsMember(first) : group.IsInactive(first));
+        baseEvent.StepFinished(holds ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Is Battle Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]
@@ -165,7 +248,12 @@ public class IsBattleMemberStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        var holds = GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsBattleMember(first);
+        baseEvent.StepFinished(holds ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Is Hidden Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]
@@ -182,7 +270,12 @@ public class IsHiddenMemberStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        var holds = GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsHiddenMember(first);
+        baseEvent.StepFinished(holds ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Is Locked Battle Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]
@@ -199,5 +292,10 @@ public class IsLockedBattleMemberStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        var holds = GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsLockedBattleMember(first);
+        baseEvent.StepFinished(holds ? next : nextFail);
+    }
 }

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Check Max Battle Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group", "Check/Player Group")]
@@ -9,7 +7,11 @@ public class CheckMaxBattleGroupStep : BaseEventCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (first, second) = (checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0);
+        baseEvent.StepFinished(ValueHelper.CheckVariableValue(Tarv.Battle.PlayerMaxBattleGroupSize, first, second, check) ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Change Max Battle Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
@@ -19,7 +21,16 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
     public SimpleOperator simpleOperator;
     public EventFloat value = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var size = Tarv.Battle.PlayerMaxBattleGroupSize;
+        if (reset)
+            size = Tarv.GameSettings.maxBattleGroup;
+        else
+            ValueHelper.UseSimpleOperator(ref size, (int)value.GetValue(baseEvent), simpleOperator);
+        Tarv.Battle.PlayerMaxBattleGroupSize = size;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Active Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
@@ -28,7 +39,11 @@ public class ChangeActiveGroupStep : BaseEventStep
     /// <summary>A player group's number; it is made when it doesn't exist.</summary>
     public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.PlayerHandler.SetActiveGroup(id);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Create Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
@@ -36,7 +51,11 @@ public class CreateGroupStep : BaseEventStep
 {
     public int id = 1;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.PlayerHandler.AddGroup(id);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
@@ -44,7 +63,11 @@ public class RemoveGroupStep : BaseEventStep
 {
     public int id = 1;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.PlayerHandler.RemoveGroup(id);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Group Size"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group", "Check/Player Group")]
@@ -55,7 +78,12 @@ public class CheckGroupSizeStep : BaseEventCheckStep
     public ValueCheck check;
     public EventFloat value = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        var size = onlyBattle ? group.BattleSize : group.Size;
+        baseEvent.StepFinished(ValueHelper.CheckValue(size, value.GetValue(baseEvent), check) ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Check Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group", "Check/Player Group")]
@@ -66,7 +94,11 @@ public class CheckGroupStep : BaseEventCheckStep
     /// <summary>The group must be the active one; otherwise it must only exist.</summary>
     public bool isActive;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var players = Tarv.Game.PlayerHandler;
+        baseEvent.StepFinished((isActive ? players.IsActiveGroup(id) : players.GroupExists(id)) ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Check Player"), TarvNodeInfo("Game/Player", "Check/Player Group")]
@@ -76,5 +108,10 @@ public class CheckPlayerStep : BaseEventCheckStep
     public EventObjectSetting? useObject;
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var player = Tarv.Game.ActiveGroup.Leader;
+        var isPlayer = player != null && (checkObject ? useObject?.GetCombatant(baseEvent).Contains(player) == true : player.RealID == id);
+        baseEvent.StepFinished(isPlayer ? next : nextFail);
+    }
 }

@@ -1,6 +1,28 @@
 using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
+
+/// <summary>Whose things a step is about, and which.</summary>
+internal static class EventInventories
+{
+    /// <summary>An inventory that several share is listed once, with the first of them.</summary>
+    public static List<(Combatant Owner, Inventory Inventory)> GetInventories(this EventObjectSetting owners, BaseEvent baseEvent)
+    {
+        List<(Combatant Owner, Inventory Inventory)> found = [];
+        foreach (var combatant in owners.GetCombatant(baseEvent))
+            if (!found.Exists(other => other.Inventory == combatant.Inventory))
+                found.Add((combatant, combatant.Inventory));
+        return found;
+    }
+
+    public static ItemGain[] Resolve(this EventItemGain[] gains, BaseEvent baseEvent) => Array.ConvertAll(gains, gain => gain.GetItemGain(baseEvent));
+
+    public static List<IShortcut> GetSelectedShortcuts(this BaseEvent baseEvent, bool useSelectedData, StringValue? selectedKey) =>
+        useSelectedData ? SelectedDataHelper.GetShortcuts(baseEvent.SelectedData.Get(selectedKey?.GetValue() ?? "")) : [];
+}
 
 [TarvEditorHelp("Add To Inventory"), TarvNodeInfo("Combatant/Inventory")]
 public class AddToInventoryStep : BaseEventStep
@@ -18,7 +40,17 @@ public class AddToInventoryStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (held, gains) = (baseEvent.GetSelectedShortcuts(useSelectedData, selectedKey), item.Resolve(baseEvent));
+        foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
+            if (!useSelectedData)
+                inventory.Add(gains, showNotification, showConsole);
+            else
+                // The selected ones can belong to somebody.
+                inventory.Add(held.ConvertAll(static one => one.GetCopy(one.Quantity)), showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove From Inventory"), TarvNodeInfo("Combatant/Inventory")]
@@ -38,7 +70,26 @@ public class RemoveFromInventoryStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (held, gains) = (baseEvent.GetSelectedShortcuts(useSelectedData, selectedKey), item.Resolve(baseEvent));
+        foreach (var (owner, inventory) in usedObject.GetInventories(baseEvent))
+            Remove(inventory, drop && owner.SpawnedObject.IsAlive(), held, gains);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Remove(Inventory inventory, bool drops, List<IShortcut> held, ItemGain[] gains)
+    {
+        if (useSelectedData && drops)
+            foreach (var one in held)
+                inventory.Drop(one, -1, showNotification, showConsole);
+        else if (useSelectedData)
+            inventory.Remove(held, showNotification, showConsole);
+        else if (drops)
+            inventory.Drop(gains, showNotification, showConsole);
+        else
+            inventory.Remove(gains, showNotification, showConsole);
+    }
 }
 
 [TarvEditorHelp("Remove Item Type"), TarvNodeInfo("Combatant/Inventory")]
@@ -54,7 +105,13 @@ public class RemoveItemTypeStep : BaseEventStep
     public bool removeArmors = true;
     public EventObjectSetting useObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var (_, inventory) in useObject.GetInventories(baseEvent))
+            inventory.RemoveItemType(
+                typeID, removeSubTypes, removeMoney, removeItems, removeWeapons, removeArmors, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Clear Inventory"), TarvNodeInfo("Combatant/Inventory")]
@@ -68,7 +125,12 @@ public class ClearInventoryStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
+            inventory.Clear();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Drop Items"), TarvNodeInfo("Combatant/Inventory")]
@@ -78,7 +140,23 @@ public class DropItemsStep : BaseEventStep
     public bool center;
     public EventItemGain[] item = [new()];
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var objects = onObject.GetObject(baseEvent);
+        if (center && objects.Count > 0)
+            Drop(baseEvent, TransformHelper.GetCenterPosition(objects));
+        else
+            foreach (var thing in objects)
+                if (thing.IsAlive())
+                    Drop(baseEvent, thing.Transform.Position);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Drop(BaseEvent baseEvent, Vector3 place)
+    {
+        foreach (var gain in item)
+            gain.GetItemGain(baseEvent).Drop(place, useChance: true);
+    }
 }
 
 [TarvEditorHelp("Set Inventory Money"), TarvNodeInfo("Combatant/Inventory")]
@@ -96,7 +174,12 @@ public class SetInventoryMoneyStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
+            inventory.SetMoney(currencyID, amount, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Exchange Inventory Money"), TarvNodeInfo("Combatant/Inventory")]
@@ -116,7 +199,17 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (fromCurrencyID != toCurrencyID)
+            foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
+            {
+                var given = !all && inventory.HasEnoughMoney(fromCurrencyID, amount) ? amount : inventory.GetMoney(fromCurrencyID);
+                inventory.SubMoney(fromCurrencyID, given, showNotification, showConsole);
+                inventory.AddMoney(toCurrencyID, Tarv.Game.ExchangeCurrency(fromCurrencyID, given, toCurrencyID), showNotification, showConsole);
+            }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block Item Reuse"), TarvNodeInfo("Combatant/Inventory", "Combatant/Status")]
@@ -130,7 +223,19 @@ public class BlockItemReuseStep : BaseEventStep
     public UseBlockScope reuseScope;
     public EventFloat? reuseAfter;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var items = useSelectedData
+            ? SelectedDataHelper.GetItems(baseEvent.SelectedData.Get(selectedKey?.GetValue() ?? "")).ConvertAll(static one => one.ID)
+            : [itemID];
+        foreach (var combatant in useObject.GetCombatant(baseEvent))
+            foreach (var id in items)
+                if (reuseType == EndAfter.None)
+                    combatant.Battle.RemoveUseBlock(UseBlockType.Item, id);
+                else
+                    combatant.Battle.AddUseBlock(new(UseBlockType.Item, reuseScope, id, reuseAfter?.GetValue(baseEvent) ?? 0, reuseType));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Clear Item Reuse"), TarvNodeInfo("Combatant/Inventory", "Combatant/Status")]
@@ -138,7 +243,12 @@ public class ClearItemReuseStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in useObject.GetCombatant(baseEvent))
+            combatant.Battle.ClearUseBlock(UseBlockType.Item);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Has In Inventory"), TarvNodeInfo("Combatant/Inventory", "Check/Inventory")]
@@ -155,5 +265,12 @@ public class HasInInventoryStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (held, gains) = (baseEvent.GetSelectedShortcuts(useSelectedData, selectedKey), item.Resolve(baseEvent));
+        var combatants = usedObject.GetCombatant(baseEvent);
+        var has = combatants.Count > 0 && (!useSelectedData || held.Count > 0)
+            && combatants.TrueForAll(one => useSelectedData ? one.Inventory.Has(held) : one.Inventory.Has(gains));
+        baseEvent.StepFinished(has ? next : nextFail);
+    }
 }

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -45,7 +46,12 @@ public class CheckItemBoxStep : BaseEventCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var count = Tarv.Game.Scene.GetItemBoxQuantity(name.GetValue());
+        var holds = ValueHelper.CheckVariableValue(count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
+        baseEvent.StepFinished(holds ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Start Item Collector"), TarvNodeInfo("Combatant/Inventory", "Game Object/Component")]
@@ -53,7 +59,17 @@ public class StartItemCollectorStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var thing in onObject.GetObject(baseEvent))
+            if (thing.IsAlive() && thing.InChildren<ItemCollector>() is { } collector)
+            {
+                baseEvent.SetNextStep(next);
+                collector.StartEvent(baseEvent);
+                return;
+            }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Close Item Collection"), TarvNodeInfo("Combatant/Inventory", "UI/Dialogue")]
@@ -62,5 +78,12 @@ public class CloseItemCollectionStep : BaseEventStep
     public bool itemBox;
     public bool accept;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (itemBox)
+            Tarv.InventorySettings.itemBoxCollection.Close();
+        else
+            Tarv.InventorySettings.itemCollection.Close(accept);
+        baseEvent.StepFinished(next);
+    }
 }

@@ -1,8 +1,53 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
+
+/// <summary>What several objects of a step move or turn to: each to its own target, or all to the centre of them.</summary>
+internal sealed class EventAims(List<WorldObject> targets, bool isCenter)
+{
+    public int Count => targets.Count;
+
+    /// <summary>The only target is a centre that was made for this step.</summary>
+    public bool IsCenter => isCenter;
+
+    /// <param name="seconds">For which a centre is needed.</param>
+    public static EventAims Find(BaseEvent baseEvent, EventObjectSetting? targetObject, bool useCenter, float seconds)
+    {
+        var targets = targetObject?.GetObject(baseEvent) ?? [];
+        if (!useCenter || targets.Count < 2)
+            return new(targets, false);
+        var center = World.Current.Add("_CenterObj");
+        // The last object's turn comes in the frame in which the time is over.
+        center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
+        return new([center], true);
+    }
+
+    /// <summary>The first target where there are fewer of them.</summary>
+    public Transform? this[int index] => targets.Count == 0 ? null : targets[index < targets.Count ? index : 0].Alive()?.Transform;
+
+    public static Vector3 GetPoint(Transform target, bool localSpace, Vector3 offset) =>
+        localSpace ? target.PointToWorld(offset) : target.Position + offset;
+}
+
+internal static class EventCurves
+{
+    /// <summary>Seconds until the last one has ended.</summary>
+    public static float GetLength(params ReadOnlySpan<Curve?> curves)
+    {
+        var longest = 0f;
+        foreach (var curve in curves)
+            if (curve is { Keys: [.., var last] })
+                longest = MathF.Max(longest, last.Time);
+        return longest;
+    }
+
+    /// <summary>The speed of a combatant; the step's own for other objects and where it says so.</summary>
+    public static float Of(this MoveSpeedType type, Transform actor, float own) =>
+        type != MoveSpeedType.Value && ComponentHelper.GetCombatant(actor.WorldObject) is { } combatant ? combatant.GetMoveSpeed(type) : own;
+}
 
 [TarvEditorHelp("Change Position"), TarvNodeInfo("Movement/Movement")]
 public class ChangePositionStep : PerObjectStep
@@ -57,9 +102,68 @@ public class ChangePositionStep : PerObjectStep
     {
         base.SetData(data);
         ignoreHeightDistance = data.Get("ignoreY", ignoreHeightDistance);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (objects, seconds) = (moveObject.GetObject(baseEvent), time?.GetValue(baseEvent) ?? 0);
+        var aims = EventAims.Find(baseEvent, toObject ? targetObject : null, useCenter, (move ? seconds : 0) + timeBetween * objects.Count);
+        if (toObject && aims.Count == 0)
+        {
+            baseEvent.StepFinished(next);
+            return;
+        }
+        // A mover that tells of its end, or the time of the last move.
+        var (isAwaited, isTimed) = (false, false);
+        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
+        {
+            var target = aims[index];
+            if (toObject && !target.IsAlive())
+                return;
+            var actor = thing.Transform;
+            var goal = target.IsAlive() ? EventAims.GetPoint(target, localSpace, offset) : GetPosition(baseEvent, actor);
+            var waits = move && wait && waitBetween && index == objects.Count - 1;
+            (isAwaited, isTimed) = (waits && useSpeed, waits && !useSpeed);
+            if (!move)
+                actor.Position = goal;
+            else if (useSpeed)
+                MoveBySpeed(actor, followPosition && !aims.IsCenter ? target.Alive() : null, goal, isAwaited ? baseEvent : null);
+            else
+                MoveByTime(actor, goal, seconds);
+        }, () =>
+        {
+            if (!isAwaited)
+                baseEvent.Pause(isTimed, seconds, next);
+        });
+    }
+
+    private Vector3 GetPosition(BaseEvent baseEvent, Transform actor)
+    {
+        var place = position?.GetValue(baseEvent) ?? default;
+        return localPosition ? actor.PointToWorld(place) : place;
+    }
+
+    private float RadiusOf(Transform? one) => ignoreRadius || !one.IsAlive() ? 0 : ComponentHelper.GetCombatant(one.WorldObject)?.BoxRadius ?? 0;
+
+    private void MoveBySpeed(Transform actor, Transform? target, Vector3 goal, BaseEvent? waiting)
+    {
+        var mover = actor.WorldObject.GetOrAdd<ActorEventMover>();
+        var (pace, stop) = (speedType.Of(actor, speed), distance + RadiusOf(actor) + RadiusOf(target));
+        var secure = secureMove ? secureTime : -1;
+        if (target.IsAlive())
+            mover.SpeedToObject(actor, useController, applyGravity, face, ignoreHeightDistance, pace, stop, target, waiting, next, secure, stopAtTarget);
+        else
+            mover.SpeedToPosition(actor, useController, applyGravity, face, ignoreHeightDistance, pace, stop, goal, waiting, next, secure, stopAtTarget);
+    }
+
+    private void MoveByTime(Transform actor, Vector3 goal, float seconds)
+    {
+        goal = Maths.MoveTowards(goal, actor.Position, MathF.Max(0, distance + RadiusOf(actor)));
+        actor.WorldObject.GetOrAdd<ActorEventMover>().MoveToPosition(
+            actor, useController, applyGravity, face, ignoreHeightDistance, goal, interpolation, seconds);
+    }
 }
 
 [TarvEditorHelp("Move Into Direction"), TarvNodeInfo("Movement/Movement")]
@@ -85,9 +189,20 @@ public class MoveDirectionStep : PerObjectStep
     {
         base.SetData(data);
         ignoreHeightDistance = data.Get("ignoreY", ignoreHeightDistance);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time.GetValue(baseEvent);
+        ForEach(baseEvent, moveObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        {
+            var (actor, way) = (thing.Transform, direction.GetValue(baseEvent));
+            thing.GetOrAdd<ActorEventMover>().MoveToDirection(actor, useController, localSpace ? actor.DirectionToWorld(way) : way,
+                face, ignoreHeightDistance, speedType.Of(actor, speed), seconds);
+        }, () => baseEvent.Pause(wait, seconds, next));
+    }
 }
 
 /// <summary>Adds to the object's first position what the curves say.</summary>
@@ -106,7 +221,14 @@ public class CurveMoveStep : PerObjectStep
     public Curve? yCurve;
     public Curve? zCurve;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (x, y, z) = (xMove ? xCurve : null, yMove ? yCurve : null, zMove ? zCurve : null);
+        var seconds = EventCurves.GetLength(x, y, z);
+        ForEach(baseEvent, moveObject.GetObject(baseEvent), timeBetween, waitBetween,
+            thing => thing.GetOrAdd<ActorEventMover>().MoveByCurve(thing.Transform, x, y, z, localSpace, seconds),
+            () => baseEvent.Pause(wait, seconds, next));
+    }
 }
 
 [TarvEditorHelp("Change Nav Mesh Target"), TarvNodeInfo("Movement/Movement")]
@@ -126,7 +248,35 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public EventVector3? position;
     public bool localPosition;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var objects = moveObject.GetObject(baseEvent);
+        var aims = EventAims.Find(baseEvent, toObject ? targetObject : null, useCenter, timeBetween * objects.Count);
+        if (toObject && aims.Count == 0)
+        {
+            baseEvent.StepFinished(next);
+            return;
+        }
+        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
+        {
+            if (thing.InChildren<NavigationAgent>() is { } agent)
+                Steer(baseEvent, thing.Transform, agent, aims[index]);
+        });
+    }
+
+    private void Steer(BaseEvent baseEvent, Transform actor, NavigationAgent agent, Transform? target)
+    {
+        agent.IsStopped = stop;
+        if (stop)
+            return;
+        if (setSpeed)
+            agent.Speed = speed?.GetValue(baseEvent) ?? 0;
+        var place = position?.GetValue(baseEvent) ?? default;
+        if (target.IsAlive())
+            agent.Destination = EventAims.GetPoint(target, localSpace, offset);
+        else if (!toObject)
+            agent.Destination = localPosition ? actor.PointToWorld(place) : place;
+    }
 }
 
 [TarvEditorHelp("Shake Object"), TarvNodeInfo("Movement/Movement")]
@@ -145,7 +295,14 @@ public class ShakeObjectStep : PerObjectStep
     public float zIntensity = 0.2f;
     public float speed = 75;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time.GetValue(baseEvent);
+        ForEach(baseEvent, usedObject.GetObject(baseEvent), timeBetween, waitBetween,
+            thing => thing.GetOrAdd<ShakeEventMover>().StartShake(thing.Transform, seconds,
+                xShake ? intensity : 0, yShake ? yIntensity : 0, zShake ? zIntensity : 0, speed),
+            () => baseEvent.Pause(wait, seconds, next));
+    }
 }
 
 [TarvEditorHelp("Change Scale"), TarvNodeInfo("Movement/Movement")]
@@ -160,7 +317,24 @@ public class ChangeScaleStep : PerObjectStep
     public bool wait;
     public EaseType interpolation;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time?.GetValue(baseEvent) ?? 0;
+        ForEach(baseEvent, scaleObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        {
+            if (fade)
+                thing.GetOrAdd<ActorEventScaler>().Scale(thing.Transform, seconds, scale.GetValue(baseEvent), interpolation);
+            else
+                thing.Transform.LocalScale = scale.GetValue(baseEvent);
+        }, () => baseEvent.Pause(fade && wait, seconds, next));
+    }
 }
 
 [TarvEditorHelp("Stop Movement"), TarvNodeInfo("Movement/Movement")]
@@ -170,5 +344,6 @@ public class StopMovementStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, stopObject.GetObject(baseEvent), timeBetween, waitBetween,
+        static thing => thing.Get<ActorEventMover>().Alive()?.StopMoving());
 }

@@ -18,7 +18,12 @@ public abstract class PerObjectStep : BaseEventStep
     /// <param name="handle">What happens to each object. It can keep what the run needs in captured locals.</param>
     /// <param name="handOn">How a waiting event goes on after the last object; by default at <see cref="BaseEventStep.next"/>.</param>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
-        Action<T> handle, Action? handOn = null) where T : class
+        Action<T> handle, Action? handOn = null) where T : class =>
+        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, _) => handle(thing), handOn);
+
+    /// <summary>The same for steps that also need to know which one it is.</summary>
+    protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
+        Action<T, int> handle, Action? handOn = null) where T : class
     {
         var mine = run = new();
         var index = 0;
@@ -33,7 +38,7 @@ public abstract class PerObjectStep : BaseEventStep
             {
                 // The list can shrink between two objects.
                 if (index < objects.Count && objects[index++] is var current && current.IsAlive())
-                    handle(current);
+                    handle(current, index - 1);
                 if (index >= objects.Count)
                     Finish();
                 else if (timeBetween > 0)

@@ -24,7 +24,37 @@ public class ChangeRotationStep : PerObjectStep
 
     public EaseType interpolation;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time?.GetValue(baseEvent) ?? 0;
+        ForEach(baseEvent, rotateObject.GetObject(baseEvent), timeBetween, waitBetween, thing => Turn(thing.Transform, rotation.GetValue(baseEvent), seconds),
+            () => baseEvent.Pause(fade && wait, seconds, next));
+    }
+
+    private void Turn(Transform actor, Vector3 angles, float seconds)
+    {
+        if (setRotation)
+            angles -= actor.EulerAngles;
+        if (!fade)
+        {
+            actor.Rotation *= Maths.FromEuler(angles);
+            return;
+        }
+        // The shorter way.
+        if (setRotation)
+            VectorHelper.SecureVector(ref angles, -180, 180, 360);
+        if (interpolate)
+            actor.WorldObject.GetOrAdd<ActorEventRotator>().Rotation(actor, seconds, angles, interpolation);
+        else
+            actor.WorldObject.GetOrAdd<ActorEventRotator>().Rotation(actor, seconds, angles);
+    }
 }
 
 [TarvEditorHelp("Rotate To"), TarvNodeInfo("Movement/Rotation")]
@@ -47,7 +77,39 @@ public class RotateToStep : PerObjectStep
     public bool wait;
     public EaseType interpolation;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (objects, seconds) = (rotateObject.GetObject(baseEvent), time?.GetValue(baseEvent) ?? 0);
+        var aims = EventAims.Find(baseEvent, toObject ? targetObject : null, useCenter, seconds + timeBetween * objects.Count);
+        if (toObject && aims.Count == 0)
+            baseEvent.StepFinished(next);
+        else
+            ForEach(baseEvent, objects, timeBetween, waitBetween,
+                (thing, index) => Turn(thing.Transform, GetPoint(baseEvent, thing.Transform, aims[index]), seconds),
+                () => baseEvent.Pause(fade && wait, seconds, next));
+    }
+
+    private Vector3 GetPoint(BaseEvent baseEvent, Transform actor, Transform? target)
+    {
+        var own = actor.Position;
+        var point = !toObject ? position.GetValue(baseEvent) : target.IsAlive() ? EventAims.GetPoint(target, localSpace, offset) : own;
+        return new(ignoreX ? own.X : point.X, ignoreY ? own.Y : point.Y, ignoreZ ? own.Z : point.Z);
+    }
+
+    private void Turn(Transform actor, Vector3 point, float seconds)
+    {
+        if (fade)
+            actor.WorldObject.GetOrAdd<ActorEventRotator>().RotateToPosition(actor, point, interpolation, seconds);
+        else if (!Near.Equal(point, actor.Position))
+            actor.Rotation = VectorHelper.LookAt(actor.Position, point);
+    }
 }
 
 [TarvEditorHelp("Curve Rotation"), TarvNodeInfo("Movement/Rotation")]
@@ -64,13 +126,24 @@ public class CurveRotationStep : PerObjectStep
     public Curve? yCurve;
     public Curve? zCurve;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (x, y, z) = (xRotate ? xCurve : null, yRotate ? yCurve : null, zRotate ? zCurve : null);
+        var seconds = EventCurves.GetLength(x, y, z);
+        ForEach(baseEvent, moveObject.GetObject(baseEvent), timeBetween, waitBetween,
+            thing => thing.GetOrAdd<ActorEventRotator>().RotateByCurve(thing.Transform, x, y, z, seconds),
+            () => baseEvent.Pause(wait, seconds, next));
+    }
 }
 
 [TarvEditorHelp("Look At Enemies"), TarvNodeInfo("Battle/Combatant", "Movement/Rotation")]
 public class LookAtEnemiesStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Battle.SetLooks(null);
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Turns objects to one of the directions that the battle grid has.</summary>

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -16,7 +15,17 @@ public class AddConsoleLineStep : BaseEventStep
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var store = baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID);
+        var line = TextHelper.ReplaceSpecials(text.Spoken(), store ?? Tarv.Game.Variables);
+        if (useCombatantConsole && Tarv.ConsoleSettings.useCombatantConsoles)
+            foreach (var combatant in usedObject?.GetCombatant(baseEvent) ?? [])
+                combatant.Console?.AddLine(line, typeID);
+        else if (Tarv.Game.Console.Enabled)
+            Tarv.Game.Console.AddLine(line, typeID);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Clear Console"), TarvNodeInfo("UI/Dialogue")]
@@ -27,7 +36,23 @@ public class ClearConsoleStep : BaseEventStep
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!useCombatantConsole)
+            Clear(Tarv.Game.Console);
+        else if (Tarv.ConsoleSettings.useCombatantConsoles)
+            foreach (var combatant in usedObject?.GetCombatant(baseEvent) ?? [])
+                Clear(combatant.Console);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Clear(ConsoleHandler? console)
+    {
+        if (all)
+            console?.Clear();
+        else
+            console?.Clear(typeID);
+    }
 }
 
 [TarvEditorHelp("Show Image"), TarvNodeInfo("UI/Image")]
@@ -42,7 +67,11 @@ public class ShowImageStep : BaseEventStep
     public Color color = Color.White;
     public BaseImage image = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.GUI.AddImage(layerID, id, new(layerID, id, image, bounds, color));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Image"), TarvNodeInfo("UI/Image")]
@@ -51,7 +80,11 @@ public class RemoveImageStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
     public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.GUI.RemoveImage(layerID, id);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Image Position"), TarvNodeInfo("UI/Image")]
@@ -65,7 +98,22 @@ public class ChangeImagePositionStep : BaseEventStep
     public bool wait;
     public EaseType interpolation;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (image, seconds) = (Tarv.GUI.GetImage(layerID, id), time?.GetValue(baseEvent) ?? 0);
+        if (fadePosition)
+            image?.FadeToPosition(bounds, interpolation, seconds);
+        else
+            image?.SetPosition(bounds);
+        baseEvent.Pause(fadePosition && wait, seconds, next);
+    }
 }
 
 [TarvEditorHelp("Change Image Color"), TarvNodeInfo("UI/Image")]
@@ -78,7 +126,15 @@ public class ChangeImageColorStep : BaseEventStep
     public bool wait;
     public Color color = Color.White;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (image, fade) = (Tarv.GUI.GetImage(layerID, id), fadeColor ? fadeSettings ?? new() : null);
+        if (fade != null)
+            image?.FadeToColor(fade);
+        else
+            image?.SetColor(color);
+        baseEvent.Pause(wait, fade?.time ?? 0, next);
+    }
 }
 
 [TarvEditorHelp("Block HUD"), TarvNodeInfo("UI/HUD")]
@@ -90,7 +146,13 @@ public class BlockHUDStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        for (var hud = 0; hud < Tarv.HUDs.Count; hud++)
+            if (all || hud == id)
+                Tarv.HUDs.Get(hud).Blocked = block;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Navigation Marker"), TarvNodeInfo("UI/HUD", "Game/Scene")]
@@ -101,7 +163,17 @@ public class NavigationMarkerStep : BaseEventStep
     public bool remove;
     public NavigationMarker? marker;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var scene = Tarv.Game.Scene;
+        if (removeAll)
+            scene.ClearNavigationMarkers();
+        else if (remove)
+            scene.RemoveNavigationMarker(name);
+        else
+            scene.SetNavigationMarker(name, marker ?? new());
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Call Menu Screen"), TarvNodeInfo("UI/Menu", "Game/Menu")]
@@ -116,7 +188,54 @@ public class CallMenuScreenStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public EventObjectSetting? userObject;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var users = setUser ? userObject?.GetCombatant(baseEvent) ?? [] : [];
+        if (!setUser || !selectCombatant)
+            Open(baseEvent, users.Find(user => !Screen.aliveUser || !user.Dead));
+        else if (users is [var first, ..])
+        {
+            (ownSelection ? Tarv.CombatantSelections.Get(selectionID) : Tarv.CombatantSelections.Get(Tarv.MenuSettings.comUserID))
+                .ShowSelect(first, chosen => Selected(baseEvent, chosen), canCancelSelection);
+            if (!wait)
+                baseEvent.StepFinished(next);
+        }
+        else
+            baseEvent.StepFinished(next);
+    }
+
+    private MenuScreen Screen => Tarv.MenuScreens.Get(screenID);
+
+    /// <param name="chosen">None when the player has cancelled.</param>
+    private void Selected(BaseEvent baseEvent, Combatant? chosen)
+    {
+        if (wait && chosen != null)
+            Open(baseEvent, chosen);
+        else if (wait)
+            baseEvent.StepFinished(next);
+        else if (chosen != null)
+            Show(chosen, null);
+    }
+
+    private void Open(BaseEvent baseEvent, Combatant? user)
+    {
+        // A screen that can't open now would never tell of its end.
+        if (wait && !Tarv.GUI.FocusBlocked)
+        {
+            baseEvent.SetNextStep(next);
+            Show(user, baseEvent);
+            return;
+        }
+        Show(user, null);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Show(Combatant? user, IEventStarter? starter)
+    {
+        if (user != null)
+            Screen.Combatant = user;
+        Screen.Show(starter);
+    }
 }
 
 [TarvEditorHelp("Close Menu Screen"), TarvNodeInfo("UI/Menu", "Game/Menu")]
@@ -126,7 +245,19 @@ public class CloseMenuScreenStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
     public bool clear = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var screen = Tarv.MenuScreens.Get(screenID);
+        if (all)
+            Tarv.Menu.CloseAll(clear);
+        else
+        {
+            if (clear)
+                screen.Clear();
+            screen.Close();
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Fade Screen"), TarvNodeInfo("Animation + Audio/Fade", "UI")]
@@ -136,5 +267,12 @@ public class FadeScreenStep : BaseEventStep
     public bool flash;
     public FadeColorSettings color = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (flash)
+            Tarv.ScreenFader.FlashScreen(color);
+        else
+            Tarv.ScreenFader.FadeScreen(color);
+        baseEvent.Pause(wait, color.time, next);
+    }
 }

@@ -256,12 +256,9 @@ public class SelectItemStep : SelectStep
     /// <summary>Each once, also where a group shares one.</summary>
     private List<Inventory> GetInventories(BaseEvent baseEvent)
     {
-        List<Inventory> inventories = [];
         var scope = Tarv.InventorySettings.IsGroup() ? MenuCombatantScope.Current : combatantScope;
-        foreach (var combatant in allCombatants ? Gather(baseEvent, usedObject, scope) : Gather(baseEvent, usedObject).Take(1))
-            if (!inventories.Contains(combatant.Inventory))
-                inventories.Add(combatant.Inventory);
-        return inventories;
+        var owners = allCombatants ? Gather(baseEvent, usedObject, scope) : Gather(baseEvent, usedObject).Take(1);
+        return [.. owners.Select(static owner => owner.Inventory).Distinct()];
     }
 }
 

@@ -1,25 +1,70 @@
-using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Text;
 
 namespace TarvFramework;
 
 /// <summary>The lines that a console holds: the game's message log, or a combatant's own one.</summary>
-public class ConsoleHandler
+public class ConsoleHandler(bool isCombatantConsole)
 {
-    public ConsoleHandler(bool isCombatantConsole) => throw new NotImplementedException();
+    /// <summary>The oldest first.</summary>
+    private readonly List<(string Text, int TypeID)> lines = [];
+
+    /// <summary>For each type, so that a new line needs no count over all.</summary>
+    private readonly Dictionary<int, int> counts = [];
 
     /// <summary>Told after each change.</summary>
-    public event Notify? Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Notify? Changed;
 
-    public bool Enabled => throw new NotImplementedException();
+    public bool Enabled => isCombatantConsole || Tarv.ConsoleSettings.useConsole;
 
-    public void AddLine(string text, int typeID) => throw new NotImplementedException();
+    private int Limit => isCombatantConsole ? Tarv.ConsoleSettings.maxLinesCombatant : Tarv.ConsoleSettings.maxLines;
 
-    /// <param name="types">None for all.</param>
+    /// <summary>The values of its text codes are those of this moment. Of each type only the newest lines stay.</summary>
+    public void AddLine(string text, int typeID)
+    {
+        if (text == "" || !Enabled)
+            return;
+        var (console, type) = (Tarv.ConsoleSettings, Tarv.ConsoleTypes.Get(typeID));
+        var line = console.beforeLineText.Spoken() + text + console.afterLineText.Spoken();
+        if (type != null)
+            line = type.beforeLineText.Spoken() + line + type.afterLineText.Spoken();
+        lines.Add((TextHelper.ReplaceSpecials(line), typeID));
+        counts[typeID] = counts.GetValueOrDefault(typeID) + 1;
+        if (counts[typeID] > Limit)
+        {
+            lines.RemoveAt(lines.FindIndex(old => old.TypeID == typeID));
+            counts[typeID]--;
+        }
+        Changed.Tell();
+    }
+
+    /// <param name="types">None for all; lines of a type that is named twice come twice.</param>
     /// <param name="invert">The newest comes first.</param>
-    public string GetLines(IReadOnlyList<int>? types, bool invert) => throw new NotImplementedException();
+    public string GetLines(IReadOnlyList<int>? types, bool invert)
+    {
+        List<string> taken = [];
+        for (var i = lines.Count - 1; i >= 0 && taken.Count < Limit; i--)
+            taken.AddRange(Enumerable.Repeat(lines[i].Text, types?.Count(type => type == lines[i].TypeID) ?? 1));
+        if (!invert)
+            taken.Reverse();
+        var text = new StringBuilder();
+        foreach (var line in taken)
+            text.Append(line).Append(TextCode.ResetFormat).Append('\n');
+        return text.ToString();
+    }
 
-    public void Clear() => throw new NotImplementedException();
+    public void Clear()
+    {
+        lines.Clear();
+        counts.Clear();
+        Changed.Tell();
+    }
 
-    public void Clear(int typeID) => throw new NotImplementedException();
+    public void Clear(int typeID)
+    {
+        lines.RemoveAll(line => line.TypeID == typeID);
+        counts.Remove(typeID);
+        Changed.Tell();
+    }
 }

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>
@@ -154,5 +152,6 @@ public class ConsoleRange : BaseData
     /// <summary>The player's own group, however far away.</summary>
     public bool alwaysPlayerGroup = true;
 
-    public bool InRange(Combatant? user) => throw new NotImplementedException();
+    public bool InRange(Combatant? user) =>
+        user != null && (alwaysPlayerGroup && user.IsPlayerControlled() || maxDistance.InRange(user, Tarv.Game.ActiveGroup.Leader));
 }
