@@ -194,7 +194,7 @@ public partial class BattleComponent
     private void Run(BaseEvent next, TarvEventAsset? asset)
     {
         if (asset.IsAlive())
-            next.SetData(asset.GetData().ToDataObject());
+            asset.Lend(next);
         running = next;
         next.StartEvent(this, Tarv.Game.GetPlayer());
     }

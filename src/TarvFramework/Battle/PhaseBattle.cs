@@ -289,7 +289,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         }
         phaseEvent = new();
-        asset.Fill(phaseEvent);
+        asset.Lend(phaseEvent);
         phaseEvent.SetMembers(members);
         phaseEvent.StartEvent(this, null);
     }

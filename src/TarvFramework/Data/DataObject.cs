@@ -217,6 +217,13 @@ public sealed partial class DataObject
         places = null;
     }
 
+    /// <summary>The same tree without one of its keys.</summary>
+    internal DataObject Without(string key)
+    {
+        var rest = Array.FindAll(entries[..count], entry => entry.Key != key);
+        return new DataObject { entries = rest, count = rest.Length };
+    }
+
     /// <summary>Hands all entries over to a new tree, which takes no more room than they need, and starts afresh.</summary>
     internal DataObject MoveOut()
     {

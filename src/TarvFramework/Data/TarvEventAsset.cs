@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using Halden;
+using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
@@ -17,10 +19,39 @@ public abstract class TarvEventAsset : DataAsset
     /// <summary>Never none: an asset without a graph answers a new, empty file.</summary>
     public TarvDataFile GetData() => data ?? new TarvDataFile("", false);
 
-    public void SetData(TarvDataFile file) => data = file;
+    public void SetData(TarvDataFile file)
+    {
+        data = file;
+        settings = null;
+        idle.Clear();
+    }
 
-    /// <summary>Gives an event its steps and settings.</summary>
+    /// <summary>Gives an event its steps and settings, for as many runs as it likes.</summary>
     public void Fill(BaseEvent target) => target.SetData(GetData().ToDataObject());
+
+    /// <summary>What the event has beside its steps.</summary>
+    private DataObject? settings;
+
+    /// <summary>The steps of events that have ended.</summary>
+    private readonly Stack<BaseEventStep[]> idle = [];
+
+    /// <summary>
+    /// The same for an event that runs only once. Its steps are most of the work, and keep nothing from one run to the next:
+    /// they come from an event that has ended, if there is one, and all else is new.
+    /// </summary>
+    public void Lend(BaseEvent target)
+    {
+        target.Lender = this;
+        if (!idle.TryPop(out var steps))
+        {
+            Fill(target);
+            return;
+        }
+        target.SetData(settings ??= GetData().ToDataObject().Without(nameof(BaseEvent.step)));
+        target.step = steps;
+    }
+
+    internal void TakeBack(BaseEventStep[] steps) => idle.Push(steps);
 }
 
 /// <summary>Interactions, global events, menu screens, quest tasks, equipment, factions, zones and other general events.</summary>

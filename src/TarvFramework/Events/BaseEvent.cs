@@ -132,7 +132,14 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         var starter = Starter;
         Starter = null;
         starter.Alive()?.EventEnded();
+        if (Lender == null || Executing)
+            return;
+        Lender.TakeBack(step);
+        (Lender, step) = (null, []);
     }
+
+    /// <summary>Gets the steps back when this event has ended; none for events that keep theirs.</summary>
+    internal TarvEventAsset? Lender { private get; set; }
 
     /// <summary>What every end of a kind that can end the game ends with.</summary>
     /// <param name="teleport">−1 means none.</param>
@@ -160,6 +167,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (!Executing || isBroken)
             return;
         isBroken = true;
+        // Nobody knows in what state its steps are.
+        Lender = null;
         calledEvent?.BreakOff();
         CloseAllGUIBoxes();
         for (var round = 0; Executing && round <= step.Length; round++)
@@ -336,7 +345,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        asset.Fill(called);
+        asset.Lend(called);
         if (shareVariables)
             called.Variables = Variables;
         if (shareSelectedData)

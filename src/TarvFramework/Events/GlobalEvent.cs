@@ -41,10 +41,18 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     public GlobalEvent(string name) => this.name = name;
 
+    /// <summary>A copy that is made for a single call.</summary>
+    internal bool RunsOnce { private get; set; }
+
     public void LoadEvent()
     {
-        if (gameEvent == null && eventAsset.IsAlive())
-            eventAsset.Fill(gameEvent = new());
+        if (gameEvent != null || !eventAsset.IsAlive())
+            return;
+        gameEvent = new();
+        if (RunsOnce)
+            eventAsset.Lend(gameEvent);
+        else
+            eventAsset.Fill(gameEvent);
     }
 
     public bool IsCallType() => type == GlobalEventType.Call;
@@ -151,6 +159,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
         if (index < 0 || index >= data.Length)
             return;
         var copy = GetCopy(index);
+        copy.RunsOnce = true;
         if (copy.Call(startingObject))
             called.Add(copy);
     }

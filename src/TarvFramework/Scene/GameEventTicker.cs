@@ -38,7 +38,7 @@ public class GameEventTicker : Script, IEventStarter
             EventEnded();
             return;
         }
-        eventAsset.Fill(gameEvent = new());
+        eventAsset.Lend(gameEvent = new());
         if (selectedData != null)
             gameEvent.SelectedData = selectedData;
         gameEvent.StartEvent(this, startingObject);

@@ -38,7 +38,7 @@ public class BattleAnimation : BaseData
             || useRequirements && requirement?.Check(user) == false)
             return;
         var battleEvent = new BattleEvent();
-        battleEvent.SetData(evt.GetData().ToDataObject());
+        evt.Lend(battleEvent);
         if (setPrefabs)
             battleEvent.SetPrefabs(prefab);
         if (setAudioClips)

@@ -1,0 +1,69 @@
+using System;
+using System.Linq;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class EventCostTests : IDisposable
+{
+    private readonly World world = World.Create();
+
+    public EventCostTests() => new TestProject().Start(world);
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void AnEventThatRunsOftenIsFilledOnce()
+    {
+        var asset = new GameEvent { actor = [new(), new()] }
+            .With([.. Enumerable.Range(0, 50).Select(_ => new ChangePositionStep { active = false })]).ToAsset();
+        var fresh = Measure(() => asset.Fill(new GameEvent()));
+        Run(asset);
+        var again = Measure(() => Run(asset));
+        Assert.True(again * 10 <= fresh, $"Filling takes {fresh} bytes, starting anew {again}.");
+    }
+
+    private static void Run(TarvGameEvent asset, SelectedDataHandler? selected = null) =>
+        World.Current.Add().Add<GameEventTicker>().StartEvent(asset, null, selected, false, null);
+
+    private static long Measure(Action work)
+    {
+        work();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        work();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    /// <summary>One run must not see what another has left, also when several run side by side.</summary>
+    [Fact]
+    public void EachRunBeginsAnew()
+    {
+        var check = new CheckGameVariableStep
+        {
+            nextFail = 2, origin = VariableOrigin.Local, condition = new() { gameVariable = [new() { key = new("left"), type = GameVariableType.Bool }] },
+        };
+        var asset = new GameEvent().With(check, Count("found"), Count("runs"),
+            new ChangeGameVariableStep { origin = VariableOrigin.Local, change = new() { gameVariable = [new() { key = new("left"), type = GameVariableType.Bool, boolValue = true }] } },
+            new WaitStep()).ToAsset();
+        for (var run = 0; run < 4; run++)
+        {
+            Run(asset);
+            if (run != 1)
+                Pass(1.2f);
+        }
+        Assert.Equal((0f, 4f), (Tarv.Game.Variables.GetFloat("found"), Tarv.Game.Variables.GetFloat("runs")));
+    }
+
+    private static ChangeGameVariableStep Count(string key) => new()
+    {
+        change = new() { gameVariable = [new() { key = new(key), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }] },
+    };
+
+    private void Pass(float seconds)
+    {
+        for (var left = seconds; left > 0; left -= 0.05f)
+            world.Step(0.05f);
+    }
+}
