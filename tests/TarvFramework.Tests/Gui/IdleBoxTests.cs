@@ -1,0 +1,36 @@
+using System;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public class IdleBoxTests
+{
+    /// <summary>The player reads for minutes what changes in a moment.</summary>
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void ABoxThatDoesNotChangeCostsNoMemory(GUISystemType type)
+    {
+        using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type), () => new GUIBoxSetting("Menu"));
+        var quiet = Measure(world);
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = new DialogueContent("Choose #game.time#", "Kenji", [new("Rice"), new("Tea")], null);
+        box.InitIn();
+        Assert.Equal((0, 0), (quiet, Measure(world)));
+    }
+
+    /// <summary>Of the quietest frame in the middle.</summary>
+    private static long Measure(World world)
+    {
+        var frames = new long[61];
+        for (var i = 0; i < frames.Length; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            world.Step(0.02f);
+            frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(frames);
+        return frames[30];
+    }
+}
