@@ -132,7 +132,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         var starter = Starter;
         Starter = null;
         starter.Alive()?.EventEnded();
-        if (Lender == null || Executing)
+        if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);
         (Lender, step) = (null, []);

@@ -78,7 +78,8 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(Scenes.Active.Name)?.RemoveDrop(info);
     }
 
-    public void SetScenePosition(string sceneName, SceneTarget pos)
+    /// <param name="pos">None takes it away.</param>
+    public void SetScenePosition(string sceneName, SceneTarget? pos)
     {
         if (sceneName != "")
             Of(sceneName).Position = pos;

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Set Exchange Rate")]
@@ -10,7 +8,11 @@ public class SetExchangeRateStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
     public EventFloat exchangeRate = new(1);
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.SetExchangeRate(currencyID, exchangeRate.GetValue(baseEvent));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Area"), TarvNodeInfo("Game/Game")]
@@ -19,7 +21,11 @@ public class ChangeAreaStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
     public bool show = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.SetArea(areaID, show);
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Returns to the main menu and ends the event.</summary>
@@ -32,7 +38,11 @@ public class ExitGameStep : BaseEventStep
 
     public override int GetNext(int index) => -1;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        baseEvent.SetExitGame();
+        baseEvent.StepFinished(-1);
+    }
 }
 
 /// <summary>Ends the game and the event.</summary>
@@ -45,7 +55,11 @@ public class GameOverStep : BaseEventStep
 
     public override int GetNext(int index) => -1;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        baseEvent.SetGameOver();
+        baseEvent.StepFinished(-1);
+    }
 }
 
 [TarvEditorHelp("Check Difficulty"), TarvNodeInfo("Game/Game", "Check/Game")]
@@ -54,7 +68,7 @@ public class CheckDifficultyStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
     public ValueCheck check;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckValue(Tarv.Game.Difficulty, id, check) ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Language"), TarvNodeInfo("Game/Game", "Check/Game")]
@@ -62,5 +76,5 @@ public class CheckLanguageStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Language)] public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Tarv.Game.Language == id ? next : nextFail);
 }

@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
@@ -12,7 +12,8 @@ public class ActivateObjectStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing => thing.Active = setActive);
 }
 
 [TarvEditorHelp("Object Visible"), TarvNodeInfo("Game Object/Renderer", "Game Object/Game Object")]
@@ -23,7 +24,11 @@ public class ObjectVisibleStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    {
+        foreach (var renderer in thing.AllInChildren<Renderer>(inactive: true))
+            renderer.Enabled = setVisible;
+    });
 }
 
 [TarvEditorHelp("Blink Object"), TarvNodeInfo("Animation + Audio/Fade", "Game Object/Renderer", "Game Object/Game Object")]
@@ -36,7 +41,13 @@ public class BlinkObjectStep : PerObjectStep
     public bool fadeChildren = true;
     public FadeColorSettings? color;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    {
+        if (start)
+            thing.GetOrAdd<EventFader>().Blink(color ?? new(), fadeChildren);
+        else
+            thing.GetOrAdd<EventFader>().StopBlink();
+    });
 }
 
 [TarvEditorHelp("Mount Object"), TarvNodeInfo("Game Object/Game Object")]
@@ -53,7 +64,21 @@ public class MountObjectStep : PerObjectStep
 
     public MountSettings? mountSettings;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var targets = mount ? targetObject?.GetObject(baseEvent) ?? [] : [];
+        ForEach(baseEvent, useObject.GetObject(baseEvent), timeBetween, waitBetween, (thing, index) =>
+        {
+            if (!mount)
+                thing.Transform.Parent = null;
+            else if ((index < targets.Count ? targets[index] : targets.Find(static target => target.IsAlive())).Alive() is not { } parent)
+                return;
+            else if (placeObject)
+                (mountSettings ?? new()).MountTo(parent.Transform, thing.Transform);
+            else
+                thing.Transform.Parent = parent.Transform;
+        });
+    }
 }
 
 [TarvEditorHelp("Set Object Layer"), TarvNodeInfo("Game Object/Game Object")]
@@ -63,7 +88,23 @@ public class SetObjectLayerStep : BaseEventStep
     public EventObjectSetting setObject = new();
     public bool setChilObjects = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var number = (int)layer.GetValue(baseEvent);
+        if (number is >= 0 and < 32)
+            foreach (var thing in setObject.GetObject(baseEvent))
+                if (thing.IsAlive())
+                    SetLayer(thing.Transform, number);
+        baseEvent.StepFinished(next);
+    }
+
+    private void SetLayer(Transform thing, int number)
+    {
+        thing.WorldObject.Layer = number;
+        if (setChilObjects)
+            foreach (var child in thing.Children)
+                SetLayer(child, number);
+    }
 }
 
 [TarvEditorHelp("Destroy Object"), TarvNodeInfo("Game Object/Game Object")]
@@ -76,7 +117,20 @@ public class DestroyObjectStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var thing in useObject.GetObject(baseEvent).ToArray())
+            if (thing.IsAlive())
+                HaldenWrapper.Destroy(thing, destroyAfter ? time?.GetValue(baseEvent) ?? 0 : 0);
+        baseEvent.Pause(destroyAfter && wait, time?.GetValue(baseEvent) ?? 0, next);
+    }
 }
 
 [TarvEditorHelp("Spawn Prefab"), TarvNodeInfo("Game Object/Prefab")]
@@ -111,10 +165,47 @@ public class SpawnPrefabStep : PerObjectStep
     {
         base.SetData(data);
         if (addToObjectList && data.Contains<int>("changeType"))
-        (foundObject = new()).SetData(data);
+            (foundObject = new()).SetData(data);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!usePosition && !useCenter)
+        {
+            ForEach(baseEvent, useObject.GetObject(baseEvent), timeBetween, waitBetween, thing => SpawnAt(baseEvent, thing.Transform));
+            return;
+        }
+        var (at, angles) = (Vector3.Zero, Vector3.Zero);
+        if (usePosition)
+            at = position?.GetValue(baseEvent) ?? default;
+        else
+            TransformHelper.GetCenterPosRot(useObject.GetObject(baseEvent), ref at, ref angles);
+        Treat(baseEvent, baseEvent.SpawnPrefab(id, at, angles));
+        baseEvent.StepFinished(next);
+    }
+
+    private void SpawnAt(BaseEvent baseEvent, Transform target)
+    {
+        var (at, angles) = (Vector3.Zero, Vector3.Zero);
+        place.GetPlace(target, ref at, ref angles);
+        if (baseEvent.SpawnPrefab(id, at, angles).Alive() is not { } spawned)
+            return;
+        if (place.setScale)
+            spawned.Transform.LocalScale = place.scale;
+        if (mount)
+            spawned.Transform.Parent = TransformHelper.GetChild(place.childName, target);
+        Treat(baseEvent, spawned);
+    }
+
+    private void Treat(BaseEvent baseEvent, WorldObject? spawned)
+    {
+        if (!spawned.IsAlive())
+            return;
+        if (addToObjectList && foundObject?.IsClear(baseEvent) == false)
+            foundObject.Store(spawned, baseEvent);
+        if (useAudio && baseEvent.GetAudioClip(id2).Alive() is { } clip)
+            (audio ?? new()).PlayAudio(spawned, clip);
+    }
 }
 
 [TarvEditorHelp("Destroy Prefab"), TarvNodeInfo("Game Object/Prefab")]
@@ -132,7 +223,18 @@ public class DestroyPrefabStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        baseEvent.DestroyPrefab(id, id2, destroyAfter ? time?.GetValue(baseEvent) ?? 0 : 0);
+        baseEvent.Pause(destroyAfter && wait, time?.GetValue(baseEvent) ?? 0, next);
+    }
 }
 
 [TarvEditorHelp("Change Found Objects"), TarvNodeInfo("Game Object/Game Object")]
@@ -159,7 +261,24 @@ public class ChangeFoundObjectsStep : BaseEventStep
         foundObject.ReadFlat(data);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!foundObject.IsClear(baseEvent))
+            foundObject.Store(usedObject.GetObject(baseEvent).FindAll(thing => !useChanceFilter || Passes(baseEvent, thing)), baseEvent);
+        baseEvent.StepFinished(next);
+    }
+
+    /// <summary>What has no combatant passes every formula.</summary>
+    private bool Passes(BaseEvent baseEvent, WorldObject thing)
+    {
+        if (!useFormula)
+            return Tarv.GameSettings.CheckRandom(chanceValue?.GetValue(baseEvent) ?? 0);
+        if (ComponentHelper.GetCombatant(thing) is not { } user)
+            return true;
+        var target = formulaUseSameTarget ? user : formulaTargetObject?.GetFirstCombatant(baseEvent);
+        return Tarv.GameSettings.CheckRandom(Tarv.Formulas.Get(formulaID).Calculate(
+            new(initialValue, user, target, baseEvent.Variables, baseEvent.SelectedData)));
+    }
 }
 
 [TarvEditorHelp("Search Objects"), TarvNodeInfo("Game Object/Game Object")]
@@ -217,7 +336,37 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
         foundObject.ReadFlat(data);
     }
 
-    public bool Tick(float delta, BaseEvent baseEvent, ref int nextStep) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (useInput)
+            baseEvent.WaitForStep(this, wait ? time?.GetValue(baseEvent) ?? 0 : -1, nextFail);
+        else
+            baseEvent.StepFinished(Store(baseEvent, null) ? next : nextFail);
+    }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public bool Tick(float delta, BaseEvent baseEvent, ref int nextStep)
+    {
+        if (mouseTouch == null || !mouseTouch.Interacted(out var point))
+            return false;
+        if (Store(baseEvent, rayOrigin == TargetRayOrigin.Screen ? point + originOffset : point))
+            nextStep = next;
+        return true;
+    }
+
+    /// <returns>Whether the ray hits anything.</returns>
+    private bool Store(BaseEvent baseEvent, Vector3? clicked)
+    {
+        var ray = new EventRay(rayOrigin, useMousePosition, originOffset, ignoreUser, userObject, rayDirection, distance, layerMask);
+        List<WorldObject> found = [];
+        foreach (var hit in ray.Cast(baseEvent, clicked, raycastAll, out _))
+            if (hit.transform.Alive()?.WorldObject is { } thing && !found.Contains(thing))
+                found.Add(thing);
+        if (found.Count == 0)
+            return false;
+        for (var i = 0; i < found.Count; i++)
+            found[i] = TransformHelper.GetChildObject(pathToChild, useRoot ? found[i].Transform.Root.WorldObject : found[i])!;
+        if (!foundObject.IsClearAdd(found, baseEvent))
+            foundObject.Store(found, baseEvent);
+        return true;
+    }
 }

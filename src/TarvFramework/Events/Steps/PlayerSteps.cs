@@ -1,5 +1,5 @@
-using System;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -27,10 +27,40 @@ public class SpawnPlayerStep : BaseEventStep
     {
         base.SetData(data);
         if (data.Get("atObject", false))
-        target = PlayerSpawnTarget.Object;
+            target = PlayerSpawnTarget.Object;
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = Tarv.Game.ActiveGroup;
+        var member = !useMember ? null : onlyBattle ? group.BattleMemberAt(memberIndex) : group.MemberAt(memberIndex);
+        if (!useMember && target == PlayerSpawnTarget.SpawnPoint)
+            Tarv.Game.PlayerHandler.SpawnPlayer(id);
+        else if (FindPlace(baseEvent) is var (place, turns, yaw, scales, size))
+        {
+            if (useMember)
+                member?.Spawn(place, turns, yaw, scales, size);
+            else
+                Tarv.Game.PlayerHandler.SpawnPlayer(place, turns, yaw, scales, size);
+        }
+        baseEvent.StepFinished(next);
+    }
+
+    /// <summary>None where there is no such place.</summary>
+    private (Vector3 Position, bool SetRotation, float Yaw, bool SetScale, Vector3 Scale)? FindPlace(BaseEvent baseEvent)
+    {
+        switch (target)
+        {
+            case PlayerSpawnTarget.Position:
+                return (position?.GetValue(baseEvent) ?? default, setYRotation, yRotation, setScale, scale);
+            case PlayerSpawnTarget.Object when useObject?.GetObject(baseEvent) is { Count: > 0 } objects:
+                return (TransformHelper.GetCenterPosition(objects), true, TransformHelper.GetAverageEulerAngles(objects).Y, false, Vector3.One);
+            case PlayerSpawnTarget.SpawnPoint when SpawnPoint.GetSpawnPoint(id) is { } point:
+                return (point.Transform.Position, point.useYRotation, point.Transform.EulerAngles.Y, point.useScale, point.Transform.LocalScale);
+            default:
+                return null;
+        }
+    }
 }
 
 [TarvEditorHelp("Set Player")]
@@ -47,12 +77,18 @@ public class SetPlayerStep : BaseEventStep
         base.SetData(data);
         if (data.TryRead("id", out int combatant))
         {
-        usedObject.ReadActor(data, "id2");
-        combatantID = combatant;
+            usedObject.ReadActor(data, "id2");
+            combatantID = combatant;
         }
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var chosen = !actor ? Tarv.Game.ActiveGroup.GetMember(combatantID) : usedObject.GetCombatant(baseEvent) is [.., var last] ? last : null;
+        if (chosen != null)
+            Tarv.Game.PlayerHandler.SetPlayer(chosen, false);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Spawn Group Members")]
@@ -64,7 +100,13 @@ public class SpawnGroupMembersStep : BaseEventStep
     public bool battleGroup = true;
     public bool respawnCreated;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        if (group.Leader is { } leader && leader.SpawnedObject.IsAlive())
+            group.SpawnGroup(battleGroup, !respawnCreated);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Switch Player")]
@@ -76,7 +118,12 @@ public class SwitchPlayerStep : BaseEventStep
     public bool onlyBattle;
     public bool notDead;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (Tarv.Game.ActiveGroup.Leader is { } player)
+            Tarv.Control.SwitchMember(previous ? -1 : 1, player, onlyBattle, notDead);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Destroy Group Members")]
@@ -86,7 +133,11 @@ public class DestroyGroupMembersStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        groupSelection.GetGroup(baseEvent).DestroySpawnedGroup();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Destroy Player")]
@@ -99,5 +150,15 @@ public class DestroyPlayerStep : BaseEventStep
     public bool onlyBattle;
     public bool all;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = Tarv.Game.ActiveGroup;
+        if (useMember)
+            (onlyBattle ? group.BattleMemberAt(memberIndex) : group.MemberAt(memberIndex))?.DestroyPrefab();
+        else if (all)
+            group.DestroyInstances();
+        else
+            Tarv.Game.PlayerHandler.DestroyPlayer();
+        baseEvent.StepFinished(next);
+    }
 }

@@ -1,6 +1,10 @@
-using System;
-
 namespace TarvFramework.Events.Steps;
+
+internal static class EventSaves
+{
+    /// <summary>The file of the slot in which the game saves by itself.</summary>
+    public static int Auto => SaveGameHandler.AUTOSAVE_INDEX - Tarv.Game.AutoSaveSlot;
+}
 
 /// <summary>Ends the event.</summary>
 [TarvEditorHelp("Auto Load Game")]
@@ -14,7 +18,11 @@ public class AutoLoadGameStep : BaseEventStep
 
     public override int GetNext(int index) => -1;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.SaveGame.Load(retry && Tarv.SaveGame.RetryAvailable() ? SaveGameHandler.RETRY_INDEX : EventSaves.Auto);
+        baseEvent.StepFinished(-1);
+    }
 }
 
 [TarvEditorHelp("Auto Save Game")]
@@ -24,7 +32,11 @@ public class AutoSaveGameStep : BaseEventStep
 {
     public bool retry;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.SaveGame.Save(retry ? SaveGameHandler.RETRY_INDEX : EventSaves.Auto);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Call Save Menu"), TarvNodeInfo("Game/Save Game"), TarvEventStep(typeof(GameEvent))]
@@ -33,7 +45,16 @@ public class CallSaveLoadMenuStep : BaseEventStep
     public bool savePoint;
     public bool loadMenu;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        baseEvent.SetNextStep(next);
+        if (savePoint)
+            Tarv.SaveGameMenu.savePoint.Show(baseEvent);
+        else if (loadMenu)
+            Tarv.SaveGameMenu.loadMenu.Show(null, baseEvent);
+        else
+            Tarv.SaveGameMenu.saveMenu.Show(null, null, false, baseEvent);
+    }
 }
 
 /// <summary>Loads the newest saved game and ends the event.</summary>
@@ -46,7 +67,11 @@ public class ContinueStep : BaseEventStep
 
     public override int GetNext(int index) => -1;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.SaveGame.Continue();
+        baseEvent.StepFinished(-1);
+    }
 }
 
 [TarvEditorHelp("Delete Auto Save"), TarvNodeInfo("Game/Save Game")]
@@ -54,7 +79,11 @@ public class DeleteAutoSaveStep : BaseEventStep
 {
     public bool retry;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.SaveGame.DeleteFile(retry ? SaveGameHandler.RETRY_INDEX : EventSaves.Auto);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Delete Save Game"), TarvNodeInfo("Game/Save Game")]
@@ -63,7 +92,13 @@ public class DeleteSaveGameStep : BaseEventStep
     public EventInteger index = new();
     public bool isAutoSave;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var slot = index.GetValue(baseEvent);
+        if (slot >= 0)
+            Tarv.SaveGame.DeleteFile(isAutoSave ? SaveGameHandler.AUTOSAVE_INDEX - slot : slot);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Has Auto Save Game")]
@@ -73,7 +108,7 @@ public class HasAutoSaveGameStep : BaseEventCheckStep
 {
     public bool retry;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished((retry ? Tarv.SaveGame.RetryAvailable() : Tarv.SaveGame.FileExists(EventSaves.Auto)) ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Auto Save Slot"), TarvNodeInfo("Game/Save Game", "Check/Game")]
@@ -82,7 +117,7 @@ public class CheckAutoSlotStep : BaseEventCheckStep
     public EventInteger slot = new();
     public ValueCheck check;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckValue(Tarv.Game.AutoSaveSlot, slot.GetValue(baseEvent), check) ? next : nextFail);
 }
 
 [TarvEditorHelp("Can Continue")]
@@ -90,5 +125,5 @@ public class CheckAutoSlotStep : BaseEventCheckStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class CanContinueStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Tarv.SaveGame.HasContinue() ? next : nextFail);
 }

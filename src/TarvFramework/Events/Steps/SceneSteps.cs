@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -22,7 +21,19 @@ public class LoadSceneStep : BaseEventStep
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = Color.Black, endColor = Color.Clear };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var kept = stored ? Tarv.Game.GetStoredScene() : null;
+        if (stored && kept == null)
+        {
+            baseEvent.StepFinished(next);
+            return;
+        }
+        var changer = World.Current.Add("_SceneChanger").Add<SceneChanger>();
+        changer.target = kept != null ? [kept] : target;
+        (changer.useFadeOut, changer.fadeOut, changer.waitFaidIn, changer.useFadeIn, changer.fadeIn) = (useFadeOut, fadeOut, wait, useFadeIn, fadeIn);
+        baseEvent.ChangeScene(changer, next);
+    }
 }
 
 [TarvEditorHelp("Remove Scene Data"), TarvNodeInfo("Game/Scene")]
@@ -36,7 +47,11 @@ public class RemoveSceneDataStep : BaseEventStep
     public bool position;
     public bool spawner;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.Scene.ClearScene(all ? "" : name?.GetValue() ?? "", drops, collects, battles, position, spawner);
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Keeps the place where the player appears when he returns to a scene.</summary>
@@ -53,7 +68,22 @@ public class SetScenePositionStep : BaseEventStep
     public EventVector3 pos = new();
     public float yRot;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var scene = curScene ? Scenes.Active.Name : name?.GetValue() ?? "";
+        Tarv.Game.Scene.SetScenePosition(scene, clear ? null : MakeTarget(baseEvent, scene));
+        baseEvent.StepFinished(next);
+    }
+
+    private SceneTarget MakeTarget(BaseEvent baseEvent, string scene)
+    {
+        var made = new SceneTarget(scene, -1) { loadSceneMode = loadSceneMode, loadAsync = loadAsync, type = SceneTargetType.Position };
+        var objects = curPos ? onObject?.GetObject(baseEvent) ?? [] : [];
+        (made.position, made.yRot) = curPos
+            ? (TransformHelper.GetCenterPosition(objects), TransformHelper.GetAverageEulerAngles(objects).Y)
+            : (pos.GetValue(baseEvent), yRot);
+        return made;
+    }
 }
 
 [TarvEditorHelp("Store Scene"), TarvNodeInfo("Game/Scene")]
@@ -63,7 +93,14 @@ public class StoreSceneStep : BaseEventStep
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (clear)
+            Tarv.Game.ClearStoredScene();
+        else
+            Tarv.Game.StoreScene(loadSceneMode, loadAsync);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Teleport Choice"), TarvNodeInfo("Game/Scene", "UI/Dialogue"), TarvEventStep(typeof(GameEvent))]
@@ -71,11 +108,13 @@ public class TeleportChoiceStep : ForkStep
 {
     public TeleportChoice choice = new();
 
-    protected override int BranchCount => throw new NotImplementedException();
+    protected override int BranchCount => choice.allowCancel || choice.cancelButton.type != AddButtonType.None ? 1 : 0;
+
+    public override string GetNextName(int index) => index == 0 ? "Next (No Teleports)" : "Cancel";
 
     protected override ref int Branch(int index) => ref choice.cancelNext;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => choice.Show(baseEvent, next);
 }
 
 /// <summary>Ends the event.</summary>
@@ -84,7 +123,11 @@ public class TeleportToStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Teleport)] public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        (baseEvent as GameEvent)?.SetTeleportID(id);
+        baseEvent.StepFinished(-1);
+    }
 }
 
 [TarvEditorHelp("Change Scene ID"), TarvNodeInfo("Game/Scene")]
@@ -93,7 +136,12 @@ public class ChangeSceneIDStep : BaseEventStep
     public StringValue name = new();
     public EventSceneIDChange[] sceneID = [];
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var change in sceneID)
+            change.Change(name.GetValue(), baseEvent);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Scene"), TarvNodeInfo("Game/Scene", "Check/Game")]
@@ -101,5 +149,5 @@ public class CheckSceneStep : BaseEventCheckStep
 {
     public StringValue name = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Scenes.Active.Name == name.GetValue() ? next : nextFail);
 }

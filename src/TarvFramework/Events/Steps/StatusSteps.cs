@@ -1,6 +1,25 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
+
+/// <summary>Whom a step changes: those that it names, or the groups of each.</summary>
+internal static class EventCombatants
+{
+    /// <summary>Always a new list. A group that several belong to is listed for each of them.</summary>
+    public static List<Combatant> GetAffected(this EventObjectSetting who, BaseEvent baseEvent, bool wholeGroup = false, bool onlyBattle = false)
+    {
+        List<Combatant> affected = [];
+        foreach (var combatant in who.GetCombatant(baseEvent))
+            affected.AddRange(Of(combatant, wholeGroup, onlyBattle));
+        return affected;
+    }
+
+    public static List<Combatant> Of(Combatant combatant, bool wholeGroup, bool onlyBattle) =>
+        !wholeGroup ? [combatant] : onlyBattle ? combatant.Group.GetBattle() : combatant.Group.GetGroup();
+}
 
 [TarvEditorHelp("Change Status Value"), TarvNodeInfo("Combatant/Status")]
 public class ChangeStatusValueStep : BaseEventStep
@@ -24,7 +43,37 @@ public class ChangeStatusValueStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref statusValueID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
+            Change(combatant, value.GetValue(baseEvent));
+        baseEvent.StepFinished(next);
+    }
+
+    /// <summary>The combatant's next tick looks whether it dies or reaches a level by that.</summary>
+    private void Change(Combatant combatant, int amount)
+    {
+        var changed = combatant.Status[statusValueID];
+        if (!init && setIn == ValueSetter.Percent)
+            amount = (int)((float)amount * changed.GetMaxValue() / 100);
+        if (init)
+            changed.InitValue(amount);
+        else if (op == SimpleOperator.Set)
+        {
+            if (changed.IsNormal())
+                changed.SetBaseValue(amount);
+            changed.SetValue(amount, notifyCritical, false, false, ignoreBarrier, notify, console);
+        }
+        else
+        {
+            if (op == SimpleOperator.Sub)
+                amount = -amount;
+            if (changed.IsNormal())
+                changed.AddBaseValue(amount);
+            changed.AddValue(amount, notifyCritical, false, false, ignoreBarrier, notify, console);
+        }
+        combatant.MarkStatusBoundsCheck();
+    }
 }
 
 [TarvEditorHelp("Change Status Effect"), TarvNodeInfo("Combatant/Status")]
@@ -43,10 +92,9 @@ public class ChangeStatusEffectStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        foreach (var combatant in usedObject.GetCombatant(baseEvent).ToArray())
-            foreach (var changed in !wholeGroup ? [combatant] : (onlyBattle ? combatant.Group.GetBattle() : combatant.Group.GetGroup()).ToArray())
-                foreach (var cast in effect)
-                    cast.ChangeEffect(changed, changed, false, null);
+        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
+            foreach (var cast in effect)
+                cast.ChangeEffect(combatant, combatant, false, null);
         baseEvent.StepFinished(next);
     }
 }
@@ -58,7 +106,15 @@ public class ReviveStep : BaseEventStep
     public bool wholeGroup;
     public bool onlyBattle;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in useObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
+        {
+            combatant.Dead = false;
+            combatant.MarkResetStatus();
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Level Up"), TarvNodeInfo("Combatant/Status")]
@@ -75,7 +131,15 @@ public class LevelUpStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
+            if (doClass)
+                combatant.ForceClassLevelUp();
+            else
+                combatant.ForceLevelUp();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Initialize to Level"), TarvNodeInfo("Combatant/Status")]
@@ -96,7 +160,16 @@ public class InitializeToLevelStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
+        {
+            combatant.Equipment.UnequipAll(combatant.Inventory);
+            combatant.Init(level.GetLevel(combatant), classLevel.GetClassLevel(combatant), combatant.ClassID,
+                useStartInventory, useStartEquipment, useInitEvent);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Reset Combatant Status"), TarvNodeInfo("Combatant/Status")]
@@ -107,7 +180,15 @@ public class ResetCombatantStatusStep : BaseEventStep
     /// <summary>Calculates anew at once, not with the next change.</summary>
     public bool immediately;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in useObject.GetAffected(baseEvent))
+            if (immediately)
+                combatant.Status.ResetStatus(true);
+            else
+                combatant.MarkResetStatus();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Class"), TarvNodeInfo("Combatant/Status")]
@@ -122,7 +203,12 @@ public class ChangeClassStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetAffected(baseEvent))
+            change.Change(combatant);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Regenerate"), TarvNodeInfo("Combatant/Status")]
@@ -139,7 +225,12 @@ public class RegenerateStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
+            combatant.Status.Regenerate(reviveDead);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Defence Attribute"), TarvNodeInfo("Combatant/Status")]
@@ -149,7 +240,15 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in useObject.GetAffected(baseEvent))
+        {
+            combatant.Status.GetDefenceAttributeID(id).InitID(id2);
+            combatant.MarkResetStatus();
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Status Fork"), TarvNodeInfo("Combatant/Status")]
@@ -168,7 +267,18 @@ public class StatusForkStep : ForkStep
 
     protected override ref int Branch(int index) => ref req[index].next;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override string GetNextName(int index) => index == 0 ? "Failed" : $"Requirement {index - 1}: ";
+
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
+
+    /// <summary>The first combatant who meets one of them decides.</summary>
+    private StatusRequirementNextNode? Choose(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (Array.Find(req, one => one.CheckRequirement(combatant)) is { } met)
+                return met;
+        return null;
+    }
 }
 
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant/Status", "Check/Combatant")]
@@ -178,7 +288,7 @@ public class CheckStatusStep : BaseEventCheckStep
     public bool wholeGroup;
     public bool onlyBattle;
 
-    /// <summary>Those who pass go to <see cref="foundObject"/>.</summary>
+    /// <summary>Those who fail go to <see cref="foundObject"/>.</summary>
     public bool storeCombatants;
 
     public FoundObjectSetting? foundObject;
@@ -193,5 +303,22 @@ public class CheckStatusStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var tested = usedObject.GetCombatant(baseEvent);
+        var failed = tested.FindAll(combatant => !Passes(combatant));
+        if (storeCombatants && foundObject != null && !foundObject.IsClear(baseEvent))
+            foundObject.Store([.. GetObjects(failed).Distinct()], baseEvent);
+        baseEvent.StepFinished(tested.Count > 0 && failed.Count == 0 ? next : nextFail);
+    }
+
+    private bool Passes(Combatant combatant) =>
+        EventCombatants.Of(combatant, wholeGroup, onlyBattle).TrueForAll(one => StatusRequirement.Check(one, req, needed));
+
+    private static IEnumerable<WorldObject> GetObjects(List<Combatant> combatants)
+    {
+        foreach (var combatant in combatants)
+            if (combatant.SpawnedObject.Alive() is { } thing)
+                yield return thing;
+    }
 }

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Status Value To Variable"), TarvNodeInfo("Combatant/Status", "Value/Variable")]
@@ -16,7 +14,13 @@ public class StatusValueToVariableStep : BaseEventStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (userObject.GetFirstCombatant(baseEvent) is { } user)
+            foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+                store.ChangeFloat(key.GetValue(), user.Status[statusValueID].GetTypeValue(getType), floatOperator);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Atk Attribute To Variable"), TarvNodeInfo("Combatant/Status", "Value/Variable")]
@@ -34,7 +38,13 @@ public class AtkAttributeToVariableStep : BaseEventStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (userObject.GetFirstCombatant(baseEvent) is { } user)
+            foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+                store.ChangeFloat(key.GetValue(), user.Status.GetAttackAttribute(attributeID).GetTypeValue(subAttributeID, getType), floatOperator);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Def Attribute To Variable"), TarvNodeInfo("Combatant/Status", "Value/Variable")]
@@ -52,5 +62,11 @@ public class DefAttributeToVariableStep : BaseEventStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (userObject.GetFirstCombatant(baseEvent) is { } user)
+            foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+                store.ChangeFloat(key.GetValue(), user.Status.GetDefenceAttribute(attributeID).GetTypeValue(subAttributeID, getType), floatOperator);
+        baseEvent.StepFinished(next);
+    }
 }

@@ -228,15 +228,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
         if (useInput)
             baseEvent.WaitForStep(this, wait ? time?.GetValue(baseEvent) ?? 0 : -1, nextFail);
         else
-            baseEvent.StepFinished(Cast(baseEvent, GetScreenPoint()) ? next : nextFail);
-    }
-
-    /// <summary>None where the ray goes into its own direction.</summary>
-    private Vector3? GetScreenPoint()
-    {
-        if (useMousePosition)
-            return VectorHelper.GUIToScreen(new Vector3(Tarv.Control.MousePosition, 0) + originOffset);
-        return rayOrigin == TargetRayOrigin.Screen ? VectorHelper.GUIToScreen(Tarv.GameSettings.GetScreenCenter() + originOffset) : null;
+            baseEvent.StepFinished(Store(baseEvent, null) ? next : nextFail);
     }
 
     /// <summary>Any click ends the waiting, whatever it hits.</summary>
@@ -244,43 +236,20 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     {
         if (mouseTouch == null || !mouseTouch.Interacted(out var point))
             return false;
-        if (Cast(baseEvent, point + originOffset))
+        if (Store(baseEvent, point + originOffset))
             nextStep = next;
         return true;
     }
 
-    /// <summary>Stores the point that the ray hits.</summary>
-    private bool Cast(BaseEvent baseEvent, Vector3? screenPoint)
+    /// <returns>Whether the ray hits anything.</returns>
+    private bool Store(BaseEvent baseEvent, Vector3? clicked)
     {
-        var ray = new Ray(Vector3.Zero, Vector3.UnitZ);
-        Vector3? hit = null;
-        if (rayOrigin == TargetRayOrigin.Screen)
-        {
-            ray = GetCameraRay(baseEvent, screenPoint) ?? ray;
-            if (RaycastHelper.Raycast(ray.Origin, ray.Direction, out var output, distance, layerMask))
-                hit = output.point;
-        }
-        else if (userObject?.GetFirstObject(baseEvent).Alive()?.Transform is { } user)
-        {
-            var start = user.Position + originOffset;
-            ray = new(start, screenPoint != null ? GetPointBehind(baseEvent, screenPoint) - start : user.DirectionToWorld(rayDirection));
-            hit = RaycastHelper.RaycastAll(ray.Origin, ray.Direction, distance, layerMask)
-                .Find(one => !ignoreUser || one.transform.Alive()?.Root != user.Root)?.point;
-        }
-        if ((hit ?? (failSetOrigin ? ray.Origin : null)) is { } point)
+        var ray = new EventRay(rayOrigin, useMousePosition, originOffset, ignoreUser, userObject, rayDirection, distance, layerMask);
+        var hits = ray.Cast(baseEvent, clicked, all: false, out var start);
+        if (hits.Count > 0 || failSetOrigin)
             foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
-                store.ChangeVector3(key.GetValue(), point, vector3Operator, vector3Normalize);
-        return hit != null;
-    }
-
-    private static Ray? GetCameraRay(BaseEvent baseEvent, Vector3? screenPoint) =>
-        screenPoint is { } point && (baseEvent.Lens ?? Camera.Main) is { } camera ? camera.ScreenPointToRay(new(point.X, point.Y)) : null;
-
-    /// <summary>What the camera sees at a place of the screen; where it sees nothing, the end of the ray.</summary>
-    private Vector3 GetPointBehind(BaseEvent baseEvent, Vector3? screenPoint)
-    {
-        var ray = GetCameraRay(baseEvent, screenPoint) ?? new(Vector3.Zero, Vector3.UnitZ);
-        return RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit, distance, layerMask) ? hit.point : ray.At(distance);
+                store.ChangeVector3(key.GetValue(), hits.Count > 0 ? hits[0].point : start, vector3Operator, vector3Normalize);
+        return hits.Count > 0;
     }
 }
 

@@ -1,0 +1,56 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework.Events.Steps;
+
+/// <summary>A ray that a step casts: from an object, or through the event's camera.</summary>
+/// <param name="UsesMouse">Goes to the mouse, or through it.</param>
+/// <param name="Offset">World units from the object, or pixels of the GUI.</param>
+/// <param name="Direction">As the object sees it, where nothing else gives one.</param>
+internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse, Vector3 Offset, bool IgnoresUser,
+    EventObjectSetting? User, Vector3 Direction, float Distance, Layers Mask)
+{
+    /// <param name="clicked">Where the player has clicked on the screen; it takes the mouse's place.</param>
+    /// <param name="start">Where the ray begins; the world's middle where nobody casts it.</param>
+    /// <returns>The nearest hit, or all of them.</returns>
+    public List<RaycastOutput> Cast(BaseEvent baseEvent, Vector3? clicked, bool all, out Vector3 start)
+    {
+        var aim = GetAim(clicked);
+        if (Origin == TargetRayOrigin.Screen)
+        {
+            var ray = GetCameraRay(baseEvent, aim ?? default);
+            start = ray.Origin;
+            return all ? RaycastHelper.RaycastAll(ray.Origin, ray.Direction, Distance, Mask)
+                : RaycastHelper.Raycast(ray.Origin, ray.Direction, out var nearest, Distance, Mask) ? [nearest] : [];
+        }
+        start = default;
+        if (User?.GetFirstObject(baseEvent).Alive()?.Transform is not { } user)
+            return [];
+        start = user.Position + Offset;
+        var way = aim is { } point ? GetPointBehind(baseEvent, point) - start : user.DirectionToWorld(Direction);
+        var (hits, ignores) = (RaycastHelper.RaycastAll(start, way, Distance, Mask), IgnoresUser);
+        hits.RemoveAll(hit => ignores && hit.transform.Alive()?.Root == user.Root);
+        return all || hits.Count == 0 ? hits : [hits[0]];
+    }
+
+    /// <summary>A place of the screen; none where the ray has its own direction.</summary>
+    private Vector3? GetAim(Vector3? clicked)
+    {
+        if (clicked != null)
+            return clicked;
+        if (UsesMouse)
+            return VectorHelper.GUIToScreen(new Vector3(Tarv.Control.MousePosition, 0) + Offset);
+        return Origin == TargetRayOrigin.Screen ? VectorHelper.GUIToScreen(Tarv.GameSettings.GetScreenCenter() + Offset) : null;
+    }
+
+    private static Ray GetCameraRay(BaseEvent baseEvent, Vector3 point) =>
+        (baseEvent.Lens ?? Camera.Main)?.ScreenPointToRay(new(point.X, point.Y)) ?? new(Vector3.Zero, Vector3.UnitZ);
+
+    /// <summary>What the camera sees there; where it sees nothing, the end of the ray.</summary>
+    private Vector3 GetPointBehind(BaseEvent baseEvent, Vector3 point)
+    {
+        var ray = GetCameraRay(baseEvent, point);
+        return RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit, Distance, Mask) ? hit.point : ray.At(Distance);
+    }
+}
