@@ -27,6 +27,43 @@ public class BattleMenuTests
         Assert.Equal((90, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen));
     }
 
+    [Fact]
+    public void NobodyLeavesHisTurnByCancelling()
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
+            section.turnBased.mode = TurnBasedMode.Active), type: BattleSystemType.TurnBased);
+        fight.Step(0.2f);
+        Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Cancel));
+        Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Accept, Cancel, Cancel));
+        fight.Press(Accept, Accept);
+        Assert.Equal((90, "-", "[Attack] Items Defend"), (ArenaFight.HealthOf(fight.Ronin), fight.List, MenuFight.ListOf(fight.Friend)));
+        MenuFight.Press(fight.Friend, Key.Down, Key.Down, Accept);
+        Assert.Equal((true, "[Attack] Spirit Sword Items Defend"), (fight.Friend.Battle.Defending, fight.List));
+    }
+
+    /// <summary>Of the thousand that the time bar holds, nine hundred are spoken for.</summary>
+    [Theory]
+    [InlineData(100, "[Attack] Spirit Sword Items Defend!", 90)]
+    [InlineData(101, "[Attack]! Spirit Sword Items Defend!", 100)]
+    public void AnActionMustFitOnTheTimeBar(float cost, string list, int health)
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
+            (section.activeTime.multiChoice, section.activeTime.menuPause) = (true, false)), type: BattleSystemType.ActiveTime);
+        var cut = Tarv.Abilities.Get(MenuFight.Cut).level[0].active!;
+        (cut.endTurn, cut.timebarUse) = (false, cost);
+        (fight.Hero.Battle.ActionBar, fight.Hero.Battle.UsedActionBar) = (1000, 900);
+        fight.Open();
+        Assert.Equal(list, fight.List);
+        // Whoever chooses it all the same is refused, and the battle goes on.
+        fight.Hero.Actions.Add(Duel.Cut(fight.Hero, fight.Ronin), false);
+        fight.Step(0.5f);
+        Assert.Equal(health, ArenaFight.HealthOf(fight.Ronin));
+        (fight.Hero.Battle.ActionBar, fight.Hero.Battle.UsedActionBar) = (1000, 0);
+        fight.Step(1);
+        fight.Press(Accept, Accept);
+        Assert.Equal(health - 10, ArenaFight.HealthOf(fight.Ronin));
+    }
+
     [Theory]
     [InlineData(false, false, "Attack Spirit [Sword] Items Defend", "[Attack] Spirit Sword Items Defend")]
     [InlineData(false, true, "[Attack] Spirit Sword Items Defend", "[Attack] Spirit Sword Items Defend")]
