@@ -41,6 +41,21 @@ public class BattleMenuTests
         Assert.Equal((true, "[Attack] Spirit Sword Items Defend"), (fight.Friend.Battle.Defending, fight.List));
     }
 
+    [Fact]
+    public void WhoeverChoosesAtTheSameTimeWaitsForTheMenuOrTakesIt()
+    {
+        using var fight = new MenuFight();
+        fight.Open();
+        fight.Friend.Actions.Choose(newTurn: true, autoCallMenu: true);
+        Assert.Equal(("[Attack] Spirit Sword Items Defend", "-"), (fight.Press(), MenuFight.ListOf(fight.Friend)));
+        Tarv.Battle.ChangeMenuUserIndex(1);
+        Assert.Equal(("-", "[Attack] Items Defend"), (fight.Press(), MenuFight.ListOf(fight.Friend)));
+        MenuFight.Press(fight.Friend, Accept, Accept);
+        Assert.Equal(("[Attack] Spirit Sword Items Defend", "-"), (fight.Press(), MenuFight.ListOf(fight.Friend)));
+        fight.Press(Accept, Accept);
+        Assert.Equal((80, false), (ArenaFight.HealthOf(fight.Ronin), Tarv.Battle.MenuActive));
+    }
+
     /// <summary>Of the thousand that the time bar holds, nine hundred are spoken for.</summary>
     [Theory]
     [InlineData(100, "[Attack] Spirit Sword Items Defend!", 90)]
@@ -297,11 +312,27 @@ public class BattleMenuTests
         Assert.Equal("[Attack] Spirit Sword Items! Defend", fight.List);
     }
 
+    private static MenuFight MakeCommander(BattleSystemType type) => new(menu => menu.item =
+        [new() { type = BMItemType.Command, settings = new CommandBattleMenuItem { button = PerLanguage.Info("Command") } }, .. menu.item],
+        project => project.With<BattleSystemSettings>(section => section.turnBased.mode = TurnBasedMode.Active), type);
+
+    [Fact]
+    public void ACommandThatIsNotGivenCostsNoTurn()
+    {
+        using var fight = MakeCommander(BattleSystemType.TurnBased);
+        fight.Step(0.2f);
+        fight.Press(Accept, Accept);
+        Assert.StartsWith("[Command]!", MenuFight.ListOf(fight.Friend));
+        MenuFight.Press(fight.Friend, Cancel);
+        Assert.Equal("[Command] Attack Spirit Sword Items Defend", fight.List);
+        fight.Press(Key.Down, Accept, Accept);
+        Assert.Equal((90, fight.Friend), (ArenaFight.HealthOf(fight.Ronin), Tarv.Battle.SelectingCombatant));
+    }
+
     [Fact]
     public void AMemberIsCommandedThroughItsOwnMenu()
     {
-        using var fight = new MenuFight(menu => menu.item =
-            [new() { type = BMItemType.Command, settings = new CommandBattleMenuItem { button = PerLanguage.Info("Command") } }, .. menu.item]);
+        using var fight = MakeCommander(BattleSystemType.RealTime);
         fight.Open();
         Assert.Equal("[Friend]", fight.Press(Accept));
         fight.Press(Accept);
