@@ -13,7 +13,6 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             guiBoxID = (int)GUIBoxID.BattleMenu,
             useDesc = true,
             descBoxID = (int)GUIBoxID.BattleHint,
-            rememberSelection = true,
             selectLastTarget = true,
             backButton = new()
             {

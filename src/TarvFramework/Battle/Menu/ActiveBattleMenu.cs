@@ -113,9 +113,10 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (FreezesTime)
             Tarv.Game.FreezeTime(false);
         speed.End();
+        // Before the menu of the next one shows what belongs to that.
+        Clear();
         Tarv.Battle.RemoveMenuUser(owner);
         MenuAudioClips.Play(Settings.closeClip, Settings.closeVolume);
-        Clear();
     }
 
     private bool FreezesTime => Settings is { setTimeScale: true, setTarvScale: false, timeScale: 0 };

@@ -21,75 +21,100 @@ public abstract class BaseBattleMenuItem : BaseTypeData
         customSkin.SetSkin(entry.Content);
         list.Add(entry);
     }
-
-    private protected void AddAttack(List<BMItem> list, Combatant owner, BattleMenu menu, AbilityShortcut? attack, LanguageInfo[]? button)
-    {
-        if (attack != null)
-            Add(list, new AbilityBMItem(button == null ? menu.contentLayout.GetChoiceContent(attack, owner) : menu.contentLayout.GetChoiceContent(button), attack));
-    }
-
-    private protected void AddCommand(List<BMItem> list, BattleMenu menu, BMItemType type, LanguageInfo[] button) =>
-        Add(list, new BaseBMItem(menu.contentLayout.GetChoiceContent(button), type));
 }
 
-public class AttackBattleMenuItem : BaseBattleMenuItem
-{
-    /// <summary>The button shows the attack itself instead of <see cref="button"/>.</summary>
-    public bool useAbilityInfo;
-    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
-
-    public override bool IsType(BMItemType type) => type == BMItemType.Attack;
-
-    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
-        AddAttack(list, owner, menu, owner.Abilities.GetCurrentBaseAttack(), useAbilityInfo ? null : button);
-}
-
-public class ClassAbilityBattleMenuItem : BaseBattleMenuItem
+/// <summary>One of the combatant's own attacks.</summary>
+public abstract class OwnAttackBattleMenuItem : BaseBattleMenuItem
 {
     /// <summary>The button shows the ability itself instead of <see cref="button"/>.</summary>
     public bool useAbilityInfo;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 
+    private protected abstract AbilityShortcut? GetAttack(Combatant owner);
+
+    public sealed override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent)
+    {
+        if (GetAttack(owner) is { } attack)
+            Add(list, new AbilityBMItem(useAbilityInfo ? menu.contentLayout.GetChoiceContent(attack, owner) : menu.contentLayout.GetChoiceContent(button), attack));
+    }
+}
+
+public class AttackBattleMenuItem : OwnAttackBattleMenuItem
+{
+    public override bool IsType(BMItemType type) => type == BMItemType.Attack;
+
+    private protected override AbilityShortcut? GetAttack(Combatant owner) => owner.Abilities.GetCurrentBaseAttack();
+}
+
+public class ClassAbilityBattleMenuItem : OwnAttackBattleMenuItem
+{
     public override bool IsType(BMItemType type) => type == BMItemType.ClassAbility;
 
-    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
-        AddAttack(list, owner, menu, owner.Abilities.GetClassAbility(), useAbilityInfo ? null : button);
+    private protected override AbilityShortcut? GetAttack(Combatant owner) => owner.Abilities.GetClassAbility();
 }
 
-public class DefendBattleMenuItem : BaseBattleMenuItem
+/// <summary>A command without lists below it.</summary>
+public abstract class PlainBattleMenuItem : BaseBattleMenuItem
 {
     /// <summary>The button shows the battle texts' command instead of <see cref="button"/>.</summary>
     public bool useActionInfo;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 
-    public override bool IsType(BMItemType type) => type == BMItemType.Defend;
+    private protected abstract BMItemType Type { get; }
+
+    /// <summary>What the battle texts call it.</summary>
+    private protected abstract LanguageInfo[] CommandText { get; }
+
+    public sealed override bool IsType(BMItemType type) => type == Type;
 
     public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
-        AddCommand(list, menu, BMItemType.Defend, useActionInfo ? Tarv.BattleTexts.defendCommandText : button);
+        Add(list, new BaseBMItem(menu.contentLayout.GetChoiceContent(useActionInfo ? CommandText : button), Type));
 }
 
-public class EscapeBattleMenuItem : BaseBattleMenuItem
+public class DefendBattleMenuItem : PlainBattleMenuItem
 {
-    /// <summary>The button shows the battle texts' command instead of <see cref="button"/>.</summary>
-    public bool useActionInfo;
-    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
-
-    public override bool IsType(BMItemType type) => type == BMItemType.Escape;
-
-    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
-        AddCommand(list, menu, BMItemType.Escape, useActionInfo ? Tarv.BattleTexts.escapeCommandText : button);
+    private protected override BMItemType Type => BMItemType.Defend;
+    private protected override LanguageInfo[] CommandText => Tarv.BattleTexts.defendCommandText;
 }
 
-public class EndBattleMenuItem : BaseBattleMenuItem
+public class EscapeBattleMenuItem : PlainBattleMenuItem
 {
-    /// <summary>The button shows the battle texts' command instead of <see cref="button"/>.</summary>
-    public bool useActionInfo;
-    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
+    private protected override BMItemType Type => BMItemType.Escape;
+    private protected override LanguageInfo[] CommandText => Tarv.BattleTexts.escapeCommandText;
+}
 
-    public override bool IsType(BMItemType type) => type == BMItemType.End;
+public class EndBattleMenuItem : PlainBattleMenuItem
+{
+    private protected override BMItemType Type => BMItemType.End;
+    private protected override LanguageInfo[] CommandText => Tarv.BattleTexts.noneCommandText;
+}
 
-    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
-        AddCommand(list, menu, BMItemType.End, useActionInfo ? Tarv.BattleTexts.noneCommandText : button);
+/// <summary>Only in battles on a grid.</summary>
+public abstract class GridBattleMenuItem : PlainBattleMenuItem
+{
+    public sealed override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent)
+    {
+        if (Tarv.Battle.Grid.IsAlive())
+            base.AddToMenu(list, owner, menu, parent);
+    }
+}
+
+public class GridMoveBattleMenuItem : GridBattleMenuItem
+{
+    private protected override BMItemType Type => BMItemType.GridMove;
+    private protected override LanguageInfo[] CommandText => Tarv.BattleTexts.gridMoveCommandText;
+}
+
+public class GridOrientationBattleMenuItem : GridBattleMenuItem
+{
+    private protected override BMItemType Type => BMItemType.GridOrientation;
+    private protected override LanguageInfo[] CommandText => Tarv.BattleTexts.gridOrientationCommandText;
+}
+
+public class GridExamineBattleMenuItem : GridBattleMenuItem
+{
+    private protected override BMItemType Type => BMItemType.GridExamine;
+    private protected override LanguageInfo[] CommandText => Tarv.BattleTexts.gridExamineCommandText;
 }
 
 public class AutoBattleMenuItem : BaseBattleMenuItem
@@ -151,52 +176,3 @@ public class ChangeMemberBattleMenuItem : BaseBattleMenuItem
     public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
         Add(list, new ChangeMemberBMItem(menu.contentLayout.GetChoiceContent(button), null));
 }
-
-#region Only in battles on a grid
-
-public class GridMoveBattleMenuItem : BaseBattleMenuItem
-{
-    /// <summary>The button shows the battle texts' command instead of <see cref="button"/>.</summary>
-    public bool useActionInfo;
-    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
-
-    public override bool IsType(BMItemType type) => type == BMItemType.GridMove;
-
-    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent)
-    {
-        if (Tarv.Battle.Grid.IsAlive())
-            AddCommand(list, menu, BMItemType.GridMove, useActionInfo ? Tarv.BattleTexts.gridMoveCommandText : button);
-    }
-}
-
-public class GridOrientationBattleMenuItem : BaseBattleMenuItem
-{
-    /// <summary>The button shows the battle texts' command instead of <see cref="button"/>.</summary>
-    public bool useActionInfo;
-    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
-
-    public override bool IsType(BMItemType type) => type == BMItemType.GridOrientation;
-
-    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent)
-    {
-        if (Tarv.Battle.Grid.IsAlive())
-            AddCommand(list, menu, BMItemType.GridOrientation, useActionInfo ? Tarv.BattleTexts.gridOrientationCommandText : button);
-    }
-}
-
-public class GridExamineBattleMenuItem : BaseBattleMenuItem
-{
-    /// <summary>The button shows the battle texts' command instead of <see cref="button"/>.</summary>
-    public bool useActionInfo;
-    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
-
-    public override bool IsType(BMItemType type) => type == BMItemType.GridExamine;
-
-    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent)
-    {
-        if (Tarv.Battle.Grid.IsAlive())
-            AddCommand(list, menu, BMItemType.GridExamine, useActionInfo ? Tarv.BattleTexts.gridExamineCommandText : button);
-    }
-}
-
-#endregion
