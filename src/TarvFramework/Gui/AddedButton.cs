@@ -12,6 +12,10 @@ public abstract class AddedButton : BaseData
     public bool useCustomButton;
     public LanguageInfoButton? customButton;
 
+    public bool None => type == AddButtonType.None;
+    public bool First => type == AddButtonType.First;
+    public bool Last => type == AddButtonType.Last;
+
     /// <summary>The menu settings' one.</summary>
     protected abstract LanguageInfoButton DefaultButton { get; }
 
@@ -30,16 +34,23 @@ public abstract class AddedButton : BaseData
         Add(actions, action);
     }
 
+    /// <summary>The same for a list of different kinds of data.</summary>
+    public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices, List<int> actions, List<TarvDataType> types)
+    {
+        AddButton(layout, choices, actions);
+        Add(types, TarvDataType.None);
+    }
+
     public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices)
     {
-        if (type != AddButtonType.None)
+        if (!None)
             Add(choices, GetButton(layout));
     }
 
     protected void Add<T>(List<T> list, T entry)
     {
-        if (type != AddButtonType.None)
-            list.Insert(type == AddButtonType.First ? 0 : list.Count, entry);
+        if (!None)
+            list.Insert(First ? 0 : list.Count, entry);
     }
 
     /// <summary>Reads the two flags by which older data told the place.</summary>
@@ -56,7 +67,7 @@ public class AddBackButton : AddedButton
 
     public void AddButton(ContentLayout? layout, List<BMItem> entries)
     {
-        if (type != AddButtonType.None)
+        if (!None)
             Add(entries, new BackBMItem(GetButton(layout)));
     }
 }

@@ -152,8 +152,6 @@ public class BattleMenuTests
     private static void Point(MenuFight fight, Vector3 at)
     {
         fight.World.Move(new(Camera.Main!.WorldToScreen(at).X, Camera.Main.WorldToScreen(at).Y));
-        fight.Step();
-        Tarv.Game.Drag.CheckBattleCursorOver();
         fight.Step(0.1f);
     }
 
@@ -161,8 +159,7 @@ public class BattleMenuTests
     {
         Point(fight, at);
         fight.World.PressMouse(0);
-        fight.World.Step(0.02f);
-        Tarv.Game.Drag.CheckBattleCursorOver();
+        fight.Step();
         fight.World.ReleaseMouse(0);
         fight.Step(0.3f);
     }
@@ -213,6 +210,37 @@ public class BattleMenuTests
         AssertFree(fight);
         Assert.True(action.rayTargetSet);
         Assert.False(fight.Menus.IsOpen);
+    }
+
+    /// <summary>By the mouse or by keys, but never farther than the bomb flies.</summary>
+    [Fact]
+    public void APointOutOfReachIsNotTaken()
+    {
+        using var fight = new MenuFight();
+        var targeting = Tarv.Abilities.Get(MenuFight.Bomb).level[0].active!.targetSettings;
+        (targeting.ownUseRange, targeting.useRange) = (true, new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(5) } } });
+        var aim = targeting.targetRaycast;
+        (aim.useInputKeys, aim.inputCursorSpeed, aim.cursorInput) = (true, 5, new() { horizontalAxisID = 1, verticalAxisID = 2 });
+        (aim.useRayCursor, aim.rayCursorPrefab, aim.rotateToRaycast) = (true, fight.World.Add("Mark"), true);
+        var ground = fight.World.Add("Ground").Add<BoxCollider>();
+        (ground.Center, ground.Size) = (new(0, -0.5f, 0), new(100, 1, 100));
+        fight.Open();
+        fight.Press(Key.Down, Accept, Accept);
+        Click(fight, new(8, 0, 8));
+        Assert.Equal((true, 45), (fight.Menus.IsSpecialTick, MathF.Round(fight.Hero.SpawnedObject!.Transform.EulerAngles.Y)));
+        var action = fight.Menus.RayAction!;
+        Point(fight, new(3, 0, 3));
+        Assert.Equal(3, fight.World.Find("Mark(Clone)")!.Transform.Position.Z, 0.1f);
+
+        fight.World.Press(Key.Right);
+        fight.Step(0.5f);
+        fight.World.Release(Key.Right);
+        fight.Step();
+        Assert.Equal(2.5f, action.rayPoint.X, 0.3f);
+        Assert.Equal(action.rayPoint, fight.World.Find("Mark(Clone)")!.Transform.Position);
+        fight.Press(Accept);
+        Assert.Equal((true, false), (action.rayTargetSet, fight.Menus.IsOpen));
+        Assert.Null(fight.World.Find("Mark(Clone)"));
     }
 
     [Fact]

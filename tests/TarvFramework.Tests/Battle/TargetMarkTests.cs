@@ -86,4 +86,39 @@ public class TargetMarkTests
         static bool IsMarked(Combatant combatant) =>
             combatant.CursorObject is { Active: true } && combatant.SpawnedObject!.Get<TargetBlinker>() is { Enabled: true };
     }
+
+    /// <summary>First what the attack could reach, and whom; then whom else it would tear along.</summary>
+    [Fact]
+    public void CellsShowReachAndTargets()
+    {
+        using var field = new GridField(system =>
+        {
+            var shown = system.gridHighlights;
+            shown.useRangeActionSelection = shown.useRangeTargetSelection = shown.availableTargetActionSelection = shown.affectRangeTargetSelection = true;
+            (shown.useRangeHighlight, shown.availableTargetEnemyHighlight, shown.affectRangeHighlight) = (Named("reach"), Named("enemy"), Named("affected"));
+        });
+        field.Fight.Begin();
+        var settings = Tarv.Abilities.Get(0).level[0].active!.targetSettings;
+        var near = new UseRangeSettings { rangeDefault = new() { type = BattleRangeType.Template, templateID = 2 } };
+        (settings.ownUseRange, settings.useRange, settings.affectRangeType, settings.rangeAffect) = (true, near, AffectRangeType.Calculation, near);
+        var user = field.Put(field.Fight.Player, 3, 1);
+        field.Put(field.Fight.Enemies.First(), 3, 2);
+        user.Actions.Choose(newTurn: true, autoCallMenu: true);
+        Assert.Equal("reach enemy reach -", Shown());
+        MenuFight.Press(user, Key.Return);
+        Assert.Equal("affected affected affected affected", Shown());
+        MenuFight.Press(user, Cancel, Cancel);
+        Assert.Equal("- - - -", Shown());
+
+        string Shown()
+        {
+            MenuFight.Press(user);
+            return string.Join(' ', Enumerable.Range(1, 4).Select(column => field[3, column].HighlightTemplateInstance?.Name.Replace("(Clone)", "") ?? "-"));
+        }
+
+        static GridHighlight Named(string name) => new()
+        {
+            enable = true, ownHighlight = true, highlight = new() { useTemplate = true, template = new() { template = World.Current.Add(name) } },
+        };
+    }
 }

@@ -128,7 +128,8 @@ public class TargetRaycast : BaseData
             if (action.InRange(point))
                 menu.SetRayPoint(point);
         }
-        else if (!HasOwnMouse || menu.aimingCursor.IsAlive())
+        // A mouse that rests must not take the mark away from the keys.
+        else if ((!HasOwnMouse || menu.aimingCursor.IsAlive()) && (!useInputKeys || Tarv.Control.MouseMoved))
             Hover(user, menu, action);
     }
 
