@@ -6,7 +6,9 @@ public class AnimatorEventReciever : Script
     /// <summary>On slow machines a whole cut can fall between two frames; this many it is felt all the same.</summary>
     private const int LeastFrames = 2;
 
-    private CNCameraRelativeSetup? mover;
+    /// <summary>Only the player's bearer has one.</summary>
+    [NotStored] public CNCameraRelativeSetup? cameraRelativeSetup;
+
     private int frames;
     private bool isOn, isEnding;
 
@@ -37,8 +39,8 @@ public class AnimatorEventReciever : Script
     {
         isOn = on;
         WorldObject.Get<Collider>()?.Enabled = on;
-        if (on && !mover.IsAlive())
-            mover = WorldObject.InAncestors<CNCameraRelativeSetup>();
-        mover.Alive()?.Enabled = !on;
+        if (on && !cameraRelativeSetup.IsAlive())
+            cameraRelativeSetup = WorldObject.InAncestors<CNCameraRelativeSetup>();
+        cameraRelativeSetup.Alive()?.Enabled = !on;
     }
 }

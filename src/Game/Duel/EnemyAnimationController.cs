@@ -28,15 +28,25 @@ public class EnemyAnimationController : Script
             return;
         var fights = MyCombatant.Battle.InBattle;
         if (agent.IsAlive())
-            Show(MyAnimator, fights, agent.Velocity);
+            ShowAgent(MyAnimator, fights, agent.Velocity);
         if (mover.IsAlive())
             ShowMover(MyAnimator, MyCombatant, fights);
+    }
+
+    private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)
+    {
+        // In the field nothing else ends a step of the fight.
+        if (!fights && velocity.Length() < 0.1f)
+            animator.SetFloat(speed, 0);
+        Show(animator, fights, velocity);
     }
 
     private void ShowMover(StateAnimator animator, Combatant fighter, bool fights)
     {
         var isHeld = fighter.MoveAI.Alive()?.blocked == true
             || fights && (fighter.Status.IsEffectSet((int)StatusEffectID.Staggered) || fighter.Status.IsEffectSet((int)StatusEffectID.Fallen));
+        if (isHeld && fights && !animator.IsInitialised)
+            animator.Rebind();
         if (!isHeld)
             Show(animator, fights, mover!.Velocity);
         else if (fights)
@@ -59,4 +69,7 @@ public class EnemyAnimationController : Script
         animator.SetFloat(ahead, Vector3.Dot(velocity, Transform.Forward));
         animator.SetFloat(aside, Vector3.Dot(velocity, Transform.Right));
     }
+
+    /// <summary>For clips that call it; the struck one's own clip shows all.</summary>
+    public void DamageMotionHandling() { }
 }

@@ -17,6 +17,9 @@ public partial class TarvtoPrefabmessageHanler
 
     private bool isSlow, bodiesPass;
 
+    /// <summary>How fast time runs, and will run again after a hit stop.</summary>
+    internal static float ScaleWithoutHitStop => Clock.Scale == Slow && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
+
     /// <summary>Everything moves at a tenth of its speed for a moment.</summary>
     /// <param name="stopTime">Of game time, so that it lasts ten times as long.</param>
     public void HitStop(float stopTime)

@@ -1,0 +1,99 @@
+using Halden;
+using R3;
+using TarvFramework;
+
+/// <summary>The button of the player's special cut. It also lends the main camera to his cut scenes.</summary>
+public class SkillButtonPresenter : Script
+{
+    /// <summary>The track of his cut scenes that leads the camera.</summary>
+    public const string CameraStream = "Camera Rig";
+
+    public CanvasButton? skillButton;
+    [NotStored] public Combatant? playerCombatant;
+
+    private WorldObject? player;
+
+    protected override void WhenStarted() => skillButton.Alive()?.Clicked += SkillExecute;
+
+    protected override void EveryFrame()
+    {
+        // He may come after the button, or anew.
+        if (!player.IsAlive() || playerCombatant == null)
+            FindPlayer();
+        skillButton.Alive()?.Interactable = Skill?.CanUse(playerCombatant!, true, true) == true && !GameData.instance.isLock;
+    }
+
+    private AbilityShortcut? Skill => playerCombatant?.Abilities.Get((int)Content.AbilityID.Skill);
+
+    private void FindPlayer()
+    {
+        player = Tarv.Initialized ? Tarv.Game.GetPlayer() : null;
+        playerCombatant = ComponentHelper.GetCombatant(player);
+        if (player.IsAlive() && player.InChildren<TimelinePlayer>() is { } scenes && scenes.Streams.Contains(CameraStream))
+            scenes.Bind(CameraStream, Camera.Main?.WorldObject.Get<CameraRig>());
+    }
+
+    public void SkillExecute()
+    {
+        if (playerCombatant is { } fighter && !GameData.instance.isLock)
+            Skill?.AutoUse(fighter);
+    }
+}
+
+/// <summary>A button that is there only while a battle runs. The scene says what it does.</summary>
+public class LockOnButtonPresenter : Script
+{
+    protected override void WhenStarted()
+    {
+        Show(Tarv.Battle.InBattle);
+        Observable.EveryValueChanged(Tarv.Battle, static battle => battle.InBattle).Subscribe(Show).AddTo(WorldObject);
+    }
+
+    private void Show(bool fights)
+    {
+        WorldObject.Get<CanvasImage>()?.Enabled = fights;
+        WorldObject.Get<CanvasButton>()?.Interactable = fights;
+        WorldObject.InChildren<CanvasText>()?.Enabled = fights;
+    }
+}
+
+/// <summary>Points the way on, once the player is the only fighter left.</summary>
+public class GoNextIconPresenter : Script
+{
+    public CanvasImage? GoArrowImage;
+    public SoundClip? GoSound;
+    public SoundSource? audioSource;
+
+    protected override void WhenStarted() => ActivateGoIcon();
+
+    /// <summary>Looks anew every two seconds.</summary>
+    public void ActivateGoIcon() => CallEvery(nameof(Look), 0, 2);
+
+    private void Look() => GoArrowImage.Alive()?.Enabled = Tarv.Game.Combatants.GetAll().Count == 1;
+
+    public void PlayGoSound()
+    {
+        if (GoArrowImage.IsAlive() && GoArrowImage.Enabled && GoSound.IsAlive())
+            audioSource.Alive()?.PlayOneShot(GoSound);
+    }
+}
+
+/// <summary>Keeps the fight's camera with the player, also when he has got a new body.</summary>
+public class MainCameraPresenter : Script
+{
+    public VirtualCamera? mainCamera;
+
+    public void SetFollowFromTarv()
+    {
+        Follow();
+        GameData.instance.isWin = false;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (mainCamera.IsAlive() && mainCamera.Follow == null)
+            Follow();
+    }
+
+    private void Follow() => mainCamera.Alive()?.Follow = World.Current.FindWithTag("Player")?.Transform;
+}

@@ -1,0 +1,103 @@
+using System;
+using Halden;
+using TarvFramework;
+
+// On states of the fighters' animators: which layers count while a state is played. Layer 5 belongs to opponents alone.
+
+/// <summary>Writes layer weights; each animator uses a copy of its own.</summary>
+public abstract class LayerSwitch : StateBehaviour
+{
+    private const int Clone = 5;
+
+    protected static bool IsPlayer(StateAnimator animator) => animator.WorldObject.Tag == "Player";
+
+    protected static void Weigh(StateAnimator animator, float weight, params ReadOnlySpan<int> layers)
+    {
+        foreach (var layer in layers)
+            animator.SetLayerWeight(layer, weight);
+    }
+
+    protected static void WeighClone(StateAnimator animator, float weight)
+    {
+        if (!IsPlayer(animator))
+            animator.SetLayerWeight(Clone, weight);
+    }
+}
+
+/// <summary>A cut takes the whole body.</summary>
+public class AttackOnOffsAction : LayerSwitch
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 0);
+
+    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, 1);
+
+    private static void Switch(StateAnimator animator, float weight)
+    {
+        Weigh(animator, weight, 1, 4);
+        WeighClone(animator, weight);
+    }
+}
+
+/// <summary>A guard takes the upper body from the stance.</summary>
+public class AttackOnOffsActionForGuard : LayerSwitch
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
+
+    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, 0);
+
+    private static void Switch(StateAnimator animator, float guard)
+    {
+        Weigh(animator, guard, 1);
+        Weigh(animator, 1 - guard, 4);
+        WeighClone(animator, 1 - guard);
+    }
+}
+
+/// <summary>The player's stance rests, whoever's state this is.</summary>
+public class KakeOnOffsAction : LayerSwitch
+{
+    private StateAnimator? player;
+
+    public override void WhenEntered(StateAnimator animator, int layer) => Rest();
+
+    public override void EveryFrame(StateAnimator animator, int layer) => Rest();
+
+    public override void WhenLeft(StateAnimator animator, int layer) => player.Alive()?.SetLayerWeight(4, 1);
+
+    private void Rest()
+    {
+        player = Tarv.Game.GetPlayer().Alive()?.Get<StateAnimator>();
+        player.Alive()?.SetLayerWeight(4, 0);
+    }
+}
+
+/// <summary>Nothing lies over the whole body.</summary>
+public class Layer0WeightOnly : LayerSwitch
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 0);
+
+    public override void EveryFrame(StateAnimator animator, int layer) => Switch(animator, 0);
+
+    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, 1);
+
+    private static void Switch(StateAnimator animator, float weight)
+    {
+        Weigh(animator, weight, 1, 2, 3, 4);
+        WeighClone(animator, weight);
+    }
+}
+
+/// <summary>Only the guard's layer lies over the whole body, and afterwards none.</summary>
+public class Layer1WeightOnly : LayerSwitch
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
+
+    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, 0);
+
+    private static void Switch(StateAnimator animator, float guard)
+    {
+        Weigh(animator, guard, 1);
+        Weigh(animator, 0, 2, 3, 4);
+        WeighClone(animator, 0);
+    }
+}

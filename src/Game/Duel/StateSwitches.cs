@@ -1,0 +1,81 @@
+using System.Collections.Generic;
+using Halden;
+using R3;
+
+// On states of the fighters' animators: what else is on or off while a state is played.
+
+/// <summary>He doesn't turn to his opponent: who steps aside now is missed.</summary>
+public class TargetLookupOFF : StateBehaviour
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, false);
+
+    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, true);
+
+    private static void Switch(StateAnimator animator, bool looks) => animator.WorldObject.Get<LookUpEnemysCS>().Alive()?.LookUp = looks;
+}
+
+/// <summary>The player can't walk.</summary>
+public class StopCharacter : StateBehaviour
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, false);
+
+    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, true);
+
+    private static void Switch(StateAnimator animator, bool walks) => animator.WorldObject.Get<CNCameraRelativeSetup>().Alive()?.Enabled = walks;
+}
+
+/// <summary>The clip carries the fighter along.</summary>
+public class ClipMotionOn : StateBehaviour
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = true;
+
+    public override void WhenLeft(StateAnimator animator, int layer) => animator.MovesObject = false;
+}
+
+public class ClipMotionOff : StateBehaviour
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = false;
+}
+
+/// <summary>Draws how fast the fighter moves from now on.</summary>
+public class SpeedRandomForNPC : StateBehaviour
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => animator.Speed = Chance.Float(0.6f, 1.1f);
+}
+
+/// <summary>His first blade leaves a stroke in the air for the whole state.</summary>
+public class TrailOnOff : StateBehaviour
+{
+    private List<TrailRenderer> trails = [];
+
+    public override void WhenEntered(StateAnimator animator, int layer)
+    {
+        trails = animator.WorldObject.AllInChildren<TrailRenderer>(inactive: true);
+        if (trails is [var first, ..])
+            first.Emits = true;
+    }
+
+    public override void WhenLeft(StateAnimator animator, int layer)
+    {
+        if (trails is [var first, ..])
+            first.Alive()?.FadeOut(0.3f);
+    }
+}
+
+/// <summary>Shows the ribbon of a great cut, from the next frame on.</summary>
+public class MusouRibbonOn : StateBehaviour
+{
+    internal static WorldObject? Find(StateAnimator animator) =>
+        animator.WorldObject.AllInChildren<Transform>(inactive: true).Find(static part => part.WorldObject.Name == "MusouRibbon")?.WorldObject;
+
+    public override void WhenEntered(StateAnimator animator, int layer)
+    {
+        if (Find(animator) is { } ribbon)
+            Observable.NextFrame().Subscribe(ribbon, static (_, ribbon) => ribbon.Alive()?.Active = true).AddTo(animator.WorldObject);
+    }
+}
+
+public class MusouRibbonOff : StateBehaviour
+{
+    public override void WhenLeft(StateAnimator animator, int layer) => MusouRibbonOn.Find(animator)?.Active = false;
+}

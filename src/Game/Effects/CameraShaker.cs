@@ -1,0 +1,25 @@
+using System.Numerics;
+using Halden;
+
+/// <summary>On the camera's rig: shakes what it hangs on. Events call it by name.</summary>
+public class CameraShaker : Script
+{
+    public WorldObject? pivot;
+    [NotStored] public StateAnimator? pivotAnimator;
+
+    protected override void WhenStarted() => pivotAnimator = pivot.Alive()?.Get<StateAnimator>();
+
+    /// <param name="dropOffTime">Seconds until it is at rest.</param>
+    public void ShakeCameraPivot(float dropOffTime, bool isIgnoreTimeScale)
+    {
+        EngineLog.Message("doShake!!");
+        if (!pivot.IsAlive())
+            return;
+        pivotAnimator.Alive()?.Enabled = false;
+        Tweens.Shake(pivot.Transform, new(0.1f), dropOffTime, vibrato: 10, randomness: 90, realTime: isIgnoreTimeScale);
+        // On the pivot, since the shaker may end first.
+        Tweens.Value(pivot, 0, 1, dropOffTime, static _ => { }).Then(() => pivotAnimator.Alive()?.Enabled = true);
+    }
+
+    public void ShakeCameraMove(float dropOffTime, Vector3 ShakeVector) => Tweens.MoveLocal(Transform, ShakeVector, dropOffTime, Ease.Shake);
+}

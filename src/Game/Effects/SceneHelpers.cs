@@ -1,0 +1,130 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+// Small things that designers put on objects of a scene.
+
+/// <summary>On a camera: follows its target at a distance and looks at it.</summary>
+public class CameraController : Script
+{
+    public WorldObject? mTarget;
+    public Vector3 mDistance;
+
+    /// <summary>The share of the way that it makes up in a second, as long as it is small.</summary>
+    public float mSpeed = 5;
+
+    protected override void EveryFrame()
+    {
+        if (!mTarget.IsAlive())
+            return;
+        Transform.LookAt(mTarget.Transform.Position);
+        Transform.Position += (mTarget.Transform.Position + mDistance - Transform.Position) * (mSpeed * Clock.Delta);
+    }
+}
+
+/// <summary>Faces the way in which the camera looks.</summary>
+public class CameraFacingBillboard : Script
+{
+    protected override void LateInFrame()
+    {
+        if (Camera.Main is { } camera)
+            Transform.Rotation = camera.Transform.Rotation;
+    }
+}
+
+public class DisableCameraOnce : Script
+{
+    protected override void WhenStarted() => WorldObject.Get<Camera>()?.Enabled = false;
+}
+
+/// <summary>Is always where the player is.</summary>
+public class FollowTransform : Script
+{
+    protected override void EveryFrame()
+    {
+        if (Tarv.Initialized && Tarv.Game.GetPlayer() is { } player && player.IsAlive())
+            Transform.Position = player.Transform.Position;
+    }
+}
+
+/// <summary>Below the ground: brings back whoever has fallen through it.</summary>
+public class HitFloor : Script
+{
+    protected override void WhenInContact(Contact contact)
+    {
+        if (contact is not { IsTrigger: true, Phase: ContactPhase.Enter } || !Tarv.Game.GetPlayer().IsAlive())
+            return;
+        var fallen = contact.OtherObject;
+        if (fallen.Tag == "Enemy")
+            fallen.Transform.Position = fallen.Transform.Position with { Y = Tarv.Game.GetPlayer()!.Transform.Position.Y + 2 };
+        else if (fallen.Tag == "Player")
+            fallen.Transform.Position += new Vector3(0, 50, 0);
+    }
+}
+
+/// <summary>Tells its object's scripts "shake" when the device is shaken.</summary>
+public class DetectShake : Script
+{
+    /// <summary>Seconds.</summary>
+    public float accelerometerUpdateInterval = 1 / 60f;
+
+    /// <summary>Slower changes are how the device is held.</summary>
+    public float lowPassKernelWidthInSeconds = 1;
+
+    /// <summary>Squared when the component starts.</summary>
+    public float shakeDetectionThreshold = 2;
+
+    private float share;
+    private Vector3 held;
+
+    protected override void WhenStarted()
+    {
+        share = accelerometerUpdateInterval / lowPassKernelWidthInSeconds;
+        shakeDetectionThreshold *= shakeDetectionThreshold;
+        held = Input.Acceleration;
+    }
+
+    protected override void EveryPhysicsStep()
+    {
+        held = Maths.Lerp(held, Input.Acceleration, share);
+        if ((Input.Acceleration - held).LengthSquared() >= shakeDetectionThreshold)
+            WorldObject.Send("shake");
+    }
+}
+
+/// <summary>Brings a stage's boss onto the scene.</summary>
+public class BossBattleEventManager : Script
+{
+    public WorldObject? Lv1Boss, Lv2Boss, Lv3Boss, Lv4Boss, Lv5Boss, Lv6Boss, Lv7Boss, Lv8Boss, Lv9Boss, Lv10Boss;
+
+    public void ActivateBoss(int BossLevel)
+    {
+        var boss = BossLevel switch
+        {
+            1 => Lv1Boss, 2 => Lv2Boss, 3 => Lv3Boss, 4 => Lv4Boss, 5 => Lv5Boss,
+            6 => Lv6Boss, 7 => Lv7Boss, 8 => Lv8Boss, 9 => Lv9Boss, 10 => Lv10Boss,
+            _ => null,
+        };
+        boss.Alive()?.Active = true;
+    }
+
+    public void DestroyThis(WorldObject EventBoss) => HaldenWrapper.Destroy(EventBoss);
+
+    /// <summary>Only the player is left.</summary>
+    public bool IsEnemyZero() => Tarv.Game.Combatants.GetAll().Count == 1;
+}
+
+/// <summary>Holds what scenes have set; it does nothing.</summary>
+public class ColliderNameCheck : Script;
+
+public enum MouseAxis { x = 0, y = 1 }
+
+public static class Helper
+{
+    public static float GetMouseAxis(MouseAxis axis) => axis switch
+    {
+        MouseAxis.x => Input.Axis("Mouse X"),
+        MouseAxis.y => Input.Axis("Mouse Y"),
+        _ => 0,
+    };
+}

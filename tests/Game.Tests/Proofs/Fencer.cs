@@ -1,0 +1,146 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>
+/// Somebody who plays a duel with one hand on the sword zone and one on the arrow keys. He sees what the screen shows, as
+/// late as people do, and each of his ways of fighting yields once a frame.
+/// </summary>
+internal sealed class Fencer(int seed, float reaction = 0.3f)
+{
+    public const float Frame = 1 / 30f;
+
+    private static readonly Vector2 middle = new(760, 330);
+    private readonly Random chance = new(seed);
+
+    /// <summary>What the opponents showed in the last frames, the oldest first.</summary>
+    private readonly Queue<Sight[]> seen = [];
+    private Key held;
+
+    /// <param name="Raises">The blade is on its way.</param>
+    /// <param name="Rests">The blade is down and the body open.</param>
+    /// <param name="Distance">From body to body, in metres.</param>
+    public readonly record struct Sight(string Name, string State, bool Raises, bool Rests, float Distance, float Side);
+
+    public static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
+
+    public static IEnumerable<Combatant> Opponents => World.Current.FindAllWithTag("Enemy").Select(enemy => ComponentHelper.GetCombatant(enemy)!);
+
+    public static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
+
+    /// <summary>Fights until a side has fallen. Answers whether he has won, and after how many seconds.</summary>
+    public (bool Won, float Seconds, int Left) Fight(IEnumerator<int> way, float longest = 180)
+    {
+        var time = 0f;
+        for (; time < longest && !Hero.Dead && !Opponents.All(enemy => enemy.Dead); time += Frame)
+        {
+            Look();
+            way.MoveNext();
+            World.Current.Step(Frame);
+        }
+        return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero));
+    }
+
+    private void Look()
+    {
+        seen.Enqueue([.. Opponents.Where(enemy => !enemy.Dead).Select(See)]);
+        while (seen.Count > reaction / Frame)
+            seen.Dequeue();
+    }
+
+    private static Sight See(Combatant enemy)
+    {
+        var (body, hero) = (enemy.SpawnedObject!, Hero.SpawnedObject!);
+        var animator = body.Get<StateAnimator>()!;
+        var state = animator.GetState();
+        var way = body.Transform.Position - hero.Transform.Position;
+        var raises = state is "DaiGiri" or "Cut1" or "Cut2" or "Cut3" && animator.GetStateTime() < 0.35f;
+        return new(enemy.Setting.GetName(), state, raises, state is "DaiGiri" or "Cut1" or "Cut2" or "Cut3" && !raises, way.Length() - 0.8f, 0);
+    }
+
+    public Sight[] Sights => seen.TryPeek(out var sights) ? sights : [];
+
+    #region Ways of fighting
+
+    /// <summary>Draws wherever the hand goes, as fast as it can.</summary>
+    public IEnumerator<int> Flail()
+    {
+        while (true)
+        {
+            foreach (var frame in Stroke(Anywhere()))
+                yield return frame;
+            foreach (var frame in Rest(Between(0.05f, 0.45f)))
+                yield return frame;
+        }
+    }
+
+    /// <summary>Guards when he sees a blade rise and cuts when it is down.</summary>
+    /// <param name="slips">How often he doesn't do what he should.</param>
+    /// <param name="pause">Seconds between two cuts.</param>
+    public IEnumerator<int> GuardAndAnswer(float slips = 0, float pause = 0.35f)
+    {
+        while (true)
+        {
+            if (Sights.Any(sight => sight.Raises) && chance.NextSingle() >= slips)
+            {
+                World.Current.Touch(0, middle);
+                do
+                    yield return 0;
+                while (Sights.Any(sight => sight.Raises));
+                World.Current.Lift(0);
+                yield return 0;
+            }
+            else if (Sights.Any(sight => sight.Rests) || chance.NextSingle() < slips / 5)
+            {
+                foreach (var frame in Stroke(Anywhere()))
+                    yield return frame;
+                foreach (var frame in Rest(pause))
+                    yield return frame;
+            }
+            yield return 0;
+        }
+    }
+
+    #endregion
+
+    private float Between(float least, float most) => least + (most - least) * chance.NextSingle();
+
+    private Vector2 Anywhere()
+    {
+        var (sin, cos) = MathF.SinCos(chance.Next(8) * MathF.PI / 4);
+        return new Vector2(cos, sin) * 270;
+    }
+
+    private static IEnumerable<int> Rest(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += Frame)
+            yield return 0;
+    }
+
+    private static IEnumerable<int> Stroke(Vector2 way)
+    {
+        World.Current.Touch(0, middle - way / 2);
+        yield return 0;
+        World.Current.Touch(0, middle);
+        yield return 0;
+        World.Current.Touch(0, middle + way / 2);
+        World.Current.Lift(0);
+        yield return 0;
+    }
+
+    /// <summary>Walks with an arrow key until he takes another one or none.</summary>
+    private void Walk(Key key)
+    {
+        if (held != Key.None)
+            World.Current.Release(held);
+        if (key != Key.None)
+            World.Current.Press(key);
+        held = key;
+    }
+}
