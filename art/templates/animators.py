@@ -10,15 +10,26 @@ BLOWS = {"Right": (0, 360), "Below": (90,), "Left": (180,), "Above": (270,)}
 FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength", "AtkSpeed", "Atkid", "KakeHitID",
           "KamaePositionX", "KamaePositionY", "DamagedAngle", "NageIDfloat", "NagerareID"]
 STANCE = "Targeted"
-# An opponent's cut must be seen coming; the player's own is as fast as his finger.
-PACES = {"Spear": 0.5, "Great": 0.9, "Twin": 0.5}
+WHOLE = ["Layer0WeightOnly"]
+HELD = [*WHOLE, "StopCharacter"]
+# What scripts switch while a state is played, by the beginning of its name; "player" and "other" add what only they have.
+SWITCHES = {
+    "Attack": ["AttackOnOffsAction"], "Cut": ["AttackOnOffsAction"], "BattouGiri": ["AttackOnOffsAction"], "Raise": ["AttackOnOffsAction"],
+    # From here on the blow goes where he looked: who steps aside now is missed.
+    "Blow": ["AttackOnOffsAction", "TargetLookupOFF"],
+    "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": ["MusouRibbonOn", "MusouRibbonOff", "TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
+    "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": ["KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
+    "Damage": HELD, "Repelled": HELD, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
+    "Guarded": ["AttackOnOffsActionForGuard"], "Covered": ["AttackOnOffsActionForGuard"], "Opened": ["AttackOnOffsActionForGuard"],
+    "Rests": ["AttackOnOffsActionForGuard"], "20BattouKamae": ["AttackOnOffsActionForGuard"],
+}
 
 
 class Machine:
     """One way of fighting: "" with a sword, else the first word of its own clips."""
 
-    def __init__(self, clips, family):
-        self.clips, self.family = clips, family
+    def __init__(self, clips, family, of_player):
+        self.clips, self.family, self.of_player = clips, family, of_player
 
     def own(self, name):
         """The family's own version of a clip, or the one that all share."""
@@ -36,6 +47,9 @@ class Machine:
         if back is not None:
             fade = 0.2
             made["transitions"] = [{"to": back, "after": round(1 - fade / first["length"], 3), "fade": fade}]
+        plain = name.rstrip("0123456789")
+        if switches := SWITCHES.get(plain, []) + SWITCHES.get(f"{'player' if self.of_player else 'other'} {plain}", []):
+            made["behaviours"] = [{"$type": switch} for switch in switches]
         return made
 
     def single(self, name, back=STANCE):
@@ -58,19 +72,27 @@ class Machine:
     def numbered(self, name, clip, parameter, back=STANCE, **more):
         return self.state(name, [(f"{clip}{i}", i) for i in range(1, 9)], back, blendX=parameter, **more)
 
-    def body(self, of_player):
+    def raised_blows(self):
+        """An opponent's blow must be seen coming, with its side; the player's own cuts are as fast as his finger."""
+        ways = [i for i in range(1, 9) if f"{self.family}Raise{i}" in self.clips]
+        raised, blow = ([(f"{self.family}{kind}{i}", i) for i in ways] for kind in ("Raise", "Blow"))
+        return [self.state("Raise", raised, blendX="Atkid", transitions=[{"to": "Blow", "after": 1, "fade": 0}]),
+                self.state("Blow", blow, STANCE, blendX="Atkid")]
+
+    def body(self):
         walks = [(self.own(name), 0, self.clips[self.own(name)].get("speed", 0)) for name in ("Idle", "Walk", "Run")]
         on = lambda to, comparison: [{"to": to, "conditions": [{"parameter": "OnTargeted", "comparison": comparison}], "fade": 0.3}]
         stance = self.state(STANCE, self.steps(), blendX="DirectionSpeed", blendY="Speed", transitions=on("Idle", "False"))
         idle = self.state("Idle", [(clip, speed) for clip, _, speed in walks], blendX="Forward", transitions=on(STANCE, "True"))
         states = [stance, idle]
+        if not self.of_player:
+            states += self.raised_blows()
         if self.family == "":
-            # An opponent's cut must be seen coming; the player's own is as fast as his finger.
-            pace = {} if of_player else {"speed": 0.5}
+            pace = {} if self.of_player else {"speed": 0.5}
             states += [self.numbered("Attack", "Cut", "Atkid", **pace), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
                        self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri"), self.single("BattouGiri"), self.single("Yielded", None)]
         cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]
-        states += [self.state(name[len(self.family):], [(name,)], STANCE, speed=PACES.get(self.family, 1)) for name in cuts]
+        states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]
         states += [self.single(name) for name in ("Roll", "SideStepLeft", "SideStepRight", "SideStepForward", "SideStepBack", "Kick")]
         states += [self.blows("Damage", STANCE, "Hit"), self.numbered("Nage", "Nage", "NageIDfloat"), self.numbered("Nagerare", "Nagerare", "NagerareID"),
                    self.single("Tsubaseri", None), self.single("TsubaseriOther", None), self.single("Death", None), self.single("GetUp"), self.single("Victory", None)]
@@ -79,16 +101,18 @@ class Machine:
     def layer(self, name, states, weight=1, bones=UPPER_BODY):
         return {"name": name, "weight": weight, "bones": bones, "states": [{"name": "Empty", "loop": True}, *states]}
 
-    def graph(self, of_player):
+    def graph(self):
         kamae = [(name, *self.clips[name]["kamae"]) for name in self.clips if "kamae" in self.clips[name]]
         stance = self.state("Kamae", kamae, blendX="KamaePositionX", blendY="KamaePositionY")
         layers = [
-            self.body(of_player),
-            self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None)]),
+            self.body(),
+            self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
+                                 # Once struck he covers himself for a moment, and after a blow he is open.
+                                 self.state("Covered", [("Guarded",)], "Empty"), self.state("Rests", [("Opened",)], "Empty")]),
             self.layer("Block", [self.blows("Blocked", "Empty", "Blocked")]),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.
-            {"name": "Stance", "weight": 0, "bones": UPPER_BODY, "states": [stance]} if of_player else self.layer("Stance", []),
+            {"name": "Stance", "weight": 0, "bones": UPPER_BODY, "states": [stance]} if self.of_player else self.layer("Stance", []),
             self.layer("Clone", [self.single("KamaeIzoAnim1", "Empty"), self.single("KamaeIzoAnim2", "Empty")]),
         ]
         parameters = [{"name": name, "kind": "Float"} for name in FLOATS] + [

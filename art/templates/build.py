@@ -31,7 +31,7 @@ def graph_text(graph):
 motion = json.loads((CONTENT / "Models/motion.json").read_text())
 clips = {clip["name"]: clip for clip in motion["clips"]}
 for model, (_, _, family, _) in figures.FIGHTERS.items():
-    graph = animators.Machine(clips, family).graph(model == figures.PLAYER)
+    graph = animators.Machine(clips, family, model == figures.PLAYER).graph()
     write(f"Animators/{figures.animator_of(model)}.animator", graph_text(graph))
     write(f"Templates/{model}.template", '{ "objects": [\n' + rows(figures.template(model, motion["holds"])) + "\n] }")
 write("Animators/folk.animator", graph_text(folk.graph(animators.Machine(clips, ""))))

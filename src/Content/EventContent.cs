@@ -24,10 +24,13 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
     protected static string[] Texts(string japanese, string english, string chinese) => [japanese, english, chinese];
 
     /// <summary>Each step leads to the next one.</summary>
-    protected static BaseEventStep[] InOrder(params BaseEventStep[] steps)
+    protected static BaseEventStep[] InOrder(params BaseEventStep[] steps) => InOrder(0, steps);
+
+    /// <param name="first">Where they stand in the event.</param>
+    protected static BaseEventStep[] InOrder(int first, BaseEventStep[] steps)
     {
         for (var i = 0; i < steps.Length - 1; i++)
-            steps[i].next = i + 1;
+            steps[i].next = first + i + 1;
         return steps;
     }
 

@@ -25,7 +25,7 @@ public enum DamageTypeID { Blade }
 
 public enum AnimationTypeID { Idle, Walk, Run, Sprint, Jump, Fall, Land, Damage, Evade, Death, Revive, SwordLock, Victory, Attack, CriticalDamage }
 
-public enum AnimationID { Swordsman, Opponent, Duel, Spearman, Giant, Twinblade }
+public enum AnimationID { Swordsman, Opponent, Duel, Committed }
 
 public enum SoundTypeID { Damage, Evade, Death, Use1, Use2, Use3, Attack1, Attack2, Attack3 }
 
@@ -36,6 +36,15 @@ public enum StatusValueID { MaxHealth, Health, Attack, Defence, Experience }
 public enum StatusEffectID
 {
     Guard = 11,
+
+    /// <summary>An opponent's blade is up or down, but not before him: every cut gets through.</summary>
+    Open,
+
+    /// <summary>Once struck he covers himself for a while.</summary>
+    Covered,
+
+    /// <summary>Nothing stops his blow any more.</summary>
+    Committed,
 
     /// <summary>A weak stroke in the right moment becomes a cut.</summary>
     Opening = 21,
@@ -57,6 +66,12 @@ public enum AbilityID
     Thrust,
     HeavyBlow,
     TwinCuts,
+
+    /// <summary>The spear's, against who has come too near.</summary>
+    Sweep,
+
+    /// <summary>Follows a cut that he has caught.</summary>
+    Riposte,
     Guard = 17,
     Skill = 37,
 }

@@ -7,12 +7,14 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     protected override void Fill(AbilitiesSettings section) => section.data = ById<AbilityID, Ability>(new()
     {
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
-        [AbilityID.Cut] = Make("Cut", WithBlade(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 20)),
-        [AbilityID.Blow] = Make("Blow", WithBlade(Within(0.85f), damage: 20)),
-        [AbilityID.Thrust] = Make("Thrust", WithBlade(Within(1.35f), damage: 18)),
+        [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 20)),
+        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(0.85f, damage: 20)),
+        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent>(1.35f, damage: 22)),
+        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent>(1, damage: 16)),
         // No guard holds against it.
-        [AbilityID.HeavyBlow] = Make("Heavy blow", WithBlade(Within(1), damage: 30, blockable: false)),
-        [AbilityID.TwinCuts] = Make("Twin cuts", WithBlade(Within(0.7f), damage: 12)),
+        [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent>(1, damage: 34, blockable: false)),
+        [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.7f, damage: 12)),
+        [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
         [AbilityID.Guard] = Make("Guard", new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
@@ -25,25 +27,29 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
 
-    private static ActiveAbility WithBlade(TargetSettings targets, int damage, bool blockable = true) => new()
+    /// <summary>Whoever is farther away walks up first, and who steps aside isn't hit.</summary>
+    /// <param name="reach">Metres between the bodies.</param>
+    private static ActiveAbility Blow<TBlow>(float reach, int damage, bool blockable = true) where TBlow : EventContent<TarvBattleEvent>, new() =>
+        WithBlade<TBlow, OpponentHitEvent>(new()
+        {
+            targetType = TargetType.Enemy,
+            ownUseRange = true,
+            useRange = new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(reach) } } },
+            useRequirements = true,
+            requirement = new() { req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.SideStep } }] },
+        }, damage, blockable);
+
+    private static ActiveAbility WithBlade<TCut, THit>(TargetSettings targets, int damage, bool blockable = true)
+        where TCut : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => new()
     {
         targetSettings = targets,
         animate = true,
-        animation = [new() { evt = Events.Get<CutEvent, TarvBattleEvent>(), field = true }],
-        ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<HitEvent, TarvBattleEvent>() }] },
+        animation = [new() { evt = Events.Get<TCut, TarvBattleEvent>(), field = true }],
+        ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<THit, TarvBattleEvent>() }] },
         targetChange = new()
         {
             blockable = blockable,
             consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = damage }],
         },
-    };
-
-    /// <summary>Whoever is farther away walks up first.</summary>
-    /// <param name="reach">Metres between the bodies.</param>
-    private static TargetSettings Within(float reach) => new()
-    {
-        targetType = TargetType.Enemy,
-        ownUseRange = true,
-        useRange = new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(reach) } } },
     };
 }

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 
@@ -16,25 +17,58 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
 }
 
 /// <summary>A blade has met a body: what comes of it is settled, and then both fighters show it.</summary>
-internal sealed class HitEvent : EventContent<TarvBattleEvent>
+internal abstract class HitEvent : EventContent<TarvBattleEvent>
 {
-    protected override string Name => "hit";
+    protected const int Striker = 0, Struck = 1;
 
-    protected override BaseEvent Make() => new BattleEvent
+    protected override BaseEvent Make()
     {
-        autoDamageDealers = false,
-        startIndex = 0,
-        step =
-        [
-            // The body bends along the cut.
-            new MessageStep { name = "SetAtkAngleToCombatant", next = 1 },
-            new CalculateStep { useBlock = true, next = 2, nextBlock = 3 },
-            new MessageStep { name = "BladeBites" },
-            new MessageStep { name = "BladeIsStopped", next = 4 },
-            // Whose blow was caught is open for a moment.
-            new ChangeStatusEffectStep { effect = [new() { effectID = (int)StatusEffectID.Staggered, effectCast = EffectCast.Add }] },
-        ],
+        // The body bends along the cut.
+        List<BaseEventStep> steps = [new MessageStep { name = "SetAtkAngleToCombatant", next = 1 }, new CalculateStep { useBlock = true, next = 2 }];
+        steps.AddRange(InOrder(2, [new MessageStep { name = "BladeBites" }, .. AfterHit()]));
+        ((CalculateStep)steps[1]).nextBlock = steps.Count;
+        steps.AddRange(InOrder(steps.Count, [new MessageStep { name = "BladeIsStopped" }, .. AfterBlock()]));
+        return new BattleEvent { autoDamageDealers = false, startIndex = 0, step = [.. steps] };
+    }
+
+    protected abstract BaseEventStep[] AfterHit();
+
+    protected abstract BaseEventStep[] AfterBlock();
+
+    protected static ChangeStatusEffectStep Give(StatusEffectID effect, int to) => new()
+    {
+        usedObject = new(to), effect = [new() { effectID = (int)effect, effectCast = EffectCast.Add }],
     };
+}
+
+/// <summary>Whom he hits covers himself, so that no row of cuts fells anybody; whom he doesn't may answer.</summary>
+internal sealed class SwordsmanHitEvent : HitEvent
+{
+    protected override string Name => "swordsman-hit";
+
+    protected override BaseEventStep[] AfterHit() =>
+        [Give(StatusEffectID.Covered, Struck), new CorvaneAnimationStep { animate = new(Struck), usePlay = true, name = "Covered", layer = 1 }];
+
+    protected override BaseEventStep[] AfterBlock() =>
+    [
+        Give(StatusEffectID.Staggered, Striker),
+        // Nothing happens for those who never learned it.
+        new UseBattleActionStep
+        {
+            userObject = new(Struck), setTarget = true, targetObject = new(Striker),
+            actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)AbilityID.Riposte },
+        },
+    ];
+}
+
+/// <summary>Who has caught a blow can answer it, also with a light tap.</summary>
+internal sealed class OpponentHitEvent : HitEvent
+{
+    protected override string Name => "opponent-hit";
+
+    protected override BaseEventStep[] AfterHit() => [Give(StatusEffectID.Staggered, Struck)];
+
+    protected override BaseEventStep[] AfterBlock() => [Give(StatusEffectID.Staggered, Striker), Give(StatusEffectID.Opening, Struck)];
 }
 
 /// <summary>He takes his guarding stance with the upper body alone, and at once.</summary>

@@ -8,16 +8,14 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     protected override void Fill(AnimationsSettings section) => section.data = ById<AnimationID, AnimationSetting>(new()
     {
         // He is free for the next cut before his blade has come back.
-        [AnimationID.Swordsman] = Fighter("Swordsman", "Attack", 0.45f),
-        [AnimationID.Opponent] = Fighter("Opponent", "DaiGiri", 1.3f),
-        [AnimationID.Spearman] = Fighter("Spearman", "Cut1", 1.6f),
-        [AnimationID.Giant] = Fighter("Giant", "Cut1", 1.6f),
-        [AnimationID.Twinblade] = Fighter("Twinblade", "Cut1", 1.4f),
+        [AnimationID.Swordsman] = Fighter("Swordsman", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
+        // The blow follows its raise by itself.
+        [AnimationID.Opponent] = Fighter("Opponent", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
         [AnimationID.Duel] = new("Duel") { corvane = [Stand(onGuard: true)] },
+        [AnimationID.Committed] = new("Committed") { corvane = [Flinch()] },
     });
 
-    /// <param name="cut">An opponent's must be seen coming.</param>
-    private static AnimationSetting Fighter(string name, string cut, float seconds) => new(name)
+    private static AnimationSetting Fighter(string name, CorvaneAnimation attack) => new(name)
     {
         mSetAutoHorizontal = true,
         mAutoHoriziontal = "Forward",
@@ -31,7 +29,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
             Show(AnimationTypeID.Revive, "GetUp", 1.67f),
             Show(AnimationTypeID.SwordLock, "Tsubaseri", 1.3f),
             Show(AnimationTypeID.Victory, "Victory", 2.6f),
-            Show(AnimationTypeID.Attack, cut, seconds),
+            attack,
         ],
     };
 
@@ -50,4 +48,12 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         playMode = CorvanePlayMode.CrossFade,
         duration = seconds,
     };
+
+    /// <summary>Only the upper body gives way, and not far: his blow goes on.</summary>
+    private static CorvaneAnimation Flinch()
+    {
+        var flinch = Show(AnimationTypeID.Damage, "Flinch", 0.68f);
+        (flinch.layer, flinch.setLayerWeight, flinch.layerWeight) = (3, true, 0.5f);
+        return flinch;
+    }
 }

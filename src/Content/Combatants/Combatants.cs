@@ -9,9 +9,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     {
         [CombatantID.Swordsman] = Swordsman(),
         [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 80),
-        [CombatantID.Spearman] = Opponent("Spearman", "spearman", health: 100, AnimationID.Spearman, AbilityID.Thrust, MoveAIID.Spearman),
-        [CombatantID.Giant] = Opponent("Giant", "giant", health: 120, AnimationID.Giant, AbilityID.HeavyBlow),
-        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 80, AnimationID.Twinblade, AbilityID.TwinCuts),
+        [CombatantID.Spearman] = Opponent("Spearman", "spearman", health: 100, AbilityID.Thrust, MoveAIID.Spearman),
+        [CombatantID.Giant] = Opponent("Giant", "giant", health: 120, AbilityID.HeavyBlow),
+        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 80, AbilityID.TwinCuts),
         [CombatantID.Master] = Opponent("Master", "master", health: 140),
     });
 
@@ -27,10 +27,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     private static LearnAbility Learns(AbilityID ability) => new() { abilityID = (int)ability, showNotification = false, showConsole = false };
 
     private static CombatantSetting Opponent(string name, string template, int health,
-        AnimationID animation = AnimationID.Opponent, AbilityID attack = AbilityID.Blow, MoveAIID moves = MoveAIID.Duellist)
+        AbilityID attack = AbilityID.Blow, MoveAIID moves = MoveAIID.Duellist)
     {
         var setting = Make(name, template, health);
-        setting.animationID = (int)animation;
+        setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)attack }];
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
         setting.moveSettings.walkSpeed = new(1.8f);

@@ -7,15 +7,33 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     protected override void Fill(StatusEffectsSettings section) => section.data = ById<StatusEffectID, StatusEffectSetting>(new()
     {
         // A guarded body takes nothing.
-        [StatusEffectID.Guard] = new("Guard") { endWithBattle = true, bonus = new() { useCustomBonus = true, custom = new() { blockBonus = 100 } } },
+        [StatusEffectID.Guard] = new("Guard") { endWithBattle = true, bonus = Blocks(100) },
+        // More than any fighter's own skill, but less than both together.
+        [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100)),
+        [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(100)),
+        [StatusEffectID.Committed] = Committed(),
         [StatusEffectID.Opening] = Timed("Opening", 0.6f),
-        [StatusEffectID.Staggered] = Timed("Staggered", 0.6f, stops: true),
-        [StatusEffectID.Fallen] = Timed("Fallen", 1.5f),
+        [StatusEffectID.Staggered] = Timed("Staggered", 0.6f, stops: true, bonus: Blocks(-200)),
+        [StatusEffectID.Fallen] = Timed("Fallen", 1.5f, stops: true),
         [StatusEffectID.SwordLock] = Timed("Sword lock", 3),
         [StatusEffectID.Rooted] = Timed("Rooted", 1),
         [StatusEffectID.SideStep] = Timed("Side step", 0.4f),
     });
 
-    private static StatusEffectSetting Timed(string name, float seconds, bool stops = false) =>
-        new(name) { stopMove = stops, stopMovement = stops, endAfter = EndAfterType.Time, endAfterDuration = new(seconds), endChance = 100, endWithBattle = true };
+    private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)
+    {
+        stopMove = stops, stopMovement = stops, endAfter = EndAfterType.Time, endAfterDuration = new(seconds), endChance = 100, endWithBattle = true,
+        bonus = bonus ?? new(),
+    };
+
+    /// <param name="chance">Percent of the blows that come.</param>
+    private static BonusSettings Blocks(float chance) => new() { useCustomBonus = true, custom = new() { blockBonus = chance } };
+
+    /// <summary>He can't parry, and what strikes him shows, but doesn't stop him.</summary>
+    private static StatusEffectSetting Committed()
+    {
+        var effect = Timed("Committed", 1.2f, bonus: Blocks(-200));
+        (effect.ownAnimsBattle, effect.animationBattleID) = (true, (int)AnimationID.Committed);
+        return effect;
+    }
 }

@@ -40,6 +40,13 @@ public class BladeContact : Script
 
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
 
-    /// <summary>As the camera sees it, which stands behind the player.</summary>
-    private float Angle => WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") ?? 0;
+    /// <summary>As the camera sees it, which stands behind the player; he himself counts from his own right.</summary>
+    private float Angle
+    {
+        get
+        {
+            var angle = WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") ?? 0;
+            return ComponentHelper.GetCombatant(WorldObject)?.IsPlayerControlled() == true ? angle : 180 - angle;
+        }
+    }
 }

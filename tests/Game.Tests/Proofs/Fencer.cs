@@ -43,8 +43,21 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
             Look();
             way.MoveNext();
             World.Current.Step(Frame);
+            Trace(time);
         }
         return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero));
+    }
+
+    private string before = "";
+    private void Trace(float time)
+    {
+        if (Environment.GetEnvironmentVariable("TRACE") == null)
+            return;
+        var now = string.Join(" | ", Opponents.Prepend(Hero).Select(one => $"{one.Setting.GetName()} {Health(one)} {one.SpawnedObject!.Get<StateAnimator>()!.GetState()}/{one.SpawnedObject!.Get<StateAnimator>()!.GetState(1)} {one.Actions.ActionState} [{string.Join(",", one.Status.Effects.Select(e => (StatusEffectID)e.RealID))}]"));
+        var way = Opponents.First().SpawnedObject!.Transform.Position - Hero.SpawnedObject!.Transform.Position;
+        if (now != before)
+            Console.WriteLine($"{time,6:0.00} {way.Length() - 0.8f:0.00} {now}");
+        before = now;
     }
 
     private void Look()
@@ -60,8 +73,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         var animator = body.Get<StateAnimator>()!;
         var state = animator.GetState();
         var way = body.Transform.Position - hero.Transform.Position;
-        var raises = state is "DaiGiri" or "Cut1" or "Cut2" or "Cut3" && animator.GetStateTime() < 0.35f;
-        return new(enemy.Setting.GetName(), state, raises, state is "DaiGiri" or "Cut1" or "Cut2" or "Cut3" && !raises, way.Length() - 0.8f, 0);
+        // A raise has a side; what the hands do once the blade is down can be seen too.
+        var rests = enemy.Status.IsEffectSet((int)StatusEffectID.Open) && state != "Raise";
+        return new(enemy.Setting.GetName(), state, state == "Raise" || state == "Blow" && !rests, rests, way.Length() - 0.8f, 0);
     }
 
     public Sight[] Sights => seen.TryPeek(out var sights) ? sights : [];

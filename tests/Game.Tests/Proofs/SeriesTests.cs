@@ -18,10 +18,10 @@ public class SeriesTests
             ("beginner", 0.45f, fencer => fencer.GuardAndAnswer(0.3f, 0.8f)),
             ("guards", 0.25f, fencer => fencer.GuardAndAnswer()),
         };
-        foreach (var stage in new[] { "level1", "level2", "level3", "level4" })
-            foreach (var (name, reaction, way) in ways)
+        foreach (var stage in (Environment.GetEnvironmentVariable("STAGE") ?? "level1 level2 level3 level4").Split(' '))
+            foreach (var (name, reaction, way) in ways.Where(way => (Environment.GetEnvironmentVariable("WAY") ?? way.Name) == way.Name))
             {
-                var fights = Enumerable.Range(0, 8).Select(seed => Fight(stage, seed, reaction, way)).ToList();
+                var fights = Enumerable.Range(0, int.Parse(Environment.GetEnvironmentVariable("N") ?? "8")).Select(seed => Fight(stage, seed, reaction, way)).ToList();
                 Console.WriteLine($"{stage} {name,-10} won {fights.Count(fight => fight.Won),2} of {fights.Count}, {fights.Average(fight => fight.Seconds),5:0.0} s, health left {fights.Average(fight => fight.Left),4:0}");
             }
     }

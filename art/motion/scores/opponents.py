@@ -1,0 +1,68 @@
+"""How opponents strike, in two clips: a raise that shows for more than half a second from where the blow will come, and
+the blow itself, as swift as any cut, after which the blade stays down for a while. Numbers are those of the cuts."""
+
+from clip import QUICK, at, clip, pose
+from cuts import BLOWS, blow
+from poses import GREAT, MIDDLE, SPEAR, TWIN
+
+
+def raised(name, ready, seconds, wound, sound, **more):
+    """Up at once, and there he gathers himself. Answers the pose from which the blow begins."""
+    high = pose(ready, wound)
+    side, forward, up = high["hips"]
+    gathered = dict(hips=(side, forward - 0.03, up - 0.02), lean=high["lean"] - 3)
+    clip(name, ready, at(min(0.3, seconds * 0.5), wound), at(seconds, gathered), events=[(0.05, "AttackSoundOn", sound)], **more)
+    return pose(high, gathered)
+
+
+# From above and from both sides; what comes from below can't be seen coming.
+for stroke in 1, 2, 3, 7, 8:
+    wound, struck, through = BLOWS[stroke]
+    begun = raised(f"Raise{stroke}", MIDDLE, 0.6, dict(wound, right_foot=(-0.13, 0.30, 0)), "Cloth", stroke=stroke, stance="StanceMiddle")
+    clip(f"Blow{stroke}", begun,
+         at(0.05, struck, right_step=(-4, 0)), at(0.09, through), at(0.55, through, hips=tuple(a + b for a, b in zip(through["hips"], (0, 0.01, -0.03)))),
+         at(0.78, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)), at(1.0, MIDDLE, edge=None),
+         cut=(0.0, 0.09), ahead=0.2, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Shixtu")])
+
+# The spear is drawn far back, and for a moment its point stands still.
+LUNGE = dict(left_foot=(0.12, 0.74, 0), hips=(0.0, 0.28, -0.28))
+DRAWN = dict(hips=(0.0, -0.10, -0.22), turn=-52, lean=-2, chest=(-18, -2, 0), grip=(-0.30, -0.22, 1.14), blade=(0.24, 0.96, 0.06), reach=0.62)
+begun = raised("SpearRaise1", SPEAR, 0.6, DRAWN, "Cloth", weapon="spear", stance="SpearStance")
+clip("SpearBlow1", begun,
+     at(0.16, DRAWN), at(0.28, LUNGE, turn=-12, lean=14, chest=(10, 4, 0), grip=(-0.06, 0.40, 1.20), blade=(0.07, 0.99, 0.03), reach=0.18),
+     at(0.70, LUNGE, lean=15), at(0.95, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(1.2, SPEAR),
+     cut=(0.16, 0.28), weapon="spear", stance="SpearStance", events=[(0.14, "AttackSoundOn", "Shixtu"), (0.17, "AttackSoundOn", "KazeKiri")])
+# Who comes too near is swept away: the shaft swings out wide to the side first.
+SWUNG = dict(hips=(-0.04, -0.04, -0.22), turn=-60, lean=2, chest=(-24, 2, 0), grip=(-0.26, -0.08, 1.16), blade=(-0.72, 0.66, 0.10), edge=(0.6, 0.8, 0), reach=0.36)
+begun = raised("SpearRaise2", SPEAR, 0.5, SWUNG, "Cloth", weapon="spear", stance="SpearStance")
+clip("SpearBlow2", begun,
+     at(0.10, hips=(0.0, 0.12, -0.27), turn=-24, lean=10, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.08), blade=(0.10, 0.98, -0.12), edge=(1, 0, 0), reach=0.34, left_foot=(0.12, 0.56, 0)),
+     at(0.18, hips=(0.04, 0.12, -0.28), turn=10, chest=(20, 6, 0), grip=(-0.12, 0.16, 1.06), blade=(0.82, 0.54, -0.14), edge=(0.5, -0.8, 0)),
+     at(0.55, turn=12), at(0.9, SPEAR),
+     cut=(0.0, 0.18), ahead=0.3, rate=QUICK, weapon="spear", stance="SpearStance", events=[(0.0, "AttackSoundOn", "Bun")])
+
+# The great sword goes up slowly, and stands over the head until it falls with all his weight. Then it has to be lifted again.
+HEAVE = dict(right_foot=(-0.20, 0.64, 0), hips=(0.0, 0.20, -0.26))
+TOWERING = dict(hips=(0.0, -0.07, -0.08), turn=14, lean=-10, chest=(-10, -18, 0), grip=(-0.02, 0.04, 1.86), flare=(34, 34), **blow(1, 118))
+begun = raised("GreatRaise1", GREAT, 0.8, TOWERING, "Heaxtu", weapon="great", stance="GreatStance")
+clip("GreatBlow1", begun,
+     at(0.34, TOWERING), at(0.40, right_foot=(-0.20, 0.50, 0.08)),
+     at(0.46, HEAVE, turn=14, lean=16, chest=(-6, 8, 0), grip=(0.0, 0.55, 1.22), flare=(0, 0), **blow(1, 0)),
+     at(0.52, HEAVE, hips=(0.0, 0.22, -0.34), lean=26, chest=(-6, 18, 0), grip=(0.02, 0.46, 0.90), **blow(1, -26)),
+     at(1.35, HEAVE, hips=(0.0, 0.21, -0.36), lean=28), at(1.7, hips=(-0.01, 0.06, -0.22), right_foot=(-0.20, 0.44, 0.03)), at(2.0, GREAT),
+     cut=(0.34, 0.52), weapon="great", stance="GreatStance", events=[(0.30, "AttackSoundOn", "Heaxtu"), (0.38, "AttackSoundOn", "Daigiri")])
+
+# Two cuts in one breath: the right hand across, and the left one after it.
+DASH = dict(right_foot=(-0.12, 0.56, 0), hips=(0.0, 0.20, -0.27))
+SPREAD = dict(hips=(0.0, -0.02, -0.25), turn=6, chest=(-34, 0, 0), grip=(-0.46, 0.10, 1.58), flare=(30, 10), **blow(2, 95),
+              left=(0.44, 0.10, 1.40), left_blade=(0.75, 0.1, 0.66), left_edge=(0.2, 1, 0.1))
+twin = dict(weapon="short", leftWeapon="short", stance="TwinStance")
+begun = raised("TwinRaise1", TWIN, 0.45, SPREAD, "Cloth", **twin)
+clip("TwinBlow1", begun,
+     at(0.06, DASH, turn=22, chest=(0, 8, 0), grip=(-0.04, 0.56, 1.24), flare=(0, 0), **blow(2, 10)),
+     at(0.11, DASH, turn=28, chest=(6, 10, 0), grip=(0.10, 0.46, 1.00), **blow(2, -40)),
+     at(0.26, DASH, turn=30, chest=(10, 4, 0), left=(0.42, 0.16, 1.46), left_blade=(0.5, -0.3, 0.8), left_edge=(0.2, 1, 0.1)),
+     at(0.38, turn=6, chest=(-20, 12, 0), left=(0.02, 0.56, 1.22), left_blade=(0.0, 1, 0.1), left_edge=(-0.7, 0, -0.7), grip=(0.02, 0.30, 0.98)),
+     at(0.44, turn=0, chest=(-30, 12, 0), left=(-0.14, 0.46, 1.02), left_blade=(-0.6, 0.6, -0.45), left_edge=(-0.6, -0.3, -0.7), grip=(-0.16, 0.22, 1.0)),
+     at(0.75, hips=(0.0, 0.14, -0.26)), at(1.05, TWIN, edge=None, left_edge=None), cut=(0.0, 0.11), ahead=0.2, **twin,
+     events=[(0.0, "AttackSoundOn", "Bun"), (0.30, "AttackSoundOn", "Bun"), (0.32, "AttackFlagOn"), (0.44, "AttackFlagOff")])

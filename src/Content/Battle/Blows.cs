@@ -1,0 +1,127 @@
+using System;
+using System.Linq;
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Content;
+
+/// <summary>
+/// An opponent strikes: his raise shows the side from which the blow will come, and when it is over he rests, open to
+/// every cut.
+/// </summary>
+internal abstract class BlowEvent : EventContent<TarvBattleEvent>
+{
+    /// <summary>As his clips number them; one is drawn.</summary>
+    protected virtual int[] Ways => [1];
+
+    /// <summary>Seconds from the first movement until the blade is down.</summary>
+    protected virtual float BladeIsDown => 0.75f;
+
+    /// <summary>Seconds for which he then rests.</summary>
+    protected abstract float Rests { get; }
+
+    /// <summary>A cut into his raise doesn't stop him.</summary>
+    protected virtual bool IsCommitted => false;
+
+    protected override BaseEvent Make()
+    {
+        BaseEventStep[] ways = [.. Ways.Select(way => new CorvaneAnimationStep { parameter = [Number("Atkid", way), Number("AtkAngle", Angle(way))], next = Ways.Length + 1 })];
+        return new BattleEvent
+        {
+            startIndex = 0,
+            step = [new RandomStep { random = [.. Enumerable.Range(1, ways.Length)] }, .. ways, .. InOrder(ways.Length + 1, [.. Strike()])],
+        };
+    }
+
+    protected virtual BaseEventStep[] Strike() =>
+    [
+        Give(IsCommitted ? StatusEffectID.Committed : StatusEffectID.Open),
+        new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
+        new WaitStep { time = new(BladeIsDown) },
+        Give(StatusEffectID.Open),
+        new WaitStep { time = new(0.45f) },
+        new CorvaneAnimationStep { usePlay = true, name = "Rests", layer = 1 },
+        new WaitStep { time = new(MathF.Max(0, Rests - 0.45f)) },
+        new CorvaneAnimationStep { usePlay = true, name = "Empty", layer = 1 },
+    ];
+
+    protected static ChangeStatusEffectStep Give(StatusEffectID effect) => new() { effect = [new() { effectID = (int)effect, effectCast = EffectCast.Add }] };
+
+    private static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
+
+    /// <summary>Of a way, in degrees upwards from the striker's right.</summary>
+    private static float Angle(int way) => (630 - 45 * way) % 360;
+}
+
+/// <summary>One plain cut at a time, from above or from a side.</summary>
+internal sealed class RoninBlowEvent : BlowEvent
+{
+    protected override string Name => "ronin-blow";
+
+    protected override int[] Ways => [1, 2, 3, 7, 8];
+
+    protected override float Rests => 1.5f;
+}
+
+internal sealed class ThrustEvent : BlowEvent
+{
+    protected override string Name => "thrust";
+
+    protected override float BladeIsDown => 0.95f;
+
+    protected override float Rests => 1.4f;
+}
+
+internal sealed class SweepEvent : BlowEvent
+{
+    protected override string Name => "sweep";
+
+    protected override int[] Ways => [2];
+
+    protected override float BladeIsDown => 0.75f;
+
+    protected override float Rests => 0.5f;
+}
+
+/// <summary>Slow, and nothing stops it.</summary>
+internal sealed class HeavyBlowEvent : BlowEvent
+{
+    protected override string Name => "heavy-blow";
+
+    protected override float BladeIsDown => 1.35f;
+
+    protected override float Rests => 1.6f;
+
+    protected override bool IsCommitted => true;
+}
+
+internal sealed class TwinCutsEvent : BlowEvent
+{
+    protected override string Name => "twin-cuts";
+
+    protected override float BladeIsDown => 0.95f;
+
+    protected override float Rests => 0.9f;
+}
+
+internal sealed class MasterBlowEvent : BlowEvent
+{
+    protected override string Name => "master-blow";
+
+    protected override int[] Ways => [1, 2, 3, 7, 8];
+
+    protected override float Rests => 0.9f;
+
+    protected override bool IsCommitted => true;
+}
+
+internal sealed class RiposteEvent : BlowEvent
+{
+    protected override string Name => "riposte";
+
+    protected override int[] Ways => [1, 3, 7];
+
+    protected override float Rests => 0.5f;
+
+    protected override bool IsCommitted => true;
+}
