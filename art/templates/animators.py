@@ -28,7 +28,7 @@ SWITCHES = {
 class Machine:
     """One way of fighting: "" with a sword, else the first word of its own clips."""
 
-    def __init__(self, clips, family, of_player):
+    def __init__(self, clips, family, of_player=False):
         self.clips, self.family, self.of_player = clips, family, of_player
 
     def own(self, name):

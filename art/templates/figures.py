@@ -13,6 +13,11 @@ PLAYER = "swordsman"
 # Where the blade begins and ends above the middle of the fist, in metres; of the spear only the head cuts.
 BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (0.10, 0.80), "spear": (1.25, 1.56), "greatsword": (0.12, 1.22), "short": (0.08, 0.50)}
 
+# Metres between the bodies from which each weapon surely arrives: whoever strikes from farther away steps in.
+REACH = {"katana": 0.9, "katana-worn": 0.9, "katana-black": 0.9, "spear": 1.6, "greatsword": 1.3, "short": 0.65}
+# How thick a weapon is for those it meets: far thicker than it looks, since it flies half a metre between two frames.
+# What comes straight down or straight ahead is slimmer, so that a step aside is enough.
+WIDTH = {"spear": 0.4, "greatsword": 0.45}
 
 # The strokes that blades leave in the air tell friend from foe.
 STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}
@@ -35,8 +40,7 @@ def weapon(kind, hold, hand, first, layer):
         {"id": first, "parent": 1, "node": hold["node"]},
         {"id": first + 1, "parent": first, "name": "Weapon" if hand == "sword" else "Left Weapon", "model": f"Models/weapon-{kind}.glb",
          "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
-         # Far thicker than the blade, which flies half a metre between two frames.
-         "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[0.7, round(length + 0.25, 3), 0.7]),
+         "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[WIDTH.get(kind, 0.7), round(length + 0.25, 3), WIDTH.get(kind, 0.7)]),
                         component("AnimatorEventReciever"),
                         # Hurts whom it meets while an attack of its bearer runs, each of them once.
                         component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, oneTimeDamage=True)]},
@@ -56,7 +60,7 @@ def template(model, holds):
                         component("SoundSource", playsAtStart=False, spatialBlend=0.6, minDistance=4, maxDistance=40,
                                   group={"asset": "Resources/effects.asset"}),
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
-                        component("LookUpEnemysCS"), component("BladeContact"),
+                        component("LookUpEnemysCS"), component("BladeContact", reach=REACH[kind]),
                         *([] if model == PLAYER else [component("EnemyAnimationController")])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         {"parent": 1, "name": "Shadow", "position": [0, 0.03, 0.05], "rotation": [90, 0, 0], "components": [

@@ -84,11 +84,11 @@ public enum ClassID { Swordsman }
 
 public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master }
 
-public enum BattleAIID { Duellist }
+public enum BattleAIID { Spearman }
 
 public enum BattleMenuID { Fighters }
 
-public enum MoveAIID { Duellist, Spearman }
+public enum MoveAIID { Duellist, Spearman, Giant, Twinblade }
 
 public enum CombatantGroupID { Player }
 

@@ -7,13 +7,13 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     protected override void Fill(AbilitiesSettings section) => section.data = ById<AbilityID, Ability>(new()
     {
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
-        [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 20)),
-        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(0.85f, damage: 20)),
-        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent>(1.35f, damage: 22)),
-        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent>(1, damage: 16)),
+        [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 24)),
+        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 16)),
+        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 22)),
+        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.2f, damage: 16)),
         // No guard holds against it.
-        [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent>(1, damage: 34, blockable: false)),
-        [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.7f, damage: 12)),
+        [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 34, blockable: false)),
+        [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.75f, damage: 12)),
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
         [AbilityID.Guard] = Make("Guard", new()
         {
@@ -30,14 +30,17 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     /// <summary>Whoever is farther away walks up first, and who steps aside isn't hit.</summary>
     /// <param name="reach">Metres between the bodies.</param>
     private static ActiveAbility Blow<TBlow>(float reach, int damage, bool blockable = true) where TBlow : EventContent<TarvBattleEvent>, new() =>
-        WithBlade<TBlow, OpponentHitEvent>(new()
-        {
-            targetType = TargetType.Enemy,
-            ownUseRange = true,
-            useRange = new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(reach) } } },
-            useRequirements = true,
-            requirement = new() { req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.SideStep } }] },
-        }, damage, blockable);
+        Blow<TBlow, OpponentHitEvent>(reach, damage, blockable);
+
+    private static ActiveAbility Blow<TBlow, THit>(float reach, int damage, bool blockable = true)
+        where TBlow : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => WithBlade<TBlow, THit>(new()
+    {
+        targetType = TargetType.Enemy,
+        ownUseRange = true,
+        useRange = new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(reach) } } },
+        useRequirements = true,
+        requirement = new() { req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.SideStep } }] },
+    }, damage, blockable);
 
     private static ActiveAbility WithBlade<TCut, THit>(TargetSettings targets, int damage, bool blockable = true)
         where TCut : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => new()

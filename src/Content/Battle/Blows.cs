@@ -21,7 +21,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     protected abstract float Rests { get; }
 
     /// <summary>A cut into his raise doesn't stop him.</summary>
-    protected virtual bool IsCommitted => false;
+    protected virtual bool IsCommitted => true;
 
     protected override BaseEvent Make()
     {
@@ -33,17 +33,34 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
         };
     }
 
-    protected virtual BaseEventStep[] Strike() =>
+    /// <summary>Seconds from his step until the blade is down.</summary>
+    private const float Stroke = 0.15f;
+
+    /// <summary>Metres that he leaps back afterwards.</summary>
+    protected virtual float StepsBack => 0;
+
+    private BaseEventStep[] Strike() =>
     [
         Give(IsCommitted ? StatusEffectID.Committed : StatusEffectID.Open),
         new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-        new WaitStep { time = new(BladeIsDown) },
-        Give(StatusEffectID.Open),
+        new WaitStep { time = new(BladeIsDown - Stroke) },
+        new MessageStep { name = "StepIn" },
+        new WaitStep { time = new(Stroke) },
+        new ChangeStatusEffectStep
+        {
+            effect = [new() { effectID = (int)StatusEffectID.Open, effectCast = EffectCast.Add }, new() { effectID = (int)StatusEffectID.Committed, effectCast = EffectCast.Remove }],
+        },
         new WaitStep { time = new(0.45f) },
+        StepBack(StepsBack, 0),
         new CorvaneAnimationStep { usePlay = true, name = "Rests", layer = 1 },
         new WaitStep { time = new(MathF.Max(0, Rests - 0.45f)) },
         new CorvaneAnimationStep { usePlay = true, name = "Empty", layer = 1 },
     ];
+
+    internal static MessageStep StepBack(float metres, int who) => new()
+    {
+        name = "StepBack", addParameter = true, parameter = new() { type = ParameterType.Float, floatValue = metres }, onObject = new(who),
+    };
 
     protected static ChangeStatusEffectStep Give(StatusEffectID effect) => new() { effect = [new() { effectID = (int)effect, effectCast = EffectCast.Add }] };
 
@@ -76,6 +93,8 @@ internal sealed class SweepEvent : BlowEvent
 {
     protected override string Name => "sweep";
 
+    protected override float StepsBack => 1.1f;
+
     protected override int[] Ways => [2];
 
     protected override float BladeIsDown => 0.75f;
@@ -91,8 +110,6 @@ internal sealed class HeavyBlowEvent : BlowEvent
     protected override float BladeIsDown => 1.35f;
 
     protected override float Rests => 1.6f;
-
-    protected override bool IsCommitted => true;
 }
 
 internal sealed class TwinCutsEvent : BlowEvent
@@ -111,8 +128,6 @@ internal sealed class MasterBlowEvent : BlowEvent
     protected override int[] Ways => [1, 2, 3, 7, 8];
 
     protected override float Rests => 0.9f;
-
-    protected override bool IsCommitted => true;
 }
 
 internal sealed class RiposteEvent : BlowEvent
@@ -122,6 +137,4 @@ internal sealed class RiposteEvent : BlowEvent
     protected override int[] Ways => [1, 3, 7];
 
     protected override float Rests => 0.5f;
-
-    protected override bool IsCommitted => true;
 }

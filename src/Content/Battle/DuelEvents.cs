@@ -12,7 +12,7 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         startIndex = 0,
-        step = [new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true }],
+        step = InOrder(new MessageStep { name = "StepIn" }, new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true }),
     };
 }
 
@@ -62,13 +62,23 @@ internal sealed class SwordsmanHitEvent : HitEvent
 }
 
 /// <summary>Who has caught a blow can answer it, also with a light tap.</summary>
-internal sealed class OpponentHitEvent : HitEvent
+internal class OpponentHitEvent : HitEvent
 {
     protected override string Name => "opponent-hit";
 
     protected override BaseEventStep[] AfterHit() => [Give(StatusEffectID.Staggered, Struck)];
 
     protected override BaseEventStep[] AfterBlock() => [Give(StatusEffectID.Staggered, Striker), Give(StatusEffectID.Opening, Struck)];
+}
+
+/// <summary>The weight of the weapon throws the struck one out of reach.</summary>
+internal sealed class ThrowingHitEvent : OpponentHitEvent
+{
+    protected override string Name => "throwing-hit";
+
+    protected override BaseEventStep[] AfterHit() => [BlowEvent.StepBack(0.9f, Struck), .. base.AfterHit()];
+
+    protected override BaseEventStep[] AfterBlock() => [BlowEvent.StepBack(0.7f, Struck), .. base.AfterBlock()];
 }
 
 /// <summary>He takes his guarding stance with the upper body alone, and at once.</summary>

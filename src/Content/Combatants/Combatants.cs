@@ -8,11 +8,11 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     protected override void Fill(CombatantsSettings section) => section.data = ById<CombatantID, CombatantSetting>(new()
     {
         [CombatantID.Swordsman] = Swordsman(),
-        [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 80),
-        [CombatantID.Spearman] = Opponent("Spearman", "spearman", health: 100, AbilityID.Thrust, MoveAIID.Spearman),
-        [CombatantID.Giant] = Opponent("Giant", "giant", health: 120, AbilityID.HeavyBlow),
-        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 80, AbilityID.TwinCuts),
-        [CombatantID.Master] = Opponent("Master", "master", health: 140),
+        [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 130, AbilityID.Blow),
+        [CombatantID.Spearman] = Spearman(),
+        [CombatantID.Giant] = Opponent("Giant", "giant", health: 160, AbilityID.HeavyBlow, MoveAIID.Giant),
+        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 100, AbilityID.TwinCuts, MoveAIID.Twinblade),
+        [CombatantID.Master] = Master(),
     });
 
     private static CombatantSetting Swordsman()
@@ -26,8 +26,25 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static LearnAbility Learns(AbilityID ability) => new() { abilityID = (int)ability, showNotification = false, showConsole = false };
 
-    private static CombatantSetting Opponent(string name, string template, int health,
-        AbilityID attack = AbilityID.Blow, MoveAIID moves = MoveAIID.Duellist)
+    /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
+    private static CombatantSetting Spearman()
+    {
+        var setting = Opponent("Spearman", "spearman", health: 140, AbilityID.Thrust, MoveAIID.Spearman);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
+        setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
+        return setting;
+    }
+
+    private static CombatantSetting Master()
+    {
+        var setting = Opponent("Master", "master", health: 200, AbilityID.Blow);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte)];
+        setting.blockChance = new(75);
+        setting.aiTimeout = 0.5f;
+        return setting;
+    }
+
+    private static CombatantSetting Opponent(string name, string template, int health, AbilityID attack, MoveAIID moves = MoveAIID.Duellist)
     {
         var setting = Make(name, template, health);
         setting.animationID = (int)AnimationID.Opponent;
@@ -35,8 +52,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
         setting.moveSettings.walkSpeed = new(1.8f);
         setting.battleStartRange = new(8);
-        // Some cuts he catches, so that he comes to his own.
-        setting.blockChance = new(25);
+        // While he stands ready he catches half of the cuts, and the others only scratch.
+        setting.blockChance = new(50);
+        setting.bonus = StatusEffects.Blocks(0, harm: -35);
         // He lies where he fell.
         setting.deathKeepPrefab = true;
         setting.deathVarOrigin = LootVariableOrigin.Global;

@@ -8,9 +8,11 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
     protected override void Fill(MoveAIsSettings section) => section.data = ById<MoveAIID, MoveAISetting>(new()
     {
         // A blade's length away, where both can reach each other.
-        [MoveAIID.Duellist] = Walker("Duellist", 0.6f),
+        [MoveAIID.Duellist] = Walker("Duellist", 0.8f),
         // Out of a sword's reach.
-        [MoveAIID.Spearman] = Walker("Spearman", 1.15f),
+        [MoveAIID.Spearman] = Walker("Spearman", 1.65f),
+        [MoveAIID.Giant] = Walker("Giant", 1.2f),
+        [MoveAIID.Twinblade] = Walker("Twinblade", 0.55f),
     });
 
     private static MoveAISetting Walker(string name, float distance) => new(name)

@@ -9,7 +9,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         // A guarded body takes nothing.
         [StatusEffectID.Guard] = new("Guard") { endWithBattle = true, bonus = Blocks(100) },
         // More than any fighter's own skill, but less than both together.
-        [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100)),
+        [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100, harm: 35)),
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(100)),
         [StatusEffectID.Committed] = Committed(),
         [StatusEffectID.Opening] = Timed("Opening", 0.6f),
@@ -27,12 +27,21 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     };
 
     /// <param name="chance">Percent of the blows that come.</param>
-    private static BonusSettings Blocks(float chance) => new() { useCustomBonus = true, custom = new() { blockBonus = chance } };
+    /// <param name="harm">Percent of their damage that more gets through; opponents begin below the whole.</param>
+    internal static BonusSettings Blocks(float chance, float harm = 0) => new()
+    {
+        useCustomBonus = true,
+        custom = new()
+        {
+            blockBonus = chance,
+            statusChangeModifier = [new() { statusID = (int)StatusValueID.Health, bonusPercent = harm, changeType = ChangeBlock.Negative }],
+        },
+    };
 
-    /// <summary>He can't parry, and what strikes him shows, but doesn't stop him.</summary>
+    /// <summary>He can't parry, but what strikes him hardly hurts and doesn't stop him.</summary>
     private static StatusEffectSetting Committed()
     {
-        var effect = Timed("Committed", 1.2f, bonus: Blocks(-200));
+        var effect = Timed("Committed", 1.2f, bonus: Blocks(-200, harm: -35));
         (effect.ownAnimsBattle, effect.animationBattleID) = (true, (int)AnimationID.Committed);
         return effect;
     }

@@ -1,3 +1,5 @@
+using System;
+using System.Numerics;
 using Halden;
 using TarvFramework;
 
@@ -16,9 +18,29 @@ public class PlayerFigure : Script
 /// <summary>On a fighter: shows what his blade does, once the framework has settled it.</summary>
 public class BladeContact : Script
 {
+    /// <summary>Metres between the bodies at which a cut surely arrives, and how far one step into it carries.</summary>
+    public float reach = 0.9f, step = 0.45f;
+
     private Impact? impact;
 
     private Impact? Impact => impact.Alive() ?? (impact = World.Current.Find<Impact>());
+
+    /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
+    public void StepIn()
+    {
+        if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant is not { Dead: false } opponent || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
+            return;
+        var missing = fighter.DistanceTo(opponent, true, false, HorizontalPlaneType.XZ) - reach;
+        if (missing > 0 && missing < step * 3)
+            Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, step), seconds: 0.1f);
+    }
+
+    /// <summary>He leaps back, or is thrown there.</summary>
+    public void StepBack(float metres)
+    {
+        if (metres > 0)
+            Push.Away(WorldObject, -Transform.Forward * metres, seconds: 0.3f);
+    }
 
     public void BladeBites()
     {

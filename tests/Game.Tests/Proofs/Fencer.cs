@@ -97,16 +97,24 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>Guards when he sees a blade rise and cuts when it is down.</summary>
     /// <param name="slips">How often he doesn't do what he should.</param>
     /// <param name="pause">Seconds between two cuts.</param>
-    public IEnumerator<int> GuardAndAnswer(float slips = 0, float pause = 0.35f)
+    public IEnumerator<int> GuardAndAnswer(float slips = 0, float pause = 0.35f) => Play(slips, pause, _ => false);
+
+    /// <summary>Guards against what a guard holds, steps aside from the rest, and cuts when the blade is down.</summary>
+    public IEnumerator<int> Master(float slips = 0, float pause = 0.35f) => Play(slips, pause, sight => sight.Name is "Giant" or "Spearman");
+
+    private IEnumerator<int> Play(float slips, float pause, Func<Sight, bool> avoids)
     {
         while (true)
         {
-            if (Sights.Any(sight => sight.Raises) && chance.NextSingle() >= slips)
+            if (Sights.Any(sight => sight.Raises && avoids(sight)))
+                foreach (var frame in StepAside(Sights.First(sight => sight.Raises && avoids(sight)).Name))
+                    yield return frame;
+            else if (Sights.Any(sight => sight.Raises) && chance.NextSingle() >= slips)
             {
                 World.Current.Touch(0, middle);
                 do
                     yield return 0;
-                while (Sights.Any(sight => sight.Raises));
+                while (Sights.Any(sight => sight.Raises && !avoids(sight)));
                 World.Current.Lift(0);
                 yield return 0;
             }
@@ -121,7 +129,24 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
+    /// <summary>Just before the blow comes down.</summary>
+    private static IEnumerable<int> StepAside(string opponent) =>
+        Rest(opponent == "Giant" ? 0.6f : 0.22f).Concat(Flick(new(120, 30))).Concat(Rest(0.35f));
+
     #endregion
+
+    /// <summary>Beside the sword zone, as short and quick as a side step wants it.</summary>
+    private static IEnumerable<int> Flick(Vector2 way)
+    {
+        var from = new Vector2(20, 300);
+        World.Current.Touch(1, from);
+        yield return 0;
+        World.Current.Touch(1, from + way / 2);
+        yield return 0;
+        World.Current.Touch(1, from + way);
+        World.Current.Lift(1);
+        yield return 0;
+    }
 
     private float Between(float least, float most) => least + (most - least) * chance.NextSingle();
 

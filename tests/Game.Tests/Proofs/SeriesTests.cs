@@ -17,6 +17,7 @@ public class SeriesTests
             ("flails", 0.3f, fencer => fencer.Flail()),
             ("beginner", 0.45f, fencer => fencer.GuardAndAnswer(0.3f, 0.8f)),
             ("guards", 0.25f, fencer => fencer.GuardAndAnswer()),
+            ("able", 0.25f, fencer => fencer.Master()),
         };
         foreach (var stage in (Environment.GetEnvironmentVariable("STAGE") ?? "level1 level2 level3 level4").Split(' '))
             foreach (var (name, reaction, way) in ways.Where(way => (Environment.GetEnvironmentVariable("WAY") ?? way.Name) == way.Name))

@@ -1,0 +1,21 @@
+using TarvFramework;
+using TarvFramework.AI.Steps;
+
+namespace Content;
+
+/// <summary>What opponents consider before they strike. Where none decides, their base attack follows.</summary>
+internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
+{
+    protected override void Fill(BattleAIsSettings section) => section.data = ById<BattleAIID, BattleAI>(new()
+    {
+        [BattleAIID.Spearman] = new("Spearman")
+        {
+            startIndex = 0,
+            step =
+            [
+                new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, check = VariableValueCheck.IsLess, value = new(1.05f), next = 1 },
+                new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true },
+            ],
+        },
+    });
+}
