@@ -19,6 +19,9 @@ REACH = {"katana": 0.9, "katana-worn": 0.9, "katana-black": 0.9, "spear": 1.6, "
 # What comes straight down or straight ahead is slimmer, so that a step aside is enough.
 WIDTH = {"spear": 0.4, "greatsword": 0.45}
 
+# Abilities besides the base attacks in which a weapon hurts: sweep, riposte, and the player's skill.
+STROKES_LEARNED = [5, 6, 37]
+
 # The strokes that blades leave in the air tell friend from foe.
 STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}
 
@@ -43,7 +46,7 @@ def weapon(kind, hold, hand, first, layer):
          "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[WIDTH.get(kind, 0.7), round(length + 0.25, 3), WIDTH.get(kind, 0.7)]),
                         component("AnimatorEventReciever"),
                         # Hurts whom it meets while an attack of its bearer runs, each of them once.
-                        component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, oneTimeDamage=True)]},
+                        component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, abilityID=STROKES_LEARNED, oneTimeDamage=True)]},
         # Only the half that cuts: a whole blade would sweep a wall.
         {"parent": first + 1, "name": "Trail", "position": [0, middle, 0], "components": [component(
             "TrailRenderer", emits=False, lifetime=0.15, edge=[0, round(high - middle, 3), 0], color=STROKES[layer])]},

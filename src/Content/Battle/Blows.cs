@@ -20,9 +20,6 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     /// <summary>Seconds for which he then rests.</summary>
     protected abstract float Rests { get; }
 
-    /// <summary>A cut into his raise doesn't stop him.</summary>
-    protected virtual bool IsCommitted => true;
-
     protected override BaseEvent Make()
     {
         BaseEventStep[] ways = [.. Ways.Select(way => new CorvaneAnimationStep { parameter = [Number("Atkid", way), Number("AtkAngle", Angle(way))], next = Ways.Length + 1 })];
@@ -41,15 +38,12 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
 
     private BaseEventStep[] Strike() =>
     [
-        Give(IsCommitted ? StatusEffectID.Committed : StatusEffectID.Open),
+        Change(to: StatusEffectID.Committed, from: StatusEffectID.Open),
         new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
         new WaitStep { time = new(BladeIsDown - Stroke) },
         new MessageStep { name = "StepIn" },
         new WaitStep { time = new(Stroke) },
-        new ChangeStatusEffectStep
-        {
-            effect = [new() { effectID = (int)StatusEffectID.Open, effectCast = EffectCast.Add }, new() { effectID = (int)StatusEffectID.Committed, effectCast = EffectCast.Remove }],
-        },
+        Change(to: StatusEffectID.Open, from: StatusEffectID.Committed),
         new WaitStep { time = new(0.45f) },
         StepBack(StepsBack, 0),
         new CorvaneAnimationStep { usePlay = true, name = "Rests", layer = 1 },
@@ -62,7 +56,10 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
         name = "StepBack", addParameter = true, parameter = new() { type = ParameterType.Float, floatValue = metres }, onObject = new(who),
     };
 
-    protected static ChangeStatusEffectStep Give(StatusEffectID effect) => new() { effect = [new() { effectID = (int)effect, effectCast = EffectCast.Add }] };
+    private static ChangeStatusEffectStep Change(StatusEffectID to, StatusEffectID from) => new()
+    {
+        effect = [new() { effectID = (int)from, effectCast = EffectCast.Remove }, new() { effectID = (int)to, effectCast = EffectCast.Add }],
+    };
 
     private static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
 

@@ -41,7 +41,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     /// <summary>He can't parry, but what strikes him hardly hurts and doesn't stop him.</summary>
     private static StatusEffectSetting Committed()
     {
-        var effect = Timed("Committed", 1.2f, bonus: Blocks(-200, harm: -35));
+        var effect = Timed("Committed", 2, bonus: Blocks(-200, harm: -35));
         (effect.ownAnimsBattle, effect.animationBattleID) = (true, (int)AnimationID.Committed);
         return effect;
     }
