@@ -15,6 +15,8 @@ BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (
 
 # Metres between the bodies from which each weapon surely arrives: whoever strikes from farther away steps in.
 REACH = {"katana": 0.9, "katana-worn": 0.9, "katana-black": 0.9, "spear": 1.6, "greatsword": 1.3, "short": 0.65}
+# From where on a weapon hurts, if that is before its blade: also the shaft throws who stands near.
+HURTS_FROM = {"spear": 0.3}
 # How thick a weapon is for those it meets: far thicker than it looks, since it flies half a metre between two frames.
 # What comes straight down or straight ahead is slimmer, so that a step aside is enough.
 WIDTH = {"spear": 0.4, "greatsword": 0.45}
@@ -38,12 +40,14 @@ def animator_of(model):
 def weapon(kind, hold, hand, first, layer):
     """A weapon in a hand; its collider is on only while a cut is dangerous."""
     low, high = BLADES[kind]
-    middle, length = round((low + high) / 2, 3), round(high - low, 3)
+    middle = round((low + high) / 2, 3)
+    hurts = HURTS_FROM.get(kind, low)
+    width = WIDTH.get(kind, 0.7)
     return [
         {"id": first, "parent": 1, "node": hold["node"]},
         {"id": first + 1, "parent": first, "name": "Weapon" if hand == "sword" else "Left Weapon", "model": f"Models/weapon-{kind}.glb",
          "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
-         "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, middle, 0], size=[WIDTH.get(kind, 0.7), round(length + 0.25, 3), WIDTH.get(kind, 0.7)]),
+         "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, round((hurts + high) / 2, 3), 0], size=[width, round(high - hurts + 0.25, 3), width]),
                         component("AnimatorEventReciever"),
                         # Hurts whom it meets while an attack of its bearer runs, each of them once.
                         component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, abilityID=STROKES_LEARNED, oneTimeDamage=True)]},

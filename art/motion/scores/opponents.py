@@ -34,12 +34,13 @@ clip("SpearBlow1", begun,
      cut=(0.16, 0.28), weapon="spear", stance="SpearStance", events=[(0.14, "AttackSoundOn", "Shixtu"), (0.17, "AttackSoundOn", "KazeKiri")])
 # Who comes too near is swept away: the shaft swings out wide to the side first.
 SWUNG = dict(hips=(-0.04, -0.04, -0.22), turn=-60, lean=2, chest=(-24, 2, 0), grip=(-0.26, -0.08, 1.16), blade=(-0.72, 0.66, 0.10), edge=(0.6, 0.8, 0), reach=0.36)
-begun = raised("SpearRaise2", SPEAR, 0.5, SWUNG, "Cloth", weapon="spear", stance="SpearStance")
-clip("SpearBlow2", begun,
-     at(0.10, hips=(0.0, 0.12, -0.27), turn=-24, lean=10, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.08), blade=(0.10, 0.98, -0.12), edge=(1, 0, 0), reach=0.34, left_foot=(0.12, 0.56, 0)),
-     at(0.18, hips=(0.04, 0.12, -0.28), turn=10, chest=(20, 6, 0), grip=(-0.12, 0.16, 1.06), blade=(0.82, 0.54, -0.14), edge=(0.5, -0.8, 0)),
-     at(0.55, turn=12), at(0.9, SPEAR),
-     cut=(0.0, 0.18), ahead=0.3, rate=QUICK, weapon="spear", stance="SpearStance", events=[(0.0, "AttackSoundOn", "Bun")])
+begun = raised("SpearRaise2", SPEAR, 0.6, SWUNG, "Cloth", weapon="spear", stance="SpearStance")
+clip("SpearBlow2", begun,       # dangerous at the same moments as the thrust, since both are one state
+     at(0.16, SWUNG), at(0.22, hips=(0.0, 0.12, -0.27), turn=-24, lean=10, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.08), blade=(0.10, 0.98, -0.12), edge=(1, 0, 0), reach=0.34,
+        left_foot=(0.12, 0.56, 0)),
+     at(0.28, hips=(0.04, 0.12, -0.28), turn=10, chest=(20, 6, 0), grip=(-0.12, 0.16, 1.06), blade=(0.82, 0.54, -0.14), edge=(0.5, -0.8, 0)),
+     at(0.75, turn=12), at(1.2, SPEAR),
+     cut=(0.16, 0.28), ahead=0.3, weapon="spear", stance="SpearStance", events=[(0.17, "AttackSoundOn", "Bun")])
 
 # The great sword goes up slowly, and stands over the head until it falls with all his weight. Then it has to be lifted again.
 HEAVE = dict(right_foot=(-0.20, 0.64, 0), hips=(0.0, 0.20, -0.26))

@@ -9,10 +9,10 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
         [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 24)),
         [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 16)),
-        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 22)),
-        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.2f, damage: 16)),
+        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 26)),
+        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 20)),
         // No guard holds against it.
-        [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 34, blockable: false)),
+        [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 30, blockable: false)),
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.75f, damage: 12)),
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
         [AbilityID.Guard] = Make("Guard", new()

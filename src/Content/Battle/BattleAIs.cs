@@ -13,7 +13,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
             startIndex = 0,
             step =
             [
-                new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, check = VariableValueCheck.IsLess, value = new(1.05f), next = 1 },
+                new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, check = VariableValueCheck.IsLess, value = new(1.3f), next = 1 },
                 new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true },
             ],
         },

@@ -94,7 +94,7 @@ internal sealed class SweepEvent : BlowEvent
 
     protected override int[] Ways => [2];
 
-    protected override float BladeIsDown => 0.75f;
+    protected override float BladeIsDown => 0.95f;
 
     protected override float Rests => 0.5f;
 }

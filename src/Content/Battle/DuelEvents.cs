@@ -78,7 +78,7 @@ internal sealed class ThrowingHitEvent : OpponentHitEvent
 
     protected override BaseEventStep[] AfterHit() => [BlowEvent.StepBack(0.9f, Struck), .. base.AfterHit()];
 
-    protected override BaseEventStep[] AfterBlock() => [BlowEvent.StepBack(0.7f, Struck), .. base.AfterBlock()];
+    protected override BaseEventStep[] AfterBlock() => [BlowEvent.StepBack(0.3f, Struck), .. base.AfterBlock()];
 }
 
 /// <summary>He takes his guarding stance with the upper body alone, and at once.</summary>

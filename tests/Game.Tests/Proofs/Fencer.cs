@@ -53,7 +53,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     {
         if (Environment.GetEnvironmentVariable("TRACE") == null)
             return;
-        var now = string.Join(" | ", Opponents.Prepend(Hero).Select(one => $"{one.Setting.GetName()} {Health(one)} {one.SpawnedObject!.Get<StateAnimator>()!.GetState()}/{one.SpawnedObject!.Get<StateAnimator>()!.GetState(1)} {one.Actions.ActionState} [{string.Join(",", one.Status.Effects.Select(e => (StatusEffectID)e.RealID))}]"));
+        var now = string.Join(" | ", Opponents.Prepend(Hero).Select(one => $"{one.Setting.GetName()} {Health(one)} {one.SpawnedObject!.Get<StateAnimator>()!.GetState()}{one.SpawnedObject!.Get<StateAnimator>()!.GetFloat("Atkid")}/{one.SpawnedObject!.Get<StateAnimator>()!.GetState(1)} {one.Actions.ActionState} [{string.Join(",", one.Status.Effects.Select(e => (StatusEffectID)e.RealID))}]"));
         var way = Opponents.First().SpawnedObject!.Transform.Position - Hero.SpawnedObject!.Transform.Position;
         if (now != before)
             Console.WriteLine($"{time,6:0.00} {way.Length() - 0.8f:0.00} {now}");
