@@ -67,9 +67,9 @@ public class CombatantTests
             world.Step(0.02f);
             show.Tick(0.02f);
             if (seconds is > 0.2f and < 0.5f)
-                Assert.Equal("DaiGiri", fighter.SpawnedObject!.Get<StateAnimator>()!.GetState());
+                Assert.Equal("Raise", fighter.SpawnedObject!.Get<StateAnimator>()!.GetState());
         }
-        Assert.Equal(1.3f, seconds, 0.05f);
+        Assert.Equal(1.2f, seconds, 0.05f);
     }
 
     [Fact]

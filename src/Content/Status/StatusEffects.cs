@@ -7,7 +7,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     protected override void Fill(StatusEffectsSettings section) => section.data = ById<StatusEffectID, StatusEffectSetting>(new()
     {
         // A guarded body takes nothing.
-        [StatusEffectID.Guard] = new("Guard") { endWithBattle = true, bonus = Blocks(100) },
+        [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, bonus = Blocks(100) },
         // More than any fighter's own skill, but less than both together.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100, harm: 35)),
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(100)),
@@ -22,7 +22,8 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)
     {
-        stopMove = stops, stopMovement = stops, endAfter = EndAfterType.Time, endAfterDuration = new(seconds), endChance = 100, endWithBattle = true,
+        // One sees how a fighter stands.
+        hidden = true, stopMove = stops, stopMovement = stops, endAfter = EndAfterType.Time, endAfterDuration = new(seconds), endChance = 100, endWithBattle = true,
         bonus = bonus ?? new(),
     };
 

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
@@ -29,8 +30,18 @@ public class SoundManagerCS : Script
 
     protected override void WhenStarted()
     {
-        if (single.Value == this)
-            Transform.Root.WorldObject.KeepAcrossLoads();
+        if (single.Value != this)
+            return;
+        Transform.Root.WorldObject.KeepAcrossLoads();
+        StartRoutine(Open());
+    }
+
+    /// <summary>Reads one recording a frame, so that the first cut doesn't wait for its sounds.</summary>
+    private IEnumerator<Wait> Open()
+    {
+        foreach (var field in typeof(SoundManagerCS).GetFields())
+            if (field.GetValue(this) is SoundClip { Length: > 0 })
+                yield return Wait.Frame;
     }
 
     /// <summary>What clips and events ask for by name; none for other names, and case counts.</summary>

@@ -161,7 +161,9 @@ public class StatusEffect : IContent, ISaveData
         if (endAfter <= 0)
             return;
         endAfter -= step;
-        target!.MarkHUDUpdate();
+        // Displays that leave it out have nothing new to show.
+        if (!Setting.hidden)
+            target!.MarkHUDUpdate();
     }
 
     public bool CanChangeStatusValue(int index, int change)

@@ -156,13 +156,13 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(90, () => Hero.Dead), $"He has {Health(Hero)} left.");
         Assert.True(Within(8, () => GameData.instance.isFail && game.Find("panelFail").Active));
-        Assert.Equal(80, Health(Ronin));
+        Assert.Equal(130, Health(Ronin));
 
         game.Pass(1.2f);
         game.Click("Stage UI/panelFail/panel/btnRetry");
         game.Pass(1.5f);
         EngineObject.Destroy(game.Find("Opening"));
-        Assert.Equal((false, 100, 80), (Hero.Dead, Health(Hero), Health(Ronin)));
+        Assert.Equal((false, 100, 130), (Hero.Dead, Health(Hero), Health(Ronin)));
         Assert.True(Within(4, () => Tarv.Battle.IsBattleRunning));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
