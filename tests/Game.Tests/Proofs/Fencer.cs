@@ -21,7 +21,6 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     /// <summary>What the opponents showed in the last frames, the oldest first.</summary>
     private readonly Queue<Sight[]> seen = [];
-    private Key held;
 
     /// <param name="Raises">The blade is on its way.</param>
     /// <param name="Rests">The blade is down and the body open.</param>
@@ -43,21 +42,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
             Look();
             way.MoveNext();
             World.Current.Step(Frame);
-            Trace(time);
         }
         return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero));
-    }
-
-    private string before = "";
-    private void Trace(float time)
-    {
-        if (Environment.GetEnvironmentVariable("TRACE") == null)
-            return;
-        var now = string.Join(" | ", Opponents.Prepend(Hero).Select(one => $"{one.Setting.GetName()} {Health(one)} {one.SpawnedObject!.Get<StateAnimator>()!.GetState()}{one.SpawnedObject!.Get<StateAnimator>()!.GetFloat("Atkid")}/{one.SpawnedObject!.Get<StateAnimator>()!.GetState(1)} {one.Actions.ActionState} [{string.Join(",", one.Status.Effects.Select(e => (StatusEffectID)e.RealID))}]"));
-        var way = Opponents.First().SpawnedObject!.Transform.Position - Hero.SpawnedObject!.Transform.Position;
-        if (now != before)
-            Console.WriteLine($"{time,6:0.00} {way.Length() - 0.8f:0.00} {now}");
-        before = now;
     }
 
     private void Look()
@@ -171,15 +157,5 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         World.Current.Touch(0, middle + way / 2);
         World.Current.Lift(0);
         yield return 0;
-    }
-
-    /// <summary>Walks with an arrow key until he takes another one or none.</summary>
-    private void Walk(Key key)
-    {
-        if (held != Key.None)
-            World.Current.Release(held);
-        if (key != Key.None)
-            World.Current.Press(key);
-        held = key;
     }
 }

@@ -1,39 +1,41 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Halden;
 using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Many fights, to see how often whom a stage lets win.</summary>
+/// <summary>All stages, fought by people who know more or less about it.</summary>
 public class SeriesTests
 {
-    [Fact(Explicit = true)]
-    public void Table()
+    /// <param name="least">Of three fights, and so the most.</param>
+    [Theory]
+    [InlineData("level1", "beginner", 3, 3)]
+    [InlineData("level2", "able", 3, 3)]
+    [InlineData("level3", "able", 3, 3)]
+    [InlineData("level4", "able", 3, 3)]
+    [InlineData("level3", "flails", 0, 1)]
+    [InlineData("level4", "flails", 0, 0)]
+    public void WhoCanFightWinsAndWhoFlailsLosesTheLastStages(string stage, string who, int least, int most)
     {
-        var ways = new (string Name, float Reaction, Func<Fencer, IEnumerator<int>> Way)[]
-        {
-            ("flails", 0.3f, fencer => fencer.Flail()),
-            ("beginner", 0.45f, fencer => fencer.GuardAndAnswer(0.3f, 0.8f)),
-            ("guards", 0.25f, fencer => fencer.GuardAndAnswer()),
-            ("able", 0.25f, fencer => fencer.Master()),
-        };
-        foreach (var stage in (Environment.GetEnvironmentVariable("STAGE") ?? "level1 level2 level3 level4").Split(' '))
-            foreach (var (name, reaction, way) in ways.Where(way => (Environment.GetEnvironmentVariable("WAY") ?? way.Name) == way.Name))
-            {
-                var fights = Enumerable.Range(0, int.Parse(Environment.GetEnvironmentVariable("N") ?? "8")).Select(seed => Fight(stage, seed, reaction, way)).ToList();
-                Console.WriteLine($"{stage} {name,-10} won {fights.Count(fight => fight.Won),2} of {fights.Count}, {fights.Average(fight => fight.Seconds),5:0.0} s, health left {fights.Average(fight => fight.Left),4:0}");
-            }
+        var won = 0;
+        for (var seed = 0; seed < 3; seed++)
+            won += Fight(stage, who, seed).Won ? 1 : 0;
+        Assert.InRange(won, least, most);
     }
 
-    private static (bool Won, float Seconds, int Left) Fight(string stage, int seed, float reaction, Func<Fencer, IEnumerator<int>> way)
+    private static (bool Won, float Seconds, int Left) Fight(string stage, string who, int seed)
     {
         using var game = new Played(stage);
         if (World.Current.Find("Opening") is { } opening)
             EngineObject.Destroy(opening);
         game.Pass(0.5f);
-        var fencer = new Fencer(seed, reaction);
-        return fencer.Fight(way(fencer));
+        var fencer = new Fencer(seed, who == "beginner" ? 0.45f : 0.25f);
+        return fencer.Fight(who switch
+        {
+            "flails" => fencer.Flail(),
+            "beginner" => fencer.GuardAndAnswer(0.3f, 0.8f),
+            _ => fencer.Master(),
+        });
     }
 }
