@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
@@ -16,10 +17,24 @@ public static class DataFolder
     public static bool Exists(string file) => File.Exists(Inside(file));
 
     /// <summary>None when there is no such file.</summary>
-    public static string? Read(string file) => Exists(file) ? File.ReadAllText(Inside(file)) : null;
+    public static string? Read(string file) =>
+        // Much faster than the runtime's reader of texts, which also looks for other encodings.
+        Exists(file) ? Encoding.UTF8.GetString(File.ReadAllBytes(Inside(file))).TrimStart('\uFEFF') : null;
 
     /// <summary>Whole or not at all: whoever is killed meanwhile leaves the old file. Missing folders are made.</summary>
-    public static void Write(string file, string text) => SafeFile.Write(Inside(file), Encoding.UTF8.GetBytes(text));
+    public static void Write(string file, string text)
+    {
+        // A saved game is long: without the pool each one would cost a collection of all the memory.
+        var bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetByteCount(text));
+        try
+        {
+            SafeFile.Write(Inside(file), bytes.AsSpan(0, Encoding.UTF8.GetBytes(text, bytes)));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(bytes);
+        }
+    }
 
     /// <summary>Nothing happens when there is no such file.</summary>
     public static void Delete(string file)

@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 
 namespace Halden;
@@ -5,7 +6,7 @@ namespace Halden;
 /// <summary>Writes whole files or nothing: a program that is killed meanwhile leaves the old file as it was.</summary>
 internal static class SafeFile
 {
-    public static void Write(string path, byte[] content)
+    public static void Write(string path, ReadOnlySpan<byte> content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".new";

@@ -204,7 +204,7 @@ public sealed partial class DataObject
     private int Append(ValueKind kind, string key)
     {
         if (count == entries.Length)
-            Array.Resize(ref entries, Math.Max(2, count * 2));
+            Array.Resize(ref entries, Math.Max(4, count * 2));
         entries[count] = new Entry(kind, key);
         places?.Add((kind, key), count);
         return count++;

@@ -1,0 +1,65 @@
+using BenchmarkDotNet.Attributes;
+using Halden;
+using Support;
+using TarvFramework;
+
+/// <summary>
+/// A frame of a game whose combatants stand in the scene and do nothing, without and with status effects that wait for their
+/// end. It may cost no more than in proportion to their number, and allocates nothing.
+/// </summary>
+[InProcess, MemoryDiagnoser]
+public class CombatantBenchmark
+{
+    private World world = null!;
+    private Combatant[] combatants = [];
+
+    [Params(10, 100, 1000)]
+    public int Count;
+
+    [Params(0, 10)]
+    public int Effects;
+
+    [GlobalSetup]
+    public void Fill()
+    {
+        world = World.Create();
+        var effects = new StatusEffectSetting[10];
+        for (var i = 0; i < effects.Length; i++)
+            effects[i] = new($"Effect {i}") { endAfter = EndAfterType.Time, endAfterDuration = new(1e6f) };
+        new TestProject()
+            .With<StatusValuesSettings>(section => section.data =
+                [new("Most health"), new("Health") { type = StatusValueType.Consumable, deathOn = StatusValueDeathType.OnMinimum }])
+            .With<StatusEffectsSettings>(section => section.data = effects)
+            .With<CombatantsSettings>(section => section.data = [new("Foe") { noStatusDevelopment = true, startValue = [100, 100], autoStartBattles = false }])
+            .Start(world);
+        Tarv.Game.Running = true;
+        combatants = new Combatant[Count];
+        for (var i = 0; i < Count; i++)
+        {
+            var combatant = combatants[i] = Tarv.Combatants.Create(0, new Group(1))!;
+            combatant.Init();
+            combatant.SpawnedObject = world.Add($"Foe {i}");
+            combatant.SpawnedObject.Transform.Position = new(i % 30 * 2, 0, i / 30 * 2);
+            for (var effect = 0; effect < Effects; effect++)
+                combatant.Status.AddEffect(effect, combatant, null, true, false, null);
+        }
+        for (var i = 0; i < 10; i++)
+            world.Step(1f / 60);
+    }
+
+    [GlobalCleanup]
+    public void Close() => world.Dispose();
+
+    [Benchmark]
+    public void Frame() => world.Step(1f / 60);
+
+    /// <summary>However often they are marked, their bonuses are summed once.</summary>
+    [Benchmark]
+    public void FrameAfterAHundredMarks()
+    {
+        foreach (var combatant in combatants)
+            for (var i = 0; i < 100; i++)
+                combatant.MarkResetStatus();
+        world.Step(1f / 60);
+    }
+}

@@ -1,0 +1,64 @@
+using System.IO;
+using System.Text;
+using BenchmarkDotNet.Attributes;
+using BenchmarkDotNet.Configs;
+using Halden;
+using Support;
+using TarvFramework;
+
+/// <summary>
+/// A saved game with 500 variables, 50 combatants and 2,000 stacks, against writing and reading a plain file of the same text
+/// that reaches the disk as surely: it may take three times as long.
+/// </summary>
+[InProcess, MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
+public class SaveBenchmark
+{
+    private World world = null!;
+    private string text = "", file = "";
+
+    [GlobalSetup]
+    public void Fill()
+    {
+        world = World.Create();
+        new TestProject()
+            .With<StatusValuesSettings>(section => section.data = [new("Most health"), new("Health") { type = StatusValueType.Consumable }])
+            .With<InventorySettings>(section => section.type = CombatantScope.Individual)
+            .With<ItemsSettings>(section => section.data = [new("Arrow") { overrideInventoryAddType = true }])
+            .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [100, 100] }])
+            .With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = false)
+            .Start(world);
+        Tarv.Game.NewGame(false);
+        for (var i = 0; i < 500; i++)
+            Tarv.Game.Variables.Set($"variable {i}", i * 0.1f);
+        for (var i = 0; i < 50; i++)
+        {
+            var combatant = Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!;
+            combatant.Init();
+            for (var stack = 0; stack < 40; stack++)
+                combatant.Inventory.Items.Add(new ItemShortcut(0, 1), false, false, false);
+        }
+        Save();
+        file = Path.Combine(DataFolder.FullPath, "savegame0.save");
+        text = File.ReadAllText(file);
+    }
+
+    [GlobalCleanup]
+    public void Close() => world.Dispose();
+
+    [Benchmark, BenchmarkCategory("write")]
+    public bool Save() => Tarv.SaveGame.Save(0);
+
+    [Benchmark(Baseline = true), BenchmarkCategory("write")]
+    public void WriteFile()
+    {
+        using var plain = new FileStream(file + ".plain", FileMode.Create);
+        plain.Write(Encoding.UTF8.GetBytes(text));
+        plain.Flush(flushToDisk: true);
+    }
+
+    [Benchmark, BenchmarkCategory("read")]
+    public object Read() => new XMLParser(DataFolder.Read("savegame0.save")).Parse();
+
+    [Benchmark(Baseline = true), BenchmarkCategory("read")]
+    public string ReadFile() => File.ReadAllText(file);
+}
