@@ -60,6 +60,23 @@ public class AbilityUseTests
     }
 
     [Fact]
+    public void PointingAtAHealShowsWhatItWouldDo()
+    {
+        using var world = Start(active =>
+        {
+            active.useCost = new();
+            active.targetSettings.targetType = TargetType.Ally;
+            active.targetChange.consume = [new() { statusID = Health, valueOrigin = ValueOrigin.Random, randomMin = 10, randomMax = 21 }];
+        });
+        var hero = Make(Tarv.Game.ActiveGroup);
+        hero.Status[Health].InitValue(50);
+        hero.Status.SelectedShortcutChanged(new(hero, [hero], new AbilityShortcut(0, 1, AbilityActionType.Ability)));
+        Assert.Equal((60, 70, 50), (hero.Status[Health].GetPreviewValue(false), hero.Status[Health].GetPreviewValueMax(false), HealthOf(hero)));
+        hero.Status.SelectedShortcutChanged(null);
+        Assert.False(hero.Status.PreviewAvailable);
+    }
+
+    [Fact]
     public void OnlyRevivalReachesTheDead()
     {
         var revives = false;

@@ -29,6 +29,22 @@ public class GainsTests
         Assert.False(Tarv.Battle.HasGains);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyWhomThePlayersSideHasHitLeavesLoot(bool isHitByPlayer)
+    {
+        using var fight = new ArenaFight(project => project.With<GameSettings>(settings =>
+            (settings.onlyInBattleArea, settings.statistic.logKilledEnemies) = (false, true)));
+        Tarv.Combatants.Get(ArenaFight.Enemy).money = [5];
+        var enemy = fight.Begin(2)[0];
+        ArenaFight.Kill(enemy, by: isHitByPlayer ? fight.Player : null);
+        fight.World.Step(0.1f);
+        Assert.Equal(isHitByPlayer, Tarv.Battle.HasGains);
+        Assert.Equal(isHitByPlayer ? [5] : [], (Tarv.Battle.SaveGame().GetFileArray("loot") ?? []).Select(loot => loot!.Get("quantity", 0)));
+        Assert.Equal(isHitByPlayer ? "1" : "0", TextHelper.ReplaceSpecials("#*killed.total"));
+    }
+
     [Fact]
     public void WhatIsNotCollectedIsSavedAndStrangeEntriesAreSkipped()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Halden;
 using Xunit;
@@ -186,6 +187,24 @@ public class CombatantTests
         // Degrees from straight behind.
         float Side(Combatant member) => Maths.DeltaAngle(
             180, Maths.ToEuler(VectorHelper.LookAt(leader.SpawnedObject.Transform.Position, member.SpawnedObject!.Transform.Position with { Y = 0 })).Y);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void AnEnemyThatComesNearBeginsAFightHalfway(int faction, bool fights)
+    {
+        using var world = Start();
+        Tarv.Combatants.Get(1).battleStartRange = new(5);
+        Spawn(0, Tarv.Game.ActiveGroup);
+        var other = Spawn(1, new Group(faction), new(0, 0, 8));
+        world.Step(0.02f);
+        Assert.False(Tarv.Control.InBattle);
+        other.SpawnedObject!.Transform.Position = new(0, 0, 4);
+        for (var i = 0; i < 5; i++)
+            world.Step(0.02f);
+        Assert.Equal(fights, Tarv.Control.InBattle);
+        Assert.Equal(fights ? [new Vector3(0, 0, 2)] : [], world.FindAll<BattleComponent>().Where(arena => arena.WorldObject.Name == "_Battle").Select(arena => arena.Transform.Position));
     }
 
     [Fact]

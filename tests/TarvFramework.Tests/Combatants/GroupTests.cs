@@ -47,6 +47,51 @@ public class GroupTests
     }
 
     [Fact]
+    public void SavingAndLoadingAgainAndAgainChangesNothing()
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [Active("Attack"), Active("Art"), Active("Song")],
+            Effects = () => [new("Glow") { stackable = EffectStacking.Enabled }],
+            Parts = () => [new("Finger")],
+            Armors = () => [new("Ring") { equipPart = [true], level = [new() { autoEffects = new() { effect = [new() { effectCast = EffectCast.Add }] } }] }],
+            Class = trade =>
+            {
+                trade.equipment = new() { equipPart = [true], weapon = [true], armor = [true] };
+                (trade.useClassAbility, trade.classAbility) = (true, new() { id = 1 });
+            },
+            Shortcuts = settings => settings.autoAddShortcuts = [new() { endIndex = 3 }],
+        }.Start();
+        var players = Tarv.Game.ActiveGroup;
+        Combatant[] members = [Fighters.Make(players), Fighters.Make(players), Fighters.Make(players)];
+        players.SetBattleGroup([members[2], members[0]]);
+        var ring = new EquipShortcut(EquipSet.Armor, 0, 1, 1);
+        members[0].Inventory.AddWhole(ring);
+        members[0].Equipment.Equip(0, ring, members[0].Inventory, false, true);
+        members[0].Status.AddEffect(0, members[0], null, true, false, null);
+        players.Abilities.Learn(2, 1, false, false);
+        members[0].Shortcuts.CheckAutoAdd();
+        var before = Describe();
+        Assert.Equal("2,0 | 2 effects, Art, Song in slot, Song True | 0 effects, Art,  in slot, Song True | 0 effects, Art,  in slot, Song True", before);
+        for (var i = 0; i < 3; i++)
+        {
+            Tarv.Game.PlayerHandler.LoadGame(Tarv.Game.PlayerHandler.SaveGame());
+            Assert.Equal(before, Describe());
+        }
+
+        static string Describe()
+        {
+            var group = Tarv.Game.ActiveGroup;
+            return string.Join(" | ", group.GetGroup().Select(static member => string.Join(", ",
+                $"{member.Status.GetStackedEffectCount(0)} effects", member.Abilities.GetClassAbility()?.GetName(),
+                $"{member.Shortcuts.Current?[0]?.GetName()} in slot", $"Song {member.Abilities.Has(2, 1)}"))
+                .Prepend(string.Join(",", group.GetBattle().Select(group.GetMemberIndex))));
+        }
+
+        static Ability Active(string name) => new(name) { level = [new() { active = new() }] };
+    }
+
+    [Fact]
     public void TheBattleLeaderStaysTheSameWhenOthersLeave()
     {
         using var world = Start();

@@ -49,6 +49,31 @@ public class LevelTests
     }
 
     [Fact]
+    public void ALevelPaidFromItsExperienceBringsGrowthAndAbilities()
+    {
+        using var world = World.Create();
+        new TestProject()
+            .With<StatusValuesSettings>(section => section.data =
+            [
+                new("Experience") { type = StatusValueType.Experience, expType = ExperienceType.Level, maxValue = 9999, expFromMinimum = true },
+                new("Strength") { maxValue = 999 },
+            ])
+            .With<StatusDevelopmentsSettings>(section => section.data =
+                [new("Steady") { statusValue = [Curve(100), new() { type = StatDevType.Curve, levelValue = [10, 13, 20] }] }])
+            .With<AbilitiesSettings>(section => section.data = [new("Cut"), new("Iron wall")])
+            .With<CombatantsSettings>(section => section.data =
+                [new("Hero") { abilityDevelopment = new() { atLevel = [new() { atLevel = 2, abilityID = 1 }] } }])
+            .Start(world);
+        var hero = Make();
+        Gain(hero, Experience, 130);
+        var text = hero.CheckLevelUp();
+        Assert.Equal((2, 30, 13), (hero.Level, hero.Status[Experience].GetValue(), hero.Status[1].GetValue()));
+        Assert.True(hero.Abilities.HasLearned(1, 1));
+        Assert.Contains("Strength +3", text);
+        Assert.Contains("Iron wall learned!", text);
+    }
+
+    [Fact]
     public void WhoReturnsToAClassGoesOnWhereHeLeftIt()
     {
         using var world = Start();

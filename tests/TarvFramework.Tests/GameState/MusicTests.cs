@@ -88,6 +88,24 @@ public class MusicTests
     }
 
     [Fact]
+    public void ASavedClipGoesOnWhereItWasAndStillJumpsBack()
+    {
+        using var world = Start();
+        var clip = Tarv.MusicClips.Get(1);
+        (clip.clip, clip.clipLoop) = (new(new float[5000], 1, 1000), [new() { checkTime = 3, setTime = 1 }]);
+        Channel.Play(Clip(0, 10));
+        Channel.FadeTo(clip, 0.5f, EaseType.Linear);
+        Run(world, 2);
+        var data = Tarv.Music.SaveGame();
+        Tarv.Music.Stop();
+        Tarv.Music.LoadGame(data);
+        Assert.Equal(2, Channel.GetCurrentTime(), 0.05f);
+        Tarv.Game.FreezeTime(true);
+        Run(world, 1.5f);
+        Assert.Equal(1.5f, Channel.GetCurrentTime(), 0.06f);
+    }
+
+    [Fact]
     public void OnlyWhatPlaysIsSaved()
     {
         using var world = Start();

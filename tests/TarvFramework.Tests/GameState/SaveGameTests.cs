@@ -43,8 +43,9 @@ public sealed class SaveGameTests : IDisposable
                 (menu.saveMenu.useInfo, menu.loadMenu.useInfo, menu.saveSceneName) = (false, false, "field");
                 fill?.Invoke(menu);
             })
+            .With<StatusValuesSettings>(section => section.data = [new("Most health"), new("Health") { type = StatusValueType.Consumable }])
             .With<CombatantsSettings>(section => section.data =
-                [new("Hero") { prefab = template, noStatusDevelopment = true, spawnOffset = new(0, 1, 0) }])
+                [new("Hero") { prefab = template, noStatusDevelopment = true, spawnOffset = new(0, 1, 0), startValue = [100, 100] }])
             .Start(world);
         Go("field");
         return world;
@@ -77,7 +78,7 @@ public sealed class SaveGameTests : IDisposable
         using (Start(menu => menu.fileInfo = PerLanguage.Content("% %t %n")))
         {
             Go("town");
-            Play();
+            Play().Status[1].InitValue(40);
             Wait();
             Tarv.Game.GameTime = 3725.5f;
             Tarv.Game.Variables.Set("gate", true);
@@ -94,7 +95,7 @@ public sealed class SaveGameTests : IDisposable
         Assert.Equal(("town", true, false), (Scenes.Active.Name, Tarv.Game.Running, Tarv.SaveGame.IsLoading));
         Assert.Equal(new Vector3(3, 1, 4), hero.SpawnedObject!.Transform.Position);
         Assert.Equal(90, hero.SpawnedObject.Transform.EulerAngles.Y, 3);
-        Assert.True(Tarv.Game.Variables.GetBool("gate"));
+        Assert.Equal((40, true), (hero.Status[1].GetValue(), Tarv.Game.Variables.GetBool("gate")));
         Assert.InRange(Tarv.Game.GameTime, 3725.5f, 3729);
         Assert.Empty(EngineLog.Lines);
     }

@@ -39,6 +39,18 @@ public class EquipmentTests
         Class = trade => trade.equipment = new() { equipPart = [true, true, true, true], weapon = [true, true, true], armor = [true, true] },
     }.Start();
 
+    [Fact]
+    public void AWeaponsOwnAttacksBeginWithItsFirst()
+    {
+        using var world = Start(
+            weapons: all => (all[Sword].ownAttack, all[Sword].baseAttack) = (true, [new() { id = 3 }, new() { id = 4 }]),
+            abilities: () => [new("Fist"), new("Kick"), new("Push"), new("Cut"), new("Thrust")]);
+        var hero = Make();
+        hero.Abilities.AttackIndex = 2;
+        hero.Equipment.Equip(RightHand, Give(hero, EquipSet.Weapon, Sword), hero.Inventory, false, false);
+        Assert.Equal("Cut", hero.Abilities.GetCurrentBaseAttack()!.GetName());
+    }
+
     private static EquipShortcut Give(Combatant hero, EquipSet type, int id, int quantity = 1)
     {
         var piece = new EquipShortcut(type, id, 1, quantity);
