@@ -18,7 +18,7 @@ import templates
 import town
 import wayside
 import yard
-from mesh import mix, write
+from mesh import Mesh, mix, write
 
 CONTENT = Path(__file__).parents[2] / "content"
 MODELS = CONTENT / "Models"
@@ -118,6 +118,9 @@ PIECES = {
 }
 
 
+# One sees these over a whole street: beyond `mesh.FAR_FROM` metres a plainer mesh stands for them.
+DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall", "well", "rain-barrel", "rice-cart", "barrels", "shrine", "pine", "cherry", "maple", "weapon-rack")
+
 stages.PLACES["town"] = town.TOWN
 stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "fallingAt": [0, 22, 44, 40],
                                      "camera": {"position": [0, 3, -4], "target": [0, 1, 12], "fieldOfView": 50}}
@@ -128,11 +131,16 @@ def main():
     for name, (make, _) in PIECES.items():
         if wanted and name not in wanted:
             continue
-        count = write(MODELS / f"place-{name}.glb", name, make())
-        total += count
-        print(f"{name:18}{count:7} triangles")
+        parts = {name: make()}
+        if name.startswith(DISTANT):
+            Mesh.far = True
+            parts["far"] = make()
+            Mesh.far = False
+        counts = write(MODELS / f"place-{name}.glb", parts)
+        total += counts[0]
+        print(f"{name:18}{counts[0]:7} triangles{f', {counts[1]} from afar' if counts[1:] else ''}")
     print(f"{'together':18}{total:7}")
-    pieces = {f"place-{name}.glb": {"colliders": colliders} for name, (_, colliders) in PIECES.items()}
+    pieces = {f"place-{name}.glb": {"colliders": colliders} | ({"far": True} if name.startswith(DISTANT) else {}) for name, (_, colliders) in PIECES.items()}
     # One line for each piece and each entry of a place keeps the file readable and its changes small.
     text = json.dumps({"pieces": pieces, "places": stages.PLACES}, indent=1)
     (MODELS / "places.json").write_text(re.sub(r"\n {5,}|\n {4}(?=[\]}])", " ", text) + "\n")

@@ -15,6 +15,8 @@ def slat(m, x, low, high, z, wide, deep, colour):
     """An upright bar before a wall: its front and sides."""
     a, b = x - wide / 2, x + wide / 2
     m.piece([(a, low, z), (a, high, z), (b, high, z), (b, low, z)], [[0, 1, 2, 3]], colour, PLAIN, (0, 0, -1))
+    if m.far:
+        return
     m.piece([(a, low, z), (a, low, z + deep), (a, high, z + deep), (a, high, z)], [[0, 1, 2, 3]], colour, PLAIN, (-1, 0, 0))
     m.piece([(b, low, z), (b, high, z), (b, high, z + deep), (b, low, z + deep)], [[0, 1, 2, 3]], colour, PLAIN, (1, 0, 0))
 
@@ -33,7 +35,7 @@ def crest(m, x, y, z, size, colour, ground, kind=0, back=False):
         corners = [(x + way * a * size / 2, y + b * size / 2, z - way * 0.003 * layer) for a, b in points]
         m.piece(corners, [list(range(len(corners)))[::-1]], tone, PLAIN, (0, 0, -way))
 
-    def round_(r, sides=14, turn=0):
+    def round_(r, sides=8 if m.far else 14, turn=0):
         return [(r * math.cos(turn + math.tau * i / sides), r * math.sin(turn + math.tau * i / sides)) for i in range(sides)]
     bar = lambda w, h, dy: [(-w, dy - h), (w, dy - h), (w, dy + h), (-w, dy + h)]
     shapes = (
@@ -43,7 +45,7 @@ def crest(m, x, y, z, size, colour, ground, kind=0, back=False):
         [([(-1, -0.5), (1, -0.5), (0, 0.5)], colour), ([(-0.62, -0.5), (0.62, -0.5), (0, 0.12)], ground), ([(-0.34, -0.5), (0.34, -0.5), (0, -0.14)], colour)],
         [(round_(1), colour), (round_(0.56), ground)],
         [(round_(1, 6), colour), (round_(0.74, 6), ground), (round_(0.42, 6), colour)])[kind % 6]
-    for layer, (points, tone) in enumerate(shapes):
+    for layer, (points, tone) in enumerate(shapes[:2] if m.far else shapes):
         shape(points, tone, layer)
 
 
@@ -52,6 +54,9 @@ def slope(m, wide, ridge, eave, thick=0.1, tile="soot", line="ink", cell=0.6, x=
     (top, back), (low, front) = ridge, eave
     middle = ((top * 0.46 + low * 0.54), (back + front) / 2)
     count = max(2, round(wide / cell))
+    if m.far:
+        far_slope(m, wide, ridge, eave, thick, tile, line, count, x)
+        return
     step, rings, colours = wide / count, [], []
     line_share = 0.2
 
@@ -63,6 +68,17 @@ def slope(m, wide, ridge, eave, thick=0.1, tile="soot", line="ink", cell=0.6, x=
         colours += [tile[i % len(tile)] if isinstance(tile, list) else tile, line]
     rings.append(ring(x + wide / 2))
     m.loft(rings, colours[:-1] + [colours[-2]])
+
+
+def far_slope(m, wide, ridge, eave, thick, tile, line, count, x):
+    """One slab; only the side towards the street keeps its lines."""
+    (top, back), (low, front) = ridge, eave
+    tone = tile[1] if isinstance(tile, list) else tile
+    m.loft([[(at, y + t, z) for y, z, t in ((top, back, thick), (low, front, thick), (low, front, 0), (top, back, 0))] for at in (x - wide / 2, x + wide / 2)], tone, PLAIN)
+    if front < back:
+        for i in range(1, count):
+            at = x - wide / 2 + i * wide / count
+            m.piece([(at + d, y + thick + 0.03, z) for d, y, z in ((-0.07, top, back), (0.05, top, back), (0.05, low, front), (-0.07, low, front))], [[0, 1, 2, 3]], line, PLAIN, (0, 1, 0))
 
 
 TILES = {"tile": mix("soot", "indigo", 0.35), "line": mix("ink", "indigo", 0.2)}
@@ -92,6 +108,9 @@ def curtain(m, x, wide, high, colour, mark=None, top=2.25, z=-0.14, kind=0):
     """A shop curtain of several strips; every second one carries a mark."""
     count = max(2, round(wide / 0.42))
     step = wide / count
+    if m.far:
+        flat(m, x, top - high / 2, z, wide, high, colour)
+        return
     m.limb([(x - wide / 2 - 0.08, top + 0.03, z), (x + wide / 2 + 0.08, top + 0.03, z)], [0.022] * 2, "straw", 5, THIN)
     for i in range(count):
         at = x - wide / 2 + (i + 0.5) * step
@@ -138,6 +157,12 @@ def door(m, x, style):
 def shop(m, x, style):
     """An open front with a low bench of goods."""
     flat(m, x, 1.25, 0.05, BAY - 0.16, 2.2, DEEP)
+    if m.far:
+        flat(m, x, 1.35, 0.02, BAY - 0.5, 0.6, ("ochre", "rust", "paper_shade")[style["kind"] % 3])
+        m.box((x, 0.4, -0.22), (BAY - 0.2, 0.12, 0.8), mix("umber", "ochre", 0.4))
+        if style["cloth"]:
+            flat(m, x, 2.1, -0.3, BAY - 0.2, 0.5, style["cloth"])
+        return
     for k, y in enumerate((1.05, 1.5)):
         flat(m, x, y, 0.03, BAY - 0.3, 0.05, "umber")
         for i in range(5):
@@ -242,6 +267,10 @@ def sign_board(m, x, colour="umber", mark="straw", kind=0, low=2.95):
         crest(turned, 0, 0, 0, 0.46, mark, colour, kind, side > 0)
         for _, corners, tone, ink, normal in turned.faces:
             m.piece([(x + side * 0.055 + c[2], low + 0.42 + c[1], -0.72 - c[0]) for c in corners], [list(range(len(corners)))], tone, ink, (normal[2], 0, 0))
+
+
+# Weathered, fresh, stained red: no two neighbours chose the same wood.
+GREY, FRESH, RED = mix("umber", "ash", 0.45), mix("umber", "ochre", 0.42), mix("umber", "rust", 0.6)
 
 
 # Weathered, fresh, stained red: no two neighbours chose the same wood.

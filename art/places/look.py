@@ -60,7 +60,7 @@ class Print:
             made = [o for o in bpy.data.objects if o not in before]
             parts = []
             for o in made:
-                if o.type == "MESH":
+                if o.type == "MESH" and o.name.partition(".")[0] != "far":
                     mesh, n = o.data, len(o.data.vertices)
                     place = np.array(o.matrix_world)
                     points, normals = np.zeros(n * 3), np.zeros(n * 3)

@@ -1,8 +1,11 @@
 """Builds low-poly meshes out of closed, flatly coloured pieces and writes them as .glb.
 
 Everything here is measured as the game measures: metres, x to the right, y up, z away from the viewer.
-A piece's edges are chamfered instead of split: the game pushes outlines along the normals, and split
-normals would tear them. Vertices part only where two colours meet.
+Large pieces have chamfered edges, which catch the light; thin ones are sharp and cost a quarter. Vertices part only
+where two colours or two planes meet.
+
+Whatever stands more than `FAR_FROM` metres away is shown by a second mesh of the same piece with fewer parts: while
+`Mesh.far` is set, shapes leave out what nobody sees from there.
 """
 import json
 import math
@@ -19,6 +22,7 @@ PLAIN = 0.0   # ink: no outline
 BURNING = 0.25   # a fine outline round what gives light itself: lanterns, windows in the evening
 THIN = 0.5
 FULL = 1.0
+FAR_FROM = 26    # where outlines end as well
 
 
 def turn(x=0, y=0, z=0):
@@ -46,6 +50,8 @@ def painted(colour):
 class Mesh:
     """Collects pieces; `ink` is the width of a piece's outline, as a share of the figures' own."""
 
+    far = False
+
     def __init__(self, ink=FULL):
         self.ink = ink
         self.faces = []      # (piece, corners, colour, ink, fixed normal or None)
@@ -66,10 +72,12 @@ class Mesh:
     # Shapes
 
     def box(self, at, size, colour, rotation=(0, 0, 0), chamfer=0.025, ink=None, taper=1):
-        """`at` is the middle; `taper` narrows the upper end. Without an outline the edges need no chamfer."""
+        """`at` is the middle; `taper` narrows the upper end."""
         half = np.array(size, float) / 2
-        if ink == PLAIN:
-            return self.block(at, half, colour, rotation)
+        if self.far and sorted(size)[1] < 0.1:
+            return self
+        if ink == PLAIN or taper == 1 and (self.far or min(size) < 0.3):
+            return self.block(at, half, colour, rotation, ink)
         cut = min(chamfer, *(half * 0.45))
         points, index = [], {}
         for s in np.ndindex(2, 2, 2):
@@ -101,7 +109,7 @@ class Mesh:
         faces = [outward(points, f) for f in faces]
         return self.piece(points @ turn(*rotation).T + np.array(at, float), faces, colour, ink)
 
-    def block(self, at, half, colour, rotation):
+    def block(self, at, half, colour, rotation, ink=PLAIN):
         m = turn(*rotation)
         for axis in range(3):
             u, v = (axis + 1) % 3, (axis + 2) % 3
@@ -109,7 +117,7 @@ class Mesh:
                 corners = np.zeros((4, 3))
                 corners[:, axis], corners[:, u], corners[:, v] = side, (-1, 1, 1, -1), (-1, -1, 1, 1)
                 face = [0, 1, 2, 3] if side > 0 else [3, 2, 1, 0]
-                self.piece(corners * half @ m.T + np.array(at, float), [face], colour, PLAIN, tuple(m[:, axis] * side))
+                self.piece(corners * half @ m.T + np.array(at, float), [face], colour, ink, tuple(m[:, axis] * side))
         return self
 
     def loft(self, rings, colours, ink=None, caps=True):
@@ -132,7 +140,11 @@ class Mesh:
 
     def column(self, profile, colours, at=(0, 0, 0), sides=8, ink=None, rotation=(0, 0, 0), spin=0, crisp=0.0):
         """Turned on a lathe: `profile` lists (radius, height); `crisp` chamfers its corners."""
-        if crisp:
+        if self.far:
+            if max(r for r, _ in profile) < 0.06:
+                return self
+            sides = min(sides, 6)
+        elif crisp:
             profile, colours = chamfered(profile, colours, crisp)
         m, at = turn(*rotation), np.array(at, float)
         angles = [math.radians(spin) + math.tau * i / sides for i in range(sides)]
@@ -141,6 +153,10 @@ class Mesh:
 
     def limb(self, path, radii, colour, sides=6, ink=None):
         """A trunk or branch along a path of points."""
+        if self.far:
+            if max(radii) < 0.04:
+                return self
+            sides = min(sides, 4)
         path = [np.array(p, float) for p in path]
         start = path[1] - path[0]
         rings, side = [], np.eye(3)[np.argmin(np.abs(start))]
@@ -224,30 +240,33 @@ def chamfered(profile, colours, cut):
     return result + [profile[-1]], names + [spans[-1]]
 
 
-def write(path, name, mesh):
-    """Writes one mesh with one material; answers its number of triangles."""
-    positions, normals, colours, indices = mesh.triangles()
-    assert len(positions) < 65536, f"{name} has too many vertices for 16-bit indices"
+def write(path, parts):
+    """Writes meshes with one material as nodes, each by its name; answers the triangles of each."""
     # glTF's x points to the other side, which turns the triangles round.
     flip = np.array([-1, 1, 1])
-    blobs = [((positions * flip).astype("<f4"), 5126, "VEC3", 34962), ((normals * flip).astype("<f4"), 5126, "VEC3", 34962),
-             (np.round(colours * 65535).astype("<u2"), 5123, "VEC4", 34962), (indices[:, ::-1].astype("<u2").ravel(), 5123, "SCALAR", 34963)]
-    views, accessors, data = [], [], b""
-    for array, kind, shape, target in blobs:
-        raw = array.tobytes()
-        views.append({"buffer": 0, "byteOffset": len(data), "byteLength": len(raw), "target": target})
-        accessors.append({"bufferView": len(views) - 1, "componentType": kind, "count": len(array), "type": shape})
-        data += raw + b"\0" * (-len(raw) % 4)
-    accessors[2]["normalized"] = True
-    accessors[0] |= {"min": blobs[0][0].min(0).tolist(), "max": blobs[0][0].max(0).tolist()}
+    views, accessors, data, meshes, counts = [], [], b"", [], []
+    for name, mesh in parts.items():
+        positions, normals, colours, indices = mesh.triangles()
+        assert len(positions) < 65536, f"{name} has too many vertices for 16-bit indices"
+        first = len(views)
+        for array, kind, shape, target in (
+                ((positions * flip).astype("<f4"), 5126, "VEC3", 34962), ((normals * flip).astype("<f4"), 5126, "VEC3", 34962),
+                (np.round(colours * 65535).astype("<u2"), 5123, "VEC4", 34962), (indices[:, ::-1].astype("<u2").ravel(), 5123, "SCALAR", 34963)):
+            raw = array.tobytes()
+            views.append({"buffer": 0, "byteOffset": len(data), "byteLength": len(raw), "target": target})
+            accessors.append({"bufferView": len(views) - 1, "componentType": kind, "count": len(array), "type": shape})
+            data += raw + b"\0" * (-len(raw) % 4)
+        accessors[first + 2]["normalized"] = True
+        corners = (positions * flip).astype("<f4")
+        accessors[first] |= {"min": corners.min(0).tolist(), "max": corners.max(0).tolist()}
+        meshes.append({"name": name, "primitives": [{"attributes": {"POSITION": first, "NORMAL": first + 1, "COLOR_0": first + 2}, "indices": first + 3, "material": 0}]})
+        counts.append(len(indices))
     text = json.dumps({
-        "asset": {"version": "2.0", "generator": "art/places"}, "scene": 0, "scenes": [{"nodes": [0]}],
-        "nodes": [{"name": name, "mesh": 0}],
-        "meshes": [{"name": name, "primitives": [{
-            "attributes": {"POSITION": 0, "NORMAL": 1, "COLOR_0": 2}, "indices": 3, "material": 0}]}],
+        "asset": {"version": "2.0", "generator": "art/places"}, "scene": 0, "scenes": [{"nodes": list(range(len(parts)))}],
+        "nodes": [{"name": name, "mesh": k} for k, name in enumerate(parts)], "meshes": meshes,
         "materials": [{"name": "print", "pbrMetallicRoughness": {"metallicFactor": 0, "roughnessFactor": 1}}],
         "buffers": [{"byteLength": len(data)}], "bufferViews": views, "accessors": accessors}, separators=(",", ":")).encode()
     text += b" " * (-len(text) % 4)
     chunks = struct.pack("<II", len(text), 0x4E4F534A) + text + struct.pack("<II", len(data), 0x004E4942) + data
     Path(path).write_bytes(struct.pack("<III", 0x46546C67, 2, 12 + len(chunks)) + chunks)
-    return len(indices)
+    return counts

@@ -31,7 +31,10 @@ def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0, sh
             x, z = r * math.cos(a + shift) * wide, r * math.sin(a + shift) / wide
             points.append((at[0] + x, at[1] + y * height + x * tilt, at[2] + z))
         return points
-    mesh.loft([ring(share, y, depth * wave) for share, y, wave in shape], colours)
+    rings = [ring(share, y, depth * wave) for share, y, wave in shape]
+    if mesh.far:
+        rings, colours = [rings[0], rings[-3], rings[-1]], [colours[-2], colours[-1]]
+    mesh.loft(rings, colours)
 
 
 def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lobes=7, depth=0.16, size=1.0, shape=FLAT):

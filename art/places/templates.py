@@ -1,6 +1,8 @@
 """Writes each place as a template that a scene can include: its pieces with their colliders, light, air, what falls, what is heard."""
 import json
 
+from mesh import FAR_FROM
+
 # Seconds and metres: new ones a second, size, fall, sideways drift, turn in degrees a second.
 FALLING = {"petal": (24, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (80, 0.065, 0.75, 0.25, 0)}
 # What the wind moves, by the beginning of its name: metres for each metre of height, and for each metre from the stem.
@@ -31,6 +33,15 @@ def falling(kind, where=(0, 2, 24, 24)):
         endColor="#ffffff")]}
 
 
+def distant(made, model, first):
+    """A piece's two meshes, each for its distances."""
+    made["id"] = first
+    made.setdefault("components", []).append(component("DetailGroup", levels=[
+        {"distance": FAR_FROM, "renderers": [{"id": first + 1}]}, {"distance": 1000, "renderers": [{"id": first + 2}]}]))
+    nodes = model.removeprefix("place-").removesuffix(".glb"), "far"
+    return [{"parent": first, "node": node, "components": [{"id": first + 1 + k, "type": "MeshRenderer"}]} for k, node in enumerate(nodes)]
+
+
 def template(place, pieces):
     objects = [{"id": 1, "name": "Place", "components": [component("Atmosphere", **place["atmosphere"])]},
                {"name": "Light", "rotation": place["light"]["rotation"], "components": [component("Light", color=place["light"]["color"])]}]
@@ -43,6 +54,8 @@ def template(place, pieces):
             if entry["model"].startswith("place-" + kind):
                 made.setdefault("components", []).append(component("Wind", bend=bend, flutter=flutter))
         objects.append(made)
+        if pieces[entry["model"]].get("far"):
+            objects += distant(made, entry["model"], len(objects) * 10)
     layer = {"layer": place["borderLayer"]} if "borderLayer" in place else {}
     for shape in place["colliders"]:
         objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], **layer, "components": [component("BoxCollider", size=shape["size"])]})
@@ -53,7 +66,7 @@ def template(place, pieces):
         objects.append({"name": f"Sound of {sound}", "components": [component(
             "SoundSource", clip={"asset": f"Resources/sound/{sound}.ogg"}, loop=True, volume=volume, priority=200, group=EFFECTS)]})
     for made in objects[1:]:
-        made["parent"] = 1
+        made.setdefault("parent", 1)
     # One object a line.
     return '{ "objects": [\n' + ",\n".join("  " + json.dumps(made) for made in objects) + "\n] }\n"
 

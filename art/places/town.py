@@ -149,7 +149,7 @@ def gaps(side, houses):
     for (_, z0, w0), (_, z1, w1) in zip(houses, houses[1:]):
         a, b = at(z0, side * HALF), at(z1, side * HALF)
         free = math.dist(a, b) - (w0 + w1) / 2
-        if 0.25 < free < 3:
+        if 0.9 < free < 3:
             share = (w0 / 2 + free / 2) / math.dist(a, b)
             result.append(beside("board-fence", z0 + (z1 - z0) * share, side * (HALF + 0.5)) | {"scale": [round((free + 0.5) / 2, 2), 1, 1]})
     return result
@@ -169,7 +169,7 @@ def square():
     fences = [beside("wall", low + 2 + k * 4, back + 0.35) for k in range(4) if abs(low + 2 + k * 4 - SHRINE) > 0]
     sides = [beside("board-fence", z, HALF + 1.2 + k * 2, turn) for z, turn in ((low - 0.45, 180), (high + 0.45, 0)) for k in range(5)]
     return [*fences, *sides, beside("shrine", SHRINE, back - 2.6), beside("torii", SHRINE, HALF + 1.5, size=0.62),
-            beside("well", low + 3.4, HALF + 4.2), beside("willow", high - 3.0, HALF + 3.6, size=1.05), beside("parasol", high - 5.0, HALF + 1.6, 70),
+            beside("well", low + 3.4, HALF + 4.2), beside("willow", high - 3.2, HALF + 5.6, size=1.05), beside("parasol", high - 2.0, HALF + 1.7),
             beside("lantern", SHRINE - 2.1, HALF + 4.6, size=0.9), beside("lantern", SHRINE + 2.1, HALF + 4.6, size=0.9),
             beside("shelter", low + 1.9, HALF + 8.3, 90), beside("cherry", SHRINE + 4.3, back + 4.5, 40, 1.1), beside("pine-tall", SHRINE - 3, back + 4.0, 10, 0.95)]
 

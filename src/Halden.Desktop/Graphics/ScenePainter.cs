@@ -208,6 +208,8 @@ internal sealed class ScenePainter : IDisposable
             }
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
             shading.Set("tint", material.MainColor);
+            // Who walks on must not see lines come and go.
+            shading.Set("strength", Math.Min(1, (quality.InkReach - item.Distance) / (quality.InkReach * 0.3f)));
             SurfacePainter.SetWind(shading, item.Draw, time);
             item.Mesh.Draw(item.Body);
         }

@@ -6,6 +6,7 @@ layout(location = 4) in vec4 outward;
 uniform mat4 toClip;
 uniform vec2 pixel;      // the size of a pixel in clip space
 uniform float width;     // in pixels at a distance of one metre
+uniform float strength;  // less than 1 where outlines are about to end
 
 uniform vec4 ink, tint;
 
@@ -22,7 +23,7 @@ void main()
     float press = 0.75 + 0.45 * sin(position.y * 9.0 + position.x * 5.0) * sin(position.z * 7.0 + position.y * 3.0);
     float wide = width / at.w * press * color.a;
     // Thinner than a pixel a line would break up into dots: it stays that wide and takes on the colour of its surface.
-    line = mix(color.rgb * tint.rgb * 0.6, ink.rgb, clamp(wide / 1.6, 0.3, 1.0));
+    line = mix(color.rgb * tint.rgb * mix(0.9, 0.6, strength), ink.rgb, clamp(wide / 1.6, 0.3, 1.0) * strength);
     wide = color.a < 0.02 ? 0.0 : clamp(wide, 1.6, 7.0);
     at.xy += away * pixel * wide * at.w;
     at.z += 0.0006 * at.w;
