@@ -140,7 +140,7 @@ def write_list(path, clips):
         if clip.events:
             entry["events"] = [dict(zip(("time", "method", "argument"), (round(time, 3), *what))) for time, *what in sorted(clip.events)]
         entries.append(entry)
-    holds = {"sword": held(skeleton.GRIP), "leftBlade": held(skeleton.GRIP_LEFT)}
+    holds = {"sword": held(skeleton.GRIP), "leftBlade": held(skeleton.GRIP_LEFT), "sheathed": held(skeleton.SHEATHED)}
     lines = ",\n".join("    " + json.dumps(entry) for entry in entries)
     with open(path, "w") as file:
         file.write('{\n  "rate": %d,\n  "holds": %s,\n  "clips": [\n%s\n  ]\n}\n' % (RATE, json.dumps(holds), lines))

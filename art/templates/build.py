@@ -37,3 +37,4 @@ for model, (_, _, family, _) in figures.FIGHTERS.items():
 write("Animators/folk.animator", graph_text(folk.graph(animators.Machine(clips, ""))))
 for name in folk.FOLK:
     write(f"Templates/{name}.template", '{ "objects": [\n' + rows(folk.template(name)) + "\n] }")
+write("Templates/traveller.template", '{ "objects": [\n' + rows(folk.traveller(motion["holds"])) + "\n] }")

@@ -57,6 +57,17 @@ def weapon(kind, hold, hand, first, layer):
     ]
 
 
+def voice():
+    return component("SoundSource", playsAtStart=False, spatialBlend=0.6, minDistance=4, maxDistance=40, group={"asset": "Resources/effects.asset"})
+
+
+def shadow():
+    """Stands in for the true one where the picture is too plain for that."""
+    return {"parent": 1, "name": "Shadow", "position": [0, 0.03, 0.05], "rotation": [90, 0, 0], "components": [
+        component("SpriteRenderer", enabled=False, picture={"asset": "Pictures/blot.png"}, color="#1c1a1f78", pixelsPerUnit=110,
+                  materials=[{"asset": "Materials/blot.material"}]), component("FootShadow")]}
+
+
 def template(model, holds):
     name, kind, _, scale = FIGHTERS[model]
     layer = 14 if model == PLAYER else 15
@@ -64,15 +75,12 @@ def template(model, holds):
         {"id": 1, "name": name, "tag": "Player" if model == PLAYER else "Enemy", "layer": layer, "model": f"Models/{model}.glb", "scale": [scale] * 3,
          "components": [component("StateAnimator", graph={"asset": f"Animators/{animator_of(model)}.animator"}),
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
-                        component("SoundSource", playsAtStart=False, spatialBlend=0.6, minDistance=4, maxDistance=40,
-                                  group={"asset": "Resources/effects.asset"}),
+                        voice(),
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
                         component("LookUpEnemysCS"), component("BladeContact", reach=REACH[kind]),
                         *([] if model == PLAYER else [component("EnemyAnimationController")])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
-        {"parent": 1, "name": "Shadow", "position": [0, 0.03, 0.05], "rotation": [90, 0, 0], "components": [
-            component("SpriteRenderer", enabled=False, picture={"asset": "Pictures/blot.png"}, color="#1c1a1f78", pixelsPerUnit=110,
-                      materials=[{"asset": "Materials/blot.material"}]), component("FootShadow")]},
+        shadow(),
         *weapon(kind, holds["sword"], "sword", 2, layer),
         {"parent": 3, "name": "TsubaseriParticle", "position": [0, 0.3, 0], "components": [component(
             "ParticleSystem", playsAtStart=False, materials=[{"asset": "Materials/spark.material"}], rate=90, lifetime=[0.15, 0.4], speed=[1.5, 4],

@@ -1,5 +1,5 @@
 """Writes the people of the town as templates: a body that stands, walks, is in the way, and knows a few gestures."""
-from figures import component
+from figures import component, shadow, voice
 
 # template: (shown name, scale)
 FOLK = {"merchant": ("Merchant", 1), "innkeeper": ("Innkeeper", 0.93), "porter": ("Porter", 1.03), "monk": ("Monk", 0.95), "child": ("Child", 0.66)}
@@ -14,11 +14,22 @@ def graph(machine):
     return {"parameters": [{"name": "Forward", "kind": "Float"}], "layers": [{"name": "Base Layer", "states": states}]}
 
 
+STEPS = [{"asset": f"Resources/sound/StepEarth{i}.wav"} for i in (1, 2, 3, 4)]
+
+
+def body(shown, model, scale, *more, **root):
+    return [{"id": 1, "name": shown, "model": f"Models/{model}.glb", "scale": [scale] * 3, **root, "components": [
+        component("StateAnimator", graph={"asset": "Animators/folk.animator"}), voice(), component("Gait", steps=STEPS), *more]}, shadow()]
+
+
 def template(name):
     shown, scale = FOLK[name]
-    return [
-        {"id": 1, "name": shown, "model": f"Models/{name}.glb", "scale": [scale] * 3, "components": [
-            component("StateAnimator", graph={"asset": "Animators/folk.animator"}), component("CapsuleCollider", center=[0, 0.85, 0], radius=0.3, height=1.7), component("Gait")]},
-        {"parent": 1, "name": "Shadow", "position": [0, 0.03, 0.05], "rotation": [90, 0, 0], "components": [
-            component("SpriteRenderer", enabled=False, picture={"asset": "Pictures/blot.png"}, color="#1c1a1f78", pixelsPerUnit=110,
-                      materials=[{"asset": "Materials/blot.material"}]), component("FootShadow")]}]
+    return body(shown, name, scale, component("CapsuleCollider", center=[0, 0.85, 0], radius=0.3, height=1.7))
+
+
+def traveller(holds):
+    """The player where nobody fights: his sword is in its sheath."""
+    hold = holds["sheathed"]
+    return [*body("Traveller", "swordsman", 1, component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8), tag="Player", layer=14),
+            {"id": 2, "parent": 1, "node": hold["node"]},
+            {"parent": 2, "name": "Sheathed Sword", "model": "Models/weapon-katana.glb", "layer": 14, "position": hold["position"], "rotation": hold["rotation"]}]

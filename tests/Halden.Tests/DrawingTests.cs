@@ -185,6 +185,25 @@ public class DrawingTests
     }
 
     [Fact]
+    public void AFaceThatIsKeptCostsThePlainBodyNothing()
+    {
+        var (body, face) = (Shapes.Ball(around: 12), Shapes.Ball(around: 48));
+        var both = new Mesh
+        {
+            Positions = [.. body.Positions, .. face.Positions.Select(place => place * 0.02f + Vector3.UnitY * 0.6f)], Normals = [.. body.Normals, .. face.Normals],
+            Colors = [.. body.Positions.Select(_ => 0xFF0000FF), .. face.Positions.Select(_ => 0xFFFF0000)],
+            Indices = [.. body.Indices, .. face.Indices.Select(corner => corner + body.Positions.Length)],
+        };
+        both.UpdateBounds();
+
+        var coarse = MeshSimplifier.Simplify(both, 0.5f, keepsFeatures: true);
+
+        // At its poles a ball has triangles without any area, which go at once.
+        Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFFFF0000), face.Indices.Length * 9 / 10, face.Indices.Length);
+        Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFF0000FF), body.Indices.Length / 3, body.Indices.Length * 2 / 3);
+    }
+
+    [Fact]
     public void HiddenParticlesFlyOnUnseen()
     {
         using var world = World.Create();

@@ -15,9 +15,9 @@ public static class MeshSimplifier
     public static Mesh Simplify(Mesh mesh, float share, bool keepsFeatures = false)
     {
         var work = new Work(mesh);
-        if (keepsFeatures)
-            work.KeepFeatures();
-        work.Reduce((int)(mesh.Indices.Length / 3 * share));
+        var kept = keepsFeatures ? work.KeepFeatures() : 0;
+        // Of the rest that share remains, or a plain robe would pay for the face above it.
+        work.Reduce((int)(kept + (mesh.Indices.Length / 3 - kept) * share));
         return work.Finish();
     }
 
@@ -89,7 +89,8 @@ public static class MeshSimplifier
                 Offer(point);
         }
 
-        public void KeepFeatures()
+        /// <summary>Answers how many triangles stay as they are.</summary>
+        public int KeepFeatures()
         {
             var seen = new HashSet<int>();
             for (var first = 0; first < corners.Length; first += 3)
@@ -103,6 +104,11 @@ public static class MeshSimplifier
                     features.Add(places[i]);
             for (var i = 0; i < kept.Length; i++)
                 kept[i] = kept[i] || features.Exists(place => Vector3.DistanceSquared(place, places[i]) < reach);
+            var count = 0;
+            for (var first = 0; first < corners.Length; first += 3)
+                if (corners[first] >= 0 && kept[Point(first)] && kept[Point(first + 1)] && kept[Point(first + 2)])
+                    count++;
+            return count;
         }
 
         private void KeepSmallPatch(int start, HashSet<int> seen)
