@@ -16,8 +16,7 @@ public static class MeshSimplifier
     {
         var work = new Work(mesh);
         var kept = keepsFeatures ? work.KeepFeatures() : 0;
-        // Of the rest that share remains, or a plain robe would pay for the face above it.
-        work.Reduce((int)(kept + (mesh.Indices.Length / 3 - kept) * share));
+        work.Reduce(share, kept);
         return work.Finish();
     }
 
@@ -130,8 +129,10 @@ public static class MeshSimplifier
                     kept[Point(first + i)] = true;
         }
 
-        public void Reduce(int wanted)
+        /// <summary>Of what isn't kept that share remains, or a plain robe would pay for the face above it.</summary>
+        public void Reduce(float share, int kept)
         {
+            var wanted = (int)(kept + (left - kept) * share);
             while (left > wanted && waiting.TryDequeue(out var pair, out _))
                 if (pair.Stamp == stamps[pair.From] + stamps[pair.To] && Allows(pair.From, pair.To))
                     Collapse(pair.From, pair.To);
