@@ -1,10 +1,11 @@
 using BenchmarkDotNet.Running;
 
-// Five runs of their own; everything else goes to the benchmarks.
+// Runs of their own; everything else goes to the benchmarks.
 switch (args)
 {
     case ["endurance"]: return Endurance.Run();
     case ["duel"]: DuelCost.Run(); return 0;
+    case ["battle"]: return BattleCost.Run();
     case ["killed"]: return KilledSaves.Run();
     case ["save", var folder]: KilledSaves.Save(folder); return 0;
     case ["crowd"]: CrowdBenchmark.Run(); return 0;
