@@ -12,8 +12,13 @@ public abstract class PacedBattle : BaseBattle
     /// <summary>Without dynamic combat everybody waits for it.</summary>
     private AbilityAction? awaitedCast;
 
+    // After so many seconds in which nobody else acts, a choice is dropped whose target is out of reach; the second time is
+    // for who walks there.
+    private const float LongestWait = 1, LongestWalk = 10;
+
     /// <summary>Nobody is free to perform what waits in the queue. Asked anew in every frame.</summary>
     private bool isWaiting;
+    private float waited;
 
     /// <summary>The battles so far, so that what was begun in one doesn't go on in another.</summary>
     private int battles;
@@ -65,8 +70,15 @@ public abstract class PacedBattle : BaseBattle
             TickBattleMenuKey();
         if (IsRunning && awaitedCast is { } cast && !Queue.IsCasting(cast))
             EndCast(cast);
-        if (!IsRunning || !isWaiting)
-            return;
+        if (IsRunning && isWaiting)
+            PerformWaiting();
+    }
+
+    private void PerformWaiting()
+    {
+        waited = Queue.HasActive() || Queue.HasCasting() ? 0 : waited + Tarv.Game.DeltaBattleTime;
+        if (waited > LongestWait)
+            Queue.RemoveOutOfReach(isWalkingToo: waited > LongestWalk);
         isWaiting = false;
         PerformNextAction3();
     }
@@ -107,12 +119,16 @@ public abstract class PacedBattle : BaseBattle
     protected void PerformQueued()
     {
         var action = Queue.NextPerformable();
+        if (action == null && Queue.Has())
+        {
+            isWaiting = true;
+            return;
+        }
+        waited = 0;
         if (action != null)
             BeforePerforming(action);
-        if (action == null && Queue.Has())
-            isWaiting = true;
         // Asking begins a cast; the action comes back when that is complete.
-        else if (action == null || !action.IsCastingAbility())
+        if (action == null || !action.IsCastingAbility())
             PerformAction(action);
         else if (IsDynamicCombat())
             PerformingAction(action);

@@ -92,6 +92,20 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < health, 9));
     }
 
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased)]
+    [InlineData(BattleSystemType.ActiveTime)]
+    [InlineData(BattleSystemType.Phase)]
+    public void WhoseTargetGetsOutOfReachGivesUp(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [80], 20);
+        Duel.Reach(Tarv.Abilities.Get(0), 50);
+        Assert.True(fight.StepUntil(() => fight.Hero.Actions.Fired, 9));
+        fight.Enemies[0].SpawnedObject!.Transform.Position = new(0, 0, 90);
+        Assert.True(fight.StepUntil(() => fight.Turns.Count(turn => turn == "hero") == 2, 9));
+        Assert.Equal(100, ArenaFight.HealthOf(fight.Enemies[0]));
+    }
+
     [Fact]
     public void ABattleGoesOnUnderAnotherSystem()
     {

@@ -94,10 +94,11 @@ public class BattleActionHandler
     }
 
     private static bool CanPerform(BaseAction action, Combatant user) =>
-        user.Actions.ActionState == CombatantActionState.Available
-        && (Tarv.Battle.Grid.IsAlive() || !action.moveToTarget && action.InRange())
+        user.Actions.ActionState == CombatantActionState.Available && IsInReach(action)
         && (action.IsType(ActionType.Death) || action.IsType(ActionType.CounterAttack)
             || user.Actions.AllowPerformingAction(action.autoAttackFlag));
+
+    private static bool IsInReach(BaseAction action) => Tarv.Battle.Grid.IsAlive() || !action.moveToTarget && action.InRange();
 
     /// <summary>For an action whose casting is complete.</summary>
     public void Perform(BaseAction? action)
@@ -241,6 +242,14 @@ public class BattleActionHandler
             if (actionList[i].User == combatant && IsChosen(actionList[i]))
                 RemoveAt(i);
         combatant.Actions.Removed();
+    }
+
+    /// <summary>Drops what was chosen by those who don't reach their targets, and by those who still walk there.</summary>
+    public void RemoveOutOfReach(bool isWalkingToo)
+    {
+        foreach (var action in actionList.ToArray())
+            if (action.User is { } user && IsChosen(action) && !IsInReach(action) && (isWalkingToo || !action.moveToTarget))
+                RemoveFromUser(user);
     }
 
     private static bool IsChosen(BaseAction action) => !action.IsType(ActionType.CounterAttack) && !action.IsType(ActionType.Death);
