@@ -145,17 +145,17 @@ public abstract partial class GUIBoxContent
         Component.SetPortraitLabel(image);
     }
 
-    /// <summary>Places the icon of the selection, or hides it without a choice.</summary>
-    protected void UpdateChoiceIcon(ChoiceContent? choice)
+    /// <summary>Places the icon of the selection, or hides it where nothing is selected.</summary>
+    protected void UpdateChoiceIcon(Rect? selected)
     {
         if (!IsOnCanvas || !Box!.uiComponent.IsAlive())
             return;
-        if (choice != null && !choiceIcon.IsAlive())
+        if (selected != null && !choiceIcon.IsAlive())
             choiceIcon = Box.ChoiceIcon.CreateObject(Component.ContentBox);
         if (!choiceIcon.IsAlive())
             return;
-        if (choice != null)
-            Box.ChoiceIcon.SetObjectPosition(choiceIcon, iconFadePos, choice.buttonBounds, contentBounds, Scroll.Y, Box.Focused);
+        if (selected is { } place)
+            Box.ChoiceIcon.SetObjectPosition(choiceIcon, iconFadePos, place, contentBounds, Scroll.Y, Box.Focused);
         else
             choiceIcon.WorldObject.Active = false;
     }

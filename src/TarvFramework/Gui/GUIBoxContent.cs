@@ -77,6 +77,9 @@ public abstract partial class GUIBoxContent
             ScrollBy(-axis * Box.ScrollSpeed);
     }
 
+    /// <summary>0 near the middle.</summary>
+    protected static float ReadAxis(int key) => Tarv.InputKeys.Get(key).GetAxis() is var axis && MathF.Abs(axis) > 0.3f ? axis : 0;
+
     protected void ScrollBy(float change) => Scroll += new Vector2(0, change);
 
     /// <summary>Hands the tick to the controller; true when the content must leave the player's keys alone.</summary>

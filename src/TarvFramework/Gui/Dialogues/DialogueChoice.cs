@@ -116,7 +116,8 @@ public class DialogueChoice : BaseData, IChoice
         if (outputToConsole && Tarv.Game.Console.Enabled)
             Tarv.Game.Console.AddLine(text, consoleTypeID);
         var portrait = useSpeaker && speakerPortrait ? baseEvent.GetActorPortrait(actorID, portraitType) : null;
-        var content = new DialogueContent(text, GetName(), choices, this, defaultSelection?.GetValue(baseEvent) ?? 0, portrait);
+        var name = DialogueSpeaker.GetTitle(baseEvent, useSpeaker ? actorID : null, speakerName, useTitle ? title : null);
+        var content = new DialogueContent(text, name, choices, this, defaultSelection?.GetValue(baseEvent) ?? 0, portrait);
         box.Content = content;
         if (type == DialogueType.Choice)
             content.Header = headerTexts?.GetContent();
@@ -163,12 +164,6 @@ public class DialogueChoice : BaseData, IChoice
             shown.Add(option);
         }
         return choices.Count == 0 ? null : [.. choices];
-    }
-
-    private string GetName()
-    {
-        var name = useSpeaker && (speakerName || useTitle) ? baseEvent!.GetActorName(actorID) : "";
-        return useSpeaker && speakerName ? name : useTitle ? title.Spoken().Replace("%n", name, StringComparison.Ordinal) : "";
     }
 
     public string GetInfoText()

@@ -15,16 +15,14 @@ public partial class DialogueContent
             return;
         var (panel, skins) = (UpdatePanel(), Box.Skins);
         Data?.CreateObjects(Box, panel);
-        content!.CreateObjects(Box, panel);
-        if (isTyping)
-            content.TypeObjects(ref typed, ref typingInterval, ref typingSoundInterval);
+        typing.CreateObjects(content!, Box, panel);
         if (choices.Length > 0)
             header?.CreateObjects(Box, panel);
         for (var i = 0; i < choices.Length; i++)
             choices[i].CreateObject("Choice", Box, i, Box.settings.buttonSettings.showButton ? skins.button.prefab : null, skins.button, panel, ChoiceClicked);
         UpdateArrows();
         CreateTabsObjects(tabsContentBounds, tabsBounds, tabs, hasArrows ? tabsLeftArrow : null, hasArrows ? tabsRightArrow : null, TabClicked);
-        UpdateChoiceIcon(ShowsIcon ? Selected : null);
+        UpdateChoiceIcon(ShowsIcon ? Selected!.buttonBounds : null);
         CreatePortraitObject(portrait, portraitPosition);
         isHighlighted = false;
     }

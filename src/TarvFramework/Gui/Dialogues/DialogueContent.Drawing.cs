@@ -27,10 +27,7 @@ public partial class DialogueContent
         ShowPortrait(PortraitBoxPosition.Within);
         BeginContent();
         Data?.Show(Box, MultiContent.LabelStyle);
-        if (isTyping)
-            isTyping = content!.ShowTyped(ref typed, ref typingInterval, ref typingSoundInterval);
-        else
-            content!.Show();
+        typing.Show(content!);
         if (choices.Length > 0)
             header?.Show();
         var isAccepted = false;

@@ -54,12 +54,8 @@ public partial class DialogueContent
         content = new(text, null, null, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
             settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
         content.PassPauses(pauses);
-        if (keepsTyping)
-            return;
-        var speed = Tarv.Game.TextSpeed;
-        isTyping = settings.useTextTyping && speed > 0;
-        (typed, typingSoundInterval) = (0, 0);
-        typingInterval = isTyping ? settings.typingInterval / speed : 0;
+        if (!keepsTyping)
+            typing.Begin(settings);
     }
 
     #region Choices

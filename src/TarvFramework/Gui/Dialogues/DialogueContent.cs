@@ -23,10 +23,7 @@ public partial class DialogueContent : GUIBoxContent
     /// <summary>What is displayed has changed: the same text is laid out again, as far as it is typed.</summary>
     private bool markUpdate, keepsTyping;
 
-    // The letters that are typed, and seconds until the next ones and until the next sound.
-    private bool isTyping;
-    private int typed;
-    private float typingInterval, typingSoundInterval;
+    private readonly TextTyping typing = new();
 
     private IPortrait? speakerPortrait, portrait;
     private PortraitPosition? ownPortraitPosition, portraitPosition;
@@ -184,45 +181,21 @@ public partial class DialogueContent : GUIBoxContent
             keepsTyping = !NewContent || keepsTyping;
             (markUpdate, NewContent) = (false, true);
         }
-        Type(Box.settings, TarvCore.Instance.GUITimeDelta);
+        if (content != null)
+            typing.Tick(Box.settings, content, TarvCore.Instance.GUITimeDelta);
         if (turn.IsRunning && Box.settings.circleInterpolation is { } timing)
         {
             turn.Tick(timing);
             PlaceOnCircle(turn.Offset);
         }
         if (!NewContent)
-            UpdateChoiceIcon(ShowsIcon ? Selected : null);
+            UpdateChoiceIcon(ShowsIcon ? Selected!.buttonBounds : null);
         if (ShowsIcon)
             Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
         TakeInput();
     }
 
     private bool ShowsIcon => Selected != null && (DisabledChoiceIcon || Box is { disableChoice: false, Controlable: true });
-
-    private void Type(GUIBoxSetting settings, float t)
-    {
-        var speed = Tarv.Game.TextSpeed;
-        if (!isTyping || !settings.useTextTyping || speed <= 0)
-            return;
-        if (typingInterval > 0)
-            typingInterval -= t;
-        else
-        {
-            typed += settings.typingIncrease;
-            typingInterval = settings.typingInterval / speed;
-            if (IsOnCanvas)
-                isTyping = content!.TypeObjects(ref typed, ref typingInterval, ref typingSoundInterval);
-        }
-        if (!settings.typingClip.IsAlive())
-            return;
-        if (typingSoundInterval > 0)
-        {
-            typingSoundInterval -= t;
-            return;
-        }
-        MenuAudioClips.Play(settings.typingClip, settings.typingVolume);
-        typingSoundInterval = settings.typingAudioInterval / speed;
-    }
 
     private void TakeInput()
     {
@@ -244,9 +217,6 @@ public partial class DialogueContent : GUIBoxContent
             ScrollBy(-axis * Box.ScrollSpeed);
     }
 
-    /// <summary>0 near the middle.</summary>
-    private static float ReadAxis(int key) => Tarv.InputKeys.Get(key).GetAxis() is var axis && MathF.Abs(axis) > 0.3f ? axis : 0;
-
     #endregion
 
     #region Accept, cancel and close
@@ -265,13 +235,9 @@ public partial class DialogueContent : GUIBoxContent
         Box.Audio.PlayAccept();
         if (fireOnClick)
             (Selected ?? ok)?.FireOnClick();
-        if (isTyping)
-        {
-            isTyping = false;
-            if (IsOnCanvas)
-                content!.NewUIFullTyped();
-        }
-        else if (choices.Length == 0 && content is { RemainingText: not "" })
+        if (content != null && typing.Finish(content))
+            return;
+        if (choices.Length == 0 && content is { RemainingText: not "" })
             (text, NewContent) = (content.RemainingText, true);
         else
             ControlInterface.ChoiceSelected(selection, Box);

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -22,6 +23,14 @@ internal sealed class DialogueSpeaker
             return null;
         playedAt = actorID is { } speaker ? Find(baseEvent, speaker) : TarvCore.Instance.RootObject;
         return playedAt.IsAlive() ? (audio ?? new()).PlayAudio(playedAt, clip) : null;
+    }
+
+    /// <summary>What stands in the name box: the speaker's name, or a title in which "%n" stands for it.</summary>
+    /// <param name="actorID">None where nobody speaks.</param>
+    public static string GetTitle(BaseEvent baseEvent, int? actorID, bool isNamed, string[]? title)
+    {
+        var name = actorID is { } speaker && (isNamed || title != null) ? baseEvent.GetActorName(speaker) : "";
+        return actorID != null && isNamed ? name : title?.Spoken().Replace("%n", name, StringComparison.Ordinal) ?? "";
     }
 
     public void Stop()

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace TarvFramework;
@@ -42,18 +43,96 @@ public class ValueInputChoice : BaseData, IChoice
     public int cancelNext = -1;
     public GameVariableInput[] input = [new()];
 
-    /// <param name="next">The event's step after the dialogue.</param>
-    public void Show(BaseEvent baseEvent, VariableHandler? variableHandler, int next) => throw new NotImplementedException();
+    private BaseEvent? baseEvent;
+    private VariableHandler? variableHandler;
+    private GUIBox? box;
 
-    public void Show() => throw new NotImplementedException();
+    /// <summary>Where the event then goes on.</summary>
+    private int current;
+    private bool isCanceled;
+
+    /// <summary>One for each entry of <see cref="input"/>; none for a message without a store.</summary>
+    private List<BaseValueInput?>? fields;
+    private readonly DialogueSpeaker speaker = new();
+
+    /// <param name="variableHandler">Holds the values; without one the player only reads the message.</param>
+    /// <param name="next">The event's step after the dialogue.</param>
+    public void Show(BaseEvent baseEvent, VariableHandler? variableHandler, int next)
+    {
+        (this.baseEvent, this.variableHandler, current, isCanceled) = (baseEvent, variableHandler, next, false);
+        speaker.Clear();
+        Show();
+    }
+
+    public void Show()
+    {
+        if (baseEvent == null)
+            return;
+        if (useAudio)
+            speaker.Play(baseEvent, clipID, useSpeaker && onSpeaker ? actorID : null, audio);
+        var text = TextHelper.ReplaceActorSpecials(message.Spoken(), baseEvent);
+        if (outputToConsole && Tarv.Game.Console.Enabled)
+            Tarv.Game.Console.AddLine(text, consoleTypeID);
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        baseEvent.AddGUIBox(box);
+        box.Content = CreateContent(baseEvent, text, useSpeaker && speakerPortrait ? baseEvent.GetActorPortrait(actorID, portraitType) : null);
+        if (useSpeaker && atActorPosition)
+            speaker.Place(box, baseEvent, actorID, posChildName, posOff);
+        box.InitIn();
+    }
+
+    private GUIBoxContent CreateContent(BaseEvent baseEvent, string text, IPortrait? portrait)
+    {
+        var place = useSpeaker && speakerPortrait && ownPortraitPosition ? portraitPosition : null;
+        var name = DialogueSpeaker.GetTitle(baseEvent, useSpeaker ? actorID : null, speakerName, useTitle ? title : null);
+        fields = null;
+        if (variableHandler == null)
+        {
+            var plain = new DialogueContent(text, name, null, this, 0, portrait);
+            plain.SetPortraitPosition(place);
+            return plain;
+        }
+        fields = [.. Array.ConvertAll(input, field => field.GetValueInput(baseEvent, variableHandler))];
+        var content = new ValueInputContent(text, name, fields, this, portrait);
+        content.SetPortraitPosition(place);
+        return content;
+    }
 
     public bool ShowCancelButton(GUIBox origin) => allowCancel;
 
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
+    public bool Tick(GUIBox origin)
+    {
+        if (origin == box && baseEvent != null && speaker.IsLost)
+            speaker.Place(origin, baseEvent, actorID, posChildName, posOff);
+        return false;
+    }
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin) => origin.InitOut();
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        if (!allowCancel)
+            return;
+        origin.Audio.PlayCancel();
+        if (origin == box)
+            (current, isCanceled) = (cancelNext, true);
+        origin.InitOut();
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    /// <summary>Only now are the values written, all at once.</summary>
+    public void Closed(GUIBox origin)
+    {
+        baseEvent?.RemoveGUIBox(origin);
+        // An earlier box of a dialogue that was shown again continues nothing.
+        if (origin != box || baseEvent is not { } waiting)
+            return;
+        (baseEvent, box) = (null, null);
+        if (!isCanceled && fields != null)
+            for (var i = 0; i < input.Length; i++)
+                input[i].SetNewValue(variableHandler, fields[i]);
+        if (useAudio && stopAudio)
+            speaker.Stop();
+        variableHandler = null;
+        waiting.StepFinished(current);
+    }
 }

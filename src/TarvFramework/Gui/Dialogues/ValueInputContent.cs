@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
@@ -12,34 +14,314 @@ public interface IValueInputChoice
 /// <summary>Shows a message and fields in which the player enters values. Who made the fields reads them.</summary>
 public class ValueInputContent : GUIBoxContent
 {
-    public ValueInputContent(string text, string name, List<BaseValueInput?>? input, IChoice? controller, IPortrait? speakerPortrait = null) => throw new NotImplementedException();
+    private readonly List<BaseValueInput?> input;
+    private readonly IPortrait? portrait;
+    private readonly TextTyping typing = new();
+    private string text;
+    private MultiContent? content;
+    private int selection;
+    private PortraitPosition? ownPortraitPosition, portraitPosition;
 
-    public override int Selection { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>The next tick lays the content out anew.</summary>
+    private bool markUpdate;
 
-    public void SetPortraitPosition(PortraitPosition? position) => throw new NotImplementedException();
+    /// <summary>The canvas shows since the last layout which field is selected.</summary>
+    private bool isHighlighted;
+
+    /// <summary>Real time of the last move or change by the axes.</summary>
+    private double lastMove = double.NegativeInfinity;
+
+    /// <param name="input">What is none among them is left out.</param>
+    public ValueInputContent(string text, string name, List<BaseValueInput?>? input, IChoice? controller, IPortrait? speakerPortrait = null)
+    {
+        (this.text, this.input, ControlInterface, portrait) = (text, input ?? [], controller, speakerPortrait);
+        SetName(name);
+        InitializePortrait(speakerPortrait);
+    }
+
+    private BaseValueInput? Selected => selection >= 0 && selection < input.Count ? input[selection] : null;
+
+    /// <summary>Writing tells the controller, also when nothing changes.</summary>
+    public override int Selection
+    {
+        get => selection;
+        set
+        {
+            if (value != selection)
+            {
+                selection = value;
+                ScrollToSelection();
+                SelectObject();
+            }
+            if (Box != null)
+                ControlInterface?.SelectionChanged(value, Box);
+        }
+    }
+
+    private void ScrollToSelection()
+    {
+        if (Selected?.bounds is { } field)
+            Scroll = Scroll with { Y = field.Y < Scroll.Y ? field.Y : MathF.Max(Scroll.Y, field.YMax - contentBounds.Height) };
+    }
+
+    /// <summary>Goes before the positions that portrait and box ask for.</summary>
+    public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
     /// <summary>Lays the content out anew at the next tick.</summary>
-    public void Recalculate() => throw new NotImplementedException();
+    public void Recalculate() => markUpdate = true;
 
-    public override void Tick() => throw new NotImplementedException();
+    #region Layout
 
-    public override void Closed() => throw new NotImplementedException();
+    public override void Init(GUIBox box)
+    {
+        if (!NewContent && content != null)
+            return;
+        Box = box;
+        Lay(BeginLayout(box), isSecondPass: false);
+        if (portrait?.Image is { } image && image.IsAlive())
+        {
+            image.Clamp = true;
+            portraitPosition = PlaceOf(portrait, ownPortraitPosition);
+        }
+        NewContent = isHighlighted = false;
+    }
 
-    public override void Init(GUIBox box) => throw new NotImplementedException();
+    /// <param name="isSecondPass">The scroll bar has taken its part of the width.</param>
+    private void Lay(float width, bool isSecondPass)
+    {
+        var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
+        var area = new Rect(0, 0, (width - settings.textColumnSpacing * (settings.textColumns - 1)) / settings.textColumns,
+            box.bounds.Height - padding.Y - padding.W);
+        text = TextHelper.ReplaceSpecials(text);
+        content = new(text, null, null, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
+            settings.oneline, settings.textFormat, box.IconSize, settings.textColumns, settings.textColumnSpacing);
+        typing.Begin(settings);
+        var (height, x) = (content.bounds.Height, 0f);
+        area = new(0, height, width, area.Height);
+        foreach (var field in input)
+            field?.CreateField(box, ref area, ref height, ref x);
+        if (settings.alignInputFields)
+            foreach (var field in input)
+                field?.SetFieldX(box, x);
+        var scrollBar = SetContentHeight(width, height);
+        if (scrollBar > 0 && !isSecondPass)
+        {
+            Lay(width - scrollBar, isSecondPass: true);
+            return;
+        }
+        CalculateButtons();
+        AdjustVerticalContentPosition(contentBounds.Height - height);
+        box.ContentUpdated();
+    }
 
-    public override void ShowBefore() => throw new NotImplementedException();
+    #endregion
 
-    public override void ShowAfter() => throw new NotImplementedException();
+    #region Each frame
 
-    public override void ShowWindow() => throw new NotImplementedException();
+    public override void Tick()
+    {
+        base.Tick();
+        if (Box == null)
+            return;
+        if (markUpdate)
+            (markUpdate, NewContent) = (false, true);
+        if (content != null)
+            typing.Tick(Box.settings, content, TarvCore.Instance.GUITimeDelta);
+        if (ShowsIcon)
+            Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
+        if (!NewContent)
+            UpdateChoiceIcon(ShowsIcon ? Selected!.bounds : null);
+        if (!IsInterfaceTick() && Box.Controlable)
+            TakeInput(Box.Controls);
+    }
 
-    public override void CreateNewUI() => throw new NotImplementedException();
+    private bool ShowsIcon => Selected != null && Box is { disableChoice: false, Controlable: true };
 
-    public override void OkPressed(bool fireOnClick) => throw new NotImplementedException();
+    private void TakeInput(MenuControls controls)
+    {
+        if (!Box!.disableChoice && Selected is not { IsEdited: true })
+        {
+            if (Tarv.InputKeys.Get(controls.acceptKeyID).GetButton())
+                Accept();
+            else if (input.Count > 0 && Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
+                Move(ReadAxis(controls.verticalAxisID), ReadAxis(controls.horizontalAxisID));
+        }
+        if (Tarv.InputKeys.Get(controls.cancelKeyID).GetButton())
+            CancelPressed(true);
+        else if (!controls.useScrollAxis && (input.Count == 0 || Box.disableChoice))
+            ScrollBy(-ReadAxis(controls.verticalAxisID) * Box.ScrollSpeed);
+    }
 
-    public override void CancelPressed(bool fireOnClick) => throw new NotImplementedException();
+    /// <summary>Fields that take the key keep the box open; it then closes by its own button.</summary>
+    private void Accept()
+    {
+        if (Selected?.OkPressed() != true)
+        {
+            OkPressed(true);
+            return;
+        }
+        Box!.Audio.PlayAccept();
+        TellChange(selection);
+        ResetInput();
+    }
 
-    public override void ShowSelectionIcon() => throw new NotImplementedException();
+    private void Move(float up, float right)
+    {
+        if (!isHighlighted)
+            Highlight();
+        if (up != 0)
+        {
+            Box!.Audio.PlayCursorMove();
+            ChangeSelection(up < 0 ? 1 : -1);
+            lastMove = Clock.ExactRealNow;
+        }
+        else if (right != 0 && Selected?.HorizontalChange(MathF.Sign(right)) == true)
+        {
+            Box!.Audio.PlayValueInput();
+            lastMove = Clock.ExactRealNow;
+            TellChange(selection);
+        }
+    }
 
-    public override void FocusGained() => throw new NotImplementedException();
+    private void ChangeSelection(int add)
+    {
+        var (target, count) = (selection + add, input.Count);
+        Selection = !Box!.settings.loop ? Math.Clamp(target, 0, count - 1) : target < 0 ? count - 1 : target >= count ? 0 : target;
+    }
+
+    private void TellChange(int index) => (ControlInterface as IValueInputChoice)?.ValueInputChanged(index, Box!);
+
+    #endregion
+
+    #region Accept, cancel and close
+
+    private void ResetInput() => Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
+
+    /// <summary>First the typing ends, then come the further pages, and at last the box is accepted.</summary>
+    public override void OkPressed(bool fireOnClick)
+    {
+        ResetInput();
+        if (Box == null || ControlInterface == null || content == null)
+            return;
+        Box.Audio.PlayAccept();
+        if (fireOnClick)
+            ok?.FireOnClick();
+        if (typing.Finish(content))
+            return;
+        if (content.RemainingText != "")
+            (text, NewContent) = (content.RemainingText, true);
+        else
+            ControlInterface.ChoiceSelected(selection, Box);
+    }
+
+    public override void CancelPressed(bool fireOnClick)
+    {
+        ResetInput();
+        if (Box == null || ControlInterface == null)
+            return;
+        if (fireOnClick)
+            cancel?.FireOnClick();
+        ControlInterface.Canceled(Box);
+    }
+
+    #endregion
+
+    #region The immediate GUI
+
+    public override void ShowBefore() => ShowPortrait(PortraitBoxPosition.Behind);
+
+    public override void ShowAfter() => ShowPortrait(PortraitBoxPosition.InFront);
+
+    private void ShowPortrait(PortraitBoxPosition position)
+    {
+        if (Box != null && portrait != null && portraitPosition?.boxPosition == position)
+            portraitPosition.Show(portrait, Box.windowRect);
+    }
+
+    public override void ShowWindow()
+    {
+        if (Box == null || content == null)
+            return;
+        Box.SetGUIColor(false);
+        ShowPortrait(PortraitBoxPosition.Within);
+        BeginContent();
+        typing.Show(content);
+        for (var i = 0; i < input.Count; i++)
+            if (input[i]?.ShowField(Box, i, i == selection, MultiContent.LabelStyle) == true)
+                Changed(i);
+        EndContent();
+    }
+
+    private void Changed(int index)
+    {
+        TellChange(index);
+        Box!.Audio.PlayValueInput();
+        Selection = index;
+    }
+
+    public override void ShowSelectionIcon()
+    {
+        if (!ShowsIcon || !Box!.ChoiceIcon.showUnfocused && !Box.Focused)
+            return;
+        var field = Selected!.bounds;
+        field.Position += new Vector2(Box.boxPadding.X, Box.boxPadding.Y + tabsTopOffset - Scroll.Y);
+        if (field.YMax < contentBounds.Y || field.Y >= contentBounds.YMax)
+            return;
+        field.Position += Box.windowRect.Position;
+        DrawChoiceIcon(field);
+    }
+
+    #endregion
+
+    #region The canvas
+
+    public override void CreateNewUI()
+    {
+        if (Box?.uiComponent is not { } component || !component.IsAlive())
+            return;
+        var panel = UpdatePanel();
+        typing.CreateObjects(content!, Box, panel);
+        for (var i = 0; i < input.Count; i++)
+            input[i]?.CreateObject(i, Box, panel, ObjectChanged);
+        UpdateChoiceIcon(ShowsIcon ? Selected!.bounds : null);
+        CreatePortraitObject(portrait, portraitPosition);
+    }
+
+    private void ObjectChanged(int index)
+    {
+        if (index < 0 || index >= input.Count || Box!.disableChoice)
+            return;
+        input[index]?.UpdateObjectInput();
+        Changed(index);
+    }
+
+    private void SelectObject()
+    {
+        if (IsOnCanvas && (Selected?.controlObject).Alive() is { } control)
+            EventSystem.Current.Selected = control;
+    }
+
+    /// <summary>After a layout the canvas must lose its selection for a frame to show it anew.</summary>
+    private void Highlight()
+    {
+        isHighlighted = true;
+        if (IsOnCanvas)
+            Tarv.StartRoutine(HighlightAgain());
+    }
+
+    private IEnumerator<Wait> HighlightAgain()
+    {
+        EventSystem.Current.Selected = null;
+        yield return Wait.Frame;
+        if (Box is { Focused: true })
+            SelectObject();
+    }
+
+    public override void FocusGained()
+    {
+        SelectObject();
+        base.FocusGained();
+    }
+
+    #endregion
 }

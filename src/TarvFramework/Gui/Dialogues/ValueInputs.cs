@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Numerics;
 using Halden;
 
@@ -7,6 +8,11 @@ namespace TarvFramework;
 /// <summary>A field in which the player enters a value: a title on the left and a control on the right.</summary>
 public abstract class BaseValueInput(string fieldName)
 {
+    private MultiContent? title;
+
+    /// <summary>The control's area, within the content.</summary>
+    protected Rect fieldRect;
+
     /// <summary>The field's row in the content.</summary>
     public Rect bounds;
 
@@ -18,14 +24,57 @@ public abstract class BaseValueInput(string fieldName)
 
     public string FieldName => fieldName;
 
+    /// <summary>What stands beside the control; empty for nothing.</summary>
+    protected virtual string Title => fieldName;
+
+    /// <summary>What the control leaves free for a value on its right, and the height of that; 0 without one.</summary>
+    protected virtual Vector2 MeasureValue(GUIBox box) => default;
+
+    /// <param name="line">The height of a line of text, or of the value.</param>
+    protected virtual float GetHeight(GUIBox box, float line) => line;
+
     /// <summary>Lays the field out below the ones before.</summary>
-    public virtual void CreateField(GUIBox box, ref Rect textBounds, ref float contentHeight, ref float maxXPos) => throw new NotImplementedException();
+    public virtual void CreateField(GUIBox box, ref Rect textBounds, ref float contentHeight, ref float maxXPos)
+    {
+        var settings = box.settings;
+        var line = MultiContent.Measure("Field", settings.textFormat).Y;
+        if (contentHeight > 0)
+            contentHeight += settings.lineSpacing;
+        if (addEmptyLine)
+            contentHeight += line + settings.lineSpacing;
+        textBounds.Y = contentHeight;
+        var (x, titleHeight, value) = (0f, 0f, MeasureValue(box));
+        title = null;
+        if (Title != "")
+        {
+            title = new(TextHelper.ReplaceSpecials(Title), null, null, textBounds, settings.lineSpacing, settings.alignment, settings.vAlignment,
+                settings.heightAdjustment, settings.oneline, settings.textFormat, box.IconSize, settings.textColumns, settings.textColumnSpacing);
+            (x, titleHeight) = (title.bounds.Width + settings.inputFieldSpacing, title.bounds.Height - contentHeight);
+        }
+        var height = GetHeight(box, value.Y > 0 ? value.Y : line);
+        fieldRect = new(x, contentHeight, textBounds.Width - x - value.X, height);
+        bounds = new(0, contentHeight, textBounds.Width, height);
+        contentHeight += MathF.Max(height, titleHeight);
+        maxXPos = MathF.Max(maxXPos, x);
+    }
 
     /// <summary>Moves the control's left edge, so that all stand in line.</summary>
-    public virtual void SetFieldX(GUIBox box, float newX) => throw new NotImplementedException();
+    public virtual void SetFieldX(GUIBox box, float newX) =>
+        (fieldRect.X, fieldRect.Width) = (newX, fieldRect.Width - (newX - fieldRect.X));
 
     /// <summary>Draws the field; true when the player has just changed its value.</summary>
-    public virtual bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle) => throw new NotImplementedException();
+    public virtual bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
+    {
+        title?.Show();
+        return false;
+    }
+
+    /// <summary>The text style in the format of the box.</summary>
+    protected static GuiStyle StyleOf(GUIBox box) =>
+        MultiContent.Styled(box.settings.textFormat, box.settings.textFormat.fontSize, box.settings.textFormat.fontStyle);
+
+    /// <summary>The player is typing into it, so the keys are its own.</summary>
+    public virtual bool IsEdited => false;
 
     /// <summary>True when the field took the accept key.</summary>
     public virtual bool OkPressed() => false;
@@ -34,7 +83,22 @@ public abstract class BaseValueInput(string fieldName)
     public virtual bool HorizontalChange(int add) => false;
 
     /// <param name="callback">Told the index when the player changes the value on the canvas.</param>
-    public virtual void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback) => throw new NotImplementedException();
+    public virtual void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback) => title?.CreateObjects(box, parent);
+
+    /// <summary>Makes the control from the skin's template; none where there is no template or no such control on it.</summary>
+    protected T? Create<T>(string name, WorldObject? template, GUIBox box, WorldObject parent) where T : CanvasControl
+    {
+        controlObject = null;
+        if (!template.IsAlive())
+            return null;
+        controlObject = UIHelper.InstantiateObject(template, name, fieldRect, parent);
+        box.uiComponent!.AddPrefab(template, controlObject);
+        return controlObject.Get<T>();
+    }
+
+    /// <summary>The template's own height, where the skin wants to keep it.</summary>
+    protected static float HeightOf(WorldObject? template, bool keeps, float other) =>
+        keeps && Tarv.GUI.IsNewUI && (template.Alive()?.Get<RectLayout>()).Alive() is { } layout ? layout.Size.Y : other;
 
     /// <summary>Reads the value back from the canvas.</summary>
     public virtual void UpdateObjectInput() { }
@@ -43,37 +107,181 @@ public abstract class BaseValueInput(string fieldName)
 public class BoolValueInput(bool value, string fieldName) : BaseValueInput(fieldName)
 {
     public bool value = value;
+    private CanvasToggle? toggle;
 
-    public override bool OkPressed() => throw new NotImplementedException();
+    protected override float GetHeight(GUIBox box, float line) => HeightOf(box.Skins.toggleInputPrefab, box.Skins.keepToggleInputHeight, line);
 
-    public override bool HorizontalChange(int add) => throw new NotImplementedException();
+    public override bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
+    {
+        base.ShowField(box, index, selected, textStyle);
+        var before = value;
+        value = Gui.Toggle(fieldRect, value);
+        return value != before;
+    }
 
-    public override void UpdateObjectInput() => throw new NotImplementedException();
+    public override bool OkPressed()
+    {
+        value = !value;
+        toggle.Alive()?.IsOn = value;
+        return true;
+    }
+
+    public override bool HorizontalChange(int add) => OkPressed();
+
+    public override void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback)
+    {
+        base.CreateObject(index, box, parent, callback);
+        toggle = Create<CanvasToggle>("Toggle", box.Skins.toggleInputPrefab, box, parent);
+        if (!toggle.IsAlive())
+            return;
+        // A toggle from the pool still tells whom it served before.
+        toggle.Changed = null;
+        toggle.IsOn = value;
+        toggle.Changed = _ => callback(index);
+    }
+
+    public override void UpdateObjectInput() => value = toggle.Alive()?.IsOn ?? value;
 }
 
 /// <summary>A button; pressing it counts as a change.</summary>
-public class ButtonValueInput(string fieldName) : BaseValueInput(fieldName);
+public class ButtonValueInput(string fieldName) : BaseValueInput(fieldName)
+{
+    /// <summary>It stands on the button.</summary>
+    protected override string Title => "";
 
-public class FloatValueInput(float value, float min, float max, string fieldName) : BaseValueInput(fieldName)
+    protected override float GetHeight(GUIBox box, float line)
+    {
+        var settings = box.settings;
+        var height = FieldName == "" ? line : MultiContent.Measure(FieldName, settings.textFormat).Y;
+        return Tarv.GUI.IsNewUI ? height + settings.buttonSettings.padding.Y + settings.buttonSettings.padding.W : height;
+    }
+
+    public override bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle) => Gui.Button(fieldRect, FieldName);
+
+    public override bool OkPressed() => true;
+
+    public override void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback) =>
+        controlObject = CreateButton(new(FieldName), "Button", index, fieldRect, box, parent, callback);
+
+    /// <summary>A button with the look of the box's choices.</summary>
+    internal static WorldObject CreateButton(ChoiceContent button, string name, int index, Rect area, GUIBox box, WorldObject parent, ButtonClick callback)
+    {
+        var (settings, looks) = (box.settings.buttonSettings, box.Skins.button);
+        button.iconSize = box.IconSize;
+        button.InitContent(box, area, settings, false);
+        button.AdjustVerticalContentPosition(VerticalTextAlignment.Top, settings);
+        var made = button.CreateObject("", box, index, settings.showButton ? looks.prefab : null, looks, parent, callback);
+        made.Name = name;
+        return made;
+    }
+}
+
+/// <summary>A number between two others, on a slider with its value beside it.</summary>
+public abstract class NumberValueInput(string fieldName) : BaseValueInput(fieldName)
+{
+    private Vector2 valueSize;
+    private CanvasSlider? slider;
+    private CanvasText? valueText;
+
+    protected abstract float Least { get; }
+
+    protected abstract float Most { get; }
+
+    protected abstract float Value { get; set; }
+
+    protected abstract bool IsWhole { get; }
+
+    protected abstract string ValueText { get; }
+
+    protected abstract string WidestText { get; }
+
+    private Rect ValueRect => new(fieldRect.XMax, bounds.Y, valueSize.X, valueSize.Y);
+
+    protected override Vector2 MeasureValue(GUIBox box) => valueSize = MultiContent.Measure(WidestText, box.settings.textFormat);
+
+    protected override float GetHeight(GUIBox box, float line) => HeightOf(box.Skins.sliderInputPrefab, box.Skins.keepSliderInputHeight, line);
+
+    public override bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
+    {
+        base.ShowField(box, index, selected, textStyle);
+        var before = Value;
+        Value = Gui.HorizontalSlider(fieldRect, Value, Least, Most);
+        Gui.Label(ValueRect, ValueText, new(StyleOf(box)) { alignment = TextAnchor.UpperRight });
+        return Value != before;
+    }
+
+    /// <summary>The new value is kept between the ends.</summary>
+    protected bool Set(float value)
+    {
+        Value = Math.Min(Math.Max(value, Least), Most);
+        slider.Alive()?.Value = Value;
+        return true;
+    }
+
+    public override void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback)
+    {
+        base.CreateObject(index, box, parent, callback);
+        slider = Create<CanvasSlider>("Slider", box.Skins.sliderInputPrefab, box, parent);
+        if (slider.IsAlive())
+        {
+            slider.Changed = null;
+            (slider.WholeNumbers, slider.Min, slider.Max) = (IsWhole, Least, Most);
+            slider.Value = Value;
+            slider.Changed = _ => callback(index);
+        }
+        valueText = UIHelper.CreateText(ValueText, ValueRect, box.settings.textFormat, parent);
+        valueText.Anchor = TextAnchor.MiddleRight;
+        box.uiComponent!.AddTextLabel(valueText);
+    }
+
+    public override void UpdateObjectInput()
+    {
+        Value = slider.Alive()?.Value ?? Value;
+        valueText.Alive()?.Text = ValueText;
+    }
+}
+
+public class FloatValueInput(float value, float min, float max, string fieldName) : NumberValueInput(fieldName)
 {
     public float value = value < min ? min : value > max ? max : value;
     public float min = min;
     public float max = max;
 
-    public override bool HorizontalChange(int add) => throw new NotImplementedException();
+    protected override float Least => min;
 
-    public override void UpdateObjectInput() => throw new NotImplementedException();
+    protected override float Most => max;
+
+    protected override float Value { get => value; set => this.value = value; }
+
+    protected override bool IsWhole => false;
+
+    protected override string ValueText => value.ToString("0.0", CultureInfo.CurrentCulture);
+
+    protected override string WidestText => max.ToString("0.00", CultureInfo.CurrentCulture);
+
+    public override bool HorizontalChange(int add) => Set(value + add * (max - min) / 10);
 }
 
-public class IntValueInput(int value, int min, int max, string fieldName) : BaseValueInput(fieldName)
+public class IntValueInput(int value, int min, int max, string fieldName) : NumberValueInput(fieldName)
 {
     public int value = value < min ? min : value > max ? max : value;
     public int min = min;
     public int max = max;
 
-    public override bool HorizontalChange(int add) => throw new NotImplementedException();
+    protected override float Least => min;
 
-    public override void UpdateObjectInput() => throw new NotImplementedException();
+    protected override float Most => max;
+
+    protected override float Value { get => value; set => this.value = (int)value; }
+
+    protected override bool IsWhole => true;
+
+    protected override string ValueText => value.ToString(CultureInfo.CurrentCulture);
+
+    protected override string WidestText => ((float)max).ToString(Tarv.GUI.IsNewUI ? "0.00" : "0.0", CultureInfo.CurrentCulture);
+
+    /// <summary>At least 1, so that every value can be reached.</summary>
+    public override bool HorizontalChange(int add) => Set(value + add * Math.Max(1, (max - min) / 10));
 }
 
 /// <summary>A choice from a list.</summary>
@@ -83,9 +291,111 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
     public int value = Math.Min(Math.Max(value, 0), list.Length - 1);
     public string[] list = list;
 
-    public override bool OkPressed() => throw new NotImplementedException();
+    private bool isOpen, isPicked;
+    private Vector2 scroll;
+    private WorldObject? listObject;
+    private ButtonClick? callback;
+    private int index;
 
-    public override bool HorizontalChange(int add) => throw new NotImplementedException();
+    private string Chosen => value >= 0 && value < list.Length ? list[value] : "";
+
+    private Rect ListRect => fieldRect with { Height = fieldRect.Height * list.Length };
+
+    protected override float GetHeight(GUIBox box, float line) =>
+        Tarv.GUI.IsNewUI ? line + box.settings.buttonSettings.padding.Y + box.settings.buttonSettings.padding.W : line;
+
+    public override bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
+    {
+        base.ShowField(box, index, selected, textStyle);
+        isOpen &= selected;
+        if (isOpen)
+            ShowList(box);
+        else if (Gui.Button(fieldRect, Chosen) && list.Length > 1)
+            return isOpen = true;
+        var changed = isPicked;
+        isPicked = false;
+        return changed;
+    }
+
+    /// <summary>In a window of its own, since it can reach out of the box. It ends at the screen's edge and scrolls.</summary>
+    private void ShowList(GUIBox box)
+    {
+        var (inside, padding) = (ListRect, box.settings.boxPadding);
+        var view = new Rect(inside.Position + new Vector2(padding.X, padding.Y - box.Content!.Scroll.Y) + box.windowRect.Position, inside.Size);
+        view.Height = MathF.Min(view.Height, Tarv.GameSettings.defaultScreen.Y - view.Y);
+        Gui.Window(0, view, _ =>
+        {
+            scroll = Gui.BeginScrollView(new(Vector2.Zero, view.Size), scroll, new(Vector2.Zero, inside.Size));
+            var picked = Gui.SelectionGrid(new(Vector2.Zero, inside.Size), -1, Array.ConvertAll(list, static entry => new GuiContent(entry)), 1);
+            Gui.EndScrollView();
+            if (picked >= 0)
+                (value, isOpen, isPicked) = (picked, false, true);
+        }, "", Gui.Skin.box);
+    }
+
+    /// <summary>Opens or closes the list.</summary>
+    public override bool OkPressed()
+    {
+        isOpen = !isOpen;
+        UpdateObjects();
+        return true;
+    }
+
+    public override bool HorizontalChange(int add)
+    {
+        value = Math.Min(Math.Max(value + add, 0), list.Length - 1);
+        UpdateObjects();
+        return true;
+    }
+
+    public override void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback)
+    {
+        base.CreateObject(index, box, parent, callback);
+        (this.callback, this.index) = (callback, index);
+        controlObject = ButtonValueInput.CreateButton(new(Chosen, list.Length > 1), "Popup Button", -1, fieldRect, box, parent, Click);
+        listObject = UIHelper.CreateBaseObject($"Popup Scroll {index}", ListRect, parent);
+        box.uiComponent!.AddNoPrefab(listObject.GetOrAdd<RectLayout>());
+        CreateList(box, listObject);
+        UpdateObjects();
+    }
+
+    private void CreateList(GUIBox box, WorldObject parent)
+    {
+        var (skins, area) = (box.Skins, new Rect(Vector2.Zero, ListRect.Size));
+        var panel = UIHelper.CreateContentPanel("Content Scroll", skins.contentMask, area, parent);
+        var scrolled = UIHelper.AddScrollRect(panel, box.ScrollSpeed, vertical: true);
+        scrolled.DragScrolls = scrolled.WheelScrolls = !skins.limitToScrollbar;
+        UIHelper.AddScrollBar(scrolled, box.settings.scrollPadding, skins.scrollbarPrefab, parent);
+        var content = UIHelper.CreateBaseObject("Content", area, panel);
+        scrolled.Content = content.GetOrAdd<RectLayout>();
+        for (var i = 0; i < list.Length; i++)
+            ButtonValueInput.CreateButton(new(list[i]), "Button", i, new(0, i * fieldRect.Height, area.Width, fieldRect.Height), box, content, Click);
+    }
+
+    /// <param name="clicked">−1 for the button that opens the list, or an entry.</param>
+    private void Click(int clicked)
+    {
+        isOpen = clicked < 0;
+        if (!isOpen)
+        {
+            value = clicked;
+            callback?.Invoke(index);
+        }
+        UpdateObjects();
+    }
+
+    private void UpdateObjects()
+    {
+        if (controlObject.IsAlive())
+        {
+            controlObject.Active = !isOpen;
+            controlObject.InChildren<CanvasText>(inactive: true).Alive()?.Text = Chosen;
+        }
+        if (!listObject.IsAlive())
+            return;
+        listObject.Active = isOpen;
+        listObject.Transform.SiblingIndex = int.MaxValue;
+    }
 }
 
 /// <param name="isPassword">Hides what is typed.</param>
@@ -94,11 +404,77 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
 {
     public string value = value;
 
+    private GuiStyle? style;
+    private CanvasInput? input;
+
+    // In the immediate GUI: the accept key wants to begin the editing, and since when it runs, in real time.
+    private bool begins, isFocused;
+    private double editedSince;
+
     public bool IsPassword => isPassword;
 
     public bool IsTextArea => lines > 0;
 
-    public override bool OkPressed() => throw new NotImplementedException();
+    protected override float GetHeight(GUIBox box, float line) =>
+        HeightOf(box.Skins.textInputPrefab, box.Skins.keepTextInputHeight, line) * Math.Max(1, lines);
 
-    public override void UpdateObjectInput() => throw new NotImplementedException();
+    public override bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
+    {
+        base.ShowField(box, index, selected, textStyle);
+        var (name, before) = ($"textField{index}", value);
+        style ??= MakeStyle(box);
+        Gui.SetNextName(name);
+        value = IsTextArea ? Gui.TextArea(fieldRect, value, style: style)
+            : isPassword ? Gui.MaskedField(fieldRect, value, style: style) : Gui.TextField(fieldRect, value, style: style);
+        if (selected && begins)
+        {
+            Gui.Focus(name);
+            editedSince = Clock.ExactRealNow;
+        }
+        else if (selected && EndsEditing(name))
+        {
+            box.Audio.PlayAccept();
+            Gui.Focus("");
+            Gui.Event.Use();
+        }
+        (begins, isFocused) = (false, Gui.FocusedName == name);
+        return value != before;
+    }
+
+    /// <summary>The press that began the editing must not end it.</summary>
+    private bool EndsEditing(string name) => Gui.FocusedName == name
+        && Gui.Event is { Kind: GuiEventKind.KeyDown, Character: '\n' } && Clock.ExactRealNow - editedSince > 0.1;
+
+    private GuiStyle MakeStyle(GUIBox box)
+    {
+        var text = StyleOf(box);
+        return new(IsTextArea ? Gui.Skin.textArea : Gui.Skin.textField)
+        {
+            wordWrap = IsTextArea, font = text.font, fontSize = text.fontSize, fontStyle = text.fontStyle,
+        };
+    }
+
+    public override bool IsEdited => isFocused || input.Alive()?.IsActive == true;
+
+    /// <summary>Begins the editing, which the return key ends.</summary>
+    public override bool OkPressed()
+    {
+        begins = !Tarv.GUI.IsNewUI;
+        if (EventSystem.Current.IsAlive() && controlObject.IsAlive())
+            EventSystem.Current.Selected = controlObject;
+        input.Alive()?.Activate();
+        return true;
+    }
+
+    public override void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback)
+    {
+        base.CreateObject(index, box, parent, callback);
+        input = Create<CanvasInput>("Text Input", box.Skins.textInputPrefab, box, parent);
+        if (!input.IsAlive())
+            return;
+        (input.IsPassword, input.Lines, input.Text) = (isPassword, Math.Max(1, lines), value);
+        input.Edited = _ => callback(index);
+    }
+
+    public override void UpdateObjectInput() => value = input.Alive()?.Text ?? value;
 }

@@ -1,0 +1,115 @@
+using System.Collections.Generic;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public class ValueInputTests
+{
+    /// <summary>The canvas makes its fields from templates.</summary>
+    private static WorldObject Template<T>() where T : CanvasControl, new()
+    {
+        var template = World.Current.Add(typeof(T).Name);
+        template.GetOrAdd<RectLayout>().Size = new(200, 30);
+        template.Add<T>();
+        World.Current.Add("Text", template).Add<CanvasText>();
+        return template;
+    }
+
+    private static World Start(GUISystemType type) => BoxTests.Start(
+        project => project.With<MenuSettings>(settings => settings.guiSystemType = type), () => new GUIBoxSetting("Entry") { boxBounds = new(100, 50, 600, 400) });
+
+    private static void Press(World world, Key key, float seconds = 0.3f)
+    {
+        world.Press(key);
+        world.Step(0.02f);
+        world.Release(key);
+        Pass(world, seconds);
+    }
+
+    private static void Pass(World world, float seconds)
+    {
+        for (; seconds > 0; seconds -= 0.02f)
+            world.Step(0.02f);
+    }
+
+    /// <summary>A name and a number from 0 to 10, of which the player changes both.</summary>
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI, true, "Musashi", 8)]
+    [InlineData(GUISystemType.NewUI, true, "Musashi", 8)]
+    [InlineData(GUISystemType.LegacyGUI, false, "Mu", 7.9f)]
+    public void WhatThePlayerEntersIsKeptOnceHeAccepts(GUISystemType type, bool accepts, string name, float number)
+    {
+        using var world = Start(type);
+        if (type == GUISystemType.NewUI)
+            Tarv.MenuSettings.skins.textInputPrefab = Template<CanvasInput>();
+        var store = Tarv.Game.Variables;
+        store.Set("name", "Mu");
+        store.Set("number", 7.9f);
+        var way = new WaySteps();
+        var dialogue = new ValueInputChoice
+        {
+            message = ["Who are you?"], allowCancel = true, cancelNext = 2,
+            input =
+            [
+                new() { name = ["Name"], variableKey = new("name") },
+                new() { name = ["Number"], variableKey = new("number"), inputType = GameVariableInputType.Float, asInt = true, minValue = new(0), maxValue = new(10) },
+            ],
+        };
+        var running = new MoveEvent { startIndex = 0, step = [new ValueInputDialogueStep { dialogue = dialogue, next = 1 }, way.Mark(1), way.Mark(2)] };
+        running.StartEvent(null, null);
+        Pass(world, 0.1f);
+
+        // The accept key begins the editing and ends it; on the canvas a selected field is edited already.
+        if (type == GUISystemType.LegacyGUI)
+            Press(world, Key.Return);
+        world.Type("sashi");
+        world.Step(0.02f);
+        Press(world, Key.Return);
+        Press(world, Key.Down);
+        Press(world, Key.Right);
+        Assert.Equal(("Mu", 7.9f, -1), (store.GetString("name"), store.GetFloat("number"), way.Reached));
+        Press(world, accepts ? Key.Return : Key.RightControl);
+        Assert.Equal((name, number, accepts ? 1 : 2), (store.GetString("name"), store.GetFloat("number"), way.Reached));
+    }
+
+    [Fact]
+    public void FieldsStayBetweenTheirEnds()
+    {
+        var share = new FloatValueInput(0.95f, 0, 1, "");
+        share.HorizontalChange(1);
+        var few = new IntValueInput(12, 0, 5, "");
+        few.HorizontalChange(-1);
+        var many = new IntValueInput(50, 0, 100, "");
+        many.HorizontalChange(-1);
+        Assert.Equal((1, 4, 40), (share.value, few.value, many.value));
+        Assert.Equal((0, 2, -1), (new PopupValueInput(-3, ["a"], "").value, new PopupValueInput(7, ["a", "b", "c"], "").value, new PopupValueInput(0, [], "").value));
+    }
+
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void AllKindsOfFieldsStandInLineAndHearTheKeys(GUISystemType type)
+    {
+        using var world = Start(type);
+        if (type == GUISystemType.NewUI)
+            (Tarv.MenuSettings.skins.toggleInputPrefab, Tarv.MenuSettings.skins.sliderInputPrefab) = (Template<CanvasToggle>(), Template<CanvasSlider>());
+        var (yes, size, list) = (new BoolValueInput(false, "Yes"), new FloatValueInput(1, 0, 10, "A long title"), new PopupValueInput(0, ["Rice", "Tea"], "Food"));
+        List<BaseValueInput?> fields = [yes, null, size, list, new ButtonValueInput("Press")];
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = new ValueInputContent("Choose", "", fields, null);
+        box.InitIn();
+        world.Step(0.1f);
+        Press(world, Key.Right);
+        Press(world, Key.Down);
+        Press(world, Key.Down);
+        Press(world, Key.Right);
+        Press(world, Key.Down);
+        Press(world, Key.Right);
+        Press(world, Key.Return);
+        Assert.Equal((true, 2f, 1), (yes.value, size.value, list.value));
+        Assert.True(yes.bounds.YMax <= size.bounds.Y && size.bounds.YMax <= list.bounds.Y);
+        Assert.Empty(EngineLog.Lines);
+    }
+}
