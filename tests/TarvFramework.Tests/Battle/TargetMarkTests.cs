@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 using Support;
+using TarvFramework.UI;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -14,20 +15,26 @@ public class TargetMarkTests
     private const Key Accept = Key.Return, Cancel = Key.RightControl, Next = Key.N;
 
     /// <summary>The words of each visible box of information.</summary>
-    private static string[] Boxes() =>
+    private static string[] Boxes() => Words("Information");
+
+    private static string[] Words(string box) =>
     [
-        .. Tarv.GUI.GetLayerObject(0)!.Transform.Children.Select(child => child.WorldObject).Where(box => box is { Active: true, Name: "Information" })
-            .Select(box => string.Join(' ', box.AllInChildren<CanvasText>().Select(text => text.Text.Trim()).Where(text => text != ""))),
+        .. Tarv.GUI.GetLayerObject(0)!.Transform.Children.Select(child => child.WorldObject).Where(found => found.Active && found.Name == box)
+            .Select(found => string.Join(' ', found.AllInChildren<CanvasText>().Select(text => text.Text.Trim()).Where(text => text != ""))),
     ];
 
-    private static MenuFight Fight(Action<BattleSettings> settings, Action<BattleMenu>? menu = null) => new(menu, project => project
-        .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI)
-        .With<GUIBoxesSettings>(section => section.data = [new("Menu"), new("Information")])
-        .With<BattleSettings>(section =>
-        {
-            section.targetNextKey = 5;
-            settings(section);
-        }));
+    private static MenuFight Fight(Action<BattleSettings> settings, Action<BattleMenu>? menu = null, Action<TestProject>? more = null) => new(menu, project =>
+    {
+        more?.Invoke(project);
+        project
+            .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI)
+            .With<GUIBoxesSettings>(section => section.data = [new("Menu"), new("Information")])
+            .With<BattleSettings>(section =>
+            {
+                section.targetNextKey = 5;
+                settings(section);
+            });
+    });
 
     [Fact]
     public void BoxesTellWhatWouldHappenToEachTarget()
@@ -46,6 +53,41 @@ public class TargetMarkTests
         Assert.Equal(["Hero", "Ronin Health -5 ~ -20", "Monk Health -5 ~ -20"], Boxes());
         fight.Press(Cancel);
         Assert.Empty(Boxes());
+    }
+
+    /// <summary>In the button of each target, and in the box above it.</summary>
+    [Fact]
+    public void TargetsShowTheirHealthAsItIsNow()
+    {
+        using var fight = Fight(
+            section => section.targetInformation = [new() { showTargetChanges = true, targetBoxID = 1, useTargetHUD = true }],
+            menu => (menu.ownCombatantChoice, menu.combatantChoice) = (true, new() { addHUDElements = true, useHUD = true }),
+            project => project.With<HUDsSettings>(section => section.data =
+            [
+                new("Health")
+                {
+                    type = HUDType.Combatant, noDisplay = true,
+                    settings = new CombatantHUDSetting
+                    {
+                        element =
+                        [
+                            new()
+                            {
+                                type = HUDStatusType.StatusValue,
+                                status = new() { listValues = StatusValueListType.No, statusID = ArenaFight.Health, text = new() { text = ["%"] } },
+                            },
+                        ],
+                    },
+                },
+            ]));
+        fight.Open();
+        fight.Press(Accept);
+        Assert.Equal("100 Ronin 100 Monk Hero", Words("Menu").Single());
+        Assert.Equal("100 Ronin Health -10", Boxes().Single());
+        fight.Ronin.Status[ArenaFight.Health].SetValue(70, false, true, false, false, false, false);
+        fight.Step(0.1f);
+        Assert.Equal("70 Ronin 100 Monk Hero", Words("Menu").Single());
+        Assert.Equal("70 Ronin Health -10", Boxes().Single());
     }
 
     [Fact]

@@ -11,15 +11,9 @@ namespace TarvFramework;
 public class CombatantHUDContent : ElementHUDContent
 {
     private readonly HUDSetting template;
-    private readonly HUDStatus[] elements;
+    private readonly StatusElementWatch watch;
     private readonly bool doFlash, enableDrop;
     private readonly bool keepOnClose;
-
-    // Of what it must hear, or ask for, beside the combatant itself.
-    private readonly bool showsTurnOrder, showsPreview, showsConsole, hasConditions;
-
-    /// <summary>Which elements met their conditions at the last layout.</summary>
-    private readonly bool[] wasShown;
 
     /// <summary>To whose changes the box listens; none while it is closed.</summary>
     private Combatant? heard;
@@ -52,15 +46,8 @@ public class CombatantHUDContent : ElementHUDContent
         HUDSetting template, HUDStatus[] elements, HUDImageSettings image, bool emptyElements, bool hidesEmpty, bool noFlash, bool enableDrop)
         : base(elements, image, emptyElements, hidesEmpty)
     {
-        (this.template, this.elements, wasShown) = (template, elements, new bool[elements.Length]);
+        (this.template, watch) = (template, new(elements));
         (doFlash, this.enableDrop) = (!noFlash, enableDrop);
-        foreach (var element in elements)
-        {
-            showsTurnOrder |= element.HasTurnOrder;
-            showsPreview |= element.HasPreviewBlink;
-            showsConsole |= element.HasConsole;
-            hasConditions |= element.HasCheckTickUpdate;
-        }
     }
 
     public Combatant? Combatant
@@ -88,28 +75,16 @@ public class CombatantHUDContent : ElementHUDContent
         if (heard != null || Combatant == null || !World.Current.IsPlaying)
             return;
         heard = Combatant;
-        heard.UpdateHUD += Recalculate;
+        watch.Listen(heard, Recalculate, true);
         Tarv.GUI.UpdateHUD += Recalculate;
-        if (showsTurnOrder)
-            Tarv.BattleSystem.turnBased.UpdateHUD += Recalculate;
-        if (showsPreview)
-            Tarv.GUI.PreviewBlink += Recalculate;
-        if (showsConsole && heard.Console is { } console)
-            console.Changed += Recalculate;
     }
 
     private void StopListening()
     {
         if (heard == null)
             return;
-        heard.UpdateHUD -= Recalculate;
+        watch.Listen(heard, Recalculate, false);
         Tarv.GUI.UpdateHUD -= Recalculate;
-        if (showsTurnOrder)
-            Tarv.BattleSystem.turnBased.UpdateHUD -= Recalculate;
-        if (showsPreview)
-            Tarv.GUI.PreviewBlink -= Recalculate;
-        if (showsConsole && heard.Console is { } console)
-            console.Changed -= Recalculate;
         heard = null;
     }
 
@@ -137,13 +112,7 @@ public class CombatantHUDContent : ElementHUDContent
             Box.flashColor = Combatant!.HUDColor;
     }
 
-    protected override bool HasChanged()
-    {
-        for (var i = 0; hasConditions && i < elements.Length; i++)
-            if (elements[i].CheckRequirementsOrigin(Combatant) != wasShown[i])
-                return true;
-        return false;
-    }
+    protected override bool HasChanged() => watch.HasChanged(Combatant);
 
     #endregion
 
@@ -152,8 +121,7 @@ public class CombatantHUDContent : ElementHUDContent
     protected override void BeforeLayout()
     {
         Listen();
-        for (var i = 0; hasConditions && i < elements.Length; i++)
-            wasShown[i] = elements[i].CheckRequirementsOrigin(Combatant);
+        watch.RememberShown(Combatant);
         portrait = portraitType < 0 ? null : Combatant?.GetPortrait(portraitType);
         InitializePortrait(portrait);
         if (portrait is not { Image: { } image } || !image.IsAlive())

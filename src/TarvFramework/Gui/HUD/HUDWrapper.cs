@@ -13,7 +13,8 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 
     /// <summary>What the last layout showed.</summary>
     protected readonly List<MultiHUDContent> hudContent = [];
-    private bool isLaidOut;
+
+    private protected bool IsLaidOut { get; private set; }
 
     // Told when the content must be laid out anew; false when nothing can change.
 
@@ -36,7 +37,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
         if (!HasSubject || hudElement.Length == 0)
             return;
         hudContent.Clear();
-        isLaidOut = true;
+        IsLaidOut = true;
         var area = new Rect(Vector2.Zero, bounds.Size);
         var (previous, bottom) = (area, 0f);
         foreach (var element in hudElement)
@@ -87,7 +88,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
         for (var i = hudContent.Count - 1; i >= 0; i--)
             if (hudContent[i].Bounds.Contains(position) && hudContent[i].Setting.CheckClick(Subject, position))
                 break;
-        return isLaidOut;
+        return IsLaidOut;
     }
 
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;
@@ -101,17 +102,105 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
 public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, bool isBestiary = false) : HUDWrapper(elements)
 {
+    private readonly StatusElementWatch watch = new(elements as HUDStatus[] ?? []);
+
     public Combatant Combatant => combatant;
 
     public bool IsBestiary => isBestiary;
 
-    public override bool RegisterDisplayUpdate(Notify notify) => throw new NotImplementedException();
+    private protected override Combatant? Subject => combatant;
 
-    public override bool UnregisterDisplayUpdate(Notify notify) => throw new NotImplementedException();
+    public override bool RegisterDisplayUpdate(Notify notify)
+    {
+        watch.Listen(combatant, notify, true);
+        return true;
+    }
 
-    public override IContentSimple? GetTooltip(Vector2 position) => throw new NotImplementedException();
+    public override bool UnregisterDisplayUpdate(Notify notify)
+    {
+        watch.Listen(combatant, notify, false);
+        return true;
+    }
 
-    public override bool CheckTickUpdate() => throw new NotImplementedException();
+    private protected override void Lay(MultiHUDContent content, GUIBox box, Rect area, Rect previous) =>
+        content.UpdateContent(combatant, isBestiary, box, area, previous);
 
-    public override bool CheckDrop(DragInfo drag, Vector2 position) => throw new NotImplementedException();
+    public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds)
+    {
+        base.CreateHUDContent(box, adjustWidth, adjustHeight, ref bounds);
+        watch.RememberShown(combatant);
+    }
+
+    public override IContentSimple? GetTooltip(Vector2 position)
+    {
+        foreach (var content in hudContent)
+            if (content.GetTooltip(position) is { } tooltip)
+                return tooltip;
+        return null;
+    }
+
+    public override bool CheckTickUpdate() => watch.HasChanged(combatant);
+
+    /// <summary>Without anything to see, the whole area takes the drop.</summary>
+    public override bool CheckDrop(DragInfo drag, Vector2 position) =>
+        IsLaidOut && (hudContent.Count == 0 || hudContent.FindLast(content => content.CheckDrop(combatant, drag, position)) != null);
+}
+
+/// <summary>Hears of all that status elements show of a combatant, and asks for what nobody tells.</summary>
+internal sealed class StatusElementWatch
+{
+    private readonly HUDStatus[] elements;
+    private readonly bool showsTurnOrder, showsPreview, showsConsole, hasConditions;
+
+    /// <summary>Which elements met their conditions at the last layout.</summary>
+    private readonly bool[] wasShown;
+
+    public StatusElementWatch(HUDStatus[] elements)
+    {
+        (this.elements, wasShown) = (elements, new bool[elements.Length]);
+        foreach (var element in elements)
+        {
+            showsTurnOrder |= element.HasTurnOrder;
+            showsPreview |= element.HasPreviewBlink;
+            showsConsole |= element.HasConsole;
+            hasConditions |= element.HasCheckTickUpdate;
+        }
+    }
+
+    public void Listen(Combatant combatant, Notify changed, bool on)
+    {
+        var (turns, gui, console) = (Tarv.BattleSystem.turnBased, Tarv.GUI, showsConsole ? combatant.Console : null);
+        if (on)
+        {
+            combatant.UpdateHUD += changed;
+            if (showsTurnOrder)
+                turns.UpdateHUD += changed;
+            if (showsPreview)
+                gui.PreviewBlink += changed;
+            console?.Changed += changed;
+        }
+        else
+        {
+            combatant.UpdateHUD -= changed;
+            if (showsTurnOrder)
+                turns.UpdateHUD -= changed;
+            if (showsPreview)
+                gui.PreviewBlink -= changed;
+            console?.Changed -= changed;
+        }
+    }
+
+    public void RememberShown(Combatant? combatant)
+    {
+        for (var i = 0; hasConditions && i < elements.Length; i++)
+            wasShown[i] = elements[i].CheckRequirementsOrigin(combatant);
+    }
+
+    public bool HasChanged(Combatant? combatant)
+    {
+        for (var i = 0; hasConditions && i < elements.Length; i++)
+            if (elements[i].CheckRequirementsOrigin(combatant) != wasShown[i])
+                return true;
+        return false;
+    }
 }
