@@ -182,6 +182,31 @@ public class BattleMenuTests
         Assert.Equal((90, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen));
     }
 
+    /// <summary>A commanded member only hears what to do next.</summary>
+    [Theory]
+    [InlineData(false, 90)]
+    [InlineData(true, 100)]
+    public void AnAttackIsDraggedOntoItsTarget(bool isCommanded, int health)
+    {
+        using var fight = new MenuFight(fill: project => project
+            .With<GUIBoxesSettings>(section => section.data = [new("Menu") { boxBounds = new(0, 0, 400, 500) }])
+            .With<BattleSettings>(section => section.bmDrag = true));
+        fight.Menus.CommandedBy = isCommanded ? fight.Friend : null;
+        fight.Open();
+        // The first button.
+        var box = fight.Menus.Box!;
+        fight.World.Move(new(box.windowRect.X + box.boxPadding.X + 40, 1080 - box.windowRect.Y - box.boxPadding.Y - 20));
+        fight.Step();
+        fight.World.PressMouse(0);
+        fight.Step();
+        Point(fight, new(-2, 1, 4));
+        fight.World.ReleaseMouse(0);
+        fight.Step(0.3f);
+        Assert.Equal(health, ArenaFight.HealthOf(fight.Monk));
+        fight.Open();
+        Assert.Equal(90, ArenaFight.HealthOf(fight.Monk));
+    }
+
     #endregion
 
     #region Aiming at a point
