@@ -318,6 +318,78 @@ public class BattleMenuTests
         Assert.Equal((1, 1), (Tarv.Game.TimeScale, Clock.Scale));
     }
 
+    /// <summary>Menus that slow the game down and block all control, played by a monkey until the last enemy falls.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.RealTime)]
+    [InlineData(BattleSystemType.TurnBased)]
+    [InlineData(BattleSystemType.ActiveTime)]
+    public void WhateverIsPressedNothingOutlivesTheBattle(BattleSystemType type)
+    {
+        for (var seed = 0; seed < Seeds; seed++)
+        {
+            var random = new Random(seed);
+            using var fight = new MenuFight(
+                menu => (menu.setTimeScale, menu.setTarvScale, menu.timeScale, menu.useDesc) = (true, seed % 2 == 0, 0.5f, true),
+                project => project.With<BattleSystemSettings>(section =>
+                {
+                    foreach (BaseBattle system in new BaseBattle[] { section.realTime, section.turnBased, section.activeTime })
+                        system.playerBattleMenu = system.cameraBattleMenu = true;
+                    // Else the dead wait for the end of the player's choice.
+                    (section.turnBased.mode, section.turnBased.deathImmediately, section.turnBased.endImmediately) = (TurnBasedMode.Active, true, true);
+                }), type);
+            for (var i = 0; i < 40; i++)
+                Play(fight, random);
+            ArenaFight.Kill(fight.Ronin);
+            ArenaFight.Kill(fight.Monk);
+            fight.Step(1.5f);
+            Assert.Equal(
+                (seed, false, false, false, false, 1f, 1f, "-", "-"),
+                (seed, Tarv.Control.Blocked, Tarv.Control.CameraBlocked, Tarv.Battle.MenuActive, Tarv.Battle.IsTargetSelectionActive,
+                    Tarv.Game.TimeScale, Clock.Scale, fight.List, MenuFight.ListOf(fight.Friend)));
+            Assert.Empty(EngineLog.Lines);
+        }
+    }
+
+    private const int Seeds = 8;
+
+    private static void Play(MenuFight fight, Random random)
+    {
+        var (hero, friend) = (fight.Hero, fight.Friend);
+        switch (random.Next(16))
+        {
+            case 0:
+                hero.Shortcuts.DisableActive();
+                break;
+            case 1 when friend.Actions.CanChoose:
+                friend.Actions.Choose(newTurn: true, autoCallMenu: true);
+                break;
+            case 2 or 3 when hero.Actions.CanChoose:
+                hero.Actions.Choose(newTurn: true, autoCallMenu: true);
+                break;
+            case 4:
+                Tarv.Battle.ChangeMenuUserIndex(1);
+                break;
+            case 5:
+                hero.BattleMenu?.StartTargetSelection(hero.Abilities.Get(random.Next(1, 5))!, false);
+                break;
+            case 6:
+                hero.EndBattleMenu(random.Next(2) == 0);
+                break;
+            case 7 when random.Next(20) == 0:
+                ArenaFight.Kill(random.Next(2) == 0 ? hero : friend);
+                break;
+            default:
+                fight.World.Press(Keys[random.Next(Keys.Length)]);
+                fight.Step();
+                foreach (var key in Keys)
+                    fight.World.Release(key);
+                break;
+        }
+        fight.Step(random.Next(12) * 0.02f);
+    }
+
+    private static readonly Key[] Keys = [Accept, Accept, Accept, Cancel, Key.Up, Key.Down, Next, Nearest];
+
     #region What the commands list
 
     [Theory]
