@@ -16,6 +16,7 @@ import plants
 import stages
 import templates
 import town
+import trifles
 import wayside
 import yard
 from mesh import Mesh, mix, write
@@ -107,6 +108,9 @@ PIECES = {
     "milestone": (wayside.milestone, [capsule((0, 0.6, 0), 0.22, 1.3)]),
     "street-lamp": (wayside.street_lamp, [capsule((0, 1.1, 0), 0.15, 2.2)]),
     "board-fence": (wayside.board_fence, [box((0, 1.05, 0), (2.0, 2.1, 0.2))]),
+    "pots": (trifles.pots, [box((0, 0.4, 0), (1.3, 0.8, 0.4))]), "baskets": (trifles.baskets, [box((0, 0.2, -0.1), (1.3, 0.4, 0.9))]),
+    "umbrellas": (trifles.umbrellas, [box((0.2, 0.5, -0.1), (1.7, 1.0, 0.9))]), "persimmons": (trifles.persimmons, []), "cat": (trifles.cat, []), "broom": (trifles.broom, []), "cup": (trifles.cup, []),
+    "basin": (trifles.basin, [capsule((0, 0.3, 0), 0.48, 1)]), "bush": (trifles.bush, [box((0.05, 0.3, 0.1), (1.7, 0.6, 0.9))]), "carp-pole": (trifles.carp_pole, []),
 
     # Its practice yard
     "yard": (yard.ground, GROUND),

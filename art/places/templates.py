@@ -7,7 +7,7 @@ from mesh import FAR_FROM
 FALLING = {"petal": (24, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (80, 0.065, 0.75, 0.25, 0)}
 # What the wind moves, by the beginning of its name: metres for each metre of height, and for each metre from the stem.
 WIND = {"banner": (0, 0.13), "bamboo": (0.022, 0.02), "cherry": (0.012, 0.014), "maple": (0.012, 0.016), "bare": (0.010, 0.008),
-        "pine": (0.008, 0.006), "grass": (0.10, 0)}
+        "pine": (0.008, 0.006), "grass": (0.10, 0), "willow": (0.004, 0.012), "laundry": (0, 0.02), "carp": (0, 0.05)}
 # What the player's switch for effects silences.
 EFFECTS = {"asset": "Resources/effects.asset"}
 

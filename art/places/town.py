@@ -98,7 +98,7 @@ def ground():
     ribbon(-2.8, 2.8, SOUTH - 60, NORTH + 70, earth, -0.02, 0.2)
     ribbon(-HALF - 0.4, HALF + 0.4, SOUTH, NORTH, earth, -0.01)
     low, high = SQUARE
-    ribbon(HALF - 0.1, HALF + SQUARE_DEEP, low - 0.4, high + 0.4, earth, -0.012)
+    ribbon(HALF - 0.1, HALF + SQUARE_DEEP + 0.3, low - 0.6, high + 2.4, earth, -0.012)
     ribbon(-HALF - 6, -HALF + 0.1, YARD - 2.6, YARD + 2.6, earth, -0.012)
     # A gutter of stones along both fronts, broken where one walks in.
     for side in (-1, 1):
@@ -164,14 +164,17 @@ def pieces():
 
 
 def square():
+    """A well, the shrine behind its arch, the stone figure in its shelter; a willow over the bench where travellers rest."""
     low, high = SQUARE
     back = HALF + SQUARE_DEEP
-    fences = [beside("wall", low + 2 + k * 4, back + 0.35) for k in range(4) if abs(low + 2 + k * 4 - SHRINE) > 0]
+    fences = [beside("wall", low + 2 + k * 4, back + 0.35) for k in range(4)]
     sides = [beside("board-fence", z, HALF + 1.2 + k * 2, turn) for z, turn in ((low - 0.45, 180), (high + 0.45, 0)) for k in range(5)]
     return [*fences, *sides, beside("shrine", SHRINE, back - 2.6), beside("torii", SHRINE, HALF + 1.5, size=0.62),
-            beside("well", low + 3.4, HALF + 4.2), beside("willow", high - 3.2, HALF + 5.6, size=1.05), beside("parasol", high - 2.0, HALF + 1.7),
-            beside("lantern", SHRINE - 2.1, HALF + 4.6, size=0.9), beside("lantern", SHRINE + 2.1, HALF + 4.6, size=0.9),
-            beside("shelter", low + 1.9, HALF + 8.3, 90), beside("cherry", SHRINE + 4.3, back + 4.5, 40, 1.1), beside("pine-tall", SHRINE - 3, back + 4.0, 10, 0.95)]
+            beside("well", low + 3.2, HALF + 3.4), beside("willow", high - 3.0, HALF + 6.4, size=1.05), beside("parasol", high - 1.9, HALF + 1.5),
+            beside("lantern", SHRINE - 2.0, HALF + 5.4, size=0.9), beside("lantern", SHRINE + 2.0, HALF + 5.4, size=0.9), beside("basin", SHRINE - 2.9, back - 2.0),
+            beside("shelter", low + 1.9, HALF + 8.3, 90), beside("bush", high - 1.0, back - 1.0, 30), beside("bush", SHRINE + 2.6, back - 0.8, 200), beside("bush", low + 4.6, back - 0.6, 80, 0.8),
+            beside("pots", low + 0.25, HALF + 5.2, 180), beside("bench", high - 0.2, HALF + 5.0, 0),
+            beside("cherry", SHRINE + 4.3, back + 4.5, 40, 1.1), beside("pine-tall", SHRINE - 3, back + 4.0, 10, 0.95), beside("carp-pole", SHRINE + 9.5, HALF + 12, -20)]
 
 
 def yard_gate():
@@ -179,11 +182,14 @@ def yard_gate():
 
 
 def street_things():
+    """Along the fronts, never before a door."""
     near = HALF - 0.75
-    return [beside("barrels", -1.4, near), beside("rain-barrel", 7.6, -near - 0.1), beside("rice-cart", 15.5, near - 0.3, 12), beside("bench", 3.4, near + 0.2),
-            beside("notice-board", SOUTH + 2.2, -near - 0.1), beside("milestone", SOUTH + 1.4, near), beside("tea-stall", 44.0, HALF - 1.2),
-            beside("street-lamp", 12.2, -near), beside("street-lamp", 19.8, near), beside("street-lamp", 53.0, near), beside("street-lamp", 66.5, -near),
-            beside("rain-barrel", 49.2, near), beside("barrels", 61.0, -near), beside("bench", 57.0, -near - 0.2), beside("rice-cart", 72.5, -near + 0.3, 190)]
+    dry = lambda z, side: beside("persimmons", z, side * (HALF - 0.55)) | {"position": [*beside("persimmons", z, side * (HALF - 0.55))["position"][:1], 2.5, beside("persimmons", z, side * (HALF - 0.55))["position"][2]]}
+    return [beside("barrels", -1.4, near), beside("rain-barrel", 3.2, -near - 0.1), beside("rice-cart", 15.5, near - 0.3, 12), beside("pots", 11.8, near + 0.25), beside("baskets", 0.2, near + 0.1),
+            beside("notice-board", SOUTH + 2.2, -near - 0.1), beside("milestone", SOUTH + 1.4, near), beside("tea-stall", 42.6, HALF - 1.2), beside("umbrellas", 9.4, -near, 185),
+            beside("street-lamp", 12.2, -near), beside("street-lamp", 19.8, near), beside("street-lamp", 53.0, near), beside("street-lamp", 66.5, -near), dry(13.9, -1), dry(54.6, -1), dry(17.2, 1),
+            beside("rain-barrel", 49.2, near), beside("barrels", 57.3, -near), beside("bench", 60.4, -near - 0.2), beside("rice-cart", 69.0, near - 0.3, 10), beside("pots", 46.6, -near - 0.2),
+            beside("baskets", 62.8, near + 0.1, 170), beside("umbrellas", 52.0, near, 185), beside("pots", 71.6, -near - 0.2), beside("bush", 73.4, near + 0.1, 90, 0.7)]
 
 
 def gardens():

@@ -36,5 +36,6 @@ for model, (_, _, family, _) in figures.FIGHTERS.items():
     write(f"Templates/{model}.template", '{ "objects": [\n' + rows(figures.template(model, motion["holds"])) + "\n] }")
 write("Animators/folk.animator", graph_text(folk.graph(animators.Machine(clips, ""))))
 for name in folk.FOLK:
-    write(f"Templates/{name}.template", '{ "objects": [\n' + rows(folk.template(name)) + "\n] }")
-write("Templates/traveller.template", '{ "objects": [\n' + rows(folk.traveller(motion["holds"])) + "\n] }")
+    write(f"Templates/{name}.template", '{ "objects": [\n' + rows(folk.template(name, motion["holds"])) + "\n] }")
+for name in ("guest", "traveller"):
+    write(f"Templates/{name}.template", '{ "objects": [\n' + rows(getattr(folk, name)(motion["holds"])) + "\n] }")

@@ -1,8 +1,9 @@
 """Writes the people of the town as templates: a body that stands, walks, is in the way, and knows a few gestures."""
 from figures import component, shadow, voice
 
-# template: (shown name, scale)
-FOLK = {"merchant": ("Merchant", 1), "innkeeper": ("Innkeeper", 0.93), "porter": ("Porter", 1.03), "monk": ("Monk", 0.95), "child": ("Child", 0.66)}
+# template: (shown name, scale, what they do and hold)
+FOLK = {"merchant": ("Merchant", 1, None), "innkeeper": ("Innkeeper", 0.93, None), "porter": ("Porter", 1.03, None), "monk": ("Monk", 0.95, ("Sweeping", "broom")),
+        "child": ("Child", 0.66, None)}
 # What they do until somebody plays something else, and what ends by itself.
 LASTING, PASSING = ("Sweeping", "Sitting"), ("Talking", "Bowing")
 
@@ -22,9 +23,23 @@ def body(shown, model, scale, *more, **root):
         component("StateAnimator", graph={"asset": "Animators/folk.animator"}), voice(), component("Gait", steps=STEPS), *more]}, shadow()]
 
 
-def template(name):
-    shown, scale = FOLK[name]
-    return body(shown, name, scale, component("CapsuleCollider", center=[0, 0.85, 0], radius=0.3, height=1.7))
+def template(name, holds):
+    shown, scale, pastime = FOLK[name]
+    objects = body(shown, name, scale, component("CapsuleCollider", center=[0, 0.85, 0], radius=0.3, height=1.7))
+    if pastime:
+        state, thing = pastime
+        objects[0]["components"].append(component("Pastime", state=state))
+        hold = holds["sword"]
+        objects += [{"id": 2, "parent": 1, "node": hold["node"]},
+                    {"parent": 2, "name": thing.title(), "model": f"Models/place-{thing}.glb", "position": hold["position"], "rotation": hold["rotation"]}]
+    return objects
+
+
+def guest(holds):
+    """A swordsman of the road who has put his sword aside for a cup of tea."""
+    hold = holds["sword"]
+    return [*body("Guest", "ronin", 1, component("CapsuleCollider", center=[0, 0.7, 0], radius=0.35, height=1.4), component("Pastime", state="Sitting")),
+            {"id": 2, "parent": 1, "node": hold["node"]}, {"parent": 2, "name": "Cup", "model": "Models/place-cup.glb", "position": hold["position"], "rotation": hold["rotation"]}]
 
 
 def traveller(holds):

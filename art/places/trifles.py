@@ -1,0 +1,150 @@
+"""The small things that say that people live in a street."""
+import math
+import random
+
+from mesh import PLAIN, THIN, Mesh, mix
+from plants import PINE, leaf, pad
+
+
+def pots():
+    """Three potted plants: a dwarf pine, bindweed on its canes, a little maple."""
+    m, rnd = Mesh(THIN), random.Random(3)
+    for x, r, tone in ((-0.45, 0.17, "prussian"), (0, 0.2, "umber"), (0.46, 0.16, "indigo")):
+        m.column([(r * 0.72, 0), (r, r * 1.3), (r * 1.12, r * 1.35), (r * 1.12, r * 1.55), (r * 0.9, r * 1.5)], tone, (x, 0, 0), 8)
+    m.limb([(-0.45, 0.2, 0), (-0.38, 0.42, 0.02), (-0.5, 0.6, 0)], [0.03, 0.024, 0.012], "bark", 5)
+    for x, y, r in ((-0.34, 0.46, 0.13), (-0.52, 0.62, 0.16), (-0.42, 0.74, 0.1)):
+        pad(m, (x, y, 0), r, 0.09, PINE, rnd.random(), 5)
+    for k in range(3):
+        m.limb([(-0.1 + k * 0.1, 0.25, 0), (0, 1.15, 0)], [0.011, 0.009], "straw", 4, PLAIN)
+    for k in range(9):
+        a, y = k * 2.1, 0.4 + k * 0.075
+        r = 0.13 * (1.2 - y)
+        leaf(m, (r * math.cos(a), y, r * math.sin(a)), a, 0.16, "moss" if k % 3 else "moss_light")
+        if k % 2:
+            m.column([(0.012, 0), (0.055, 0.035)], ("prussian", "petal", "indigo")[k % 3], (r * math.cos(a) * 1.5, y + 0.04, r * math.sin(a) * 1.5 - 0.05), 6, PLAIN, (-70, 0, 0))
+    m.limb([(0.46, 0.2, 0), (0.5, 0.5, 0)], [0.02, 0.012], "umber", 5)
+    for x, y, r in ((0.42, 0.5, 0.13), (0.56, 0.56, 0.12), (0.49, 0.66, 0.11)):
+        pad(m, (x, y, 0), r, 0.08, ["vermilion_deep", "vermilion", "rust"], rnd.random(), 6, 0.3)
+    return m
+
+
+def baskets():
+    """Today's vegetables, in three baskets; a bundle of radishes leans on them."""
+    m = Mesh(THIN)
+    for x, z, r, tone, size in ((-0.36, 0, 0.26, "vermilion", 0.06), (0.24, 0.04, 0.28, "moss_light", 0.08), (-0.05, -0.42, 0.24, "wine", 0.055)):
+        m.column([(r * 0.75, 0), (r, 0.2), (r * 1.04, 0.24), (r * 0.94, 0.24), (r * 0.9, 0.15)], ["ochre", "straw", "ochre", "umber"], (x, 0, z), 9)
+        for k in range(7):
+            a, out = k * 2.4, r * 0.28 * k ** 0.5
+            m.column([(0.01, -size), (size, 0), (0.01, size)], tone, (x + out * math.cos(a), 0.22 + size * 0.5, z + out * math.sin(a)), 6, PLAIN)
+    for k in range(5):
+        x = 0.55 + 0.05 * k
+        m.limb([(x, 0.02, -0.2 - 0.04 * k), (x - 0.02, 0.34, -0.06)], [0.012, 0.045], "white", 6)
+        leaf(m, (x - 0.02, 0.36, -0.06), 1.2 + k, 0.24, "moss")
+    return m
+
+
+def umbrellas():
+    """Oiled paper umbrellas: one open to dry, two rolled up in a tub."""
+    m, sides = Mesh(THIN), 14
+    centre, tip = (0, 0.52, -0.05), (0.12, 0.36, -0.92)
+    m.limb([centre, (-0.06, 0.62, 0.45)], [0.014, 0.014], "bark", 5)
+
+    def ring(r, ahead):
+        # It lies on its rim and one grip: the axis points to the street, a little down.
+        return [(0.08 * ahead + r * math.cos(a), 0.62 + r * math.sin(a) * 0.98 - 0.12 * ahead, -0.05 - 0.5 * ahead + 0.15 * r * math.sin(a)) for a in (math.tau * i / sides for i in range(sides))]
+    outer = [ring(0.62, 0), ring(0.44, 0.42), ring(0.2, 0.72), ring(0.03, 0.82)]
+    inner = [[(x, y, z + 0.02) for x, y, z in r] for r in reversed(outer)]
+    m.loft(outer + inner, ["vermilion", "paper", "vermilion"] + ["vermilion_deep"] * 4)
+    m.column([(0.16, 0), (0.19, 0.4), (0.16, 0.4)], "ochre", (0.95, 0, 0.1), 8)
+    for x, lean, tone in ((0.9, -0.1, "indigo"), (1.0, 0.12, "moss")):
+        m.limb([(x, 0.1, 0.1), (x + lean, 0.95, 0.12), (x + lean * 1.15, 1.1, 0.12)], [0.03, 0.05, 0.012], [tone, "bark"], 7)
+    return m
+
+
+def persimmons():
+    """Peeled persimmons dry on strings from the eaves, 1.6 m wide; hang it up 2.5 m high."""
+    m = Mesh(PLAIN)
+    m.limb([(-0.85, 0, 0), (0.85, 0, 0)], [0.02, 0.02], "straw", 5, THIN)
+    for i in range(7):
+        x = -0.72 + i * 0.24
+        m.limb([(x, 0, 0), (x, -0.75, 0)], [0.006, 0.006], "paper_shade", 3)
+        for k in range(4):
+            m.column([(0.015, 0.05), (0.058, 0.01), (0.05, -0.04), (0.012, -0.07)], "rust" if (i + k) % 3 else "vermilion", (x, -0.18 - k * 0.17, 0), 6, THIN)
+    return m
+
+
+def basin():
+    """Water runs from a bamboo pipe into a hollowed stone; a dipper lies across it."""
+    m = Mesh()
+    m.column([(0.4, -0.05), (0.46, 0.25), (0.42, 0.52), (0.3, 0.52), (0.27, 0.42)], ["ash", "ash", "stone", "ash"], sides=9, crisp=0.02)
+    m.column([(0.28, 0.46), (0.01, 0.47)], "prussian", sides=9, ink=PLAIN)
+    m.limb([(0, 0, 0.62), (0, 0.95, 0.62)], [0.05, 0.045], "moss", 7)
+    m.limb([(0, 0.82, 0.66), (0, 0.7, 0.12)], [0.035, 0.03], "moss_light", 7)
+    m.limb([(0, 0.69, 0.12), (0, 0.47, 0.06)], [0.012, 0.014], "white", 4, PLAIN)
+    m.limb([(-0.5, 0.56, -0.1), (0.12, 0.56, -0.06)], [0.012, 0.012], "straw", 5, THIN)
+    m.column([(0.05, -0.03), (0.055, 0.05)], "straw", (0.17, 0.56, -0.06), 7, THIN)
+    for x, z, r in ((-0.62, 0.2, 0.2), (0.55, 0.35, 0.26), (-0.45, -0.4, 0.14)):
+        m.column([(r, -0.05), (r * 0.9, r * 0.4), (r * 0.4, r * 0.65)], mix("ash", "moss", 0.35), (x, 0, z), 7, spin=50 * r)
+    return m
+
+
+def bush(colours=("moss", "moss", "moss_light"), blossom="petal"):
+    """A clipped azalea in flower."""
+    m, rnd = Mesh(), random.Random(8)
+    for x, z, r in ((0, 0, 0.62), (0.6, 0.15, 0.45), (-0.5, 0.2, 0.4)):
+        pad(m, (x, 0, z), r, r * 0.95, list(colours), rnd.random(), 6, 0.14)
+    for _ in range(26):
+        a, up = rnd.random() * math.tau, rnd.random()
+        m.column([(0.01, 0), (0.05, 0.02), (0.01, 0.035)], blossom, (0.55 * math.cos(a) * (1.05 - up * 0.6), 0.12 + up * 0.46, 0.5 * math.sin(a) * (1.05 - up * 0.6)), 5, PLAIN)
+    return m
+
+
+def cat():
+    """Asleep, rolled up, the tail round the paws."""
+    m = Mesh(THIN)
+    body = [(0.17 * math.cos(a), 0.055, 0.13 * math.sin(a)) for a in (math.radians(d) for d in range(-30, 231, 29))]
+    m.limb(body, [0.055, 0.075, 0.085, 0.09, 0.09, 0.088, 0.08, 0.06, 0.03], ["white", "white", "rust", "rust", "white", "ink", "ink", "white"], 7)
+    m.column([(0.02, -0.055), (0.058, -0.02), (0.062, 0.02), (0.02, 0.05)], "white", (0.15, 0.11, -0.09), 8)
+    for side, tone in ((-1, "rust"), (1, "ink")):
+        m.column([(0.02, 0), (0.002, 0.045)], tone, (0.15 + side * 0.035, 0.145, -0.085), 4)
+    m.limb([(-0.14, 0.03, -0.1), (-0.02, 0.03, -0.17), (0.1, 0.03, -0.17)], [0.026, 0.024, 0.014], ["ink", "white"], 6)
+    return m
+
+
+def carp_pole():
+    """Three carp of cloth swim in the wind, high over the roofs: a family's children."""
+    m = Mesh(THIN)
+    m.limb([(0, 0, 0), (0, 10.2, 0)], [0.09, 0.05], "umber", 6)
+    m.column([(0.02, -0.16), (0.16, 0), (0.02, 0.16)], "ochre", (0, 10.35, 0), 8)
+    for y, long, body, belly in ((9.5, 3.4, "soot", "ash"), (8.6, 2.8, "vermilion", "petal"), (7.85, 2.2, "prussian", "mist")):
+        r = long * 0.1
+        rings, tones = [], []
+        for k in range(9):
+            t = k / 8
+            thick = r * (0.75 + 1.0 * math.sin(math.pi * min(1, t * 1.15) ** 0.8) * 0.6) * (1 - 0.45 * t)
+            bend = 0.1 * long * math.sin(t * 4.0)
+            rings.append([(0.12 + t * long, y - 0.1 * t * long + thick * math.sin(a), bend + thick * 0.7 * math.cos(a)) for a in (math.tau * i / 8 for i in range(8))])
+            tones.append("white" if k == 0 else body if k % 2 else belly)
+        end = rings[-1]
+        # The tail spreads upright.
+        rings.append([(x + long * 0.16, y - 0.13 * long + (1 if math.sin(math.tau * i / 8) >= 0 else -1) * r * 0.9, z) for i, (x, _, z) in enumerate(end)])
+        m.loft(rings, tones)
+        for side in (-1, 1):
+            m.column([(0.001, 0), (r * 0.34, 0.0), (r * 0.34, 0.012)], "white", (0.12 + long * 0.13, y, side * (r * 0.72) + 0.1 * long * math.sin(0.52)), 8, PLAIN, (side * 90, 0, 0))
+            m.column([(0.001, 0), (r * 0.17, 0.0), (r * 0.17, 0.02)], "ink", (0.12 + long * 0.13, y, side * (r * 0.74) + 0.1 * long * math.sin(0.52)), 8, PLAIN, (side * 90, 0, 0))
+    return m
+
+
+def broom():
+    """Bound twigs on a bamboo stick; it stands upright in its own space like a weapon in the fist."""
+    m = Mesh(THIN)
+    m.limb([(0, -0.75, 0), (0, 0.55, 0)], [0.015, 0.015], "straw", 6)
+    m.column([(0.03, 0.5), (0.045, 0.62), (0.13, 0.98), (0.02, 1.0)], ["umber", "rust", "rust"], sides=8)
+    return m
+
+
+def cup():
+    """A tea cup, to be held like a hilt."""
+    m = Mesh(THIN)
+    m.column([(0.03, -0.05), (0.05, -0.045), (0.056, 0.05), (0.048, 0.05), (0.045, 0.02)], ["prussian", "prussian", "white", "moss_light"], sides=9)
+    return m
