@@ -207,11 +207,10 @@ public partial class SceneHandler : ISaveData
     /// <summary>Makes the store when it is missing; each time a new one where the project remembers none.</summary>
     public VariableHandler GetObjectVariables(string id)
     {
-        if (objectVariables.TryGetValue(id, out var store))
-            return store;
-        store = new();
-        if (Tarv.SaveGameMenu.objectVariableOption != SaveOption.None)
-            objectVariables[id] = store;
+        if (Tarv.SaveGameMenu.objectVariableOption == SaveOption.None)
+            return new();
+        if (!objectVariables.TryGetValue(id, out var store))
+            objectVariables[id] = store = new();
         return store;
     }
 }

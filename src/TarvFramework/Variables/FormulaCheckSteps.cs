@@ -28,7 +28,7 @@ public class ChanceForkStep : BaseFormulaStep
 {
     public ChanceFormulaNextNode[] range = [new()];
 
-    public override string GetNextName(int index) => index == 0 ? "Failed" : range[index - 1].GetInfoText();
+    public override string GetNextName(int index) => index == 0 ? "Failed" : $"{index - 1}: {range[index - 1].GetInfoText()}";
 
     public override int GetNextCount() => range.Length + 1;
 
@@ -57,6 +57,8 @@ public class RandomStep : BaseFormulaStep
 {
     /// <summary>The exits, one of which is taken.</summary>
     public int[] random = [-1];
+
+    public override string GetNextName(int index) => $"Random {index}";
 
     public override int GetNextCount() => random.Length;
 
@@ -87,7 +89,7 @@ public class StatusForkStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     public StatusRequirementNextNode[] req = [new()];
 
-    public override string GetNextName(int index) => index == 0 ? "Failed" : req[index - 1].GetInfoText();
+    public override string GetNextName(int index) => index == 0 ? "Failed" : $"Requirement {index - 1}: {req[index - 1].GetInfoText()}";
 
     public override int GetNextCount() => req.Length + 1;
 
@@ -334,7 +336,7 @@ public class GameVariableForkStep : BaseFormulaCheckStep
             variableOrigin = VariableOrigin.Object;
     }
 
-    public override string GetNextName(int index) => index == 0 ? "Failed" : condition[index - 1].GetInfoText();
+    public override string GetNextName(int index) => index == 0 ? "Failed" : $"Condition {index - 1}: {condition[index - 1].GetInfoText()}";
 
     public override int GetNextCount() => condition.Length + 1;
 

@@ -161,8 +161,13 @@ public class SelectCounterAttackStep : BaseSelectStep
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
-    protected override bool Select(FormulaCall call, out object? selected) =>
-        (selected = origin.GetCombatant(call)?.Abilities.GetCounterAttack()) != null;
+    /// <summary>Also says that the combatant has none.</summary>
+    protected override bool Select(FormulaCall call, out object? selected)
+    {
+        var combatant = origin.GetCombatant(call);
+        selected = combatant?.Abilities.GetCounterAttack();
+        return combatant != null;
+    }
 }
 
 [TarvEditorHelp("Select Equipment"), TarvNodeInfo("Selected Data")]
