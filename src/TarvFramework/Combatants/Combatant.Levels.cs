@@ -149,6 +149,7 @@ public partial class Combatant
                 if (Status[id].IsNormal())
                     AddBonus(id, -GetClassBonus(oldDevelopment, id));
         ClassID = classID;
+        currentClassLevel.TryAdd(classID, Setting.startClassLevel);
         Abilities.UpdateClassAbility();
         Equipment.CheckAvailableParts(false);
         var trade = Tarv.Classes.Get(classID);

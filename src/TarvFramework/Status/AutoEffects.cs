@@ -22,7 +22,7 @@ public class AutoEffects : BaseData
     private bool Casts(EffectCast kind, int effectID, Combatant combatant)
     {
         foreach (var cast in effect)
-            if (cast.effectID == effectID && cast.effectCast == kind && cast.CheckRequirements(combatant, combatant))
+            if (cast.effectCast == kind && cast.Means(effectID) && cast.CheckRequirements(combatant, combatant))
                 return true;
         return false;
     }

@@ -59,5 +59,6 @@ public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettin
     private Difficulty? Current => DefinitionList.Has(data, Tarv.Game.Difficulty) ? data[Tarv.Game.Difficulty] : null;
 
     /// <summary>A button for each difficulty, and one to cancel.</summary>
-    public ChoiceContent[] GetDifficultyChoice(ContentLayout layout) => throw new NotImplementedException();
+    public ChoiceContent[] GetDifficultyChoice(ContentLayout layout) =>
+        [.. Array.ConvertAll(data, entry => layout.GetChoiceContent(entry) ?? new()), Tarv.MenuSettings.defaultButtons.cancelButton.GetChoiceContent()];
 }

@@ -41,6 +41,8 @@ public class StatusEffectCast : BaseData
                 Change(effect.RealID, user, target, isAutoEffect, source);
     }
 
+    internal bool Means(int id) => useType ? Tarv.StatusEffects.Get(id).typeID == typeID : id == effectID;
+
     public void Change(int id, Combatant? user, Combatant target, bool isAutoEffect, object? source)
     {
         var status = target.Status;

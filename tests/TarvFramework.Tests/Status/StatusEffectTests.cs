@@ -80,6 +80,22 @@ public class StatusEffectTests
         Assert.Equal((0, 2), (hero.Status.GetStackedEffectCount(0), hero.Status.GetStackedEffectCount(1)));
     }
 
+    [Fact]
+    public void WhoIsImmuneToATypeOfEffectsStillGetsTheOthers()
+    {
+        using var world = Start(() =>
+        [
+            new("Blessing"),
+            new("Poison") { typeID = 1 },
+            new("Antidote") { autoEffects = new() { effect = [new() { useType = true, typeID = 1, effectCast = EffectCast.Remove }] } },
+        ]);
+        var hero = Make();
+        Cast(hero, 2);
+        Cast(hero, 0);
+        Cast(hero, 1);
+        Assert.Equal((true, false), (hero.Status.IsEffectSet(0), hero.Status.IsEffectSet(1)));
+    }
+
     private static StatusEffectSetting Changing(int strength) =>
         new("") { condition = [new() { statusID = Strength, value = new(strength), setter = ValueSetter.Value }] };
 
