@@ -71,14 +71,14 @@ public partial class CombatantAbilities
     public bool HasType(int typeID, UseableIn useIn, IncludeCheckType addTemporary) =>
         ListOf(useIn).Exists(ability => Passes(ability, addTemporary) && (typeID == -1 || IsOfType(ability, typeID, true)));
 
-    /// <summary>−2 means any type.</summary>
+    /// <summary>−2 means any type. Here base attacks are no temporary abilities either.</summary>
     public bool HasType(
         bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
         IncludeCheckType addTemporary, bool checkNewContent)
     {
         foreach (var (ability, mayBeTemporary) in From(addAttacks, addCounters, addClass, addActive, addPassive))
             if ((!checkNewContent || ability.IsNewContent) && (typeID == -2 || IsOfType(ability, typeID, checkParent))
-                && (!mayBeTemporary || Passes(ability, addTemporary)))
+                && (!mayBeTemporary && ability.Type != AbilityActionType.BaseAttack || Passes(ability, addTemporary)))
                 return true;
         return false;
     }
