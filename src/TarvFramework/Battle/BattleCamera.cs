@@ -78,115 +78,175 @@ public class BattleCamera : BaseData
 
     public bool IsAllowEvents => type == BattleCameraType.AllowEvents;
 
-    /// <summary>It neither moves the camera nor says whom the player's camera follows.</summary>
-    private bool IsUnused => IsNone && !cameraControlTarget;
+    /// <summary>An arena's battle is being fought.</summary>
+    private bool isActive;
+    private Camera? camera;
+    private BattleComponent? arena;
+
+    /// <summary>The player's key has it switched on.</summary>
+    private bool isToggledOn = true;
+
+    /// <summary>Battle events that move the camera now.</summary>
+    private int animations;
+
+    // The camera goes back to where it was when it no longer looks at anything, or at something else.
+    private (Vector3 Position, Quaternion Rotation, float FieldOfView) remembered;
+    private bool isLooking, mustReturn;
+    private LookAtSettings? lastLook;
+
+    /// <summary>The axis with the signs that the limits have turned round, and whether each angle is beyond its limits.</summary>
+    private Vector3 axis;
+    private Vector3 startAngles;
+    private readonly bool[] isBeyond = new bool[3];
+
+    public void SetToggleStartState() => isToggledOn = toggleKey.toggleStartState;
 
     public void StartBattle(BattleComponent battleComponent)
     {
-        if (!IsUnused)
-            throw new NotImplementedException();
+        (arena, axis, isLooking, mustReturn) = (battleComponent, rotationAxis, false, false);
+        camera = Camera.Main;
+        if (camera.IsAlive())
+            Remember(camera);
+        startAngles = camera.Alive()?.Transform.EulerAngles ?? Vector3.Zero;
+        Array.Clear(isBeyond);
+        (animations, lastLook, isActive) = (0, null, true);
+        ForgetTargets();
+        SetControlTarget();
     }
 
     public void EndBattle()
     {
-        if (!IsUnused)
-            throw new NotImplementedException();
+        (isActive, isLooking, mustReturn, animations, lastLook) = (false, false, false, 0, null);
+        ForgetTargets();
+        SetControlTarget();
+        (camera, arena) = (null, null);
+    }
+
+    private void Remember(Camera view) => remembered = (view.Transform.Position, view.Transform.Rotation, view.FieldOfView);
+
+    private void ForgetTargets()
+    {
+        latestDamage.Forget();
+        latestUser.Forget();
+        menuUser.Forget();
+        selection.Forget();
+    }
+
+    /// <summary>Whom the player's camera follows; after the battle the player again.</summary>
+    private void SetControlTarget()
+    {
+        if (!cameraControlTarget)
+            return;
+        var target = !isActive ? null
+            : cameraControlTargetSelectingPlayer && Tarv.Battle.SelectingCombatant?.SpawnedObject.Alive() is { } selecting ? selecting
+            : cameraControlTargetArena ? Tarv.Battle.BattleArena.Alive()?.WorldObject : null;
+        Tarv.Control.SetCameraControlTarget(target, ownControlTargetTransition ? controlTargetTransition : null);
+    }
+
+    #region Where to look. No target ends the look
+
+    public void SetLatestDamage(WorldObject? user, WorldObject? target) => Look(latestDamage, user, target);
+
+    public void SetLatestUser(WorldObject? user, WorldObject? target) => Look(latestUser, user, target);
+
+    public void SetMenuUser(WorldObject? user, WorldObject? target) => Look(menuUser, user, target);
+
+    public void SetSelection(WorldObject? user, WorldObject? target) => Look(selection, user, target);
+
+    private void Look(LookAtSettings look, WorldObject? user, WorldObject? target)
+    {
+        if (!isActive || !isToggledOn || !look.CheckTarget(camera, user, target))
+            return;
+        ForgetTargets();
+        if (!look.SetTarget(camera, target))
+            SetControlTarget();
+    }
+
+    #endregion
+
+    /// <summary>A battle event moves the camera from now on, or no longer.</summary>
+    public void BlockedByAnimation(bool block)
+    {
+        animations = Math.Max(0, animations + (block ? 1 : -1));
+        mustReturn = true;
     }
 
     public void Tick()
     {
-        if (!IsUnused)
-            throw new NotImplementedException();
+        if (!isActive || !IsSwitchedOn())
+            return;
+        EndInTime(latestDamage);
+        EndInTime(latestUser);
+        EndInTime(menuUser);
+        EndInTime(selection);
+        if (IsBlockEvents && animations == 0 && Tarv.Control.CameraBlocked && camera.IsAlive())
+            Move(camera);
     }
 
-    public void SetLatestDamage(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
-
-    public void SetLatestUser(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
-
-    public void SetMenuUser(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
-
-    public void SetSelection(WorldObject? user, WorldObject? target) => throw new NotImplementedException();
-
-    public void BlockedByAnimation(bool block)
+    private bool IsSwitchedOn()
     {
-        if (!IsUnused)
-            throw new NotImplementedException();
+        var wasOn = isToggledOn;
+        isToggledOn = toggleKey.GetToggleState(wasOn);
+        if (wasOn && !isToggledOn && toggleClearLookTargets)
+        {
+            ForgetTargets();
+            SetControlTarget();
+        }
+        return isToggledOn;
     }
 
-    /// <summary>The player's key has it switched on.</summary>
-    internal bool IsToggledOn { get; private set; } = true;
-
-    public void SetToggleStartState() => IsToggledOn = toggleKey.toggleStartState;
-}
-
-/// <summary>One reason to look somewhere.</summary>
-public class LookAtSettings : BaseData
-{
-    public bool enable;
-
-    /// <summary>Seconds until it ends by itself; 0 for never.</summary>
-    public float time;
-
-    /// <summary>Percent.</summary>
-    public float chance = 100;
-    public CameraLookAtType type = CameraLookAtType.CameraPosition;
-
-    /// <summary>A child of the target to look at.</summary>
-    public string pathToChild = "";
-    public LookAtRequirement requirement = new();
-
-    /// <summary>One of them is drawn.</summary>
-    public CamPosRotation[] camPos = [];
-    public bool cameraControlTargetReset;
-    public bool ownControlTargetTransition;
-    public CameraControlTargetTransition? controlTargetTransition;
-
-    public override void SetData(DataObject data)
+    private void EndInTime(LookAtSettings look)
     {
-        base.SetData(data);
-        if (data.Get("simpleLook", false))
-            type = CameraLookAtType.SimpleLook;
+        if (look.IsTimeUp())
+            Look(look, null, null);
     }
-}
 
-/// <summary>Where a target must be to be looked at.</summary>
-public class LookAtRequirement : BaseData
-{
-    public bool useMinDistance;
-    public float minDistance = 1;
-    public bool useMaxDistance;
-    public float maxDistance = 10;
-    public bool ignoreHeightDistance = true;
-    public BattleCameraDistanceOrigin distanceOrigin;
-    public bool useViewport;
-    public float horizontalViewport = 0.25f;
-    public float verticalViewport = 0.25f;
-}
-
-/// <summary>The actions that the camera doesn't look at.</summary>
-public class LookAtActionBlock : BaseData
-{
-    public bool blockBaseAttack;
-    public bool blockCounterAttack;
-    public bool blockDefend;
-    public bool blockEscape;
-    public bool blockDeath;
-    public bool blockNone;
-    public bool blockChangeMember;
-    public bool blockJoin;
-    public bool blockGridMove;
-    public bool blockAbilities;
-    public bool blockItems;
-    public LimitAbility? blockAbilityUse;
-    public LimitItem? blockItemUse;
-
-    public override void SetData(DataObject data)
+    private void Move(Camera view)
     {
-        base.SetData(data);
-        // The items once lay under the names of abilities.
-        if (data.GetFile(nameof(blockItemUse)) is { } items)
-            blockItemUse?.UpdateData(items, "abilityType", "ability");
+        var look = selection.IsReady ? selection : menuUser.IsReady ? menuUser : latestDamage.IsReady ? latestDamage : latestUser.IsReady ? latestUser : null;
+        var place = view.Transform;
+        if (look is { type: not CameraLookAtType.SimpleLook })
+        {
+            look.Rotate(place);
+            (isLooking, lastLook) = (true, null);
+            return;
+        }
+        if (look != null)
+        {
+            place.Rotation = Maths.Slerp(place.Rotation, VectorHelper.LookAt(place.Position, look.Target!.Transform.Position), lookAtDamping * Clock.Delta);
+            isLooking = true;
+        }
+        // From one who strikes to whom he hits it turns without a jump.
+        if (mustReturn || isLooking && (look == null || KindOf(look) != KindOf(lastLook)))
+        {
+            place.SetPlace(remembered.Position, remembered.Rotation);
+            view.FieldOfView = remembered.FieldOfView;
+            isLooking = mustReturn = false;
+        }
+        if (rotationSpeed != 0)
+            TurnRound(place);
+        if (rememberPosition)
+            Remember(view);
+        lastLook = look;
     }
 
-    public bool IsBlocked(BaseAction action) => throw new NotImplementedException();
+    private LookAtSettings? KindOf(LookAtSettings? look) => look == latestUser ? latestDamage : look;
+
+    /// <summary>Circles the fight, and turns back at the limits.</summary>
+    private void TurnRound(Transform place)
+    {
+        var center = useCombatantCenter ? Tarv.Battle.GetCombatantCenter().Transform.Position : arena.Alive()?.Transform.Position ?? Vector3.Zero;
+        place.CircleAround(center, axis, rotationSpeed * Clock.Delta);
+        if (!limitRotation)
+            return;
+        for (var i = 0; i < 3; i++)
+        {
+            var angle = Maths.DeltaAngle(startAngles[i], place.EulerAngles[i]);
+            var wasBeyond = isBeyond[i];
+            isBeyond[i] = angle <= minRotation[i] || angle >= maxRotation[i];
+            // Once for each time, or it would tremble there.
+            if (isBeyond[i] && !wasBeyond)
+                axis[i] = -axis[i];
+        }
+    }
 }

@@ -65,6 +65,26 @@ public partial class BattleComponent
         return null;
     }
 
+    /// <summary>The arena that the linked object carries, moved where that is wanted; else the nearest; else a new one of that name.</summary>
+    /// <param name="rotation">Degrees.</param>
+    internal static BattleComponent Find(
+        WorldObject? linked, bool setPosition, bool setRotation, bool useNearest, Vector3 position, Vector3 rotation, string name, out bool isNew)
+    {
+        isNew = false;
+        if (linked.Alive()?.Get<BattleComponent>().Alive() is { } arena)
+        {
+            var place = arena.Transform;
+            place.SetPlace(setPosition ? position : place.Position, setRotation ? Maths.FromEuler(rotation) : place.Rotation);
+            return arena;
+        }
+        if (useNearest && ComponentHelper.GetNearest<BattleComponent>(position) is { } nearest)
+            return nearest;
+        isNew = true;
+        var made = World.Current.Add(name);
+        made.Transform.SetPlace(position, Maths.FromEuler(rotation));
+        return made.Add<BattleComponent>();
+    }
+
     private static BattleComponent MakeArena(Vector3 position, Quaternion rotation, BattleSystemType type)
     {
         var place = World.Current.Add("_Battle");

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -152,7 +153,62 @@ public class StealChance : BaseData
 
     public void Steal(Combatant user, Combatant target, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {
-        if (stealItem || stealMoney)
-            throw new NotImplementedException();
+        var (from, texts) = (target.Setting, Tarv.BattleTexts);
+        var item = stealItem && from.stealItem && !target.Battle.ItemStolen
+            && Succeeds(itemChance, user.Status.GetItemStealBonus() + itemBonus, from.stealItemFactor) ? TakeItem(user, target) : null;
+        var sum = stealMoney && from.stealMoney && !target.Battle.MoneyStolen
+            && Succeeds(moneyChance, user.Status.GetMoneyStealBonus() + moneyBonus, from.stealMoneyFactor) ? TakeMoney(user, target) : 0;
+        if (stealItem && texts.showInfo)
+            (item != null ? texts.stealItemInfo : texts.stealItemFailInfo).Show(user, item?.GetName() ?? "");
+        if (stealMoney && texts.showInfo)
+            (sum > 0 ? texts.stealMoneyInfo : texts.stealMoneyFailInfo).Show(user, sum > 0 ? $"{sum}" : "");
+
+        bool Succeeds(FloatValue? chance, float bonus, float factor) => Tarv.GameSettings.CheckRandom(
+            ((chance?.GetValue(user, target, localVariables, selectedData) ?? 0) + bonus) * factor);
+    }
+
+    private IShortcut? TakeItem(Combatant user, Combatant target)
+    {
+        if (FindItem(target) is not { } item)
+            return null;
+        target.Inventory.Remove(item, -1, true, true);
+        ShortcutHelper.TakeFromFaction(item, target.Group.FactionID, user.Group.FactionID);
+        user.Inventory.Add(item, true, true, true);
+        target.Battle.ItemStolen = target.Setting.stealItemOnce;
+        return item;
+    }
+
+    private IShortcut? FindItem(Combatant target)
+    {
+        var (from, inventory) = (target.Setting, target.Inventory);
+        if (fixItem)
+            return Held(inventory, itemType, itemID);
+        if (from.stealFixItem)
+            return Held(inventory, from.stealItemType, from.stealItemID);
+        var stealable = inventory.GetStealable(true, true, true);
+        var drawn = stealable.Count == 0 ? null : stealable[Chance.Int(0, stealable.Count)];
+        // Of a stack of items a single one goes.
+        return drawn is ItemShortcut ? Held(inventory, ItemDropTypeSimple.Item, drawn.ID) : drawn;
+    }
+
+    private static IShortcut? Held(Inventory inventory, ItemDropTypeSimple type, int id) => type switch
+    {
+        ItemDropTypeSimple.Item => inventory.Items.Has(id, 1) ? new ItemShortcut(id, 1) : null,
+        ItemDropTypeSimple.Weapon => inventory.GetEquipment(id, ItemDropType.Weapon),
+        ItemDropTypeSimple.Armor => inventory.GetEquipment(id, ItemDropType.Armor),
+        _ => null,
+    };
+
+    private int TakeMoney(Combatant user, Combatant target)
+    {
+        var sum = fixMoney ? money : target.Setting.stealMoneyAmount;
+        if (sum == 0)
+            return 0;
+        sum = Math.Min(sum, target.Inventory.GetMoney(currencyID));
+        target.Inventory.SubMoney(currencyID, sum, true, true);
+        Tarv.Game.Faction.MoneyTaken(target.Group.FactionID, user.Group.FactionID);
+        user.Inventory.AddMoney(currencyID, sum, true, true);
+        target.Battle.MoneyStolen = target.Setting.stealMoneyOnce;
+        return sum;
     }
 }

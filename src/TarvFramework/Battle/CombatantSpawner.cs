@@ -73,18 +73,230 @@ public class CombatantSpawner : BaseBattleComponent
     public bool randomWaypointOrder;
     public WorldObject[] waypoints = [];
 
-    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    /// <summary>For each entry; none before the start.</summary>
+    private SpawnerData[] spawned = [];
+    private ColliderBase? zone;
+    private bool isReady;
 
-    /// <summary>Only where nothing was spawned yet.</summary>
-    public void StartFromEvent() => throw new NotImplementedException();
+    /// <summary>It was started, or has brought back whom it remembered.</summary>
+    private bool isSpawned;
 
-    public BattleComponent GetBattleComponent(Vector3 position, Vector3 rotation) => throw new NotImplementedException();
+    /// <summary>It was never there.</summary>
+    private bool isGone;
 
-    /// <summary>A group was beaten.</summary>
-    public void CheckRespawn(int index, Group group) => throw new NotImplementedException();
+    #region Start and end
+
+    protected override void WhenStarted() => MakeReady();
+
+    private void MakeReady()
+    {
+        if (isReady)
+            return;
+        isReady = true;
+        if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
+        {
+            if (appearingChanceFailSetID)
+                SetSceneID(true);
+            Vanish();
+            return;
+        }
+        zone = WorldObject.Get<Collider>().Alive() ?? (ColliderBase?)WorldObject.Get<Collider2D>();
+        FitArrays();
+        if (CheckAutoDestroy())
+            return;
+        if (IsSceneIDSet())
+            Vanish();
+        else if (!Restore())
+            AutoStart();
+    }
+
+    private void Vanish()
+    {
+        isGone = true;
+        HaldenWrapper.Destroy(WorldObject);
+    }
+
+    /// <summary>Entries may have been added since the arrays beside them were filled.</summary>
+    private void FitArrays()
+    {
+        Fit(ref quantity);
+        Fit(ref randomRotation);
+        Fit(ref setScale);
+        Fit(ref scale);
+        Fit(ref spawnAll);
+        Fit(ref respawn);
+        Fit(ref respawnTime);
+        Fit(ref blockMoveAI);
+        Fit(ref ownMoveAI);
+        Fit(ref moveAIID);
+
+        void Fit<T>(ref T[] values)
+        {
+            if (values.Length != combatant.Length)
+                values = ArrayHelper.Copy(combatant.Length, values);
+        }
+    }
+
+    protected override void AutoStart() => AutoStart(repeatCheckSpawn, repeatCheckTime);
+
+    private bool Remembers => rememberCombatants && spawnerID != "";
+
+    /// <summary>Brings back whom the scene remembers, where they were.</summary>
+    private bool Restore()
+    {
+        spawned = new SpawnerData[combatant.Length];
+        for (var i = 0; i < spawned.Length; i++)
+            (spawned[i] = new()).UpdateSpawner(this, i, respawn[i]);
+        // What was remembered of other entries is of no use.
+        if (!Remembers || Tarv.Game.Scene.GetSpawnerData(sceneName, spawnerID)?.GetFileArray("spawned") is not { } stored
+            || stored.Length != spawned.Length)
+            return false;
+        isSpawned = true;
+        for (var i = 0; i < spawned.Length; i++)
+            spawned[i].LoadGame(stored[i]);
+        return true;
+    }
 
     /// <summary>Writes those that are remembered into the scene's record.</summary>
-    public void StoreSpawned() => throw new NotImplementedException();
+    public void StoreSpawned()
+    {
+        if (!Remembers || !isSpawned || isGone)
+            return;
+        var data = new DataObject();
+        data.Set("spawned", Array.ConvertAll(spawned, static entry => entry.SaveGame()));
+        Tarv.Game.Scene.SetSpawnerData(sceneName, spawnerID, data);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (Tarv.Instantiated && !Tarv.SaveGame.IsLoading)
+            StoreSpawned();
+    }
+
+    #endregion
+
+    #region Spawning
+
+    public override void StartEvent(WorldObject? startingObject)
+    {
+        StopAutoDestroy();
+        MakeReady();
+        if (spawned.Length == 0)
+            return;
+        isSpawned = true;
+        if (spawnRandom)
+            StartRoutine(Fill(Chance.Int(0, combatant.Length)));
+        else
+            StartRoutine(FillAll());
+    }
+
+    /// <summary>Only where nothing was spawned yet.</summary>
+    public void StartFromEvent()
+    {
+        if (!isSpawned)
+            StartEvent(null);
+    }
+
+    private IEnumerator<Wait> FillAll()
+    {
+        for (var i = 0; i < spawned.Length; i++)
+            for (var filling = Fill(i); filling.MoveNext();)
+                yield return filling.Current;
+    }
+
+    /// <summary>Up to the entry's number of groups.</summary>
+    private IEnumerator<Wait> Fill(int index)
+    {
+        for (var failures = 0; spawned[index].CanSpawn(quantity[index]);)
+            if (!TrySpawn(index) && ++failures > MostFailures)
+            {
+                failures = 0;
+                yield return Wait.Frame;
+            }
+    }
+
+    /// <summary>One group for one that was beaten.</summary>
+    private IEnumerator<Wait> Replace(int index)
+    {
+        for (var failures = 0; !TrySpawn(index);)
+            if (++failures > MostFailures)
+            {
+                failures = 0;
+                yield return Wait.Frame;
+            }
+    }
+
+    /// <summary>In a frame, before the next one goes on.</summary>
+    private const int MostFailures = 10;
+
+    private bool TrySpawn(int index)
+    {
+        if (!zone.IsAlive())
+            return Spawn(index, GetPoint());
+        var bounds = zone.Bounds;
+        var half = bounds.Size / 2;
+        var from = bounds.Center + new Vector3(Chance.Float(-half.X, half.X), half.Y - 0.1f, Chance.Float(-half.Z, half.Z));
+        if (roundSpawnPosition != Rounding.None)
+            from = new(ValueHelper.GetRounded(from.X, roundSpawnPosition), from.Y, ValueHelper.GetRounded(from.Z, roundSpawnPosition));
+        return RaycastHelper.Cast(from, -Vector3.UnitY, out var ground, bounds.Size.Y, layerMask)
+            && !Tarv.Game.Scene.WithinNoSpawn(ground.Point) && Spawn(index, ground.Point);
+    }
+
+    private Vector3 GetPoint()
+    {
+        var points = Array.FindAll(spawnPoint, static point => point.IsAlive());
+        return points.Length == 0 ? Transform.Position : points[Chance.Int(0, points.Length)].Transform.Position;
+    }
+
+    private bool Spawn(int index, Vector3 position)
+    {
+        if (combatant[index].GetGroup(this, index, respawn[index]) is not { Leader: { } leader } group)
+            return false;
+        spawned[index].Add(group);
+        group.BattleType = battleType;
+        leader.Spawn(position, true, randomRotation[index] ? Chance.Float(0, 360) : Transform.EulerAngles.Y, setScale[index], scale[index]);
+        if (spawnAll[index])
+            group.SpawnGroup(onlyBattle: true, onlyNonCreated: true);
+        Instruct(group);
+        return true;
+    }
+
+    internal void Instruct(Group group)
+    {
+        foreach (var member in group.GetBattle())
+        {
+            member.RememberPosition |= rememberCombatants;
+            if (waypoints.Length > 0)
+                member.MoveAI.Alive()?.SetWaypoints(waypoints, randomWaypointOrder);
+        }
+    }
+
+    #endregion
+
+    /// <summary>Counts the time until others take the place of those that were beaten.</summary>
+    protected override void EveryFrame()
+    {
+        Register();
+        for (var i = 0; i < spawned.Length; i++)
+            for (var due = spawned[i].CountDown(Tarv.Game.DeltaBattleTime); due > 0; due--)
+                StartRoutine(Replace(spawnRandom && respawnRandom ? Chance.Int(0, spawned.Length) : i));
+    }
+
+    /// <summary>A group was beaten.</summary>
+    public void CheckRespawn(int index, Group group)
+    {
+        if (DefinitionList.Has(spawned, index) && !IsSceneIDSet() && CheckConditions())
+            spawned[index].Remove(group, respawn[index] ? respawnTime[index] : null);
+    }
+
+    /// <summary>The arena for a battle of its groups, which then counts as the spawner's own.</summary>
+    /// <param name="rotation">Degrees.</param>
+    public BattleComponent GetBattleComponent(Vector3 position, Vector3 rotation)
+    {
+        var arena = BattleComponent.Find(battleComponentObject, setBCPos, setBCRot, useNearestArena, position, rotation, "_Battle", out _);
+        (arena.battleType, arena.useSceneID, arena.sceneID) = (battleType, useSceneID, sceneID);
+        return arena;
+    }
 
     public bool IsBlockMoveAI(int index) => index >= 0 && index < blockMoveAI.Length && blockMoveAI[index];
 
@@ -102,16 +314,71 @@ public class SpawnerData : ISaveData
     /// <summary>Seconds of battle time until each replacement.</summary>
     private readonly List<float> respawn = [];
 
-    /// <summary>Groups that were spawned and not beaten since.</summary>
+    private CombatantSpawner? spawner;
+    private int spawnerIndex;
+    private bool doRespawn;
+
+    /// <summary>Groups that were spawned and not counted out since. Beaten ones stay counted where nobody takes their place.</summary>
     public int Quantity { get; private set; }
 
     public bool CanSpawn(int maxQuantity) => Quantity + respawn.Count < maxQuantity;
 
-    public void UpdateSpawner(CombatantSpawner spawner, int spawnerIndex, bool respawn) => throw new NotImplementedException();
+    /// <summary>To whom the groups that are loaded belong.</summary>
+    public void UpdateSpawner(CombatantSpawner spawner, int spawnerIndex, bool respawn) =>
+        (this.spawner, this.spawnerIndex, doRespawn) = (spawner, spawnerIndex, respawn);
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    internal void Add(Group group)
+    {
+        Quantity++;
+        groups.Add(group);
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <param name="time">Seconds until another takes its place; none for never.</param>
+    internal void Remove(Group group, float? time)
+    {
+        // An arena that moves to another scene counts its groups out, and so does their death.
+        if (!groups.Remove(group))
+            return;
+        Quantity--;
+        if (time != null)
+            respawn.Add(time.Value);
+    }
+
+    /// <summary>Answers how many replacements are due.</summary>
+    internal int CountDown(float time)
+    {
+        for (var i = 0; i < respawn.Count; i++)
+            respawn[i] -= time;
+        return respawn.RemoveAll(static left => left <= 0);
+    }
+
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("quantity", Quantity);
+        data.Set("respawn", respawn);
+        data.Set("groups", groups.ConvertAll(static group => group.SaveGame()));
+        return data;
+    }
+
+    /// <summary>The living appear where they were.</summary>
+    public void LoadGame(DataObject? data)
+    {
+        groups.Clear();
+        respawn.Clear();
+        if (data == null)
+            return;
+        Quantity = data.Get("quantity", Quantity);
+        foreach (var saved in data.GetFileArray("groups") ?? [])
+        {
+            var group = new Group(saved) { BattleType = spawner.Alive()?.battleType ?? default };
+            group.SetSpawner(spawner, spawnerIndex, doRespawn);
+            group.LoadMembers(saved, true);
+            groups.Add(group);
+            spawner.Alive()?.Instruct(group);
+        }
+        respawn.AddRange(data.Get<float>("respawn", []));
+    }
 }
 
 /// <summary>Keeps spawned combatants out of its collider.</summary>

@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -40,21 +40,99 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public bool showExit = true;
     public LanguageContentButton exitButton = new("Exit");
 
-    public void LoadScene() => throw new NotImplementedException();
+    private const int RETRY_INDEX = 0, LOAD_INDEX = 1, EXIT_INDEX = 2;
 
-    public void Show() => throw new NotImplementedException();
+    /// <summary>What each button means.</summary>
+    private readonly List<int> choiceActions = [];
+    private int chosen = -1;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.GetFileArray(nameof(retryButton)) == null)
+            return;
+        retryButton.DataUpgrade(data.GetFileArray(nameof(retryButton)) ?? []);
+        loadButton.DataUpgrade(data.GetFileArray(nameof(loadButton)) ?? []);
+        exitButton.DataUpgrade(data.GetFileArray(nameof(exitButton)) ?? []);
+    }
+
+    /// <summary>Takes the player's control, changes to the scene and goes on with <see cref="EventEnded"/>.</summary>
+    public void LoadScene()
+    {
+        Tarv.Control.SetBlockControl(1, true);
+        Tarv.Game.Running = false;
+        if (scene == "")
+        {
+            EventEnded();
+            return;
+        }
+        var changer = World.Current.Add("_GameOverSceneChanger").Add<SceneChanger>();
+        changer.target = [new(scene, -1) { loadSceneMode = loadSceneMode, loadAsync = loadAsync }];
+        (changer.useFadeOut, changer.fadeOut, changer.useFadeIn, changer.fadeIn) = (useFadeOut, fadeOut, useFadeIn, fadeIn);
+        changer.SetStarter(this);
+        changer.StartEvent(null);
+    }
+
+    public void EventEnded() => Tarv.Game.CallGameOverChoice();
+
+    public void Show()
+    {
+        chosen = -1;
+        DialogueContent.Show(null, guiBoxID, message.Spoken(), useTitle ? title.Spoken() : "", CreateChoices(), this, 0);
+        Tarv.GUI.FocusBlocked = true;
+    }
+
+    private ChoiceContent[] CreateChoices()
+    {
+        List<ChoiceContent> choices = [];
+        choiceActions.Clear();
+        Add(showRetry, RETRY_INDEX, retryButton, Tarv.SaveGame.RetryAvailable());
+        Add(showLoad, LOAD_INDEX, loadButton, Tarv.SaveGame.FileExists());
+        Add(showExit, EXIT_INDEX, exitButton, true);
+        return [.. choices];
+
+        void Add(bool isShown, int action, LanguageContentButton button, bool isActive)
+        {
+            if (!isShown)
+                return;
+            var choice = button.GetChoiceContent();
+            choice.Active = isActive;
+            choices.Add(choice);
+            choiceActions.Add(action);
+        }
+    }
 
     public bool ShowOKButton(GUIBox origin) => false;
 
     public bool ShowCancelButton(GUIBox origin) => false;
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        chosen = choiceActions[index];
+        origin.InitOut();
+    }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        Tarv.GUI.FocusBlocked = false;
+        if (chosen == RETRY_INDEX)
+            Retry();
+        else if (chosen == LOAD_INDEX)
+            Tarv.SaveGameMenu.loadMenu.Show(this, null);
+        else if (chosen == EXIT_INDEX)
+            Tarv.Game.LoadMainMenuScene();
+    }
+
+    /// <summary>What was saved may be gone or damaged by now: then the player chooses again.</summary>
+    private void Retry()
+    {
+        if (Tarv.SaveGame.Load(SaveGameHandler.RETRY_INDEX))
+            variableSetter.SetVariables();
+        else
+            Show();
+    }
 
     public void Canceled(GUIBox origin) { }
-
-    public void EventEnded() => throw new NotImplementedException();
 
     public WorldObject? StarterObject => null;
 }

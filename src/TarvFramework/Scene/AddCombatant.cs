@@ -43,19 +43,7 @@ public class AddCombatant : Script
     /// <param name="rotation">Degrees.</param>
     public BattleComponent GetBattleComponent(Vector3 position, Vector3 rotation)
     {
-        var arena = battleComponentObject.Alive()?.Get<BattleComponent>();
-        if (arena.IsAlive())
-        {
-            var place = arena.Transform;
-            place.SetPlace(setBCPos ? position : place.Position, setBCRot ? Maths.FromEuler(rotation) : place.Rotation);
-        }
-        else if (useNearestArena)
-            arena = ComponentHelper.GetNearest<BattleComponent>(position);
-        if (!arena.IsAlive())
-        {
-            arena = World.Current.Add("_Battle").Add<BattleComponent>();
-            arena.Transform.SetPlace(position, Maths.FromEuler(rotation));
-        }
+        var arena = BattleComponent.Find(battleComponentObject, setBCPos, setBCRot, useNearestArena, position, rotation, "_Battle", out _);
         (arena.battleType, arena.useSceneID, arena.sceneID) = (battleType, false, -1);
         return arena;
     }

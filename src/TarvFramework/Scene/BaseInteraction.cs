@@ -99,7 +99,7 @@ public abstract class BaseInteraction : BaseConditionComponent
         registered = false;
     }
 
-    private void Register()
+    protected void Register()
     {
         if (registered || !Tarv.Instantiated)
             return;
