@@ -14,11 +14,14 @@ internal sealed class ArenaFight : IDisposable
     public const int Hero = 0, Enemy = 1;
 
     /// <param name="fill">Its sections take the place of those below.</param>
-    public ArenaFight(Action<TestProject>? fill = null, BattleSystemType type = BattleSystemType.RealTime, Action<CombatantSetting>? fighters = null)
+    /// <param name="world">One with scenes; it ends with the fight.</param>
+    public ArenaFight(
+        Action<TestProject>? fill = null, BattleSystemType type = BattleSystemType.RealTime, Action<CombatantSetting>? fighters = null, World? world = null)
     {
-        World = World.Create();
+        World = world ?? World.Create();
         World.Add("Camera").Add<Camera>().WorldObject.Tag = "MainCamera";
         var body = World.Add("Body");
+        body.KeepAcrossLoads();
         body.Transform.Position = new(1000, 0, 0);
         body.Add<BoxCollider>().Size = Vector3.One;
         body.Add<DamageZone>();

@@ -1,0 +1,108 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class BattleAreaTests
+{
+    private static T Add<T>(ArenaFight fight, Action<T>? fill = null, bool hasCollider = true) where T : Component, new()
+    {
+        var place = fight.World.Add("Area");
+        place.Active = false;
+        place.Transform.Position = new(20, 0, 0);
+        if (hasCollider)
+        {
+            var zone = place.Add<BoxCollider>();
+            (zone.Size, zone.IsTrigger) = (new(20, 20, 20), true);
+        }
+        var area = place.Add<T>();
+        fill?.Invoke(area);
+        place.Active = true;
+        return area;
+    }
+
+    private static void Walk(ArenaFight fight, Vector3 to, int frames = 6)
+    {
+        fight.Player.SpawnedObject!.Transform.Position = to;
+        for (var i = 0; i < frames; i++)
+            fight.World.Step(0.02f);
+    }
+
+    private static readonly Vector3 Inside = new(20, 0, 0), Outside = new(-20, 0, 0);
+
+    [Fact]
+    public void ARealTimeFightLastsAsLongAsThePlayerIsInTheArea()
+    {
+        using var fight = new ArenaFight();
+        ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime }).Spawn(new(22, 0, 0), false, 0, false, default);
+        Add<RealTimeBattleArea>(fight, area => area.variableSetter.gameVariable =
+            [new() { key = new("left"), floatOperator = FormulaOperator.Add, type = GameVariableType.Float, floatValue = new(1) }]);
+        // His blade reaches in first and out last.
+        var blade = fight.World.Add("Blade", fight.Player.SpawnedObject);
+        blade.Transform.LocalPosition = new(0, 0, 1);
+        blade.Add<BoxCollider>();
+        Walk(fight, Outside);
+        Assert.False(Tarv.Control.InBattle);
+        Walk(fight, Inside);
+        Assert.True(Tarv.Battle.IsBattleRunning && Tarv.Battle.IsRealTimeArea);
+        var system = Tarv.Battle.System;
+        blade.Active = false;
+        Walk(fight, Inside);
+        Walk(fight, Outside, frames: 1);
+        Walk(fight, Inside);
+        Assert.True(Tarv.Battle.IsBattleRunning && Tarv.Battle.System == system && Tarv.Game.Variables.GetFloat("left") == 0);
+        Walk(fight, Outside);
+        Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked);
+        Assert.Equal((0, 1), (Tarv.Battle.RealTimeAreaCount, Tarv.Game.Variables.GetFloat("left")));
+    }
+
+    [Fact]
+    public void AnAreaWithoutColliderIsTheWholeSceneWhileItIsThere()
+    {
+        using var fight = new ArenaFight();
+        var area = Add<RealTimeBattleArea>(fight, hasCollider: false);
+        Walk(fight, Outside);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        area.WorldObject.Active = false;
+        Assert.False(Tarv.Control.InBattle);
+    }
+
+    private static void Fill(RandomBattleArea area)
+    {
+        (area.battleType, area.battleChance, area.checkInterval, area.minBattleDistance, area.maxBattleDistance) = (BattleSystemType.RealTime, 1e-6f, 0, 3, 6);
+        area.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+    }
+
+    [Fact]
+    public void ABattleIsCertainFarFromTheLastAndItsArenaGoesWithIt()
+    {
+        using var fight = new ArenaFight();
+        Add<RandomBattleArea>(fight, Fill);
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        Walk(fight, Inside + new Vector3(5, 0, 0));
+        Assert.False(Tarv.Control.InBattle);
+        Walk(fight, Inside + new Vector3(7, 0, 0));
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        Assert.Equal("_RandomBattle", Tarv.Battle.BattleArena!.Name);
+        ArenaFight.Kill(Assert.Single(fight.Enemies), by: fight.Player);
+        Walk(fight, Inside + new Vector3(7, 0, 0));
+        Assert.False(Tarv.Control.InBattle);
+        Assert.DoesNotContain(fight.World.Objects, thing => thing.Name == "_RandomBattle");
+    }
+
+    [Fact]
+    public void WhereTheGameAllowsNoRandomBattlesThereIsNone()
+    {
+        using var fight = new ArenaFight();
+        Add<RandomBattleArea>(fight, Fill);
+        Tarv.Game.RandomBattleChance = 0;
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        Walk(fight, Inside + new Vector3(9, 0, 0));
+        Assert.False(Tarv.Control.InBattle);
+    }
+}

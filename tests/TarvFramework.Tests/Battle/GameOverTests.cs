@@ -1,0 +1,90 @@
+using System.IO;
+using System.Linq;
+using Halden;
+using Support;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class GameOverTests
+{
+    private const int Retry = 0, Load = 1, Exit = 2;
+
+    /// <summary>A game in the field, where the death of all ends it: in the scene "end", with a choice.</summary>
+    private static ArenaFight Start(ContentFiles files, bool showChoice = true)
+    {
+        foreach (var scene in new[] { "field", "end", "title" })
+            files.With($"{scene}.scene", """{ "objects": [] }""");
+        var world = files.Open();
+        Scenes.Load("field");
+        world.Step(0.02f);
+        return new ArenaFight(project => project
+            .With<GameSettings>(settings =>
+            {
+                settings.onlyInBattleArea = false;
+                settings.gameOver = new() { scene = "end", fieldAuto = true, showChoice = showChoice, waitTime = 0.5f, message = ["Again?"] };
+                settings.gameOver.variableSetter.gameVariable = [new() { key = new("retried"), type = GameVariableType.Bool, boolValue = true }];
+            })
+            .With<SaveGameMenuSettings>(menu => (menu.loadMenu.useInfo, menu.saveMenu.useInfo, menu.saveSceneName) = (false, false, "field"))
+            .With<MainMenuSettings>(menu => menu.mainMenuScene = "title"), world: world);
+    }
+
+    private static void Wait(float seconds = 3)
+    {
+        for (; seconds > 0; seconds -= 0.05f)
+            World.Current.Step(0.05f);
+    }
+
+    private static DialogueContent? Shown => Tarv.GUI.Focus?.Content as DialogueContent;
+
+    private static void Choose(int index)
+    {
+        Tarv.GameSettings.gameOver.ChoiceSelected(index, Tarv.GUI.Focus!);
+        Wait();
+    }
+
+    [Fact]
+    public void WhoTriesAgainGoesOnWhereHeSaved()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        Tarv.Game.Variables.Set("gate", 5);
+        Assert.True(Tarv.SaveGame.Save(SaveGameHandler.RETRY_INDEX));
+        Tarv.Game.Variables.Set("gate", 6);
+        ArenaFight.Kill(fight.Player);
+        ArenaFight.Kill(fight.Player);
+        Wait(0.4f);
+        Assert.False(Tarv.Game.Running);
+        Wait();
+        Assert.Equal(("end", "Again?", true), (Scenes.Active.Name, Shown?.Text, Tarv.Control.Blocked));
+        Choose(Retry);
+        Assert.Equal(("field", 5, true), (Scenes.Active.Name, Tarv.Game.Variables.GetFloat("gate"), Tarv.Game.Variables.GetBool("retried")));
+        Assert.True(Tarv.Game.Running && !Tarv.Control.Blocked && !Tarv.GUI.FocusBlocked);
+    }
+
+    [Fact]
+    public void WithoutASaveThePlayerChoosesAnewAndCanLeave()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        Assert.True(Tarv.SaveGame.Save(0));
+        ArenaFight.Kill(fight.Player);
+        Wait();
+        foreach (var save in Directory.GetFiles(DataFolder.FullPath, "*.save"))
+            File.WriteAllText(save, "broken");
+        Choose(Retry);
+        Assert.Equal(("end", "Again?"), (Scenes.Active.Name, Shown?.Text));
+        Choose(Exit);
+        Assert.Equal(("title", false), (Scenes.Active.Name, Tarv.Control.Blocked));
+    }
+
+    [Fact]
+    public void WithoutAChoiceTheTitleFollows()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, showChoice: false);
+        ArenaFight.Kill(fight.Player);
+        Wait(5);
+        Assert.Equal("title", Scenes.Active.Name);
+    }
+}

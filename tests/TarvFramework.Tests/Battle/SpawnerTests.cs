@@ -1,0 +1,147 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Support;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class SpawnerTests
+{
+    /// <summary>Puts single enemies to (5, 0, 5) in the field.</summary>
+    private static CombatantSpawner Add(ArenaFight fight, Action<CombatantSpawner>? fill = null)
+    {
+        var place = fight.World.Add("Spawner");
+        place.Active = false;
+        place.Transform.Position = new(5, 0, 5);
+        var spawner = place.Add<CombatantSpawner>();
+        (spawner.startType, spawner.useSceneID, spawner.battleType) = (EventStartType.Autostart, false, BattleSystemType.RealTime);
+        spawner.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fill?.Invoke(spawner);
+        place.Active = true;
+        // Who is spawned registers one frame later.
+        fight.World.Step(0.02f);
+        fight.World.Step(0.02f);
+        return spawner;
+    }
+
+    private static World OpenField(ContentFiles files)
+    {
+        var world = files.With("field.scene", "{ \"objects\": [] }").Open();
+        Enter("field");
+        return world;
+    }
+
+    private static void Enter(string scene)
+    {
+        Scenes.Load(scene);
+        World.Current.Step(0.02f);
+    }
+
+    private static Vector3[] Living(ArenaFight fight) =>
+        [.. fight.Enemies.Where(enemy => !enemy.Dead && enemy.SpawnedObject.IsAlive()).Select(enemy => enemy.SpawnedObject!.Transform.Position)];
+
+    private static void Wait(ArenaFight fight, float seconds)
+    {
+        for (; seconds > 0; seconds -= 0.1f)
+            fight.World.Step(0.1f);
+    }
+
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 2)]
+    public void OneThatWasBeatenIsReplacedAfterItsTime(bool respawns, int later)
+    {
+        using var fight = new ArenaFight();
+        var spawner = Add(fight, spawner => (spawner.quantity, spawner.respawn, spawner.respawnTime) = ([3], [respawns], [5]));
+        Assert.Equal(3, Living(fight).Length);
+        ArenaFight.Kill(fight.Enemies.First());
+        Wait(fight, 1);
+        spawner.StartEvent(null);
+        Assert.Equal(2, Living(fight).Length);
+        Wait(fight, 6);
+        Assert.Equal(later, Living(fight).Length);
+    }
+
+    [Fact]
+    public void WhoIsRememberedStandsWhereHeStoodAndTheTimersGoOn()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(
+            project => project.With<SaveGameMenuSettings>(menu => menu.saveSpawnedCombatants = CombatantSaveOption.All), world: OpenField(files));
+        void Fill(CombatantSpawner spawner) => (spawner.quantity, spawner.respawn, spawner.respawnTime, spawner.rememberCombatants, spawner.spawnerID) =
+            ([3], [true], [5], true, "camp");
+        Add(fight, Fill);
+        ArenaFight.Kill(fight.Enemies.First());
+        Wait(fight, 3);
+        fight.Enemies.First(enemy => !enemy.Dead).SpawnedObject!.Transform.Position = new(7, 0, 9);
+        var saved = Tarv.Game.Scene.SaveGame();
+        Enter("field");
+        Tarv.Game.Scene.LoadGame(saved);
+        for (var i = 0; i < 2; i++)
+        {
+            Add(fight, Fill);
+            Assert.Equal([new(7, 0, 9), new(5, 0, 5)], Living(fight));
+            if (i == 0)
+                Enter("field");
+        }
+        Wait(fight, 1);
+        Assert.Equal(2, Living(fight).Length);
+        Wait(fight, 2);
+        Assert.Equal(3, Living(fight).Length);
+    }
+
+    [Fact]
+    public void AnAreaIsFilledOnItsGroundButNotWhereNobodyMaySpawn()
+    {
+        using var fight = new ArenaFight();
+        var ground = fight.World.Add("Ground");
+        ground.Transform.Position = new(0, -0.5f, 0);
+        ground.Layer = 9;
+        ground.Add<BoxCollider>().Size = new(100, 1, 100);
+        var forbidden = fight.World.Add("Camp fire");
+        forbidden.Transform.Position = new(3, 0, 5);
+        var zone = forbidden.Add<BoxCollider>();
+        (zone.Size, zone.IsTrigger) = (new(4, 4, 10), true);
+        forbidden.Add<BlockCombatantSpawn>();
+        fight.World.Step(0.02f);
+        Add(fight, spawner =>
+        {
+            var area = spawner.WorldObject.Add<BoxCollider>();
+            (area.Size, area.IsTrigger) = (new(8, 6, 8), true);
+            (spawner.quantity, spawner.roundSpawnPosition, spawner.layerMask) = ([20], Rounding.Floor, Layers.Of(9));
+        });
+        Wait(fight, 1);
+        var places = Living(fight);
+        Assert.Equal(20, places.Length);
+        Assert.All(places, place =>
+        {
+            Assert.InRange(place.X, 5, 9);
+            Assert.InRange(place.Z, 1, 9);
+            Assert.Equal((0, place.X, place.Z), (place.Y, MathF.Round(place.X), MathF.Round(place.Z)));
+        });
+    }
+
+    [Fact]
+    public void ItWaitsForItsConditionsAndIsGoneOnceItsBattleWasWon()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: OpenField(files));
+        void Fill(CombatantSpawner spawner)
+        {
+            (spawner.useSceneID, spawner.sceneID, spawner.autoDestroy, spawner.repeatCheckSpawn) = (true, 4, false, true);
+            spawner.variableCondition.gameVariable = [new() { key = new("night"), type = GameVariableType.Bool }];
+        }
+        var spawner = Add(fight, Fill);
+        Assert.Empty(Living(fight));
+        Tarv.Game.Variables.Set("night", true);
+        Wait(fight, 0.3f);
+        var enemy = Assert.Single(fight.Enemies);
+        spawner.GetBattleComponent(default, default).StartGroup(enemy.Group, null);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        Wait(fight, 0.5f);
+        Assert.False(Tarv.Control.InBattle);
+        Assert.False(Add(fight, Fill).IsAlive());
+    }
+}
