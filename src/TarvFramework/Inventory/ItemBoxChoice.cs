@@ -71,6 +71,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     // What the buttons that stand for no entry do.
     private const int Exit = -1, TakeAll = -2;
 
+    internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
+
     private GUIBox? box;
     private ItemCollector? collector;
 

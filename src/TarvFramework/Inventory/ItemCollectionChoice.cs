@@ -44,6 +44,8 @@ public class ItemCollectionChoice : BaseData, IChoice
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
+    internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
+
     private GUIBox? box;
     private ItemCollector? collector;
     private IShortcut? found;

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -8,7 +7,7 @@ namespace TarvFramework;
 public enum CollectionType { Single = 0, Random = 1, Box = 2 }
 
 /// <summary>Items to take up from the scene.</summary>
-public class ItemCollector : BaseInteraction, IEventStarter
+public partial class ItemCollector : BaseInteraction, IEventStarter
 {
     public CollectionType collectionType;
 
@@ -69,45 +68,190 @@ public class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Seconds.</summary>
     public float repeatCheckTime;
 
-    public override InteractionType Type => collectionType == CollectionType.Box ? InteractionType.ItemBox : InteractionType.Item;
+    private List<IShortcut> itemList = [];
+    private WorldObject? prefabInstance;
+    private DropInfo? dropInfo;
+    private IEventStarter? starter;
+    private Held? block;
+
+    /// <summary>The event that runs is the one before the collection.</summary>
+    private bool startEventRunning;
+
+    /// <summary>What becomes of the collection once its last event has ended.</summary>
+    private bool collectionFinishedOk;
+
+    public override InteractionType Type => IsBox ? InteractionType.ItemBox : InteractionType.Item;
 
     /// <summary>What is in it now; the dialogue of a box shortens the list itself.</summary>
-    public virtual List<IShortcut> ItemList { get; private set; } = [];
+    public virtual List<IShortcut> ItemList => itemList;
 
-    /// <summary>What was dropped here; none for a collector of the scene's own.</summary>
-    internal DropInfo? Dropped { get; private set; }
+    /// <summary>What its events are about.</summary>
+    public WorldObject? StarterObject =>
+        !IsBox && prefabInstance.IsAlive() && (startEventRunning ? startEventUsePrefab : endEventUsePrefab) ? prefabInstance : WorldObject;
 
-    public WorldObject? StarterObject => throw new NotImplementedException();
+    private bool IsBox => collectionType == CollectionType.Box;
 
-    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    private static Combatant? Leader => Tarv.Game.ActiveGroup.Leader;
+
+    private static ItemBoxChoice BoxSettings => Tarv.InventorySettings.itemBoxCollection;
+
+    public override bool CanInteract(EventStartType type, WorldObject? startingObject) => base.CanInteract(type, startingObject)
+        && !(IsBox ? BoxSettings.autoClose && itemList.Count == 0 : IsCollected);
+
+    public override void StartEvent(WorldObject? startingObject) => Begin(null);
 
     /// <param name="starter">Told when all is over.</param>
-    public void StartEvent(IEventStarter? starter) => throw new NotImplementedException();
+    public void StartEvent(IEventStarter? starter) => Begin(starter);
 
-    public override bool CanInteract(EventStartType type, WorldObject? startingObject) => throw new NotImplementedException();
-
-    /// <param name="ok">The item was taken, or the box closed.</param>
-    public virtual void CollectionFinished(bool ok) => throw new NotImplementedException();
-
-    public void CollectItem(int index, Combatant combatant) => throw new NotImplementedException();
-
-    public void TakeAll() => throw new NotImplementedException();
-
-    public virtual void AddItem(IShortcut shortcut) => throw new NotImplementedException();
-
-    public bool HasItems() => throw new NotImplementedException();
-
-    /// <summary>It stands for something that was dropped.</summary>
-    public void SetDropInfo(DropInfo dropInfo)
+    private void Begin(IEventStarter? starter)
     {
-        Dropped = dropInfo;
-        ItemList = dropInfo.Item is { } item ? [item] : [];
-        (useSceneID, collectionType) = (false, CollectionType.Single);
-        var settings = Tarv.InventorySettings;
-        (startType, onGround, layerMask) = (settings.dropStartType, settings.dropOnGround, settings.dropMask);
+        StopAutoDestroy();
+        if (EventStarted)
+            return;
+        (EventStarted, this.starter) = (true, starter);
+        startEventRunning = startGameEvent.IsAlive();
+        if (startEventRunning)
+            RunEvent(startGameEvent);
+        else
+            Tarv.StartRoutine(Collect());
     }
 
-    public void DestroySpawnedPrefab() => throw new NotImplementedException();
+    private void RunEvent(TarvGameEvent? asset) =>
+        Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().StartEvent(asset, this, Tarv.Game.GetPlayer(), null, false);
 
-    public void EventEnded() => throw new NotImplementedException();
+    public void EventEnded()
+    {
+        if (!startEventRunning)
+            Tarv.StartRoutine(Finish(collectionFinishedOk));
+        else
+        {
+            startEventRunning = false;
+            Tarv.StartRoutine(Collect());
+        }
+    }
+
+    private IEnumerator<Wait> Collect()
+    {
+        block ??= new(static on =>
+        {
+            Tarv.Control.SetBlockControl(on ? 1 : -1, true);
+            Tarv.Control.SetBlockControlMaps(on ? 1 : -1);
+        }, this);
+        block.Set(blockControl);
+        if (!IsBox)
+        {
+            // Somebody may have emptied it from outside.
+            if (itemList.Count > 0 && showDialogue)
+                Tarv.InventorySettings.itemCollection.Show(this, itemList[0]);
+            else
+                CollectionFinished(itemList.Count > 0 && CanTake(itemList[0]));
+            yield break;
+        }
+        yield return Wait.Seconds(BoxSettings.Gesture.Play(Leader));
+        if (!this.IsAlive())
+            yield break;
+        if (Tarv.Game.Scene.GetItemBox(boxID, out var remembered))
+            itemList = remembered;
+        if (autoTakeAll)
+        {
+            TakeAll();
+            CollectionFinished(true);
+        }
+        else
+            BoxSettings.Show(this);
+    }
+
+    /// <param name="ok">The item was taken, or the box closed.</param>
+    public virtual void CollectionFinished(bool ok)
+    {
+        (startEventRunning, collectionFinishedOk) = (false, ok);
+        var last = useCancelEndGameEvent && !ok ? cancelEndGameEvent : endGameEvent;
+        if (last.IsAlive())
+            RunEvent(last);
+        else
+            Tarv.StartRoutine(Finish(ok));
+    }
+
+    private IEnumerator<Wait> Finish(bool ok)
+    {
+        if (IsBox)
+            CloseBox();
+        else if (ok)
+        {
+            yield return Wait.Seconds(Tarv.InventorySettings.itemCollection.Gesture.Play(Leader));
+            if (this.IsAlive())
+                TakeItem();
+        }
+        else if (autoDestroy)
+            CheckAutoDestroy();
+        if (!this.IsAlive())
+            yield break;
+        block?.GiveBack();
+        var told = starter.Alive();
+        (starter, EventStarted) = (null, false);
+        told?.EventEnded();
+    }
+
+    private void CloseBox()
+    {
+        Tarv.Game.Scene.SetItemBox(boxID, itemList);
+        SetVariables();
+        if (destroyEmptyBox && itemList.Count == 0)
+            HaldenWrapper.Destroy(WorldObject);
+        else if (autoDestroy)
+            CheckAutoDestroy();
+    }
+
+    private void TakeItem()
+    {
+        if (Leader == null || itemList.Count == 0 || !CanTake(itemList[0]))
+            return;
+        NoteCollected();
+        CollectItem(0, Leader);
+        if (dropInfo != null)
+            Tarv.Game.Scene.Collected(dropInfo);
+        DestroySpawnedPrefab();
+        Vanish();
+    }
+
+    private static bool CanTake(IShortcut entry) => Leader?.Inventory.CanCollect(entry) == true;
+
+    /// <summary>What has no room stays where it is.</summary>
+    public void CollectItem(int index, Combatant combatant)
+    {
+        if (index < 0 || index >= itemList.Count || !combatant.Inventory.CanCollect(itemList[index]))
+            return;
+        var entry = itemList[index];
+        if (useFaction)
+            ShortcutHelper.TakeFromFaction(entry, factionID, combatant.Group.FactionID);
+        itemList.RemoveAt(index);
+        combatant.Inventory.Add(entry, showNotification, showConsole, true);
+    }
+
+    public void TakeAll()
+    {
+        if (Leader is not { } leader)
+            return;
+        for (var i = 0; i < itemList.Count;)
+            if (CanTake(itemList[i]))
+                CollectItem(i, leader);
+            else
+                i++;
+    }
+}
+
+/// <summary>The sound and the movement with which somebody takes something up or opens a box.</summary>
+internal readonly record struct CollectingGesture(
+    bool PlaysSound, bool UsesSoundType, int SoundTypeID, SoundClip? Clip, float Volume, bool UsesAnimation, int AnimationTypeID)
+{
+    /// <summary>Answers how many seconds to wait for it.</summary>
+    public float Play(Combatant? leader)
+    {
+        if (leader == null)
+            return 0;
+        var clip = UsesSoundType ? leader.Animations.GetAudioClip(SoundTypeID) : Clip;
+        if (PlaysSound && clip.IsAlive())
+            leader.GetAudioSource().Alive()?.PlayOneShot(clip, Volume * Tarv.Game.SoundVolume);
+        return UsesAnimation ? leader.Animations.Play(AnimationTypeID).length : 0;
+    }
 }

@@ -83,7 +83,7 @@ public class CraftingRecipe : BaseContentData, IContent
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
     /// <summary>A new copy of the object that stands for it in the scene.</summary>
-    public WorldObject? GetPrefabInstance() => throw new NotImplementedException();
+    public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
     /// <summary>Each thing once.</summary>
     public List<ItemGain> GetSummedUpIngredients() => throw new NotImplementedException();

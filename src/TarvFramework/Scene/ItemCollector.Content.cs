@@ -1,0 +1,157 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+// What is in it, and how that is seen before somebody takes it.
+public partial class ItemCollector
+{
+    /// <summary>It stands for something that was dropped.</summary>
+    public void SetDropInfo(DropInfo dropInfo)
+    {
+        this.dropInfo = dropInfo;
+        itemList = dropInfo.Item == null ? [] : [dropInfo.Item];
+        (useSceneID, collectionType) = (false, CollectionType.Single);
+        var settings = Tarv.InventorySettings;
+        (startType, onGround, layerMask) = (settings.dropStartType, settings.dropOnGround, settings.dropMask);
+    }
+
+    protected override void WhenStarted()
+    {
+        if (dropInfo != null)
+        {
+            PlaceOnGround();
+            Appear();
+        }
+        else if (!CheckAutoDestroy())
+        {
+            if (IsCollected)
+                Vanish();
+            else
+                StartRoutine(Fill());
+        }
+    }
+
+    private bool IsCollected => !IsBox && useSceneID && Tarv.Game.Scene.IsItemCollected(Scenes.Active.Name, sceneID);
+
+    private void NoteCollected()
+    {
+        SetVariables();
+        if (!IsBox && useSceneID)
+            Tarv.Game.Scene.ItemCollected(Scenes.Active.Name, sceneID, true);
+    }
+
+    private void Vanish()
+    {
+        if (destroyObject)
+            HaldenWrapper.Destroy(WorldObject);
+        else
+            Destroy(this);
+    }
+
+    private IEnumerator<Wait> Fill()
+    {
+        // Loot depends on who will find it.
+        while (IsBox && useLoot && Leader == null)
+            yield return Wait.Frame;
+        itemList = [];
+        if (!IsBox && item.Length > 0)
+            AddGain(item[collectionType == CollectionType.Random ? Chance.Int(0, item.Length) : 0]);
+        else if (IsBox && Tarv.Game.Scene.GetItemBox(boxID, out var remembered))
+            itemList = remembered;
+        else if (IsBox)
+            FillBox();
+        if (itemList.Count > 0)
+            PlaceOnGround();
+        else if (setVariablesOnChance)
+            NoteCollected();
+        Appear();
+    }
+
+    private void FillBox()
+    {
+        if (useLoot)
+            Tarv.Loot.Get(lootID).Get(ref itemList, Leader, BoxSettings.useInventoryAddType);
+        else
+            Array.ForEach(item, AddGain);
+        Tarv.Game.Scene.SetItemBox(boxID, itemList);
+    }
+
+    private void AddGain(ItemGain gain)
+    {
+        if (gain.CheckChance() && gain.CreateShortcut() is { } found)
+            AddItem(found);
+    }
+
+    public virtual void AddItem(IShortcut shortcut) => ShortcutHelper.Add(itemList, shortcut, BoxSettings.useInventoryAddType);
+
+    public bool HasItems() => itemList.Exists(static entry => entry is
+        ItemShortcut or EquipShortcut or MoneyShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut);
+
+    private void PlaceOnGround()
+    {
+        if (onGround && RaycastHelper.Raycast(Transform.Position, -Vector3.UnitY, out var ground, distance, layerMask))
+            Transform.Position = ground.point;
+    }
+
+    /// <summary>Now it can be seen and used, or it begins by itself, or there is nothing for which to stay.</summary>
+    private void Appear()
+    {
+        if (itemList.Count == 0)
+        {
+            if (!IsBox)
+                Vanish();
+            else if (destroyEmptyBox)
+                HaldenWrapper.Destroy(WorldObject);
+        }
+        else if (startType != EventStartType.Autostart)
+        {
+            if (spawnPrefab && !IsBox)
+                StartRoutine(ShowItem());
+        }
+        else if (CheckConditions())
+            DoAutoStart();
+        else
+            Vanish();
+    }
+
+    private IEnumerator<Wait> ShowItem()
+    {
+        while (spawnUseConditions && !CheckConditions())
+        {
+            if (!repeatCheckSpawn)
+                yield break;
+            yield return Wait.Seconds(repeatCheckTime > 0 ? repeatCheckTime : 0.1f);
+        }
+        var offset = Vector3.Zero;
+        prefabInstance = itemList is [var first, ..] ? MakeInstance(first, ref offset) : null;
+        if (!prefabInstance.IsAlive())
+            yield break;
+        if (doMount)
+            mount.MountTo(Transform, prefabInstance.Transform);
+        else
+            mount.Place(Transform, prefabInstance.Transform);
+        prefabInstance.Transform.Position += offset;
+        var forwarder = prefabInstance.Add<InteractionForwarder>();
+        (forwarder.baseInteraction, forwarder.startType) = (this, startType);
+    }
+
+    private static WorldObject? MakeInstance(IShortcut entry, ref Vector3 offset) => entry switch
+    {
+        MoneyShortcut => Tarv.Currencies.Get(entry.ID).GetPrefabInstance(),
+        ItemShortcut item => item.Setting.GetPrefabInstance(),
+        EquipShortcut equip => equip.GetPrefabInstance(ref offset, false),
+        AIBehaviourShortcut behaviour => behaviour.Setting.GetTemplateInstance(),
+        AIRulesetShortcut ruleset => ruleset.Setting.GetTemplateInstance(),
+        CraftingRecipeShortcut => Tarv.CraftingRecipes.Get(entry.ID).GetPrefabInstance(),
+        _ => null,
+    };
+
+    public void DestroySpawnedPrefab()
+    {
+        HaldenWrapper.Destroy(prefabInstance);
+        prefabInstance = null;
+    }
+}

@@ -1,0 +1,121 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests;
+
+public class ItemCollectorTests : IDisposable
+{
+    private const int Potion = 0, Herb = 1;
+
+    private readonly World world;
+    private readonly Combatant hero;
+
+    public ItemCollectorTests()
+    {
+        world = new Fighters
+        {
+            Items = () => [new("Potion"), new("Herb") { prefab = World.Current.Add("Leaf") }],
+            Inventory = bag => (bag.itemCollection.show, bag.limitQuantity, bag.quantityLimit) = (false, true, 5),
+        }.Start();
+        hero = Make(Tarv.Game.ActiveGroup);
+        hero.SpawnedObject = world.Add("Hero");
+    }
+
+    public void Dispose() => world.Dispose();
+
+    private ItemCollector Put(Action<ItemCollector> fill, Vector3 at = default)
+    {
+        var found = world.Add("Find");
+        found.Transform.Position = at;
+        found.Active = false;
+        var collector = found.Add<ItemCollector>();
+        (collector.sceneID, collector.boxID, collector.startType) = (7, "chest", EventStartType.Interact);
+        fill(collector);
+        found.Active = true;
+        Pass();
+        return collector;
+    }
+
+    private void Pass()
+    {
+        for (var i = 0; i < 5; i++)
+            world.Step(0.02f);
+    }
+
+    private int Held(int id) => hero.Inventory.Items.GetCount(id);
+
+    private static ItemGain Gain(int id, int quantity, float chance = 100) => new() { id = id, quantity = quantity, chance = chance };
+
+    [Fact]
+    public void AFindIsTakenOnceAndIsGoneWhenOneComesBack()
+    {
+        var find = Put(find => find.item = [Gain(Herb, 2)], new(3, 0, 0));
+        Assert.Contains(world.Objects, thing => thing.Name.StartsWith("Leaf") && thing.Transform.Position.X == 3);
+        find.Interact();
+        find.Interact();
+        Pass();
+        Assert.Equal((2, false, true), (Held(Herb), find.IsAlive(), Tarv.Control.CanInteract));
+        Assert.DoesNotContain(world.Objects, thing => thing.Name.StartsWith("Leaf") && thing.Transform.Position.X == 3);
+        Assert.False(Put(find => find.item = [Gain(Herb, 2)]).IsAlive());
+    }
+
+    [Fact]
+    public void AChestKeepsWhatHasNoRoomAndGivesNothingTwice()
+    {
+        var chest = Put(Fill);
+        chest.Interact();
+        Pass();
+        Assert.Equal((3, 5, 1), (Held(Potion), Held(Herb), chest.ItemList.Count));
+        EngineObject.DestroyNow(chest.WorldObject);
+        var again = Put(Fill);
+        again.Interact();
+        Pass();
+        Assert.Equal((3, 5, 1), (Held(Potion), Held(Herb), again.ItemList.Count));
+        Assert.False(Tarv.Control.ControlMapsBlocked);
+
+        static void Fill(ItemCollector chest) => (chest.collectionType, chest.autoTakeAll, chest.item)
+            = (CollectionType.Box, true, [Gain(Potion, 3), Gain(Herb, 5), Gain(Herb, 1)]);
+    }
+
+    [Theory]
+    [InlineData(CollectionType.Single, 0, false, false)]
+    [InlineData(CollectionType.Single, 100, false, true)]
+    [InlineData(CollectionType.Random, 0, true, false)]
+    [InlineData(CollectionType.Box, 0, false, true)]
+    public void WhatTheChancesLeaveEmptyGoes(CollectionType type, float chance, bool counts, bool stays)
+    {
+        var find = Put(find => (find.collectionType, find.item, find.setVariablesOnChance) = (type, [Gain(Potion, 1, chance)], counts));
+        Assert.Equal(stays, find.IsAlive());
+        Assert.Equal(counts, Tarv.Game.Scene.IsItemCollected(Scenes.Active.Name, 7));
+    }
+
+    [Fact]
+    public void AFullBagLeavesTheFindWhereItIs()
+    {
+        hero.Inventory.Add(new ItemShortcut(Potion, 4), false, false, true);
+        var find = Put(find => find.item = [Gain(Potion, 2)]);
+        find.Interact();
+        Pass();
+        Assert.Equal((4, true, true), (Held(Potion), find.IsAlive(), Tarv.Control.CanInteract));
+        hero.Inventory.Remove(new ItemShortcut(Potion, 1), 1, false, false);
+        find.Interact();
+        Pass();
+        Assert.Equal((5, false), (Held(Potion), find.IsAlive()));
+    }
+
+    [Fact]
+    public void WhoeverIsDestroyedWhileItIsOpenGivesTheControlBack()
+    {
+        Tarv.InventorySettings.itemCollection.show = true;
+        var find = Put(find => find.item = [Gain(Potion, 2)]);
+        find.Interact();
+        Pass();
+        Assert.False(Tarv.Control.CanInteract);
+        EngineObject.DestroyNow(find.WorldObject);
+        Assert.True(Tarv.Control.CanInteract);
+    }
+}
