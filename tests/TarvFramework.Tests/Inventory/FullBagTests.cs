@@ -112,7 +112,9 @@ public class FullBagTests
                 return Tarv.SaveGame.Save(SaveGameHandler.RETRY_INDEX);
             case 5:
                 var loads = Tarv.SaveGame.Load(SaveGameHandler.RETRY_INDEX);
-                Pass(10);
+                // How many frames a scene takes depends on the machine.
+                for (var frame = 0; frame < 10_000 && (Tarv.SaveGame.IsLoading || Hero == null); frame++)
+                    Pass(1);
                 return loads;
             default:
                 return false;
