@@ -59,10 +59,11 @@ public partial class SaveGameHandler
         return new(content with { Text = content.Text.Replace("%", GetSlotText(index)) }, data != null);
     }
 
-    /// <summary>What players call the slot that was last saved to or loaded from.</summary>
-    internal string GetSlotText() => GetSlotText(lastIndex);
+    /// <summary>The slot that was last saved to or loaded from.</summary>
+    internal int LastIndex => lastIndex;
 
-    private static string GetSlotText(int index) =>
+    /// <summary>What players call it.</summary>
+    internal static string GetSlotText(int index) =>
         index > AUTOSAVE_INDEX ? Culture.Text(index + 1) : Tarv.SaveGameMenu.GetAutoName(AutoSlotOf(index));
 
     /// <summary>The text that a new saved game gets. The slot's number is filled in only when it is shown.</summary>

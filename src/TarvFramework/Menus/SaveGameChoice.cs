@@ -1,9 +1,10 @@
-using System;
+using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Lists the slots into which the game can be saved.</summary>
-public class SaveGameChoice : BaseData, IChoice
+public class SaveGameChoice : SlotChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -47,38 +48,84 @@ public class SaveGameChoice : BaseData, IChoice
     {
         base.SetData(data);
         cancelButton.DataUpgrade(data);
+        if (useChoice)
+            YesNoBox.ReadOlderButtons(data, ref yesButton, ref noButton);
     }
+
+    internal override SlotPage ListPage => new(guiBoxID, message, useTitle ? title : []);
+    internal override SlotPage? QuestionPage => useQuestion ? new(qGuiBoxID, qMessage, useQTitle ? qTitle : []) : null;
+    internal override SlotPage? NoticePage => useInfo ? new(iGuiBoxID, iMessage, useITitle ? iTitle : []) : null;
+    private protected override BackgroundImage[] Background => OwnOrDefault.Of(ownBG, background, Tarv.MenuSettings.defaultSaveBG);
+    private protected override (LanguageContentButton?, LanguageContentButton?)? Answers => useChoice ? (yesButton, noButton) : null;
+    private protected override bool ShowsOneBox => oneBox;
+    private protected override bool? IsInPause => inPause;
+
+    private IChoiceSimple? back, saved;
+    private bool inPause, hasSaved;
 
     /// <param name="back">Shown again when the player leaves without saving.</param>
     /// <param name="saved">Shown again after saving.</param>
     /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
-    public void Show(IChoiceSimple? back, IChoiceSimple? saved, bool inPause, IEventStarter? starter) => throw new NotImplementedException();
-
-    public void Show() => throw new NotImplementedException();
-
-    private readonly SavedGameInfo info = new();
-
-    /// <summary>The game stands in its slot.</summary>
-    public void SavedGame()
+    public void Show(IChoiceSimple? back, IChoiceSimple? saved, bool inPause, IEventStarter? starter)
     {
-        if (useInfo)
-            info.Show(iGuiBoxID, iMessage, useITitle ? iTitle : [], null);
+        (this.back, this.saved, this.inPause, hasSaved) = (back, saved, inPause, false);
+        Begin(starter);
     }
 
-    /// <summary>Only the question and what follows have an OK button.</summary>
-    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
+    private protected override void GetSlots(List<ChoiceContent?> choices, List<int> slots) =>
+        Tarv.SaveGame.GetFileList(false, false, choices, slots, cancelButton, fileCustomSkin, emptyCustomSkin);
 
-    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
+    private protected override bool Use(int slot) => Tarv.SaveGame.Save(slot);
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    /// <summary>The game stands in its slot, whoever has saved it.</summary>
+    public void SavedGame()
+    {
+        hasSaved = true;
+        if (NoticePage is { } page)
+            ShowNotice(page);
+        else
+            NoticeClosed();
+    }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    private protected override void NoticeClosed()
+    {
+        if (IsListOpen)
+            CloseList();
+        else if (IsOpen)
+            Leave();
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    private protected override void Leave()
+    {
+        if (hasSaved && exitAfterSave)
+            ExitAfterSave();
+        else
+        {
+            GoOn(hasSaved ? saved : back);
+            Release();
+        }
+    }
+
+    private void ExitAfterSave()
+    {
+        if (showExitQuestion)
+        {
+            Tarv.MainMenu.exitChoice.Show(saved, Starter, Release);
+            return;
+        }
+        Release();
+        Tarv.Game.LoadMainMenuScene();
+    }
+
+    private protected override void Release()
+    {
+        base.Release();
+        (back, saved) = (null, null);
+    }
 }
 
 /// <summary>Lists the saved games.</summary>
-public class LoadGameChoice : BaseData, IChoice
+public class LoadGameChoice : SlotChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -121,65 +168,67 @@ public class LoadGameChoice : BaseData, IChoice
     {
         base.SetData(data);
         cancelButton.DataUpgrade(data);
+        if (useChoice)
+            YesNoBox.ReadOlderButtons(data, ref yesButton, ref noButton);
     }
+
+    internal override SlotPage ListPage => new(guiBoxID, message, useTitle ? title : []);
+    internal override SlotPage? QuestionPage => useQuestion ? new(qGuiBoxID, qMessage, useQTitle ? qTitle : []) : null;
+    internal override SlotPage? NoticePage => useInfo ? new(iGuiBoxID, iMessage, useITitle ? iTitle : []) : null;
+    private protected override BackgroundImage[] Background => OwnOrDefault.Of(ownBG, background, Tarv.MenuSettings.defaultSaveBG);
+    private protected override (LanguageContentButton?, LanguageContentButton?)? Answers => useChoice ? (yesButton, noButton) : null;
+    private protected override bool ShowsOneBox => oneBox;
+    private protected override bool? IsInPause => (back as MenuScreen)?.pauseGame;
+
+    private IChoiceSimple? back;
+
+    /// <summary>On its way to the saved scene once all boxes have closed.</summary>
+    private SceneChanger? changer;
 
     /// <param name="back">Shown again when the player leaves without loading.</param>
     /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
-    public void Show(IChoiceSimple? back, IEventStarter? starter) => throw new NotImplementedException();
+    public void Show(IChoiceSimple? back, IEventStarter? starter)
+    {
+        this.back = back;
+        Begin(starter);
+    }
 
-    public void Show() => throw new NotImplementedException();
+    private protected override void GetSlots(List<ChoiceContent?> choices, List<int> slots) =>
+        Tarv.SaveGame.GetFileList(true, allAutoSaveSlots, choices, slots, cancelButton, fileCustomSkin, emptyCustomSkin);
 
-    private readonly SavedGameInfo info = new();
+    private protected override bool Use(int slot) => Tarv.SaveGame.Load(slot);
 
     /// <summary>Ends every load, wherever it was started.</summary>
     public void LoadSaveGame(SceneChanger changer)
     {
-        if (useInfo)
-            info.Show(iGuiBoxID, iMessage, useITitle ? iTitle : [], () => changer.StartEvent(null));
+        this.changer = changer;
+        if (NoticePage is { } page)
+            ShowNotice(page);
         else
-            changer.StartEvent(null);
+            NoticeClosed();
     }
 
-    /// <summary>Only the question and what follows have an OK button.</summary>
-    public bool ShowOKButton(GUIBox origin) => throw new NotImplementedException();
-
-    public bool ShowCancelButton(GUIBox origin) => throw new NotImplementedException();
-
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
-
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
-}
-
-/// <summary>Tells the player that a game was saved or will be loaded, until he closes the box.</summary>
-internal sealed class SavedGameInfo : IChoice
-{
-    private Notify? whenClosed;
-
-    public void Show(int guiBoxID, string[] message, string[] title, Notify? whenClosed)
+    private protected override void NoticeClosed()
     {
-        this.whenClosed = whenClosed;
-        var slot = Tarv.SaveGame.GetSlotText();
-        var box = Tarv.GUIBoxes.Create(guiBoxID);
-        box.Content = new DialogueContent(message.Spoken().Fill(("%", slot)), title.Spoken().Fill(("%", slot)), null, this);
-        box.InitIn();
-        Tarv.GUI.FocusBlocked = true;
+        if (IsListOpen)
+            CloseList();
+        else if (!HasBoxes)
+            Leave();
     }
 
-    public void Show() { }
-
-    public bool ShowCancelButton(GUIBox origin) => false;
-
-    public void ChoiceSelected(int index, GUIBox origin) => origin.InitOut();
-
-    public void Canceled(GUIBox origin) => origin.InitOut();
-
-    public void Closed(GUIBox origin)
+    private protected override void Leave()
     {
-        Tarv.GUI.FocusBlocked = false;
-        var told = whenClosed;
-        whenClosed = null;
-        told.Tell();
+        var loaded = changer.Alive();
+        changer = null;
+        if (loaded == null)
+            GoOn(back);
+        Release();
+        loaded?.StartEvent(null);
+    }
+
+    private protected override void Release()
+    {
+        base.Release();
+        back = null;
     }
 }

@@ -1,4 +1,5 @@
-using System;
+using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -31,18 +32,83 @@ public class SavePointChoice : BaseData, IChoice
         cancelButton.customButton.DataUpgrade(data, "cancelButton");
     }
 
-    /// <param name="starter">Told when the dialogue has ended.</param>
-    public void Show(IEventStarter? starter) => throw new NotImplementedException();
+    private enum Action { Cancel = -1, Save = 0, Load = 1 }
 
-    public void Show() => throw new NotImplementedException();
+    private readonly SaveBackground behind = new();
+    private readonly List<int> actions = [];
+    private GUIBox? box;
+    private Action current = Action.Cancel;
+    private IEventStarter? starter;
+
+    /// <param name="starter">Told when the dialogue has ended.</param>
+    public void Show(IEventStarter? starter)
+    {
+        this.starter = starter;
+        Show();
+    }
+
+    public void Show()
+    {
+        current = Action.Cancel;
+        behind.Show(OwnOrDefault.Of(ownBG, background, Tarv.MenuSettings.defaultSaveBG));
+        var choices = new List<ChoiceContent?>();
+        actions.Clear();
+        if (showSave)
+            Add(saveButton, Action.Save);
+        if (showLoad)
+        {
+            Add(loadButton, Action.Load);
+            choices[^1]!.Active = Tarv.SaveGame.FileExists();
+        }
+        cancelButton.AddButton(null, choices, actions);
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.Content = new DialogueContent(message.Spoken(), useTitle ? title.Spoken() : "", [.. choices!], this);
+        box.InitIn();
+        Tarv.GUI.FocusBlocked = true;
+
+        void Add(LanguageContentButton button, Action action)
+        {
+            choices.Add(button.GetChoiceContent());
+            actions.Add((int)action);
+        }
+    }
 
     public bool ShowOKButton(GUIBox origin) => false;
 
     public bool ShowCancelButton(GUIBox origin) => false;
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (index >= 0 && index < actions.Count)
+            Close(origin, (Action)actions[index]);
+    }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        origin.Audio.PlayCancel();
+        Close(origin, Action.Cancel);
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    private void Close(GUIBox origin, Action action)
+    {
+        if (!GUIBox.IsActive(origin))
+            return;
+        current = action;
+        origin.InitOut();
+        behind.Close();
+    }
+
+    public void Closed(GUIBox origin)
+    {
+        Tarv.GUI.FocusBlocked = false;
+        box = null;
+        var told = starter.Alive();
+        if (current == Action.Save)
+            Tarv.SaveGameMenu.saveMenu.Show(this, closeAfterSave ? null : this, false, told);
+        else if (current == Action.Load)
+            Tarv.SaveGameMenu.loadMenu.Show(this, told);
+        else
+            told?.EventEnded();
+        behind.Release();
+    }
 }

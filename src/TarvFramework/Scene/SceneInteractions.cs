@@ -11,13 +11,49 @@ public class SavePoint : BaseInteraction, IEventStarter
     public SavePointType savePointType;
     public bool destroyAfter;
 
+    private Held? block;
+
     public override InteractionType Type => InteractionType.SavePoint;
 
     public WorldObject? StarterObject => WorldObject;
 
-    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    public override void StartEvent(WorldObject? startingObject)
+    {
+        StopAutoDestroy();
+        if (EventStarted || savePointType == SavePointType.SavePoint && !Tarv.Control.CanInteract)
+            return;
+        EventStarted = true;
+        if (savePointType == SavePointType.SavePoint)
+        {
+            OpenMenu();
+            return;
+        }
+        SetVariables();
+        var isAuto = savePointType == SavePointType.AutoSave;
+        var isSaved = Tarv.SaveGame.Save(isAuto ? SaveGameHandler.AUTOSAVE_INDEX - Tarv.Game.AutoSaveSlot : SaveGameHandler.RETRY_INDEX);
+        if (isAuto && isSaved && Tarv.SaveGameMenu.showAutoSaveMessage)
+            Tarv.SaveGameMenu.ShowAutoSaveMessage();
+        EventEnded();
+    }
 
-    public void EventEnded() => throw new NotImplementedException();
+    private void OpenMenu()
+    {
+        block ??= new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1, true), this);
+        block.Raise();
+        var menu = Tarv.SaveGameMenu;
+        if (menu.showSPChoice)
+            menu.savePoint.Show(this);
+        else
+            menu.saveMenu.Show(null, null, false, this);
+    }
+
+    public void EventEnded()
+    {
+        EventStarted = false;
+        block?.GiveBack();
+        if (destroyAfter)
+            HaldenWrapper.Destroy(WorldObject);
+    }
 }
 
 public class ShopInteraction : BaseInteraction, IEventStarter
@@ -57,7 +93,12 @@ public class MusicPlayer : BaseInteraction
 
     public override InteractionType Type => InteractionType.MusicPlayer;
 
-    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    public override void StartEvent(WorldObject? startingObject)
+    {
+        StopAutoDestroy();
+        new PlayMusic { channel = channel, type = playType, id = musicID, fade = fadeTime, interpolation = interpolate }.Play();
+        SetVariables();
+    }
 }
 
 /// <summary>The area that the player enters by its trigger.</summary>
@@ -70,4 +111,11 @@ public class AreaComponent : Script
 
     /// <summary>For editors: its object bears the area's name.</summary>
     public bool autoName = true;
+
+    protected override void WhenInContact(Contact contact)
+    {
+        if (contact is { Phase: ContactPhase.Enter, IsTrigger: true } && Tarv.Game.GetPlayer().Alive() is { } player
+            && contact.OtherObject.Transform.Root == player.Transform.Root)
+            Tarv.Game.SetArea(areaID, show);
+    }
 }

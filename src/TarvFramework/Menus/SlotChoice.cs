@@ -1,0 +1,258 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>A box of a dialogue about slots; "%" in its texts stands for the slot's number.</summary>
+internal readonly record struct SlotPage(int BoxID, string[] Message, string[] Title);
+
+/// <summary>
+/// A list of slots, a question, and a notice when it is done. The list can stay open below the other two. The settings lie in
+/// the dialogues for saving and for loading.
+/// </summary>
+public abstract class SlotChoice : BaseData, IChoice
+{
+    /// <summary>Until the player has chosen one.</summary>
+    private int slot = SaveGameHandler.AUTOSAVE_INDEX;
+
+    /// <summary>What each button stands for; −1 for leaving.</summary>
+    private readonly List<int> slots = [];
+    private GUIBox? list, question, notice;
+
+    /// <summary>The box that closes is left, not answered.</summary>
+    private bool goesBack;
+
+    // What whoever has opened the dialogue gets back when it ends.
+    private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
+    private readonly SaveBackground background = new();
+    private protected IEventStarter? Starter { get; private set; }
+
+    internal abstract SlotPage ListPage { get; }
+
+    /// <summary>None acts without asking.</summary>
+    internal abstract SlotPage? QuestionPage { get; }
+
+    internal abstract SlotPage? NoticePage { get; }
+
+    private protected abstract BackgroundImage[] Background { get; }
+
+    /// <summary>Instead of the question's own buttons.</summary>
+    private protected abstract (LanguageContentButton? Yes, LanguageContentButton? No)? Answers { get; }
+
+    /// <summary>The list closes before the question opens.</summary>
+    private protected abstract bool ShowsOneBox { get; }
+
+    /// <summary>None leaves it to the box.</summary>
+    private protected abstract bool? IsInPause { get; }
+
+    private protected abstract void GetSlots(List<ChoiceContent?> choices, List<int> slots);
+
+    /// <summary>Answers whether it has worked.</summary>
+    private protected abstract bool Use(int slot);
+
+    /// <summary>The list has gone, or was left.</summary>
+    private protected abstract void Leave();
+
+    private protected abstract void NoticeClosed();
+
+    private protected bool IsOpen => menuBlock.IsHeld;
+
+    private protected bool IsListOpen => GUIBox.IsActive(list);
+
+    private protected bool HasBoxes => list != null || notice != null;
+
+    private protected void Begin(IEventStarter? starter)
+    {
+        (Starter, goesBack) = (starter, false);
+        menuBlock.Raise();
+        Show();
+    }
+
+    public void Show()
+    {
+        background.Show(Background);
+        ShowList();
+    }
+
+    private protected void GoOn(IChoiceSimple? next)
+    {
+        if (next.IsAlive())
+            next.Show();
+        else
+            Starter.Alive()?.EventEnded();
+    }
+
+    /// <summary>After whoever comes next has opened his boxes, so that the picture behind them stays.</summary>
+    private protected virtual void Release()
+    {
+        Starter = null;
+        background.Release();
+        menuBlock.Lower();
+    }
+
+    private protected void CloseList()
+    {
+        goesBack = true;
+        list!.InitOut();
+        background.Close();
+    }
+
+    #region Boxes
+
+    private void ShowList()
+    {
+        var choices = new List<ChoiceContent?>();
+        slots.Clear();
+        GetSlots(choices, slots);
+        list = Open(ListPage, [.. choices!], Math.Max(0, slots.IndexOf(slot)));
+    }
+
+    private void ShowQuestion()
+    {
+        if (QuestionPage is not { } page)
+        {
+            TryUse();
+            return;
+        }
+        question = Open(page, Answers is { } answers ? [(answers.Yes ?? new()).GetChoiceContent(), (answers.No ?? new()).GetChoiceContent()] : null, 0);
+        Tarv.GUI.FocusBlocked = true;
+    }
+
+    private protected void ShowNotice(SlotPage page)
+    {
+        notice = Open(page, null, 0);
+        Tarv.GUI.FocusBlocked = true;
+    }
+
+    private GUIBox Open(SlotPage page, ChoiceContent[]? choices, int selection)
+    {
+        var number = SaveGameHandler.GetSlotText(page == ListPage || page == QuestionPage ? slot : Tarv.SaveGame.LastIndex);
+        var box = Tarv.GUIBoxes.Create(page.BoxID);
+        box.inPause = IsInPause ?? box.inPause;
+        box.Content = new DialogueContent(page.Message.Spoken().Fill(("%", number)), page.Title.Spoken().Fill(("%", number)), choices, this, selection);
+        box.InitIn();
+        return box;
+    }
+
+    private void TryUse()
+    {
+        if (!Use(slot))
+            ReturnToList();
+    }
+
+    private void ReturnToList()
+    {
+        if (IsListOpen)
+            list!.SetFocus();
+        else
+            ShowList();
+    }
+
+    #endregion
+
+    #region What the player does
+
+    public bool ShowOKButton(GUIBox origin) => origin == question || origin == notice;
+
+    public bool ShowCancelButton(GUIBox origin) => origin == question;
+
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (!GUIBox.IsActive(origin) || origin == list && (index < 0 || index >= slots.Count))
+            return;
+        if (origin != list)
+        {
+            goesBack = origin == question && index != 0;
+            origin.InitOut();
+            return;
+        }
+        slot = slots[index];
+        if (slot == -1)
+            CloseList();
+        else if (ShowsOneBox)
+            origin.InitOut();
+        else
+            ShowQuestion();
+    }
+
+    public void Canceled(GUIBox origin)
+    {
+        if (origin != list && origin != question || !GUIBox.IsActive(origin))
+            return;
+        origin.Audio.PlayCancel();
+        if (origin == list)
+            CloseList();
+        else
+        {
+            goesBack = true;
+            origin.InitOut();
+        }
+    }
+
+    public void Closed(GUIBox origin)
+    {
+        var isLeft = goesBack;
+        goesBack = false;
+        if (origin == list)
+        {
+            list = null;
+            if (isLeft)
+                Leave();
+            else
+                ShowQuestion();
+            return;
+        }
+        Tarv.GUI.FocusBlocked = false;
+        if (origin == question)
+        {
+            question = null;
+            if (isLeft)
+                ReturnToList();
+            else
+                TryUse();
+        }
+        else if (origin == notice)
+        {
+            notice = null;
+            NoticeClosed();
+        }
+    }
+
+    #endregion
+}
+
+/// <summary>The pictures behind a dialogue about saved games: its own ones, and the general ones while any is open.</summary>
+internal sealed class SaveBackground
+{
+    private readonly Held general = new(static on =>
+    {
+        if (on)
+            Tarv.Menu.ShowGeneralSaveBG();
+        else
+            Tarv.Menu.CloseGeneralSaveBG();
+    });
+    private readonly List<GUIBox> boxes = [];
+
+    public void Show(BackgroundImage[] images)
+    {
+        Close();
+        general.Raise();
+        foreach (var image in images)
+            boxes.Add(image.Init());
+    }
+
+    /// <summary>Only the dialogue's own ones.</summary>
+    public void Close()
+    {
+        foreach (var box in boxes)
+            box.InitOut();
+        boxes.Clear();
+    }
+
+    public void Release()
+    {
+        Close();
+        general.Lower();
+    }
+}

@@ -1,0 +1,129 @@
+using System;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Menus;
+
+/// <summary>The player saves and loads at a save point, with the keys.</summary>
+public sealed class SaveDialogueTests : IDisposable
+{
+    private readonly ContentFiles files = new ContentFiles().With("field.scene", """{ "objects": [] }""");
+    private World world = null!;
+
+    public void Dispose()
+    {
+        world.Dispose();
+        files.Dispose();
+    }
+
+    private SavePoint Start(Action<SaveGameMenuSettings>? fill = null)
+    {
+        world = files.Open();
+        new TestProject()
+            .With<SaveGameMenuSettings>(menu =>
+            {
+                (menu.saveSceneName, menu.saveSlots) = ("field", 2);
+                menu.savePoint.message = ["point"];
+                menu.saveMenu.message = ["save"];
+                menu.loadMenu.message = ["load"];
+                (menu.saveMenu.qMessage, menu.saveMenu.iMessage) = (["save %?"], ["saved %"]);
+                (menu.loadMenu.qMessage, menu.loadMenu.iMessage) = (["load %?"], ["loaded %"]);
+                fill?.Invoke(menu);
+            })
+            .Start(world);
+        Scenes.Load("field");
+        Pass();
+        Tarv.Game.NewGame(false);
+        Pass();
+        var point = world.Add("Save point").Add<SavePoint>();
+        point.startType = EventStartType.Interact;
+        Pass();
+        return point;
+    }
+
+    private static void Pass()
+    {
+        for (var i = 0; i < 60; i++)
+            World.Current.Step(0.02f);
+    }
+
+    /// <summary>What the box before the player says.</summary>
+    private static string Shown => (Tarv.GUI.Focus?.Content as DialogueContent)?.Text ?? "";
+
+    private static string Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            World.Current.Press(key);
+            World.Current.Step(0.02f);
+            World.Current.Release(key);
+            Pass();
+        }
+        return Shown;
+    }
+
+    [Fact]
+    public void AGameIsSavedAndLoadedAtASavePoint()
+    {
+        var point = Start();
+        Tarv.Game.Variables.Set("gate", 1);
+        point.Interact();
+        Pass();
+        Assert.Equal(("point", true, true), (Shown, Tarv.Control.Blocked, Tarv.GUI.FocusBlocked));
+        Assert.Equal("save", Press(Key.Return));
+        // The second slot; who declines comes back to it.
+        Assert.Equal("save 2?", Press(Key.Down, Key.Return));
+        Assert.Equal("save", Press(Key.RightControl));
+        Assert.Equal("saved 2", Press(Key.Return, Key.Return));
+        Assert.Equal("point", Press(Key.Return));
+
+        Tarv.Game.Variables.Set("gate", 2);
+        Assert.Equal("load", Press(Key.Down, Key.Return));
+        Assert.Equal("load 2?", Press(Key.Down, Key.Return));
+        Assert.Equal("loaded 2", Press(Key.Return));
+        Press(Key.Return);
+        Pass();
+        Assert.Equal((1f, "", false, false), (Tarv.Game.Variables.GetFloat("gate"), Shown, Tarv.Control.Blocked, Tarv.Control.InMenu));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void WhoeverLeavesGetsTheControlBack(bool choosesFirst, bool oneBox)
+    {
+        var point = Start(menu => (menu.showSPChoice, menu.saveMenu.oneBox) = (choosesFirst, oneBox));
+        point.Interact();
+        Pass();
+        if (!choosesFirst)
+            Assert.Equal("save", Press(Key.Return, Key.RightControl));
+        Press(Key.RightControl);
+        Assert.Equal(("", false, false), (Shown, Tarv.Control.Blocked, Tarv.Control.InMenu));
+        Assert.True(point.Interact());
+    }
+
+    [Fact]
+    public void ASaveThatFailsIsNoSuccess()
+    {
+        var point = Start(menu => (menu.showSPChoice, menu.saveMenu.oneBox, menu.saveGameType, menu.className, menu.saveFunctionName)
+            = (false, true, SaveGameType.Custom, nameof(SampleSaves), nameof(SampleSaves.Keep)));
+        point.Interact();
+        Pass();
+        // This slot is full.
+        Assert.Equal("save", Press(Key.Down, Key.Return, Key.Return));
+        Assert.NotEmpty(EngineLog.Lines);
+    }
+
+    [Theory]
+    [InlineData(SavePointType.AutoSave, SaveGameHandler.AUTOSAVE_INDEX)]
+    [InlineData(SavePointType.RetryPoint, SaveGameHandler.RETRY_INDEX)]
+    public void SomePointsSaveByThemselves(SavePointType type, int slot)
+    {
+        var point = Start();
+        (point.savePointType, point.destroyAfter) = (type, true);
+        point.Interact();
+        Pass();
+        Assert.Equal((true, false, false), (Tarv.SaveGame.FileExists(slot), Tarv.Control.Blocked, point.IsAlive()));
+    }
+}
