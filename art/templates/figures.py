@@ -49,6 +49,8 @@ def weapon(kind, hold, hand, first, layer):
          "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
          "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, round((hurts + high) / 2, 3), 0], size=[width, round(high - hurts + 0.25, 3), width]),
                         component("AnimatorEventReciever"),
+                        # The player may wear another sword than the one that belongs to his figure.
+                        *([component("EquipmentViewer"), component("OwnBlade")] if layer == 14 else []),
                         # Hurts whom it meets while an attack of its bearer runs, each of them once.
                         component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, abilityID=STROKES_LEARNED, oneTimeDamage=True)]},
         # Only the half that cuts: a whole blade would sweep a wall.

@@ -14,6 +14,12 @@ public enum InputKeyID
 
     /// <summary>Every finger that lifts in the sword zone presses it.</summary>
     Kake = 10,
+
+    // In the places where one walks.
+    ChangeSword = 11,
+    TurnLeft = 12,
+    TurnRight = 13,
+    Zoom = 14,
     SwordLock = 15,
 }
 
@@ -78,6 +84,19 @@ public enum AbilityID
 
 public enum AttackAttributeID { Direction, Material }
 
+public enum EquipmentPartID { Sword }
+
+public enum WeaponID
+{
+    /// <summary>The one that he came with; his figure holds it.</summary>
+    FathersKatana,
+    NightRain,
+}
+
+public enum ItemID { RiceBall }
+
+public enum CurrencyID { Mon }
+
 public enum ItemTypeID { Things, Provisions, RestaurantMeals = 6 }
 
 public enum ClassID { Swordsman }
@@ -92,10 +111,17 @@ public enum MoveAIID { Duellist, Spearman, Giant, Twinblade }
 
 public enum CombatantGroupID { Player }
 
-public enum MusicClipID { Quiet, Driving }
+public enum MusicClipID { Town, Fight }
 
 public enum GUILayerID { HUD, Boxes, Front }
 
 public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget }
 
 public enum HUDID { Player, Opponents }
+
+/// <summary>Variables of the running game that definitions and scripts share.</summary>
+public static class GameVariables
+{
+    /// <summary>The player is where nobody fights, and has his sword in its sheath.</summary>
+    public const string Walks = "walks";
+}

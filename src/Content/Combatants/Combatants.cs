@@ -20,6 +20,15 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Make("Swordsman", "swordsman", health: 100);
         setting.controlMap = [(int)ControlMapID.Swordsman];
         setting.aiControlled = false;
+        // He came with his father's sword, and walks with any.
+        (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true], weapon = [true, true], armor = [] });
+        setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }] }];
+        setting.moveSettings.runSpeed = new(4.2f);
+        setting.conditionalPrefab = [new()
+        {
+            prefab = Assets.Load<WorldObject>("Templates/traveller.template"), boxRadius = setting.boxRadius,
+            condition = new() { gameVariable = [new() { key = new(GameVariables.Walks), type = GameVariableType.Bool }] },
+        }];
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Guard), Learns(AbilityID.Skill)];
         return setting;
     }

@@ -1,14 +1,25 @@
+using Halden;
 using TarvFramework;
 
 namespace Content;
 
 internal sealed class GameControls : SectionContent<GameControlsSettings>
 {
-    /// <summary>The game's own camera rig leads the camera, and rests while an event does.</summary>
+    /// <summary>Scenes bring their own cameras and ways of walking; all of them rest while an event leads.</summary>
     protected override void Fill(GameControlsSettings section)
     {
+        section.playerControl.type = PlayerControlType.None;
         section.cameraControl.type = CameraControlType.None;
-        section.customControl.behaviours =
-            [new() { name = "CameraRig", objectType = CustomControlType.Camera, blockType = CustomControlType.Camera }];
+        section.customControl.behaviours = [Camera("CameraRig"), Camera("TopDownBorderCamera")];
+
+        var interaction = section.interaction;
+        (interaction.addIC, interaction.icPrefab, interaction.maxClickDistance) = (true, Assets.Load<WorldObject>("Templates/reach.template"), 12);
+        interaction.moveToInteraction = new()
+        {
+            useMoveToInteraction = true, compAdd = true, blockPlayer = true,
+            defaultInteractionRadius = 0.5f, defaultStopDistance = 0.4f, speed = new(MoveSpeedType.Run, 0),
+        };
     }
+
+    private static ControlBehaviour Camera(string name) => new() { name = name, objectType = CustomControlType.Camera, blockType = CustomControlType.Camera };
 }

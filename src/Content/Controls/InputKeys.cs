@@ -9,13 +9,21 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
     protected override void Fill(InputKeysSettings section) => section.data = ById<InputKeyID, InputKey>(new()
     {
         [InputKeyID.None] = new("None"),
-        [InputKeyID.Horizontal] = new("Horizontal", Key.Right, Key.Left, InputHandling.Hold),
-        [InputKeyID.Vertical] = new("Vertical", Key.Up, Key.Down, InputHandling.Hold),
+        [InputKeyID.Horizontal] = Way("Horizontal"),
+        [InputKeyID.Vertical] = Way("Vertical"),
         [InputKeyID.Accept] = new("Accept", Key.Return, Key.None, InputHandling.Down),
         [InputKeyID.Cancel] = new("Cancel", Key.Escape, Key.None, InputHandling.Down),
         [InputKeyID.Pause] = new("Pause", Key.P, Key.None, InputHandling.Down),
         [InputKeyID.Attack] = new("Attack"),
         [InputKeyID.Kake] = new("Kake"),
+        [InputKeyID.ChangeSword] = new("Change sword", Key.X, Key.None, InputHandling.Down),
+        [InputKeyID.TurnLeft] = new("Turn left", Key.Q, Key.None, InputHandling.Hold),
+        [InputKeyID.TurnRight] = new("Turn right", Key.E, Key.None, InputHandling.Hold),
+        [InputKeyID.Zoom] = new("Zoom") { type = InputKeyType.HaldenInputManager, keyName = "Mouse Wheel", isJoypadAxis = true, invertAxis = true },
         [InputKeyID.SwordLock] = new("Sword lock"),
     });
+
+    /// <summary>The arrows, their letters beside the left hand, and the stick.</summary>
+    private static InputKey Way(string name) =>
+        new(name) { type = InputKeyType.HaldenInputManager, keyName = name, isJoypadAxis = true, handling = InputHandling.Hold };
 }

@@ -64,6 +64,9 @@ public class EquipmentViewer : Script
         }
     }
 
+    /// <summary>An object for the worn piece can be seen.</summary>
+    public bool IsShowing => displayed && prefabInstance.IsAlive();
+
     /// <summary>A portrait films the object: its pieces can look different there.</summary>
     public bool IsPrefabViewPortrait { get; set; }
 

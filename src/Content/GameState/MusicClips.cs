@@ -1,0 +1,16 @@
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>What the scenes where one fights and walks play; the menus have their own piece.</summary>
+internal sealed class MusicClips : SectionContent<MusicClipsSettings>
+{
+    protected override void Fill(MusicClipsSettings section) => section.data = ById<MusicClipID, MusicClip>(new()
+    {
+        [MusicClipID.Town] = Piece("bgtown"),
+        [MusicClipID.Fight] = Piece("bgfight"),
+    });
+
+    private static MusicClip Piece(string name) => new(name) { clip = Assets.Load<SoundClip>($"Resources/sound/{name}.ogg"), doLoop = true };
+}

@@ -1,0 +1,25 @@
+using TarvFramework;
+
+namespace Content;
+
+internal sealed class Bag : SectionContent<InventorySettings>
+{
+    /// <summary>The group shares one bag, in which equal things lie together.</summary>
+    protected override void Fill(InventorySettings section)
+    {
+        section.type = CombatantScope.Group;
+        section.itemAddType = InventoryAddType.AutoStack;
+        section.itemCollection.guiBoxID = (int)GUIBoxID.Information;
+        section.itemCollection.message = Words.Each("%n（%）を見つけた。", "You found: %n (%).", "找到了%n（%）。");
+        section.itemCollection.messageMoney = Words.Each("%文を見つけた。", "You found % mon.", "找到了%文钱。");
+
+        var chest = section.itemBoxCollection;
+        chest.guiBoxID = (int)GUIBoxID.Choice;
+        (chest.useItemButtons, chest.useChoice, chest.showTakeAll, chest.showExit) = (false, true, true, true);
+        chest.autoClose = true;
+        chest.message = Words.Each("中には――\n%items", "Inside there is:\n%items", "里面有：\n%items");
+        chest.itemText = Words.Each("%n　%", "%n  %", "%n　%");
+        chest.takeAllButton = Words.InfoButton("すべて取る", "Take it all", "全部拿走");
+        chest.exitButton = Words.InfoButton("そのままにする", "Leave it", "留在原处");
+    }
+}

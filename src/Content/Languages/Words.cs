@@ -1,0 +1,16 @@
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>What the player reads: Japanese, English and Chinese, as the project lists them.</summary>
+internal static class Words
+{
+    public static string[] Each(string japanese, string english, string chinese) => [japanese, english, chinese];
+
+    public static LanguageInfo[] Named(params (string Name, string Description)[] languages) =>
+        System.Array.ConvertAll(languages, static language => new LanguageInfo(language.Name) { description = language.Description });
+
+    public static LanguageContentButton Button(string japanese, string english, string chinese) => new() { button = [new(japanese), new(english), new(chinese)] };
+
+    public static LanguageInfoButton InfoButton(string japanese, string english, string chinese) => new("") { button = [new(japanese), new(english), new(chinese)] };
+}

@@ -1,0 +1,87 @@
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// In places where one walks and doesn't fight: brings the player's fighter there, and lets him walk by keys, stick, clicks and
+/// touches. Who has noted down a journey goes on with that when he first comes.
+/// </summary>
+public class Wanderer : Script
+{
+    /// <summary>What the journey remembers once it has begun.</summary>
+    private const string Begun = "journey";
+
+    /// <summary>The spawn point at which he appears, unless he is on his way to another one.</summary>
+    public int arrival;
+
+    /// <summary>World units per second.</summary>
+    public float speed = 4.2f;
+
+    /// <summary>Shows where a click has sent him.</summary>
+    public WorldObject? marker;
+
+    /// <summary>What the camera looks at, above his feet.</summary>
+    public float sight = 1.35f;
+
+    protected override void WhenStarted()
+    {
+        if (!Tarv.Initialized)
+            return;
+        new Held(on =>
+        {
+            if (on)
+                Tarv.Control.PlayerChanged += Prepare;
+            else
+                Tarv.Control.PlayerChanged -= Prepare;
+        }, this).Raise();
+        if (Tarv.SaveGame.IsLoading || Tarv.Control.ChangingScene)
+            return;
+        if (!Tarv.Game.Variables.GetBool(Begun) && Tarv.SaveGame.Continue())
+            return;
+        if (!Tarv.Game.Running)
+            Tarv.Game.NewGame(false);
+        Tarv.Game.Variables.Set(Begun, true);
+        Tarv.Game.Variables.Set(GameVariables.Walks, true);
+        if (!Tarv.Game.GetPlayer().IsAlive())
+            Tarv.Game.PlayerHandler.SpawnPlayer(arrival);
+    }
+
+    /// <summary>A journey that is being loaded has its own variables already.</summary>
+    protected override void WhenDestroyed()
+    {
+        if (Tarv.Initialized && !Tarv.SaveGame.IsLoading)
+            Tarv.Game.Variables.Set(GameVariables.Walks, false);
+    }
+
+    private void Prepare(WorldObject? player, WorldObject? old)
+    {
+        if (!player.IsAlive())
+            return;
+        var eyes = player.Child("Sight").Alive() ?? World.Current.Add("Sight", player);
+        eyes.Transform.LocalPosition = new(0, sight, 0);
+        var keys = player.GetOrAdd<ButtonPlayerController>();
+        (keys.runSpeed, keys.horizontalAxis, keys.verticalAxis) = (speed, (int)InputKeyID.Horizontal, (int)InputKeyID.Vertical);
+        var clicks = player.GetOrAdd<MousePlayerController>();
+        (clicks.runSpeed, clicks.cursorObject, clicks.cursorOffset, clicks.secureMove) = (speed, marker, new(0, 0.03f, 0), true);
+        clicks.layerMask = ~(1 << player.Layer);
+        player.GetOrAdd<OneWayToWalk>();
+        Tarv.Control.AddPlayerControl(keys);
+        Tarv.Control.AddPlayerControl(clicks);
+    }
+}
+
+/// <summary>Who takes the keys or the stick no longer goes where he has clicked.</summary>
+public class OneWayToWalk : Script
+{
+    private bool isSteered;
+
+    protected override void EveryFrame()
+    {
+        var wasSteered = isSteered;
+        isSteered = Steers(InputKeyID.Horizontal) || Steers(InputKeyID.Vertical);
+        if (isSteered && !wasSteered)
+            WorldObject.Get<MousePlayerController>().Alive()?.ClearCursor();
+    }
+
+    private static bool Steers(InputKeyID key) => Tarv.InputKeys.Get((int)key).GetAxis() != 0;
+}
