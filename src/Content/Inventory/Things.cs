@@ -18,7 +18,6 @@ internal sealed class Items : SectionContent<ItemsSettings>
         [ItemID.RiceBall] = new()
         {
             languageInfo = Words.Named(("おにぎり", "竹の皮に包まれている。"), ("Rice ball", "Wrapped in a bamboo leaf."), ("饭团", "用竹叶包着。")),
-            itemType = (int)ItemTypeID.Provisions,
         },
     });
 }

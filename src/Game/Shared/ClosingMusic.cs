@@ -11,6 +11,7 @@ public static class ClosingMusic
         var manager = GameManager.getInstance();
         if (manager.bgMusic.Alive() is { } music)
             Tweens.Value(music, music.Volume, 0, SinkingSeconds, volume => music.Volume = volume, realTime: true).Then(() => music.Stop());
+        SceneMusic.Sink();
         // Whatever comes next begins its own music anew.
         manager.musicName = "";
         if (GameData.getInstance().isSoundOn == 0 && manager.music.Alive()?.Get<musicScript>() is { } player)

@@ -5,7 +5,7 @@ using TarvFramework;
 public class ChestLid : Script
 {
     /// <summary>Degrees.</summary>
-    public float open = -75;
+    public float open = 75;
 
     /// <summary>Degrees per second.</summary>
     public float speed = 180;

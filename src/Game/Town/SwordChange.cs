@@ -1,4 +1,3 @@
-using System;
 using Content;
 using Halden;
 using TarvFramework;
@@ -20,6 +19,7 @@ public class SwordChange : Script
             if (player.Inventory.Weapons.Get((worn + step) % Tarv.Weapons.Count) is EquipShortcut next)
             {
                 player.Equipment.Equip((int)EquipmentPartID.Sword, next, player.Inventory, true, true);
+                Tarv.GUI.CreateInfoBox(next.GetName(), "", (int)GUIBoxID.Notice, 1.2f).InitIn();
                 return;
             }
     }
@@ -30,7 +30,7 @@ public class OwnBlade : Script
 {
     private Renderer? own;
 
-    protected override void WhenStarted() => own = WorldObject.Get<MeshRenderer>();
+    protected override void WhenCreated() => own = WorldObject.InChildren<MeshRenderer>();
 
     protected override void LateInFrame()
     {

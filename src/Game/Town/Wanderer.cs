@@ -64,16 +64,18 @@ public class Wanderer : Script
         var clicks = player.GetOrAdd<MousePlayerController>();
         (clicks.runSpeed, clicks.cursorObject, clicks.cursorOffset, clicks.secureMove) = (speed, marker, new(0, 0.03f, 0), true);
         clicks.layerMask = ~(1 << player.Layer);
-        player.GetOrAdd<OneWayToWalk>();
+        player.GetOrAdd<Walker>();
         Tarv.Control.AddPlayerControl(keys);
         Tarv.Control.AddPlayerControl(clicks);
     }
 }
 
-/// <summary>Who takes the keys or the stick no longer goes where he has clicked.</summary>
-public class OneWayToWalk : Script
+/// <summary>On who walks: the camera begins behind him, and the keys and the stick end a walk that a click began.</summary>
+public class Walker : Script
 {
     private bool isSteered;
+
+    protected override void WhenStarted() => Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.rotation = Transform.EulerAngles.Y;
 
     protected override void EveryFrame()
     {

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+public class TownTests
+{
+    private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
+
+    private static Transform Body => Hero.SpawnedObject!.Transform;
+
+    private static int Sword => Hero.Equipment[(int)EquipmentPartID.Sword].Equipment!.ID;
+
+    private static void Hold(Played town, Key key, float seconds)
+    {
+        World.Current.Press(key);
+        town.Pass(seconds);
+        World.Current.Release(key);
+        town.Pass(0.2f);
+    }
+
+    [Fact]
+    public void OneWalksByKeysAndByClicksAndTheKeysComeFirst()
+    {
+        using var town = new Played("Town");
+        var start = Body.Position;
+        Hold(town, Key.W, 1);
+        Assert.InRange(Body.Position.Z - start.Z, 2.5f, 5);
+
+        World.Current.Move(new(640, 400));
+        World.Current.PressMouse(0);
+        town.Pass(0.05f);
+        World.Current.ReleaseMouse(0);
+        town.Pass(0.5f);
+        var onTheWay = Body.Position;
+        Assert.True(onTheWay.Z > start.Z + 4);
+        Hold(town, Key.Down, 0.5f);
+        town.Pass(1);
+        Assert.True(Body.Position.Z < onTheWay.Z);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void TheCameraStaysOnThePlayersSideOfAWall()
+    {
+        using var town = new Played("Town");
+        // With his back to the houses on the left.
+        Body.Position = new(-3.6f, 0, 2);
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 90;
+        town.Pass(2);
+        var (free, taken) = (Camera.Main.Transform.Position, World.Current.Drawing.Views[0].Position);
+        Assert.True(free.X < -7);
+        Assert.True(taken.X > -4.6f, $"{taken}");
+    }
+
+    [Fact]
+    public void AJourneyGoesOnWhereItWasNotedDown()
+    {
+        using var town = new Played("Town");
+        town.Find("Chest").Get<ItemCollector>()!.StartEvent(Body.WorldObject);
+        town.Pass(1);
+        Take(town, 1);
+        Assert.Equal((30, 1, (int)WeaponID.FathersKatana),
+            (Hero.Inventory.GetMoney((int)CurrencyID.Mon), Hero.Inventory.Weapons.GetCount((int)WeaponID.NightRain), Sword));
+        town.Press(Key.X);
+        town.Pass(0.2f);
+        Assert.Equal((int)WeaponID.NightRain, Sword);
+        Assert.Equal("weapon-katana-black", Assert.Single(Body.WorldObject.AllInChildren<MeshRenderer>(), part => part.Enabled && part is not SkinnedRenderer).WorldObject.Name);
+
+        var place = new Vector3(12.5f, 0, 21);
+        Body.Position = place;
+        town.Find("Save Point").Get<SavePoint>()!.StartEvent(Body.WorldObject);
+        town.Pass(1);
+        // To note it down, in the first slot, to be sure, and to have read that it is done.
+        Take(town, 4);
+        Assert.True(Tarv.Control.CanInteract);
+
+        town.Restart("Town");
+        town.Pass(4);
+        Assert.True(Vector3.Distance(place, Body.Position) < 0.3f, $"{Body.Position}");
+        Assert.Equal(((int)WeaponID.NightRain, false), (Sword, town.Find("Chest").Get<ItemCollector>()!.HasItems()));
+        Assert.Single(World.Current.FindAll<MousePlayerController>());
+        Hold(town, Key.W, 0.5f);
+        Assert.True(Vector3.Distance(place, Body.Position) > 1);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    private static void Take(Played town, int answers)
+    {
+        for (var i = 0; i < answers; i++)
+        {
+            town.Press(Key.Return);
+            town.Pass(1);
+        }
+    }
+}
