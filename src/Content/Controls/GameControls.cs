@@ -1,4 +1,3 @@
-using Halden;
 using TarvFramework;
 
 namespace Content;
@@ -8,12 +7,11 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
     /// <summary>Scenes bring their own cameras and ways of walking; all of them rest while an event leads.</summary>
     protected override void Fill(GameControlsSettings section)
     {
-        section.playerControl.type = PlayerControlType.None;
         section.cameraControl.type = CameraControlType.None;
         section.customControl.behaviours = [Camera("CameraRig"), Camera("TopDownBorderCamera")];
 
         var interaction = section.interaction;
-        (interaction.addIC, interaction.icPrefab, interaction.maxClickDistance) = (true, Assets.Load<WorldObject>("Templates/reach.template"), 12);
+        interaction.maxClickDistance = 12;
         interaction.moveToInteraction = new()
         {
             useMoveToInteraction = true, compAdd = true, blockPlayer = true,

@@ -3,8 +3,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// In places where one walks and doesn't fight: brings the player's fighter there, and lets him walk by keys, stick, clicks and
-/// touches. Who has noted down a journey goes on with that when he first comes.
+/// In places where one walks and doesn't fight: brings the player's fighter there, and lets him walk by clicks and touches too. Who has noted down a journey goes on with that when he first comes.
 /// </summary>
 public class Wanderer : Script
 {
@@ -14,8 +13,8 @@ public class Wanderer : Script
     /// <summary>The spawn point at which he appears, unless he is on his way to another one.</summary>
     public int arrival;
 
-    /// <summary>World units per second.</summary>
-    public float speed = 4.2f;
+    /// <summary>What he can use from where he stands.</summary>
+    public WorldObject? reach;
 
     /// <summary>Shows where a click has sent him.</summary>
     public WorldObject? marker;
@@ -34,6 +33,8 @@ public class Wanderer : Script
             else
                 Tarv.Control.PlayerChanged -= Prepare;
         }, this).Raise();
+        // A loaded journey has put him there already.
+        Prepare(Tarv.Control.ControlledPlayer, null);
         if (Tarv.SaveGame.IsLoading || Tarv.Control.ChangingScene)
             return;
         if (!Tarv.Game.Variables.GetBool(Begun) && Tarv.SaveGame.Continue())
@@ -59,13 +60,12 @@ public class Wanderer : Script
             return;
         var eyes = player.Child("Sight").Alive() ?? World.Current.Add("Sight", player);
         eyes.Transform.LocalPosition = new(0, sight, 0);
-        var keys = player.GetOrAdd<ButtonPlayerController>();
-        (keys.runSpeed, keys.horizontalAxis, keys.verticalAxis) = (speed, (int)InputKeyID.Horizontal, (int)InputKeyID.Vertical);
+        if (reach.IsAlive() && !player.InChildren<InteractionController>().IsAlive())
+            new MountSettings().MountTo(player.Transform, World.Current.Copy(reach).Transform);
         var clicks = player.GetOrAdd<MousePlayerController>();
-        (clicks.runSpeed, clicks.cursorObject, clicks.cursorOffset, clicks.secureMove) = (speed, marker, new(0, 0.03f, 0), true);
+        (clicks.useCharacterSpeed, clicks.cursorObject, clicks.cursorOffset, clicks.secureMove) = (true, marker, new(0, 0.03f, 0), true);
         clicks.layerMask = ~(1 << player.Layer);
         player.GetOrAdd<Walker>();
-        Tarv.Control.AddPlayerControl(keys);
         Tarv.Control.AddPlayerControl(clicks);
     }
 }
