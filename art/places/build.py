@@ -123,7 +123,8 @@ PIECES = {
 
 
 # One sees these over a whole street: beyond `mesh.FAR_FROM` metres a plainer mesh stands for them.
-DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall", "well", "rain-barrel", "rice-cart", "barrels", "shrine", "pine", "cherry", "maple", "weapon-rack")
+DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall", "well", "rain-barrel", "rice-cart", "barrels", "shrine", "pine", "cherry", "maple", "weapon-rack",
+           "wall", "master-seat", "pots", "baskets", "persimmons", "bush")
 
 stages.PLACES["town"] = town.TOWN
 stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "fallingAt": [0, 22, 44, 40],

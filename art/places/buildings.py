@@ -8,6 +8,8 @@ def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line
     """A gabled roof of tiles along x: hollow slopes, ends that curve upwards."""
     cells = round(length / 0.45)
     across = [-1, -0.72, -0.4, -0.08, 0.08, 0.4, 0.72, 1] if depth > 2 else [-1, -0.45, -0.08, 0.08, 0.45, 1]
+    if mesh.far:
+        cells, across = max(2, cells // 2), [-1, -0.45, 0, 0.45, 1]
 
     def ring(x):
         share = abs(2 * x / length)

@@ -20,14 +20,14 @@ ROUND = ((0.45, -0.45, 0), (0.88, -0.12, 1), (1.0, 0.28, 0.8), (0.78, 0.74, 1), 
 def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0, shape=FLAT):
     """A cloud of leaves, scalloped at the rim and domed above."""
     rnd = random.Random(seed)
-    shift, sides = rnd.random() * math.tau, lobes * 2
+    shift, sides = rnd.random() * math.tau, 9 if mesh.far else lobes * 2
     wide = 0.8 + 0.4 * rnd.random()
 
     def ring(share, y, wave):
         points = []
         for i in range(sides):
             a = math.tau * i / sides
-            r = radius * share * (1 + wave * (abs(math.sin(lobes * a / 2)) - 0.6))
+            r = radius * share * (1 if mesh.far else 1 + wave * (abs(math.sin(lobes * a / 2)) - 0.6))
             x, z = r * math.cos(a + shift) * wide, r * math.sin(a + shift) / wide
             points.append((at[0] + x, at[1] + y * height + x * tilt, at[2] + z))
         return points

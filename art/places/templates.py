@@ -8,6 +8,8 @@ FALLING = {"petal": (24, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160
 # What the wind moves, by the beginning of its name: metres for each metre of height, and for each metre from the stem.
 WIND = {"banner": (0, 0.13), "bamboo": (0.022, 0.02), "cherry": (0.012, 0.014), "maple": (0.012, 0.016), "bare": (0.010, 0.008),
         "pine": (0.008, 0.006), "grass": (0.10, 0), "willow": (0.004, 0.012), "laundry": (0, 0.02), "carp": (0, 0.05)}
+# Their leaves and tiles are seen longer than other details.
+LEAFY = ("place-pine", "place-cherry", "place-maple", "place-wall", "place-shrine", "place-master")
 # What the player's switch for effects silences.
 EFFECTS = {"asset": "Resources/effects.asset"}
 
@@ -37,7 +39,7 @@ def distant(made, model, first):
     """A piece's two meshes, each for its distances."""
     made["id"] = first
     made.setdefault("components", []).append(component("DetailGroup", levels=[
-        {"distance": FAR_FROM, "renderers": [{"id": first + 1}]}, {"distance": 1000, "renderers": [{"id": first + 2}]}]))
+        {"distance": 42 if model.startswith(LEAFY) else FAR_FROM, "renderers": [{"id": first + 1}]}, {"distance": 1000, "renderers": [{"id": first + 2}]}]))
     nodes = model.removeprefix("place-").removesuffix(".glb"), "far"
     return [{"parent": first, "node": node, "components": [{"id": first + 1 + k, "type": "MeshRenderer"}]} for k, node in enumerate(nodes)]
 

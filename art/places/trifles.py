@@ -16,7 +16,7 @@ def pots():
         pad(m, (x, y, 0), r, 0.09, PINE, rnd.random(), 5)
     for k in range(3):
         m.limb([(-0.1 + k * 0.1, 0.25, 0), (0, 1.15, 0)], [0.011, 0.009], "straw", 4, PLAIN)
-    for k in range(9):
+    for k in range(3 if m.far else 9):
         a, y = k * 2.1, 0.4 + k * 0.075
         r = 0.13 * (1.2 - y)
         leaf(m, (r * math.cos(a), y, r * math.sin(a)), a, 0.16, "moss" if k % 3 else "moss_light")
@@ -33,7 +33,7 @@ def baskets():
     m = Mesh(THIN)
     for x, z, r, tone, size in ((-0.36, 0, 0.26, "vermilion", 0.06), (0.24, 0.04, 0.28, "moss_light", 0.08), (-0.05, -0.42, 0.24, "wine", 0.055)):
         m.column([(r * 0.75, 0), (r, 0.2), (r * 1.04, 0.24), (r * 0.94, 0.24), (r * 0.9, 0.15)], ["ochre", "straw", "ochre", "umber"], (x, 0, z), 9)
-        for k in range(7):
+        for k in range(0 if m.far else 7):
             a, out = k * 2.4, r * 0.28 * k ** 0.5
             m.column([(0.01, -size), (size, 0), (0.01, size)], tone, (x + out * math.cos(a), 0.22 + size * 0.5, z + out * math.sin(a)), 6, PLAIN)
     for k in range(5):
@@ -67,9 +67,12 @@ def persimmons():
     m.limb([(-0.85, 0, 0), (0.85, 0, 0)], [0.02, 0.02], "straw", 5, THIN)
     for i in range(7):
         x = -0.72 + i * 0.24
+        if m.far:
+            m.box((x, -0.45, 0), (0.1, 0.66, 0.1), "rust", ink=PLAIN)
+            continue
         m.limb([(x, 0, 0), (x, -0.75, 0)], [0.006, 0.006], "paper_shade", 3)
         for k in range(4):
-            m.column([(0.015, 0.05), (0.058, 0.01), (0.05, -0.04), (0.012, -0.07)], "rust" if (i + k) % 3 else "vermilion", (x, -0.18 - k * 0.17, 0), 6, THIN)
+            m.column([(0.02, 0.05), (0.058, -0.01), (0.02, -0.065)], "rust" if (i + k) % 3 else "vermilion", (x, -0.18 - k * 0.17, 0), 5, THIN)
     return m
 
 
@@ -93,7 +96,7 @@ def bush(colours=("moss", "moss", "moss_light"), blossom="petal"):
     m, rnd = Mesh(), random.Random(8)
     for x, z, r in ((0, 0, 0.62), (0.6, 0.15, 0.45), (-0.5, 0.2, 0.4)):
         pad(m, (x, 0, z), r, r * 0.95, list(colours), rnd.random(), 6, 0.14)
-    for _ in range(26):
+    for _ in range(0 if m.far else 26):
         a, up = rnd.random() * math.tau, rnd.random()
         m.column([(0.01, 0), (0.05, 0.02), (0.01, 0.035)], blossom, (0.55 * math.cos(a) * (1.05 - up * 0.6), 0.12 + up * 0.46, 0.5 * math.sin(a) * (1.05 - up * 0.6)), 5, PLAIN)
     return m
