@@ -127,7 +127,7 @@ DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall",
            "wall", "master-seat", "pots", "baskets", "persimmons", "bush")
 
 stages.PLACES["town"] = town.TOWN
-stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "fallingAt": [0, 22, 44, 40],
+stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "sources": [], "fallingAt": [0, 22, 44, 40],
                                      "camera": {"position": [0, 3, -4], "target": [0, 1, 12], "fieldOfView": 50}}
 
 

@@ -67,6 +67,9 @@ def template(place, pieces):
     for sound, volume in place["ambience"].items():
         objects.append({"name": f"Sound of {sound}", "components": [component(
             "SoundSource", clip={"asset": f"Resources/sound/{sound}.ogg"}, loop=True, volume=volume, priority=200, group=EFFECTS)]})
+    for sound, position, volume in place.get("sources", ()):
+        objects.append({"name": f"Sound of {sound}", "position": position, "components": [component(
+            "SoundSource", clip={"asset": f"Resources/sound/{sound}.ogg"}, loop=True, volume=volume, spatialBlend=1, minDistance=1.5, maxDistance=14, priority=180, group=EFFECTS)]})
     for made in objects[1:]:
         made.setdefault("parent", 1)
     # One object a line.

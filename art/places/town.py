@@ -37,6 +37,11 @@ def at(z, out):
     return middle(z) + out * math.cos(a), z - out * math.sin(a)
 
 
+def above(z, out, y):
+    x, along = at(z, out)
+    return [round(x, 2), y, round(along, 2)]
+
+
 def beside(name, z, out, turn=None, size=1, **more):
     """A piece on the street; what faces -z looks at the street unless it is turned."""
     x, along = at(z, out)
@@ -184,7 +189,7 @@ def yard_gate():
 def street_things():
     """Along the fronts, never before a door."""
     near = HALF - 0.75
-    dry = lambda z, side: beside("persimmons", z, side * (HALF - 0.55)) | {"position": [*beside("persimmons", z, side * (HALF - 0.55))["position"][:1], 2.5, beside("persimmons", z, side * (HALF - 0.55))["position"][2]]}
+    dry = lambda z, side: beside("persimmons", z, side * (HALF - 0.55), position=above(z, side * (HALF - 0.55), 2.5))
     return [beside("barrels", -1.4, near), beside("rain-barrel", 3.2, -near - 0.1), beside("rice-cart", 15.5, near - 0.3, 12), beside("pots", 11.8, near + 0.25), beside("baskets", 0.2, near + 0.1),
             beside("notice-board", SOUTH + 2.2, -near - 0.1), beside("milestone", SOUTH + 1.4, near), beside("tea-stall", 42.6, HALF - 1.2), beside("umbrellas", 9.4, -near, 185),
             beside("street-lamp", 12.2, -near), beside("street-lamp", 19.8, near), beside("street-lamp", 53.0, near), beside("street-lamp", 66.5, -near), dry(13.9, -1), dry(54.6, -1), dry(17.2, 1),
@@ -215,4 +220,6 @@ TOWN = {
     "light": {"rotation": [40, 38, 0], "color": "#fff0d2"},
     "lamps": [],
     "camera": {"position": [-0.5, 2.6, -9], "target": [1.5, 1.7, 10], "fieldOfView": 50},
-    "colliders": walls(), "borderLayer": 2, "falling": "petal", "fallingAt": [14, 30, 30, 30], "ambience": {"wind": 0.35, "birds": 0.5}, "music": "Resources/sound/bgmusic.ogg"}
+    "colliders": walls(), "borderLayer": 2, "falling": "petal", "fallingAt": [14, 30, 30, 30], "ambience": {"wind": 0.3, "evening": 0.8},
+    "sources": [("water", above(SHRINE - 2.9, HALF + SQUARE_DEEP - 2, 0.6), 0.8)],
+    "music": "Resources/sound/bgtown.ogg"}

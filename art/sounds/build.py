@@ -154,6 +154,39 @@ def birds():
     return layers(*parts)[:24 * RATE]
 
 
+def evening():
+    """Twenty-four seconds of a street after work: crickets, wooden clogs, a chime under the eaves, a temple bell beyond the fields."""
+    length, rnd, parts = 24, np.random.default_rng(12), []
+    for pitch, strength, pulse, seed in ((3900, 0.20, 22, 1), (4350, 0.13, 26, 2), (3500, 0.10, 18, 3)):
+        # Each sings for some seconds and rests; whole numbers of waves leave no seam.
+        t = seconds(length)
+        song = np.clip(np.sin(math.tau * (2 + seed) * t / length + seed * 1.7) * 2.4 + 0.6, 0, 1)
+        trill = (0.5 + 0.5 * np.sin(math.tau * round(pulse * length) * t / length)) ** 3
+        parts.append((0, strength, np.sin(math.tau * round(pitch * length) * t / length) * song * trill))
+    for start, pace, steps in ((2.2, 0.43, 9), (14.6, 0.5, 7)):
+        for k in range(steps):
+            near = math.sin(math.pi * (k + 0.7) / (steps + 0.4))
+            parts.append((start + pace * k + rnd.uniform(-0.015, 0.015), 0.22 * near, room(knock((620, 540)[k % 2], 180 + k, 0.03, 0.2), 0.7, 0.7)))
+    for start, pitch in ((7.3, 2350), (7.75, 2350), (8.4, 2620), (19.8, 2350), (20.5, 2620)):
+        parts.append((start, 0.10, room(ring(1.4, pitch, BELL, 0.55, 7), 0.5, 0.3)))
+    parts.append((10.6, 0.30, room(ring(6.0, 118, BELL, 2.6, 3, 0.002), 1.6, 1.2)))
+    return layers(*parts)[:length * RATE]
+
+
+def water():
+    """A thin stream from a bamboo pipe into a stone basin, without a seam."""
+    length, rnd = 6.0, np.random.default_rng(21)
+    x = 0.5 * noise(length, 22, 700, 3800, -0.2) * (0.8 + 0.2 * np.sin(math.tau * 9 * seconds(length) / length))
+    for _ in range(150):
+        # Drops: short tones that rise as the bubble closes.
+        long, pitch = rnd.uniform(0.02, 0.06), rnd.uniform(500, 1900)
+        t = seconds(long)
+        drop = np.sin(math.tau * (pitch * t + pitch * 4 * t ** 2)) * np.exp(-t / (long / 4)) * rnd.uniform(0.5, 2.4)
+        at = rnd.integers(0, len(x) - len(drop))
+        x[at:at + len(drop)] += drop
+    return x
+
+
 def applause():
     """Thirty people clap, the nearest first, and die away."""
     rnd, parts = np.random.default_rng(8), []
@@ -217,9 +250,11 @@ SOUNDS = {
     "gamelose": (defeat, HIT - 3, "a stage is lost"),
     "wind": (wind, AIR + 2, "wind in the trees; loops"),
     "birds": (birds, AIR + 6, "birds before sunrise; loops"),
+    "evening": (evening, AIR + 7, "a street in the evening; loops"),
+    "water": (water, AIR + 4, "water runs into a stone basin; loops"),
 }
-LOOPS = ("TsubaseriSound1", "TsubaseriSound2", "wind", "birds")
-LONG = ("wind", "birds", "applaud", "gamelose")
+LOOPS = ("TsubaseriSound1", "TsubaseriSound2", "wind", "birds", "evening", "water")
+LONG = ("wind", "birds", "evening", "water", "applaud", "gamelose")
 
 
 def main():
@@ -228,9 +263,9 @@ def main():
         x = finished(make(), level, name in LOOPS)
         write(OUT / f"{name}.{'ogg' if name in LONG else 'wav'}", x)
         print(f"{name:18}{len(x) / RATE:6.2f} s  peak {np.abs(x).max():.2f}  loudness {loudness(x):6.1f}")
-    lines = ["# Sounds", "", "Scripts ask for them by these names, without the ending. Written by `art/sounds/build.py`; `bgmusic` and `bgfight` come from `art/music`.", "",
+    lines = ["# Sounds", "", "Scripts ask for them by these names, without the ending. Written by `art/sounds/build.py`; those that begin with `bg` come from `art/music`.", "",
              "| File | Use |", "|---|---|", "| bgmusic.ogg | the quiet piece of the menus; loops |",
-             "| bgfight.ogg | the driven piece of the fights; loops |"]
+             "| bgfight.ogg | the driven piece of the fights; loops |", "| bgtown.ogg | an evening in the post town; loops |"]
     lines += [f"| {name}.{'ogg' if name in LONG else 'wav'} | {use} |" for name, (_, _, use) in SOUNDS.items()]
     (OUT / "README.md").write_text("\n".join(lines) + "\n")
 
