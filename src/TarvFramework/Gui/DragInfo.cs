@@ -76,12 +76,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
     }
 
     /// <summary>None for what is no action.</summary>
-    public BaseAction? GetAction() => shortcut switch
-    {
-        AbilityShortcut ability => new AbilityAction(user, ability),
-        ItemShortcut item => new ItemAction(user, item),
-        _ => null,
-    };
+    public BaseAction? GetAction() => TargetedAction.Create(user, shortcut);
 
     private protected override bool HasSubject => user != null;
 

@@ -108,12 +108,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     private protected override void UseSelectedCell()
     {
         var (user, cell) = (User!, Grid.SelectedCell!);
-        BaseAction? action = shortcut switch
-        {
-            ItemShortcut item => new ItemAction(user, item),
-            AbilityShortcut ability => new AbilityAction(user, ability),
-            _ => null,
-        };
+        var action = TargetedAction.Create(user, shortcut);
         if (action != null)
             (action.rayTargetSet, action.rayPoint, action.rayObject, action.blockBattleCamera) =
                 (true, cell.Transform.Position, cell.WorldObject, blockBattleCamera);

@@ -206,7 +206,7 @@ public class TargetInformationChoice : BaseData, IChoice
     public void CombatantCursorOver(Combatant? combatant, bool changed)
     {
         var hasMoved = Tarv.Control.MouseMoved;
-        if (userCursorOver && (changed || userCursorMoveOnly && hasMoved))
+        if (showUserChanges && userCursorOver && (changed || userCursorMoveOnly && hasMoved))
             UserBox?.hidden = combatant != user;
         if (!targetCursorOver || targetUseOneBox || !(changed || targetCursorMoveOnly && hasMoved))
             return;
