@@ -47,6 +47,22 @@ internal sealed class ArenaFight : IDisposable
         Arena.useSceneID = false;
     }
 
+    /// <summary>A world of empty scenes, in the first of them.</summary>
+    public static World Open(ContentFiles files, params string[] scenes)
+    {
+        foreach (var scene in scenes)
+            files.With($"{scene}.scene", "{ \"objects\": [] }");
+        var world = files.Open();
+        Enter(scenes[0]);
+        return world;
+    }
+
+    public static void Enter(string scene)
+    {
+        Scenes.Load(scene);
+        World.Current.Step(0.02f);
+    }
+
     public World World { get; }
 
     public Combatant Player { get; }

@@ -1,5 +1,6 @@
 using System.Linq;
 using Halden;
+using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 
@@ -161,6 +162,48 @@ public class BattleFlowTests
         for (var i = 0; i < 40; i++)
             fight.World.Step(0.02f);
         Assert.Null(Tarv.Battle.System);
+    }
+
+    [Fact]
+    public void AWonArenaPlaysItsEventAndIsGoneWhenTheSceneIsEnteredAgain()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field"));
+        var victory = new TarvBattleEndEvent();
+        victory.SetData(new BattleEndEvent { startIndex = 0, step = [new ChangeGameVariableStep { change = new() { gameVariable = Count("victories") } }] }.GetData().GetDataFile("event", false));
+        (fight.Arena.useSceneID, fight.Arena.sceneID, fight.Arena.useDefaultEnd, fight.Arena.victoryEventAsset) = (true, 3, false, victory);
+        ArenaFight.Kill(fight.Begin()[0], by: fight.Player);
+        fight.World.Step(0.1f);
+        Assert.Equal((1, false, false), (Tarv.Game.Variables.GetFloat("victories"), Tarv.Control.InBattle, Tarv.Control.Blocked));
+
+        ArenaFight.Enter("field");
+        foreach (var (sceneID, isThere) in new[] { (3, false), (4, true) })
+        {
+            var arena = fight.World.Add("Arena").Add<BattleComponent>();
+            arena.sceneID = sceneID;
+            fight.World.Step(0.02f);
+            Assert.Equal(isThere, arena.IsAlive());
+        }
+    }
+
+    private static ChangeGameVariable[] Count(string key) =>
+        [new() { key = new(key), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
+
+    [Fact]
+    public void WhoLeavesTheSceneInMidBattleMeetsMovingEnemiesInTheNext()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section =>
+            (section.realTime.allowMoveAI, section.realTime.playerControl) = (false, BattleControlBlock.Battle)), world: ArenaFight.Open(files, "field", "town"));
+        fight.Begin();
+        Assert.True(Tarv.Control.MoveAIBlocked && Tarv.Control.Blocked);
+        var changer = fight.World.Add("Gate").Add<SceneChanger>();
+        changer.target = [new("town", -1)];
+        changer.StartEvent(null);
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal("town", Scenes.Active.Name);
+        Assert.False(Tarv.Control.MoveAIBlocked || Tarv.Control.Blocked || Tarv.Control.InBattle);
     }
 
     private sealed class Ear : IEventStarter

@@ -29,6 +29,24 @@ public class GainsTests
         Assert.False(Tarv.Battle.HasGains);
     }
 
+    [Fact]
+    public void AKillIsSharedAtOnceAndTold()
+    {
+        using var fight = new ArenaFight(project => project
+            .With<BattleEndSettings>(section => section.splitExp = true)
+            .With<BattleSystemSettings>(section =>
+                (section.realTime.gainsCollectImmediately, section.realTime.collectGains) = (true, new() { display = true })));
+        for (var i = 0; i < 2; i++)
+            ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        var enemy = fight.Begin(2)[0];
+        enemy.Status[ArenaFight.Experience].InitValue(100);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        fight.World.Step(0.1f);
+        Assert.Equal([33, 33, 33], Tarv.Game.ActiveGroup.GetBattle().Select(member => member.Status[ArenaFight.Experience].GetValue()));
+        Assert.Contains("Hero received 33 Experience!", (Tarv.GUI.Focus?.Content as DialogueContent)?.Text);
+        Assert.True(Tarv.Battle.IsBattleRunning && !Tarv.Battle.HasGains);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -1,5 +1,4 @@
 using System.IO;
-using System.Linq;
 using Halden;
 using Support;
 using Xunit;
@@ -11,23 +10,15 @@ public class GameOverTests
     private const int Retry = 0, Load = 1, Exit = 2;
 
     /// <summary>A game in the field, where the death of all ends it: in the scene "end", with a choice.</summary>
-    private static ArenaFight Start(ContentFiles files, bool showChoice = true)
-    {
-        foreach (var scene in new[] { "field", "end", "title" })
-            files.With($"{scene}.scene", """{ "objects": [] }""");
-        var world = files.Open();
-        Scenes.Load("field");
-        world.Step(0.02f);
-        return new ArenaFight(project => project
-            .With<GameSettings>(settings =>
-            {
-                settings.onlyInBattleArea = false;
-                settings.gameOver = new() { scene = "end", fieldAuto = true, showChoice = showChoice, waitTime = 0.5f, message = ["Again?"] };
-                settings.gameOver.variableSetter.gameVariable = [new() { key = new("retried"), type = GameVariableType.Bool, boolValue = true }];
-            })
-            .With<SaveGameMenuSettings>(menu => (menu.loadMenu.useInfo, menu.saveMenu.useInfo, menu.saveSceneName) = (false, false, "field"))
-            .With<MainMenuSettings>(menu => menu.mainMenuScene = "title"), world: world);
-    }
+    private static ArenaFight Start(ContentFiles files, bool showChoice = true) => new(project => project
+        .With<GameSettings>(settings =>
+        {
+            settings.onlyInBattleArea = false;
+            settings.gameOver = new() { scene = "end", fieldAuto = true, showChoice = showChoice, waitTime = 0.5f, message = ["Again?"] };
+            settings.gameOver.variableSetter.gameVariable = [new() { key = new("retried"), type = GameVariableType.Bool, boolValue = true }];
+        })
+        .With<SaveGameMenuSettings>(menu => (menu.loadMenu.useInfo, menu.saveMenu.useInfo, menu.saveSceneName) = (false, false, "field"))
+        .With<MainMenuSettings>(menu => menu.mainMenuScene = "title"), world: ArenaFight.Open(files, "field", "end", "title"));
 
     private static void Wait(float seconds = 3)
     {

@@ -26,19 +26,6 @@ public class SpawnerTests
         return spawner;
     }
 
-    private static World OpenField(ContentFiles files)
-    {
-        var world = files.With("field.scene", "{ \"objects\": [] }").Open();
-        Enter("field");
-        return world;
-    }
-
-    private static void Enter(string scene)
-    {
-        Scenes.Load(scene);
-        World.Current.Step(0.02f);
-    }
-
     private static Vector3[] Living(ArenaFight fight) =>
         [.. fight.Enemies.Where(enemy => !enemy.Dead && enemy.SpawnedObject.IsAlive()).Select(enemy => enemy.SpawnedObject!.Transform.Position)];
 
@@ -69,7 +56,7 @@ public class SpawnerTests
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(
-            project => project.With<SaveGameMenuSettings>(menu => menu.saveSpawnedCombatants = CombatantSaveOption.All), world: OpenField(files));
+            project => project.With<SaveGameMenuSettings>(menu => menu.saveSpawnedCombatants = CombatantSaveOption.All), world: ArenaFight.Open(files, "field"));
         void Fill(CombatantSpawner spawner) => (spawner.quantity, spawner.respawn, spawner.respawnTime, spawner.rememberCombatants, spawner.spawnerID) =
             ([3], [true], [5], true, "camp");
         Add(fight, Fill);
@@ -77,14 +64,14 @@ public class SpawnerTests
         Wait(fight, 3);
         fight.Enemies.First(enemy => !enemy.Dead).SpawnedObject!.Transform.Position = new(7, 0, 9);
         var saved = Tarv.Game.Scene.SaveGame();
-        Enter("field");
+        ArenaFight.Enter("field");
         Tarv.Game.Scene.LoadGame(saved);
         for (var i = 0; i < 2; i++)
         {
             Add(fight, Fill);
             Assert.Equal([new(7, 0, 9), new(5, 0, 5)], Living(fight));
             if (i == 0)
-                Enter("field");
+                ArenaFight.Enter("field");
         }
         Wait(fight, 1);
         Assert.Equal(2, Living(fight).Length);
@@ -127,7 +114,7 @@ public class SpawnerTests
     public void ItWaitsForItsConditionsAndIsGoneOnceItsBattleWasWon()
     {
         using var files = new ContentFiles();
-        using var fight = new ArenaFight(world: OpenField(files));
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field"));
         void Fill(CombatantSpawner spawner)
         {
             (spawner.useSceneID, spawner.sceneID, spawner.autoDestroy, spawner.repeatCheckSpawn) = (true, 4, false, true);
