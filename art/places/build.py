@@ -38,9 +38,11 @@ def trunk(radius=0.3):
     return [capsule((0, 1.5, 0), radius, 3.4)]
 
 
-def house(wide, deep, high):
-    """Its body, and the eaves over the street."""
-    return [box((0, high / 2, deep / 2 - 0.05), (wide, high, deep + 0.1)), box((0, 3.0, -0.5), (wide + 0.4, 0.5, 1.0))]
+def house(bays, deep, high):
+    """Its body, the eaves over the street, and what its shops put out between bench and curtain."""
+    wide = houses.BAY * len(bays)
+    shops = [box((houses.BAY * (i + 0.5) - wide / 2, 1.2, -0.25), (1.75, 2.4, 0.8)) for i, bay in enumerate(bays) if bay == "S"]
+    return [box((0, high / 2, deep / 2 - 0.05), (wide, high, deep + 0.1)), box((0, 3.0, -0.5), (wide + 0.4, 0.5, 1.0)), *shops]
 
 
 GRASS = {
@@ -87,9 +89,9 @@ PIECES = {
 
     # The post town
     "street": (town.ground, GROUND),
-    "house-tea": (houses.tea_shop, house(5.4, 6.0, 4.8)), "house-cloth": (houses.cloth_shop, house(5.4, 6.0, 4.8)), "house-craft": (houses.craft_shop, house(3.6, 5.4, 4.8)),
-    "house-dwelling": (houses.dwelling, house(5.4, 6.0, 4.8)), "house-low": (houses.low_house, house(5.4, 6.0, 3.4)), "house-merchant": (houses.merchant_house, house(7.2, 7.0, 4.9)),
-    "house-shuttered": (houses.shuttered, house(5.4, 5.4, 4.8)), "inn": (houses.inn, house(9.0, 8.0, 5.5)), "storehouse": (houses.storehouse, [box((0, 2.6, 3.2), (4.7, 5.2, 6.5))]),
+    "house-tea": (houses.tea_shop, house("SSD", 6.0, 4.8)), "house-cloth": (houses.cloth_shop, house("SDS", 6.0, 4.8)), "house-craft": (houses.craft_shop, house("DS", 5.4, 4.8)),
+    "house-dwelling": (houses.dwelling, house("LDL", 6.0, 4.8)), "house-low": (houses.low_house, house("LDP", 6.0, 3.4)), "house-merchant": (houses.merchant_house, house("LLDL", 7.0, 4.9)),
+    "house-shuttered": (houses.shuttered, house("BDB", 5.4, 4.8)), "inn": (houses.inn, house("LLDLL", 8.0, 5.5)), "storehouse": (houses.storehouse, [box((0, 2.6, 3.2), (4.7, 5.2, 6.5))]),
     "well": (wayside.well, [box((0, 0.6, 0), (2.1, 1.2, 1.5)), box((0, 2.8, 0), (2.7, 0.6, 2.2))]),
     "shrine": (wayside.shrine, [box((0, 1.5, 0.4), (3.0, 3.0, 2.8)), box((0, 0.25, -1.5), (1.5, 0.5, 1.0))]),
     "shelter": (wayside.shelter, [box((0, 0.08, 0.1), (2.1, 0.16, 1.7)), box((0, 1.1, 0.78), (1.8, 2.2, 0.2)), box((0, 2.4, 0.1), (2.4, 0.5, 2.2))]),
