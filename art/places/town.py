@@ -175,10 +175,10 @@ def square():
     fences = [beside("wall", low + 2 + k * 4, back + 0.35) for k in range(4)]
     sides = [beside("board-fence", z, HALF + 1.2 + k * 2, turn) for z, turn in ((low - 0.45, 180), (high + 0.45, 0)) for k in range(5)]
     return [*fences, *sides, beside("shrine", SHRINE, back - 2.6), beside("torii", SHRINE, HALF + 1.5, size=0.62),
-            beside("well", low + 3.2, HALF + 3.4), beside("willow", high - 3.0, HALF + 6.4, size=1.05), beside("parasol", high - 1.9, HALF + 1.5),
-            beside("lantern", SHRINE - 2.0, HALF + 5.4, size=0.9), beside("lantern", SHRINE + 2.0, HALF + 5.4, size=0.9), beside("basin", SHRINE - 2.9, back - 2.0),
-            beside("shelter", low + 1.9, HALF + 8.3, 90), beside("bush", high - 1.0, back - 1.0, 30), beside("bush", SHRINE + 2.6, back - 0.8, 200), beside("bush", low + 4.6, back - 0.6, 80, 0.8),
-            beside("pots", low + 0.25, HALF + 5.2, 180), beside("bench", high - 0.2, HALF + 5.0, 0),
+            beside("well", low + 1.7, HALF + 2.3), beside("willow", high - 3.0, HALF + 6.4, size=1.05), beside("parasol", high - 1.9, HALF + 1.5),
+            beside("lantern", SHRINE - 2.0, HALF + 5.4, size=0.9), beside("lantern", SHRINE + 2.0, HALF + 5.4, size=0.9), beside("basin", SHRINE - 2.4, back - 1.6),
+            beside("shelter", low + 2.9, back - 1.7), beside("bush", high - 1.0, back - 1.0, 30), beside("bush", SHRINE + 2.6, back - 0.8, 200),
+            beside("pots", low + 0.25, HALF + 5.6, 180), beside("bench", high - 0.2, HALF + 5.0, 0),
             beside("cherry", SHRINE + 4.3, back + 4.5, 40, 1.1), beside("pine-tall", SHRINE - 3, back + 4.0, 10, 0.95), beside("carp-pole", SHRINE + 9.5, HALF + 12, -20)]
 
 
@@ -221,5 +221,5 @@ TOWN = {
     "lamps": [],
     "camera": {"position": [-0.5, 2.6, -9], "target": [1.5, 1.7, 10], "fieldOfView": 50},
     "colliders": walls(), "borderLayer": 2, "falling": "petal", "fallingAt": [14, 30, 30, 30], "ambience": {"wind": 0.3, "evening": 0.8},
-    "sources": [("water", above(SHRINE - 2.9, HALF + SQUARE_DEEP - 2, 0.6), 0.8)],
+    "sources": [("water", above(SHRINE - 2.4, HALF + SQUARE_DEEP - 1.6, 0.6), 0.8)],
     "music": "Resources/sound/bgtown.ogg"}
