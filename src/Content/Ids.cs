@@ -78,6 +78,10 @@ public enum AbilityID
 
     /// <summary>Follows a cut that he has caught.</summary>
     Riposte,
+
+    // Where one has time to choose whom to strike.
+    MeasuredCut,
+    PupilCut,
     Guard = 17,
     Skill = 37,
 }
@@ -101,7 +105,7 @@ public enum ItemTypeID { Things, Provisions, RestaurantMeals = 6 }
 
 public enum ClassID { Swordsman }
 
-public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master }
+public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades }
 
 public enum BattleAIID { Spearman }
 
@@ -109,7 +113,7 @@ public enum BattleMenuID { Fighters }
 
 public enum MoveAIID { Duellist, Spearman, Giant, Twinblade }
 
-public enum CombatantGroupID { Player }
+public enum CombatantGroupID { Player, Pupils }
 
 public enum MusicClipID { Town, Fight }
 

@@ -15,6 +15,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 30, blockable: false)),
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.75f, damage: 12)),
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
+        [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
+        [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 14)),
         [AbilityID.Guard] = Make("Guard", new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
@@ -26,6 +28,20 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     });
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
+
+    private static ActiveAbility Measured<TCut>(int damage) where TCut : EventContent<TarvBattleEvent>, new() => new()
+    {
+        targetSettings = new() { targetType = TargetType.Enemy },
+        animate = true,
+        animation = [new() { evt = Events.Get<TCut, TarvBattleEvent>() }],
+        targetChange = Harm(damage, blockable: true),
+    };
+
+    private static StatusChange Harm(int damage, bool blockable) => new()
+    {
+        blockable = blockable,
+        consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = damage }],
+    };
 
     /// <summary>Whoever is farther away walks up first, and who steps aside isn't hit.</summary>
     /// <param name="reach">Metres between the bodies.</param>
@@ -49,10 +65,6 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         animate = true,
         animation = [new() { evt = Events.Get<TCut, TarvBattleEvent>(), field = true }],
         ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<THit, TarvBattleEvent>() }] },
-        targetChange = new()
-        {
-            blockable = blockable,
-            consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = damage }],
-        },
+        targetChange = Harm(damage, blockable),
     };
 }

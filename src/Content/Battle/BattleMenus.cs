@@ -20,7 +20,8 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             },
             item =
             [
-                Command(BMItemType.Attack, new AttackBattleMenuItem
+                // His base attack belongs to the strokes.
+                Command(BMItemType.ClassAbility, new ClassAbilityBattleMenuItem
                 {
                     button = Texts(("攻撃", "敵に斬りかかる。"), ("Attack", "Cut at an enemy."), ("攻击", "挥刀攻击敌人。")),
                 }),

@@ -2,7 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>All duels run in real time; the opponents come near by themselves.</summary>
+/// <summary>All duels run in real time; the opponents come near by themselves. The other systems belong to the practice yard.</summary>
 internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
 {
     protected override void Fill(BattleSystemSettings section)
@@ -13,5 +13,22 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         section.realTime.defeatPlayerDead = true;
         section.realTime.victoryEvent = Events.Get<VictoryEvent, TarvBattleEndEvent>();
         section.realTime.defeatEvent = Events.Get<DefeatEvent, TarvBattleEndEvent>();
+        FillPractice(section.turnBased);
+        FillPractice(section.activeTime);
+        FillPractice(section.phase);
+        section.turnBased.mode = TurnBasedMode.Active;
+        // A bar is full after 2.5 seconds.
+        section.activeTime.initialValueTime = 40;
+        section.phase.activeCommand = true;
+        section.phase.combatantChoice.autoSelectOne = true;
+    }
+
+    private static void FillPractice(BaseBattle system)
+    {
+        system.playerControl = BattleControlBlock.Battle;
+        system.startEvent = Events.Get<PracticeBegins, TarvBattleStartEvent>();
+        system.victoryEvent = Events.Get<PracticeWon, TarvBattleEndEvent>();
+        system.defeatEvent = Events.Get<PracticeLost, TarvBattleEndEvent>();
+        system.escapeEvent = Events.Get<PracticeLeft, TarvBattleEndEvent>();
     }
 }

@@ -7,5 +7,6 @@ internal sealed class CombatantGroups : SectionContent<CombatantGroupsSettings>
     protected override void Fill(CombatantGroupsSettings section) => section.data = ById<CombatantGroupID, CombatantGroup>(new()
     {
         [CombatantGroupID.Player] = new("Player") { member = [new() { id = (int)CombatantID.Swordsman }] },
+        [CombatantGroupID.Pupils] = new("Pupils") { member = [new() { id = (int)CombatantID.Pupil }, new() { id = (int)CombatantID.PupilWithTwoBlades }] },
     });
 }

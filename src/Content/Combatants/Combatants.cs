@@ -13,6 +13,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Giant] = Opponent("Giant", "giant", health: 160, AbilityID.HeavyBlow, MoveAIID.Giant),
         [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 100, AbilityID.TwinCuts, MoveAIID.Twinblade),
         [CombatantID.Master] = Master(),
+        [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 60),
+        [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 80),
     });
 
     private static CombatantSetting Swordsman()
@@ -50,6 +52,17 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte)];
         setting.blockChance = new(75);
         setting.aiTimeout = 0.5f;
+        return setting;
+    }
+
+    /// <summary>Of the practice yard: he waits for his turn, and gives up instead of falling for good.</summary>
+    private static CombatantSetting Pupil(string name, string template, int health)
+    {
+        var setting = Make(name, template, health);
+        setting.animationID = (int)AnimationID.Opponent;
+        setting.baseAttack = [new() { id = (int)AbilityID.PupilCut }];
+        setting.autoStartBattles = false;
+        setting.startValue[(int)StatusValueID.Experience] = 20;
         return setting;
     }
 

@@ -1,0 +1,121 @@
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Content;
+
+/// <summary>
+/// A cut in a fight that leaves time to think: he runs up to his target, strikes, and returns to his place. Nobody's blade is
+/// dangerous on the way.
+/// </summary>
+internal abstract class MeasuredCutEvent : EventContent<TarvBattleEvent>
+{
+    private const int User = 0, Target = 1;
+
+    /// <summary>Seconds from the first movement until the blade has arrived.</summary>
+    protected abstract float Arrives { get; }
+
+    protected override BaseEvent Make()
+    {
+        BaseEventStep[] steps =
+        [
+            Run(to: new(Target), distance: 0.55f),
+            new CorvaneAnimationStep { parameter = [Number("Atkid", 2), Number("AtkAngle", 180)] },
+            new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
+            new WaitStep { time = new(Arrives) },
+            new CalculateStep { useBlock = true, nextBlock = 6 },
+            new MessageStep { name = "BladeBites", next = 7 },
+            new MessageStep { name = "BladeIsStopped" },
+            new WaitStep { time = new(0.6f) },
+            Run(to: new() { type = StepObjectType.Waypoint }, distance: 0),
+        ];
+        for (var i = 0; i < steps.Length - 1; i++)
+            if (i != 5)
+                steps[i].next = i + 1;
+        return new BattleEvent { autoDamageDealers = false, resetLook = true, startIndex = 0, step = steps };
+    }
+
+    private static ChangePositionStep Run(EventObjectSetting to, float distance) => new()
+    {
+        moveObject = new(User), toObject = true, targetObject = to, distance = distance,
+        move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 5, stopAtTarget = true, secureMove = true, wait = true,
+    };
+
+    private static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
+}
+
+internal sealed class SwordsmanMeasuredCut : MeasuredCutEvent
+{
+    protected override string Name => "measured-cut";
+
+    protected override float Arrives => 0.2f;
+}
+
+/// <summary>He shows his raise first.</summary>
+internal sealed class PupilMeasuredCut : MeasuredCutEvent
+{
+    protected override string Name => "pupil-cut";
+
+    protected override float Arrives => 0.75f;
+}
+
+/// <summary>The player's side takes its places in the ring.</summary>
+internal sealed class PracticeBegins : EventContent<TarvBattleStartEvent>
+{
+    protected override string Name => "practice-begins";
+
+    protected override BaseEvent Make() => new BattleStartEvent
+    {
+        blockPlayer = true,
+        startIndex = 0,
+        step =
+        [
+            new ChangePositionStep
+            {
+                moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint },
+                move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = true,
+            },
+        ],
+    };
+}
+
+/// <summary>A practice fight is over, and all go on as if it had never been.</summary>
+internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
+{
+    private const int Players = 0, Opponents = 2;
+
+    protected abstract string[] Verdict { get; }
+
+    protected override BaseEvent Make() => new BattleEndEvent
+    {
+        startIndex = 0,
+        step = InOrder(
+            new WaitStep { time = new(0.6f) },
+            new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(1.8f), wait = true, message = Verdict } },
+            new CollectBattleGainsStep { collectGains = new() { display = true } },
+            new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
+            new RegenerateStep { usedObject = new(Players), wholeGroup = true, reviveDead = true },
+            // Whoever has not fallen goes too; the next fight brings new ones.
+            new DestroyObjectStep { useObject = new(Opponents) }),
+    };
+}
+
+internal sealed class PracticeWon : PracticeEnd
+{
+    protected override string Name => "practice-won";
+
+    protected override string[] Verdict => Texts("一本。見事。", "Well struck. The bout is yours.", "漂亮。这一局你赢了。");
+}
+
+internal sealed class PracticeLost : PracticeEnd
+{
+    protected override string Name => "practice-lost";
+
+    protected override string[] Verdict => Texts("参った。……もう一度。", "Beaten. Get up, and try again.", "输了。站起来，再来。");
+}
+
+internal sealed class PracticeLeft : PracticeEnd
+{
+    protected override string Name => "practice-left";
+
+    protected override string[] Verdict => Texts("間合いを切った。", "You step out of the ring.", "你退出了场地。");
+}
