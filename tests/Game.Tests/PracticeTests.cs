@@ -1,32 +1,61 @@
-using System;
 using System.Linq;
+using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
 using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The rings of the practice yard, fought by key.</summary>
+/// <summary>The rings of the practice yard, fought by keys.</summary>
 public class PracticeTests
 {
     [Theory]
     [InlineData("Turn Based Arena")]
     [InlineData("Active Time Arena")]
     [InlineData("Phase Arena")]
-    public void ARingIsFoughtWithTheKeys(string ring)
+    public void ARingIsWonLostAndLeftAndFoughtAgain(string ring)
     {
-        using var game = new Played("Yard");
-        Console.WriteLine($"{Tarv.Initialized} {Tarv.Game.Running} {Tarv.Game.ActiveGroup.Leader} {Tarv.Game.ActiveGroup.Leader?.SpawnedObject} " + string.Join("\n", EngineLog.Lines.Take(10)));
-        var player = Tarv.Game.GetPlayer()!;
-        player.Transform.Position = game.Find(ring).Transform.Position + new System.Numerics.Vector3(0, 0, -3.6f);
-        for (var i = 0; i < 300; i++)
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, ring);
+        // The first entry of each list: a cut at whoever stands in front.
+        Fight(yard, Key.Return);
+        AssertFresh(hero);
+
+        Enter(yard, hero, ring);
+        hero.Status[(int)StatusValueID.Health].SetValue(5, false, true, false, false, false, false);
+        Fight(yard, Key.Return);
+        AssertFresh(hero);
+
+        Enter(yard, hero, ring);
+        Fight(yard, Key.Up, Key.Return);
+        AssertFresh(hero);
+        Assert.Equal([hero], Tarv.Game.Combatants.GetAll());
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>He is whole again, and was paid for the one fight that he has won.</summary>
+    private static void AssertFresh(Combatant hero) =>
+        Assert.Equal((100, false, 10), (hero.Status[(int)StatusValueID.Health].GetValue(), hero.Dead, hero.Inventory.GetMoney((int)CurrencyID.Mon)));
+
+    private static void Enter(Played yard, Combatant hero, string ring)
+    {
+        hero.SpawnedObject!.Transform.Position = new(0, 0, 3);
+        yard.Pass(0.2f);
+        hero.SpawnedObject.Transform.Position = yard.Find(ring).Transform.Position - 3 * Vector3.UnitZ;
+        yard.Pass(2);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+    }
+
+    private static void Fight(Played yard, params Key[] keys)
+    {
+        for (var i = 0; Tarv.Battle.System != null; i++)
         {
-            game.Pass(0.1f);
-            if (i % 5 == 0 && Tarv.Battle.MenuActive)
-                game.Press(Key.Return);
-            if (i % 5 == 0)
-                Console.WriteLine($"{i} system {Tarv.Battle.System?.GetType().Name} in {Tarv.Battle.InBattle} menu {Tarv.Battle.MenuActive} at {player.Transform.Position} {string.Join(" ", Tarv.Game.Combatants.GetAll().Select(c => c.GetName() + " " + c.Status[1].GetValue() + " " + c.Actions.ActionState))}");
+            Assert.True(i < 300, $"The fight hangs: {Tarv.Battle.System.GetType().Name} {Tarv.Battle.InBattle} {string.Join(" ", Tarv.Game.Combatants.GetAll().Select(c => c.GetName() + " " + c.Status[1].GetValue() + " " + c.Actions.ActionState))}");
+            foreach (var key in keys)
+                yard.Press(key);
+            yard.Pass(0.4f);
         }
-        Console.WriteLine(string.Join("\n", EngineLog.Lines.Take(10)));
     }
 }

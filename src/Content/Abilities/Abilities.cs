@@ -16,7 +16,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.75f, damage: 12)),
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
-        [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 14)),
+        [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
         [AbilityID.Guard] = Make("Guard", new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },

@@ -58,7 +58,7 @@ internal sealed class PupilMeasuredCut : MeasuredCutEvent
     protected override float Arrives => 0.75f;
 }
 
-/// <summary>The player's side takes its places in the ring.</summary>
+/// <summary>The pupils wait already, and the player's side takes its places before them.</summary>
 internal sealed class PracticeBegins : EventContent<TarvBattleStartEvent>
 {
     protected override string Name => "practice-begins";
@@ -67,14 +67,11 @@ internal sealed class PracticeBegins : EventContent<TarvBattleStartEvent>
     {
         blockPlayer = true,
         startIndex = 0,
-        step =
-        [
-            new ChangePositionStep
-            {
-                moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint },
-                move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = true,
-            },
-        ],
+        step = InOrder(new SpawnCombatantsStep(), new ChangePositionStep
+        {
+            moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint },
+            move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = true,
+        }),
     };
 }
 

@@ -13,8 +13,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Giant] = Opponent("Giant", "giant", health: 160, AbilityID.HeavyBlow, MoveAIID.Giant),
         [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 100, AbilityID.TwinCuts, MoveAIID.Twinblade),
         [CombatantID.Master] = Master(),
-        [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 60),
-        [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 80),
+        [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
+        [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),
     });
 
     private static CombatantSetting Swordsman()
@@ -62,7 +62,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)AbilityID.PupilCut }];
         setting.autoStartBattles = false;
-        setting.startValue[(int)StatusValueID.Experience] = 20;
+        setting.money[(int)CurrencyID.Mon] = 5;
         return setting;
     }
 

@@ -13,6 +13,9 @@ public class Wanderer : Script
     /// <summary>The spawn point at which he appears, unless he is on his way to another one.</summary>
     public int arrival;
 
+    /// <summary>He may have to fight there, and keeps his sword at hand.</summary>
+    public bool isArmed;
+
     /// <summary>What he can use from where he stands.</summary>
     public WorldObject? reach;
 
@@ -42,7 +45,7 @@ public class Wanderer : Script
         if (!Tarv.Game.Running)
             Tarv.Game.NewGame(false);
         Tarv.Game.Variables.Set(Begun, true);
-        Tarv.Game.Variables.Set(GameVariables.Walks, true);
+        Tarv.Game.Variables.Set(GameVariables.Walks, !isArmed);
         if (!Tarv.Game.GetPlayer().IsAlive())
             Tarv.Game.PlayerHandler.SpawnPlayer(arrival);
     }
