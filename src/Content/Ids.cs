@@ -12,6 +12,10 @@ public enum InputKeyID
     /// <summary>A stroke in the sword zone presses it.</summary>
     Attack = 6,
 
+    // In lists, where a short tap moves on by one.
+    Across = 7,
+    Up = 8,
+
     /// <summary>Every finger that lifts in the sword zone presses it.</summary>
     Kake = 10,
 

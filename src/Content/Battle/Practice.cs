@@ -87,7 +87,7 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
         startIndex = 0,
         step = InOrder(
             new WaitStep { time = new(0.6f) },
-            new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(1.8f), wait = true, message = Verdict } },
+            new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(1.8f), wait = true, blockAccept = true, message = Verdict } },
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
             new RegenerateStep { usedObject = new(Players), wholeGroup = true, reviveDead = true },

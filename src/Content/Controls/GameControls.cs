@@ -10,6 +10,8 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         section.cameraControl.type = CameraControlType.None;
         section.customControl.behaviours = [Camera("CameraRig"), Camera("TopDownBorderCamera")];
 
+        (section.menuControls.horizontalAxisID, section.menuControls.verticalAxisID) = ((int)InputKeyID.Across, (int)InputKeyID.Up);
+
         var interaction = section.interaction;
         interaction.maxClickDistance = 12;
         interaction.moveToInteraction = new()

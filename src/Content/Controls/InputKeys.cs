@@ -15,6 +15,8 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.Cancel] = new("Cancel", Key.Escape, Key.None, InputHandling.Down),
         [InputKeyID.Pause] = new("Pause", Key.P, Key.None, InputHandling.Down),
         [InputKeyID.Attack] = new("Attack"),
+        [InputKeyID.Across] = new("Across", Key.Right, Key.Left, InputHandling.Hold),
+        [InputKeyID.Up] = new("Up", Key.Up, Key.Down, InputHandling.Hold),
         [InputKeyID.Kake] = new("Kake"),
         [InputKeyID.ChangeSword] = new("Change sword", Key.X, Key.None, InputHandling.Down),
         [InputKeyID.TurnLeft] = new("Turn left", Key.Q, Key.None, InputHandling.Hold),
