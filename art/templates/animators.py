@@ -14,11 +14,12 @@ WHOLE = ["Layer0WeightOnly"]
 HELD = [*WHOLE, "StopCharacter"]
 # What scripts switch while a state is played, by the beginning of its name; "player" and "other" add what only they have.
 SWITCHES = {
-    "Attack": ["AttackOnOffsAction"], "Cut": ["AttackOnOffsAction"], "BattouGiri": ["AttackOnOffsAction"], "Raise": ["AttackOnOffsAction"],
+    # Also what a guard still shows must not hold back the answer.
+    "Attack": ["AttackOnOffsAction"], "player Attack": WHOLE, "Cut": ["AttackOnOffsAction"], "BattouGiri": ["AttackOnOffsAction"], "Raise": ["AttackOnOffsAction"],
     # From here on the blow goes where he looked: who steps aside now is missed.
     "Blow": ["AttackOnOffsAction", "TargetLookupOFF"],
-    "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": ["MusouRibbonOn", "MusouRibbonOff", "TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
-    "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": ["KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
+    "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": [*WHOLE, "MusouRibbonOn", "MusouRibbonOff", "TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
+    "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
     "Damage": HELD, "Repelled": HELD, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
     "Guarded": ["AttackOnOffsActionForGuard"], "Covered": ["AttackOnOffsActionForGuard"], "Opened": ["AttackOnOffsActionForGuard"],
     "Rests": ["AttackOnOffsActionForGuard"], "20BattouKamae": ["AttackOnOffsActionForGuard"],
@@ -76,7 +77,7 @@ class Machine:
         """An opponent's blow must be seen coming, with its side; the player's own cuts are as fast as his finger."""
         ways = [i for i in range(1, 9) if f"{self.family}Raise{i}" in self.clips]
         raised, blow = ([(f"{self.family}{kind}{i}", i) for i in ways] for kind in ("Raise", "Blow"))
-        return [self.state("Raise", raised, blendX="Atkid", transitions=[{"to": "Blow", "after": 1, "fade": 0}]),
+        return [self.state("Raise", raised, blendX="Atkid", speedParameter="Pace", transitions=[{"to": "Blow", "after": 1, "fade": 0}]),
                 self.state("Blow", blow, STANCE, blendX="Atkid")]
 
     def body(self):
@@ -95,8 +96,13 @@ class Machine:
         states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]
         states += [self.single(name) for name in ("Roll", "SideStepLeft", "SideStepRight", "SideStepForward", "SideStepBack", "Kick")]
         states += [self.blows("Damage", STANCE, "Hit"), self.numbered("Nage", "Nage", "NageIDfloat"), self.numbered("Nagerare", "Nagerare", "NagerareID"),
-                   self.single("Tsubaseri", None), self.single("TsubaseriOther", None), self.single("Death", None), self.single("GetUp"), self.single("Victory", None)]
+                   *self.locked(), self.single("Death", None), self.single("GetUp"), self.single("Victory", None)]
         return {"name": "Base Layer", "states": states}
+
+    def locked(self):
+        """Blades against each other, until somebody lets go."""
+        ends = [{"to": STANCE, "conditions": [{"parameter": "Locked", "comparison": "False"}], "fade": 0.2}]
+        return [self.state(name, [(name,)], transitions=ends) for name in ("Tsubaseri", "TsubaseriOther")]
 
     def layer(self, name, states, weight=1, bones=UPPER_BODY):
         return {"name": name, "weight": weight, "bones": bones, "states": [{"name": "Empty", "loop": True}, *states]}
@@ -115,6 +121,8 @@ class Machine:
             {"name": "Stance", "weight": 0, "bones": UPPER_BODY, "states": [stance]} if self.of_player else self.layer("Stance", []),
             self.layer("Clone", [self.single("KamaeIzoAnim1", "Empty"), self.single("KamaeIzoAnim2", "Empty")]),
         ]
-        parameters = [{"name": name, "kind": "Float"} for name in FLOATS] + [
-            {"name": "OnTargeted", "kind": "Bool", "value": 1}, {"name": "AtkState", "kind": "Bool"}]
+        # How fast he raises his blade: blows differ.
+        pace = [] if self.of_player else [{"name": "Pace", "kind": "Float", "value": 1}]
+        parameters = [{"name": name, "kind": "Float"} for name in FLOATS] + pace + [
+            {"name": "OnTargeted", "kind": "Bool", "value": 1}, {"name": "AtkState", "kind": "Bool"}, {"name": "Locked", "kind": "Bool"}]
         return {"parameters": parameters, "layers": layers}

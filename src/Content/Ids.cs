@@ -56,6 +56,9 @@ public enum StatusEffectID
     /// <summary>Nothing stops his blow any more.</summary>
     Committed,
 
+    /// <summary>Blades are locked, and he can only push.</summary>
+    Held,
+
     /// <summary>A weak stroke in the right moment becomes a cut.</summary>
     Opening = 21,
     Staggered = 22,
@@ -86,6 +89,18 @@ public enum AbilityID
     // Where one has time to choose whom to strike.
     MeasuredCut,
     PupilCut,
+
+    /// <summary>Swifter than any other, and he hardly rests.</summary>
+    MasterBlow,
+
+    /// <summary>The master walks into the other's blade.</summary>
+    Press,
+
+    /// <summary>Blades that meet too near lock.</summary>
+    SwordLock,
+
+    /// <summary>A stroke out of locked blades.</summary>
+    Throw,
     Guard = 17,
     Skill = 37,
 }
@@ -111,7 +126,7 @@ public enum ClassID { Swordsman }
 
 public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades }
 
-public enum BattleAIID { Spearman }
+public enum BattleAIID { Spearman, Master }
 
 public enum BattleMenuID { Fighters }
 

@@ -8,12 +8,13 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     {
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
         [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 24)),
-        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 16)),
+        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 12)),
         [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 26)),
         [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 20)),
         // No guard holds against it.
         [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 30, blockable: false)),
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.75f, damage: 12)),
+        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent>(1, damage: 18)),
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
@@ -21,10 +22,13 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
             animate = true,
-            animation = [new() { evt = Events.Get<GuardEvent, TarvBattleEvent>(), field = true }],
+            animation = Shows<GuardEvent>(),
             userChange = new() { effect = [new() { effectID = (int)StatusEffectID.Guard, effectCast = EffectCast.Add }] },
         }),
-        [AbilityID.Skill] = Make("Falling leaf", new() { targetSettings = new() { targetType = TargetType.Enemy, targetRange = TargetRange.None } }),
+        [AbilityID.Press] = Make("Press", new() { targetSettings = Near(0.3f), animate = true, animation = Shows<PressEvent>() }),
+        [AbilityID.SwordLock] = Make("Sword lock", new() { targetSettings = Near(0.6f), animate = true, animation = Shows<SwordLockEvent>() }),
+        [AbilityID.Throw] = Make("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
+        [AbilityID.Skill] = Make("Falling leaf", Skill()),
     });
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
@@ -35,6 +39,24 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         animate = true,
         animation = [new() { evt = Events.Get<TCut, TarvBattleEvent>() }],
         targetChange = Harm(damage, blockable: true),
+    };
+
+    private static ActiveAbility Skill()
+    {
+        var skill = WithBlade<SkillEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 60, blockable: false);
+        (skill.reuseType, skill.reuseAfter) = (EndAfter.Time, new(12));
+        return skill;
+    }
+
+    private static BattleAnimation[] Shows<TEvent>() where TEvent : EventContent<TarvBattleEvent>, new() =>
+        [new() { evt = Events.Get<TEvent, TarvBattleEvent>(), field = true }];
+
+    /// <param name="reach">Metres between the bodies.</param>
+    private static TargetSettings Near(float reach) => new()
+    {
+        targetType = TargetType.Enemy,
+        ownUseRange = true,
+        useRange = new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(reach) } } },
     };
 
     private static StatusChange Harm(int damage, bool blockable) => new()
@@ -49,21 +71,21 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         Blow<TBlow, OpponentHitEvent>(reach, damage, blockable);
 
     private static ActiveAbility Blow<TBlow, THit>(float reach, int damage, bool blockable = true)
-        where TBlow : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => WithBlade<TBlow, THit>(new()
+        where TBlow : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => WithBlade<TBlow, THit>(Past(Near(reach)), damage, blockable);
+
+    private static TargetSettings Past(TargetSettings targets)
     {
-        targetType = TargetType.Enemy,
-        ownUseRange = true,
-        useRange = new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(reach) } } },
-        useRequirements = true,
-        requirement = new() { req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.SideStep } }] },
-    }, damage, blockable);
+        targets.useRequirements = true;
+        targets.requirement = new() { req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.SideStep } }] };
+        return targets;
+    }
 
     private static ActiveAbility WithBlade<TCut, THit>(TargetSettings targets, int damage, bool blockable = true)
         where TCut : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => new()
     {
         targetSettings = targets,
         animate = true,
-        animation = [new() { evt = Events.Get<TCut, TarvBattleEvent>(), field = true }],
+        animation = Shows<TCut>(),
         ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<THit, TarvBattleEvent>() }] },
         targetChange = Harm(damage, blockable),
     };

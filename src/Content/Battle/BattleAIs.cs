@@ -17,5 +17,11 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true },
             ],
         },
+        // Now and then he looks for the lock instead.
+        [BattleAIID.Master] = new("Master")
+        {
+            startIndex = 0,
+            step = [new CheckChanceStep { chance = new(30), next = 1 }, new AbilityStep { id = (int)AbilityID.Press }],
+        },
     });
 }

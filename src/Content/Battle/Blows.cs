@@ -14,15 +14,20 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     /// <summary>As his clips number them; one is drawn.</summary>
     protected virtual int[] Ways => [1];
 
-    /// <summary>Seconds from the first movement until the blade is down.</summary>
-    protected virtual float BladeIsDown => 0.75f;
+    /// <summary>Seconds of the raise; his clip's own length is <see cref="Clip"/>.</summary>
+    protected virtual float Raise => Clip;
+
+    protected virtual float Clip => 0.6f;
+
+    /// <summary>Seconds from the end of the raise until the blade is down.</summary>
+    protected virtual float Falls => 0.15f;
 
     /// <summary>Seconds for which he then rests.</summary>
     protected abstract float Rests { get; }
 
     protected override BaseEvent Make()
     {
-        BaseEventStep[] ways = [.. Ways.Select(way => new CorvaneAnimationStep { parameter = [Number("Atkid", way), Number("AtkAngle", Angle(way))], next = Ways.Length + 1 })];
+        BaseEventStep[] ways = [.. Ways.Select(way => new CorvaneAnimationStep { parameter = [Number("Atkid", way), Number("AtkAngle", Angle(way)), Number("Pace", Clip / Raise)], next = Ways.Length + 1 })];
         return new BattleEvent
         {
             startIndex = 0,
@@ -40,7 +45,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     [
         Change(to: StatusEffectID.Committed, from: StatusEffectID.Open),
         new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-        new WaitStep { time = new(BladeIsDown - Stroke) },
+        new WaitStep { time = new(Raise + Falls - Stroke) },
         new MessageStep { name = "StepIn" },
         new WaitStep { time = new(Stroke) },
         Change(to: StatusEffectID.Open, from: StatusEffectID.Committed),
@@ -81,7 +86,7 @@ internal sealed class ThrustEvent : BlowEvent
 {
     protected override string Name => "thrust";
 
-    protected override float BladeIsDown => 0.95f;
+    protected override float Falls => 0.35f;
 
     protected override float Rests => 1.4f;
 }
@@ -94,7 +99,7 @@ internal sealed class SweepEvent : BlowEvent
 
     protected override int[] Ways => [2];
 
-    protected override float BladeIsDown => 0.95f;
+    protected override float Falls => 0.35f;
 
     protected override float Rests => 0.5f;
 }
@@ -104,7 +109,9 @@ internal sealed class HeavyBlowEvent : BlowEvent
 {
     protected override string Name => "heavy-blow";
 
-    protected override float BladeIsDown => 1.35f;
+    protected override float Clip => 0.8f;
+
+    protected override float Falls => 0.55f;
 
     protected override float Rests => 1.6f;
 }
@@ -113,7 +120,9 @@ internal sealed class TwinCutsEvent : BlowEvent
 {
     protected override string Name => "twin-cuts";
 
-    protected override float BladeIsDown => 0.95f;
+    protected override float Clip => 0.45f;
+
+    protected override float Falls => 0.5f;
 
     protected override float Rests => 0.9f;
 }
@@ -121,6 +130,8 @@ internal sealed class TwinCutsEvent : BlowEvent
 internal sealed class MasterBlowEvent : BlowEvent
 {
     protected override string Name => "master-blow";
+
+    protected override float Raise => 0.45f;
 
     protected override int[] Ways => [1, 2, 3, 7, 8];
 
@@ -130,6 +141,8 @@ internal sealed class MasterBlowEvent : BlowEvent
 internal sealed class RiposteEvent : BlowEvent
 {
     protected override string Name => "riposte";
+
+    protected override float Raise => 0.5f;
 
     protected override int[] Ways => [1, 3, 7];
 

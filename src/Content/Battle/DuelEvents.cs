@@ -23,28 +23,60 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 
     protected override BaseEvent Make()
     {
+        var outcome = new CalculateStep { useBlock = true };
         // The body bends along the cut.
-        List<BaseEventStep> steps = [new MessageStep { name = "SetAtkAngleToCombatant", next = 1 }, new CalculateStep { useBlock = true, next = 2 }];
-        steps.AddRange(InOrder(2, [new MessageStep { name = "BladeBites" }, .. AfterHit()]));
-        ((CalculateStep)steps[1]).nextBlock = steps.Count;
+        List<BaseEventStep> steps = [.. InOrder([.. BeforeHit(), new MessageStep { name = "SetAtkAngleToCombatant" }, outcome])];
+        outcome.next = steps.Count;
+        steps.AddRange(InOrder(steps.Count, [new MessageStep { name = "BladeBites" }, .. AfterHit()]));
+        outcome.nextBlock = steps.Count;
         steps.AddRange(InOrder(steps.Count, [new MessageStep { name = "BladeIsStopped" }, .. AfterBlock()]));
         return new BattleEvent { autoDamageDealers = false, startIndex = 0, step = [.. steps] };
     }
+
+    /// <summary>The event begins with these.</summary>
+    protected virtual BaseEventStep[] BeforeHit() => [];
 
     protected abstract BaseEventStep[] AfterHit();
 
     protected abstract BaseEventStep[] AfterBlock();
 
-    protected static ChangeStatusEffectStep Give(StatusEffectID effect, int to) => new()
+    internal static ChangeStatusEffectStep Give(StatusEffectID effect, int to) => new()
     {
         usedObject = new(to), effect = [new() { effectID = (int)effect, effectCast = EffectCast.Add }],
     };
 }
 
-/// <summary>Whom he hits covers himself, so that no row of cuts fells anybody; whom he doesn't may answer.</summary>
+/// <summary>
+/// Whom he hits covers himself, so that no row of cuts fells anybody; whom he doesn't may answer. The game remembers the way
+/// of the last cut that arrived, since masters do.
+/// </summary>
 internal sealed class SwordsmanHitEvent : HitEvent
 {
+    /// <summary>Percent of the cuts that a master catches: all that come like the one before.</summary>
+    internal const string Foresight = "foresight";
+    private const string Way = "way of the cut", WayBefore = "way of the cut before";
+
     protected override string Name => "swordsman-hit";
+
+    protected override BaseEventStep[] BeforeHit() =>
+    [
+        new FunctionToVariableStep
+        {
+            key = new(Way), functionObject = new(Striker), name = "StateAnimator",
+            method = new() { functionName = "GetFloat", parameter = [new() { type = ParameterType.String, stringValue = "Atkid" }] },
+        },
+        Set(Foresight, new(60)),
+        new CheckGameVariableStep
+        {
+            condition = new() { gameVariable = [new() { key = new(Way), type = GameVariableType.Float, floatValue = new() { type = NumberValueType.GameVariable, name = WayBefore } }] },
+            nextFail = 4,
+        },
+        Set(Foresight, new(300)),
+        Set(WayBefore, new() { type = NumberValueType.GameVariable, name = Way }),
+    ];
+
+    private static ChangeGameVariableStep Set(string variable, FloatValue value) =>
+        new() { change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Float, floatValue = value }] } };
 
     protected override BaseEventStep[] AfterHit() =>
         [Give(StatusEffectID.Covered, Struck), new CorvaneAnimationStep { animate = new(Struck), usePlay = true, name = "Covered", layer = 1 }];

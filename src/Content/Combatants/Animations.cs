@@ -27,7 +27,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
             Show(AnimationTypeID.Evade, "SideStepBack", 0.5f),
             Show(AnimationTypeID.Death, "Death", 1.8f),
             Show(AnimationTypeID.Revive, "GetUp", 1.67f),
-            Show(AnimationTypeID.SwordLock, "Tsubaseri", 1.3f),
+            Lock(),
             Show(AnimationTypeID.Victory, "Victory", 2.6f),
             attack,
         ],
@@ -48,6 +48,14 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         playMode = CorvanePlayMode.CrossFade,
         duration = seconds,
     };
+
+    /// <summary>Until it is stopped.</summary>
+    private static CorvaneAnimation Lock()
+    {
+        var shown = Show(AnimationTypeID.SwordLock, "Tsubaseri", 1.3f);
+        (shown.playParameter, shown.stopParameter) = ([new() { name = "Locked", bVal = true }], [new() { name = "Locked" }]);
+        return shown;
+    }
 
     /// <summary>Only the upper body gives way, and not far: his blow goes on.</summary>
     private static CorvaneAnimation Flinch()

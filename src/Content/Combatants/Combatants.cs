@@ -8,9 +8,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     protected override void Fill(CombatantsSettings section) => section.data = ById<CombatantID, CombatantSetting>(new()
     {
         [CombatantID.Swordsman] = Swordsman(),
-        [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 130, AbilityID.Blow),
+        [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 180, AbilityID.Blow),
         [CombatantID.Spearman] = Spearman(),
-        [CombatantID.Giant] = Opponent("Giant", "giant", health: 160, AbilityID.HeavyBlow, MoveAIID.Giant),
+        [CombatantID.Giant] = Opponent("Giant", "giant", health: 180, AbilityID.HeavyBlow, MoveAIID.Giant),
         [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 100, AbilityID.TwinCuts, MoveAIID.Twinblade),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
@@ -31,7 +31,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
             prefab = Assets.Load<WorldObject>("Templates/traveller.template"), boxRadius = setting.boxRadius,
             condition = new() { gameVariable = [new() { key = new(GameVariables.Walks), type = GameVariableType.Bool }] },
         }];
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Guard), Learns(AbilityID.Skill)];
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Guard), Learns(AbilityID.SwordLock), Learns(AbilityID.Throw), Learns(AbilityID.Skill)];
         return setting;
     }
 
@@ -40,7 +40,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("Spearman", "spearman", health: 140, AbilityID.Thrust, MoveAIID.Spearman);
+        var setting = Opponent("Spearman", "spearman", health: 170, AbilityID.Thrust, MoveAIID.Spearman);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
         return setting;
@@ -48,9 +48,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("Master", "master", health: 200, AbilityID.Blow);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte)];
-        setting.blockChance = new(75);
+        var setting = Opponent("Master", "master", health: 280, AbilityID.MasterBlow);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press)];
+        setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
+        setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
         setting.aiTimeout = 0.5f;
         return setting;
     }

@@ -19,6 +19,6 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
     {
         compAdd = true,
         huntingSpeed = new(MoveSpeedType.Walk, 0),
-        hunting = new() { enabled = true, useStopRange = true, stopRange = new(distance, threshold: 0.1f) },
+        hunting = new() { enabled = true, useStopRange = true, stopRange = new(distance, threshold: 0.1f), useActionStopRange = true },
     };
 }

@@ -7,18 +7,34 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
     /// <summary>The attack stands first: every finger that lifts in the sword zone presses the other key too.</summary>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [
-        new("Swordsman") { field = true, controlKey = [Cut(InputKeyID.Attack), Tap()] },
+        new("Swordsman") { field = true, controlKey = [Throw(), Cut(InputKeyID.Attack), Tap(), Use(InputKeyID.SwordLock, AbilityID.SwordLock)] },
     ];
+
+    /// <summary>Out of locked blades every stroke throws.</summary>
+    private static ControlMapKey Throw()
+    {
+        var key = Use(InputKeyID.Attack, AbilityID.Throw);
+        (key.useRequirements, key.requirement) = (true, Has(StatusEffectID.SwordLock));
+        return key;
+    }
+
+    private static ControlMapKey Use(InputKeyID key, AbilityID ability) => new()
+    {
+        key = (int)key,
+        type = ControlMapKeyType.Action,
+        actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)ability },
+        useAutoTarget = true,
+        noTargetSelection = true,
+    };
+
+    private static SimpleCombatantRequirement Has(StatusEffectID effect) =>
+        new() { req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect, applied = true } }] };
 
     /// <summary>Cuts only into an opening: else every finger that ends a guard would.</summary>
     private static ControlMapKey Tap()
     {
         var tap = Cut(InputKeyID.Kake);
-        tap.useRequirements = true;
-        tap.requirement = new()
-        {
-            req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.Opening, applied = true } }],
-        };
+        (tap.useRequirements, tap.requirement) = (true, Has(StatusEffectID.Opening));
         return tap;
     }
 

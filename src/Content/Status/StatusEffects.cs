@@ -12,10 +12,11 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100, harm: 35)),
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(100)),
         [StatusEffectID.Committed] = Committed(),
+        [StatusEffectID.Held] = Timed("Held", 1.8f, stops: true, bonus: Blocks(-200)),
         [StatusEffectID.Opening] = Timed("Opening", 0.6f),
         [StatusEffectID.Staggered] = Timed("Staggered", 0.6f, stops: true, bonus: Blocks(-200)),
-        [StatusEffectID.Fallen] = Timed("Fallen", 1.5f, stops: true),
-        [StatusEffectID.SwordLock] = Timed("Sword lock", 3),
+        [StatusEffectID.Fallen] = Timed("Fallen", 2, stops: true, bonus: Blocks(-200, harm: 35)),
+        [StatusEffectID.SwordLock] = Timed("Sword lock", 1.8f),
         [StatusEffectID.Rooted] = Timed("Rooted", 1),
         [StatusEffectID.SideStep] = Timed("Side step", 0.4f),
     });

@@ -156,7 +156,11 @@ public class Tsubaseri : Script
 
     [NotStored] public CombatantComponent? PlayerCombatant;
 
-    protected override void WhenStarted() => PlayerCombatant = Tarv.Game.GetPlayer().Alive()?.Get<CombatantComponent>();
+    protected override void WhenStarted()
+    {
+        if (Tarv.Initialized)
+            PlayerCombatant = Tarv.Game.GetPlayer().Alive()?.Get<CombatantComponent>();
+    }
 
     protected override void WhenInContact(Contact contact)
     {

@@ -85,12 +85,14 @@ public class DuelTests
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Assert.True(Within(20, () => Health(Hero) < 100));
         var next = 0f;
+        var ways = new Vector2[] { new(220, -160), new(-220, -160), new(270, 0), new(0, -270) };
+        var cuts = 0;
         Assert.True(Within(150, () => GameData.instance.isWin, () =>
         {
             Hero.Status.Regenerate(false);
             if ((next -= Frame) > 0)
                 return;
-            Stroke(new(220, -160));
+            Stroke(ways[cuts++ % 4]);
             next = 0.5f;
         }));
         Assert.All(World.Current.FindAllWithTag("Enemy"), enemy => Assert.True(ComponentHelper.GetCombatant(enemy)!.Dead));
@@ -156,13 +158,13 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(90, () => Hero.Dead), $"He has {Health(Hero)} left.");
         Assert.True(Within(8, () => GameData.instance.isFail && game.Find("panelFail").Active));
-        Assert.Equal(130, Health(Ronin));
+        Assert.Equal(180, Health(Ronin));
 
         game.Pass(1.2f);
         game.Click("Stage UI/panelFail/panel/btnRetry");
         game.Pass(1.5f);
         EngineObject.Destroy(game.Find("Opening"));
-        Assert.Equal((false, 100, 130), (Hero.Dead, Health(Hero), Health(Ronin)));
+        Assert.Equal((false, 100, 180), (Hero.Dead, Health(Hero), Health(Ronin)));
         Assert.True(Within(4, () => Tarv.Battle.IsBattleRunning));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }

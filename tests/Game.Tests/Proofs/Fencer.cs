@@ -104,7 +104,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
                 World.Current.Lift(0);
                 yield return 0;
             }
-            else if (Sights.Any(sight => sight.Rests) || chance.NextSingle() < slips / 5)
+            else if (Sights.Any(sight => sight.Rests || sight.State == "Tsubaseri") || chance.NextSingle() < slips / 5)
             {
                 foreach (var frame in Stroke(Anywhere()))
                     yield return frame;

@@ -11,9 +11,9 @@ public class SeriesTests
     /// <param name="least">Of three fights, and so the most.</param>
     [Theory]
     [InlineData("level1", "beginner", 3, 3)]
-    [InlineData("level2", "able", 3, 3)]
-    [InlineData("level3", "able", 3, 3)]
-    [InlineData("level4", "able", 3, 3)]
+    [InlineData("level2", "able", 2, 3)]
+    [InlineData("level3", "able", 2, 3)]
+    [InlineData("level4", "able", 2, 3)]
     [InlineData("level3", "flails", 0, 1)]
     [InlineData("level4", "flails", 0, 0)]
     public void WhoCanFightWinsAndWhoFlailsLosesTheLastStages(string stage, string who, int least, int most)

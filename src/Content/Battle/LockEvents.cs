@@ -1,0 +1,78 @@
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Content;
+
+/// <summary>He comes so near that the blades must lock, and goes back if they don't.</summary>
+internal sealed class PressEvent : EventContent<TarvBattleEvent>
+{
+    protected override string Name => "press";
+
+    protected override BaseEvent Make() => new BattleEvent
+    {
+        autoDamageDealers = false,
+        startIndex = 0,
+        step = InOrder(new WaitStep { time = new(0.5f) }, BlowEvent.StepBack(0.6f, 0)),
+    };
+}
+
+/// <summary>Both push against each other's blade. The player can do something about it, so his action ends at once.</summary>
+internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
+{
+    private const int Player = 0, Other = 1;
+
+    protected override string Name => "sword-lock";
+
+    protected override BaseEvent Make() => new BattleEvent
+    {
+        autoDamageDealers = false,
+        startIndex = 0,
+        step = InOrder(
+            new StopBattleActionsStep { all = false, userObject = new(Other) },
+            HitEvent.Give(StatusEffectID.SwordLock, Player), HitEvent.Give(StatusEffectID.SwordLock, Other), HitEvent.Give(StatusEffectID.Held, Other),
+            Grab(Player), Grab(Other),
+            new CombatantAnimationStep { animate = new(Player), typeID = (int)AnimationTypeID.SwordLock },
+            new CombatantAnimationStep { animate = new(Other), typeID = (int)AnimationTypeID.SwordLock }),
+    };
+
+    private static ChangeFieldsStep Grab(int who) => new()
+    {
+        name = "TarvtoPrefabmessageHanler", onObject = new(who),
+        fields = new() { field = [new() { fieldName = "isGrabbing", type = ParameterType.Bool, boolValue = true }] },
+    };
+}
+
+/// <summary>The stroke says where he throws the other, who lies there for a while.</summary>
+internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
+{
+    private const int Thrower = 0, Thrown = 1;
+
+    protected override string Name => "throw";
+
+    protected override BaseEvent Make() => new BattleEvent
+    {
+        autoDamageDealers = false,
+        startIndex = 0,
+        step = InOrder(
+            new MessageStep { name = "SetAtkAngleToCombatant" }, new MessageStep { name = "Nage" },
+            new CorvaneAnimationStep { animate = new(Thrower), usePlay = true, name = "Nage" },
+            new CorvaneAnimationStep { animate = new(Thrown), usePlay = true, name = "Nagerare" },
+            HitEvent.Give(StatusEffectID.Fallen, Thrown),
+            // He hits the ground.
+            new WaitStep { time = new(0.6f) }, new CalculateStep { animate = false }, new WaitStep { time = new(0.35f) }),
+    };
+}
+
+/// <summary>The great cut: slow to begin, and nobody's guard holds it.</summary>
+internal sealed class SkillEvent : EventContent<TarvBattleEvent>
+{
+    protected override string Name => "falling-leaf";
+
+    protected override BaseEvent Make() => new BattleEvent
+    {
+        startIndex = 0,
+        step = InOrder(
+            new CorvaneAnimationStep { usePlay = true, name = "DaiGiri" }, new WaitStep { time = new(0.38f) }, new MessageStep { name = "StepIn" },
+            new WaitStep { time = new(0.7f) }),
+    };
+}
