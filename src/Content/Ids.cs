@@ -138,9 +138,9 @@ public enum MusicClipID { Town, Fight }
 
 public enum GUILayerID { HUD, Boxes, Front }
 
-public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget }
+public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint }
 
-public enum HUDID { Player, Opponents }
+public enum HUDID { Player, Opponents, Talk, Open, Remember }
 
 /// <summary>Variables of the running game that definitions and scripts share.</summary>
 public static class GameVariables

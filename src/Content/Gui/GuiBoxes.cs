@@ -18,6 +18,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.BattleMenu] = BattleMenu(),
         [GUIBoxID.BattleHint] = BattleHint(),
         [GUIBoxID.BattleTarget] = BattleTarget(),
+        [GUIBoxID.Hint] = Hint(),
     });
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -143,6 +144,17 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         boxAnchor = TextAnchor.LowerLeft,
         boxPadding = new(28, 14, 28, 14),
         textFormat = Text(28, ColorID.Paper),
+    });
+
+    /// <summary>A band of ink along the lower edge: what one can do here.</summary>
+    private static GUIBoxSetting Hint() => OnInk(new("Hint")
+    {
+        layerID = (int)GUILayerID.HUD,
+        boxBounds = new(960, 1010, 420, 64),
+        boxAnchor = TextAnchor.LowerCenter,
+        boxPadding = new(24, 12, 24, 12),
+        textFormat = Text(30, ColorID.Paper),
+        alignment = TextAlignment.Center,
     });
 
     /// <summary>Above a target's head.</summary>

@@ -12,7 +12,27 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     {
         [HUDID.Player] = Fighters("Player", GUIBoxID.HUD, new() { player = true }, HUDBarFilling.LeftToRight),
         [HUDID.Opponents] = Fighters("Opponents", GUIBoxID.OpponentHUD, new() { enemy = true }, HUDBarFilling.RightToLeft),
+        [HUDID.Talk] = Hint("Talk", new() { any = false, evtInt = true }, "話す", "Talk", "交谈"),
+        [HUDID.Open] = Hint("Open", new() { any = false, item = true, itemBox = true }, "開ける", "Open", "打开"),
+        [HUDID.Remember] = Hint("Remember", new() { any = false, savePoint = true }, "手を合わせる", "Join your hands", "合掌"),
     });
+
+    /// <summary>What the player can do where he stands, by the key or by a click on it.</summary>
+    private static HUDSetting Hint(string name, InteractionCheck kind, string japanese, string english, string chinese) => new(name)
+    {
+        guiBoxID = (int)GUIBoxID.Hint,
+        type = HUDType.Interaction,
+        settings = new InteractionHUDSetting
+        {
+            interaction = kind,
+            interactClick = true,
+            element = [new()
+            {
+                text = Words.Each($"Enter　{japanese}", $"Enter   {english}", $"Enter　{chinese}"),
+                alignment = TextAlignment.Center, textFormat = new((int)ColorID.Paper, -1) { fontSize = 30 },
+            }],
+        },
+    };
 
     /// <summary>Panels of the stage stand on the canvas, which is drawn below, so nothing shows in a pause.</summary>
     private static HUDSetting Fighters(string name, GUIBoxID box, CombatantHUDSetting kind, HUDBarFilling filling)
