@@ -12,9 +12,18 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
             type = StatusValueType.Consumable, maxStatusID = (int)StatusValueID.MaxHealth, deathOn = StatusValueDeathType.OnMinimum,
             // Only displays see it on its way.
             countToValue = true, countInterpolate = EaseType.EaseInCubic, countTime = 0.6f,
+            subIgnoreZero = true, useSubNotification = true, subText = Wound(),
         },
         [StatusValueID.Attack] = new("Sharpness") { type = StatusValueType.Normal, maxValue = 999 },
         [StatusValueID.Defence] = new("Composure") { type = StatusValueType.Normal, maxValue = 999 },
         [StatusValueID.Experience] = new("Experience") { type = StatusValueType.Experience },
     });
+
+    /// <summary>Flies up beside the head.</summary>
+    private static DisplayTextSettings Wound() => new("%")
+    {
+        textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 60, shadowOffset = new(3, 3) },
+        position = [new() { baseOffset = new(0, 1.75f, 0), randomOffsetFrom = new(-0.25f, 0, 0), randomOffsetTo = new(0.25f, 0.15f, 0) }],
+        moveEvent = Events.Get<RisingNumber, TarvMoveEvent>(),
+    };
 }

@@ -1,0 +1,21 @@
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Content;
+
+/// <summary>Lets the number of a wound fly up from whoever has it.</summary>
+internal sealed class RisingNumber : EventContent<TarvMoveEvent>
+{
+    protected override string Name => "rising-number";
+
+    protected override BaseEvent Make() => new MoveEvent
+    {
+        startIndex = 0,
+        step = InOrder(new ChangePositionStep
+        {
+            position = new(new(0, 0.55f, 0)), localPosition = true,
+            move = true, time = new(0.8f), interpolation = EaseType.EaseOutQuad, wait = true,
+            useController = false, ignoreHeightDistance = false, face = false,
+        }),
+    };
+}
