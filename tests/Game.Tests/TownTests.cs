@@ -88,6 +88,21 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void TheGateLeadsIntoTheYardAndBack()
+    {
+        using var town = new Played("Town");
+        foreach (var (gate, scene, drawsHisSword) in new[] { ("Yard Gate", "Yard", true), ("Town Gate", "Town", false) })
+        {
+            Body.Position = town.Find(gate).Transform.Position with { Y = 0 };
+            town.Pass(3);
+            Assert.Equal((scene, drawsHisSword, true), (Scenes.Active.Name, Body.WorldObject.InChildren<DamageDealer>() != null, Tarv.Control.CanInteract));
+            Assert.NotNull(Body.WorldObject.Get<MousePlayerController>());
+        }
+        Assert.True(Vector3.Distance(town.Find("Yard Gate Start").Transform.Position, Body.Position) < 1);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
     private static void Take(Played town, int answers)
     {
         for (var i = 0; i < answers; i++)

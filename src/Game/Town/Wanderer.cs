@@ -3,7 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// In places where one walks and doesn't fight: brings the player's fighter there, and lets him walk by clicks and touches too. Who has noted down a journey goes on with that when he first comes.
+/// In places where one walks: brings the player's fighter there, and lets him walk by clicks and touches too. Who has noted down
+/// a journey goes on with that when he first comes.
 /// </summary>
 public class Wanderer : Script
 {
@@ -38,15 +39,16 @@ public class Wanderer : Script
         }, this).Raise();
         // A loaded journey has put him there already.
         Prepare(Tarv.Control.ControlledPlayer, null);
-        if (Tarv.SaveGame.IsLoading || Tarv.Control.ChangingScene)
-            return;
-        if (!Tarv.Game.Variables.GetBool(Begun) && Tarv.SaveGame.Continue())
+        var isOnHisWay = Tarv.Control.ChangingScene;
+        if (Tarv.SaveGame.IsLoading || !isOnHisWay && !Tarv.Game.Variables.GetBool(Begun) && Tarv.SaveGame.Continue())
             return;
         if (!Tarv.Game.Running)
             Tarv.Game.NewGame(false);
         Tarv.Game.Variables.Set(Begun, true);
         Tarv.Game.Variables.Set(GameVariables.Walks, !isArmed);
-        if (!Tarv.Game.GetPlayer().IsAlive())
+        if (Tarv.Game.GetPlayer().IsAlive())
+            Tarv.Game.ActiveGroup.Leader?.CheckSpawnedPrefab();
+        else if (!isOnHisWay)
             Tarv.Game.PlayerHandler.SpawnPlayer(arrival);
     }
 

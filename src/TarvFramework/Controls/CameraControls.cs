@@ -14,7 +14,10 @@ public abstract class BaseCameraControl : Script
     /// <summary>Seconds since the transition began; below 0 there is none.</summary>
     private float transitionTime = -1;
 
-    public WorldObject? CameraTarget => cameraTarget.Alive() ?? Tarv.Game.GetPlayer().Alive();
+    public WorldObject? CameraTarget => cameraTarget.Alive() ?? Player;
+
+    /// <summary>None before a project is loaded: a camera may stand in a scene without one.</summary>
+    [Living] internal static WorldObject? Player => Tarv.Initialized ? Tarv.Game.GetPlayer().Alive() : null;
 
     public CameraControlTargetTransition CameraTargetTransition => targetTransition ?? Tarv.GameControls.cameraControl.targetTransition;
 

@@ -54,7 +54,7 @@ public class CollisionCamera : Script
     protected override void BeforeCulling()
     {
         var position = Transform.Position;
-        if (Tarv.Game.GetPlayer().Alive() is not { } player || !CheckView(TransformHelper.GetChild(childName, player.Transform), ref position))
+        if (BaseCameraControl.Player is not { } player || !CheckView(TransformHelper.GetChild(childName, player.Transform), ref position))
             return;
         ownPosition = Transform.Position;
         Transform.Position = Maths.MoveTowards(position, player.Transform.Position, moveTowards);
