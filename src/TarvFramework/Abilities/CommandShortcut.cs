@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -28,38 +27,69 @@ public abstract class CommandShortcut : BaseShortcut
     public override GuiContent GetContent() => Texts.Spoken()?.GetContent() ?? "";
 }
 
-/// <summary>Ends the turn without an action.</summary>
-public class NoneShortcut : CommandShortcut
+/// <summary>A command that takes a part of the user's turn.</summary>
+public abstract class TurnCommandShortcut : CommandShortcut
 {
-    protected override LanguageInfo[] Texts => Tarv.BattleTexts.noneCommandText;
+    protected virtual bool IsBlocked(Combatant user) => false;
+
+    protected abstract float GetCost(Combatant user);
+
+    /// <param name="useAction">As an action of the battle; else at once.</param>
+    protected abstract void Perform(Combatant user, bool useAction);
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) =>
         user is { Dead: false, Battle.InBattle: true, Actions: { BlockActionUse: false, ActionState: CombatantActionState.Available } }
-        && (!checkTime || user.Battle.CanUse(Tarv.Battle.GetNoneActionCost(user)));
+        && !IsBlocked(user) && (!checkTime || user.Battle.CanUse(GetCost(user)));
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (!CanUse(user, true, false) || targets is not [var target] || target != user)
             return false;
-        user.Battle.EndTurnCommand(false);
+        Perform(target, useAction);
         return true;
     }
 }
 
-public class DefendShortcut : CommandShortcut
+/// <summary>Ends the turn without an action.</summary>
+public class NoneShortcut : TurnCommandShortcut
+{
+    protected override LanguageInfo[] Texts => Tarv.BattleTexts.noneCommandText;
+
+    protected override float GetCost(Combatant user) => Tarv.Battle.GetNoneActionCost(user);
+
+    protected override void Perform(Combatant user, bool useAction) => user.Battle.EndTurnCommand(false);
+}
+
+public class DefendShortcut : TurnCommandShortcut
 {
     protected override LanguageInfo[] Texts => Tarv.BattleTexts.defendCommandText;
 
-    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
+    protected override bool IsBlocked(Combatant user) => user.Status.BlockDefend;
 
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+    protected override float GetCost(Combatant user) => Tarv.Battle.GetDefendActionCost(user);
+
+    protected override void Perform(Combatant user, bool useAction)
+    {
+        if (useAction)
+            user.Actions.Add(new DefendAction(user), false);
+        else
+            user.Battle.Defending = true;
+    }
 }
 
-public class EscapeShortcut : CommandShortcut
+public class EscapeShortcut : TurnCommandShortcut
 {
     protected override LanguageInfo[] Texts => Tarv.BattleTexts.escapeCommandText;
 
-    public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => throw new NotImplementedException();
+    protected override bool IsBlocked(Combatant user) => user.Status.BlockEscape;
 
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) => throw new NotImplementedException();
+    protected override float GetCost(Combatant user) => Tarv.Battle.GetEscapeActionCost(user);
+
+    protected override void Perform(Combatant user, bool useAction)
+    {
+        if (useAction)
+            user.Actions.Add(new EscapeAction(user), false);
+        else if (Tarv.GameSettings.CheckRandom(user.GetEscapeChance()))
+            user.Battle.Escape();
+    }
 }

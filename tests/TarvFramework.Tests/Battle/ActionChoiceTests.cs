@@ -121,4 +121,21 @@ public class ActionChoiceTests
         Assert.Equal(reach > 3, action.rayTargetSet);
         Assert.True(Near.Equal(new(x, 0, z), action.rayPoint));
     }
+
+    [Fact]
+    public void CommandsInSlotsAreUsedOnOneselfInBattle()
+    {
+        using var duel = new Duel(fighters: setting => setting.autoStartBattles = false,
+            project: project => project.With<BattleSettings>(section => section.escapeChance = new(100)));
+        var (defend, escape) = (duel.Hero.Shortcuts.DefendShortcut, duel.Hero.Shortcuts.EscapeShortcut);
+        Assert.True(defend.IsEqual(duel.Foe.Shortcuts.DefendShortcut) && !defend.IsEqual(escape));
+        Assert.False(defend.Use(duel.Hero, [duel.Foe], true) || defend.Use(duel.Hero, [duel.Hero, duel.Foe], true));
+        Assert.True(defend.Use(duel.Hero, [duel.Hero], useAction: true));
+        duel.Step(0.1f);
+        Assert.True(duel.Hero.Battle.Defending && !duel.Foe.Battle.Defending);
+        Assert.True(escape.Use(duel.Hero, [duel.Hero], useAction: false));
+        duel.Step(0.1f);
+        Assert.False(duel.Hero.Battle.InBattle || escape.CanUse(duel.Hero, false, false));
+        Assert.IsType<EscapeShortcut>(BaseShortcut.FromSavedGame(escape.SaveGame()));
+    }
 }
