@@ -4,8 +4,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// A frame of a game whose combatants stand in the scene and do nothing, without and with status effects that wait for their
-/// end. It may cost no more than in proportion to their number, and allocates nothing.
+/// A frame of a game whose combatants stand in the scene: in the field, with ten status effects each that wait for their end,
+/// and in a real-time battle. It may cost no more than in proportion to their number, and allocates nothing.
 /// </summary>
 [InProcess, MemoryDiagnoser]
 public class CombatantBenchmark
@@ -16,8 +16,10 @@ public class CombatantBenchmark
     [Params(10, 100, 1000)]
     public int Count;
 
-    [Params(0, 10)]
-    public int Effects;
+    [Params(State.Idle, State.Affected, State.Fighting)]
+    public State Do;
+
+    public enum State { Idle, Affected, Fighting }
 
     [GlobalSetup]
     public void Fill()
@@ -38,10 +40,18 @@ public class CombatantBenchmark
         {
             var combatant = combatants[i] = Tarv.Combatants.Create(0, new Group(1))!;
             combatant.Init();
-            combatant.SpawnedObject = world.Add($"Foe {i}");
+            combatant.SpawnedObject = world.Add($"Foe {i}").Add<MeshRenderer>().WorldObject;
             combatant.SpawnedObject.Transform.Position = new(i % 30 * 2, 0, i / 30 * 2);
-            for (var effect = 0; effect < Effects; effect++)
+            for (var effect = 0; effect < 10 && Do == State.Affected; effect++)
                 combatant.Status.AddEffect(effect, combatant, null, true, false, null);
+        }
+        if (Do == State.Fighting)
+        {
+            Tarv.Control.SetInBattle(1);
+            Tarv.Battle.SetType(BattleSystemType.RealTime);
+            foreach (var combatant in combatants)
+                Tarv.Battle.Join(combatant);
+            Tarv.Battle.StartBattle(canEscape: true);
         }
         for (var i = 0; i < 10; i++)
             world.Step(1f / 60);
