@@ -124,7 +124,7 @@ public enum ItemTypeID { Things, Provisions, RestaurantMeals = 6 }
 
 public enum ClassID { Swordsman }
 
-public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades }
+public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades, SparringPartner }
 
 public enum BattleAIID { Spearman, Master }
 
@@ -132,7 +132,7 @@ public enum BattleMenuID { Fighters }
 
 public enum MoveAIID { Duellist, Spearman, Giant, Twinblade }
 
-public enum CombatantGroupID { Player, Pupils }
+public enum CombatantGroupID { Player, Pupils, SparringPartner }
 
 public enum MusicClipID { Town, Fight }
 

@@ -35,6 +35,30 @@ public class PracticeTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void ABoutWithTheSwordIsWonLostAndLeftByStepsOutOfTheRing()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        foreach (var end in new[] { "won", "lost", "left" })
+        {
+            Enter(yard, hero, "Real Time Arena");
+            Assert.Equal((true, false), (yard.Find("Sword Play").Active, hero.SpawnedObject!.Get<MousePlayerController>()!.Enabled));
+            if (end == "left")
+                hero.SpawnedObject.Transform.Position -= 7 * Vector3.UnitZ;
+            else
+            {
+                var fallen = end == "lost" ? hero : Tarv.Game.Combatants.GetAll().Find(combatant => combatant != hero)!;
+                fallen.Battle.SetAttackedBy(hero, true);
+                fallen.Death();
+            }
+            Fight(yard, Key.Return);
+            yard.Pass(0.2f);
+            AssertFresh(hero);
+            Assert.True(hero.SpawnedObject!.Get<MousePlayerController>()!.Enabled);
+        }
+    }
+
     /// <summary>He is whole again, and was paid for the one fight that he has won.</summary>
     private static void AssertFresh(Combatant hero) =>
         Assert.Equal((100, false, 10), (hero.Status[(int)StatusValueID.Health].GetValue(), hero.Dead, hero.Inventory.GetMoney((int)CurrencyID.Mon)));

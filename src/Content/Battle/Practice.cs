@@ -84,6 +84,7 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
 
     protected override BaseEvent Make() => new BattleEndEvent
     {
+        blockPlayer = true,
         startIndex = 0,
         step = InOrder(
             new WaitStep { time = new(0.6f) },

@@ -15,6 +15,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),
+        [CombatantID.SparringPartner] = SparringPartner(),
     });
 
     private static CombatantSetting Swordsman()
@@ -64,6 +65,15 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.baseAttack = [new() { id = (int)AbilityID.PupilCut }];
         setting.autoStartBattles = false;
         setting.money[(int)CurrencyID.Mon] = 5;
+        return setting;
+    }
+
+    /// <summary>Fights as the ronin does, for the length of a bout.</summary>
+    private static CombatantSetting SparringPartner()
+    {
+        var setting = Opponent("Sparring partner", "ronin", health: 90, AbilityID.Blow);
+        (setting.autoStartBattles, setting.deathKeepPrefab, setting.variables) = (false, false, new());
+        setting.money[(int)CurrencyID.Mon] = 10;
         return setting;
     }
 

@@ -7,18 +7,64 @@ public class ArenaStage : Script
     public WorldObject[] inFight = [];
 
     private BattleComponent? arena;
-    private bool wasFighting;
+
+    protected bool IsFighting { get; private set; }
 
     protected override void WhenCreated() => arena = WorldObject.Get<BattleComponent>();
 
     protected override void EveryFrame()
     {
         var isFighting = arena.IsAlive() && Tarv.Battle.BattleArena == arena;
-        if (isFighting == wasFighting)
+        if (isFighting == IsFighting)
             return;
-        wasFighting = isFighting;
+        IsFighting = isFighting;
         foreach (var thing in inFight)
             thing.Alive()?.Active = isFighting;
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.Enabled = !isFighting;
+    }
+}
+
+/// <summary>
+/// On an arena where one fights by strokes: the player moves and is seen as in a duel, and who steps out of the ring has left
+/// the fight.
+/// </summary>
+public class SwordRing : ArenaStage
+{
+    /// <summary>Metres.</summary>
+    public float radius = 6;
+
+    /// <summary>Stays behind the player and sees his opponent.</summary>
+    public VirtualCamera? view;
+
+    private bool isDuelling;
+
+    protected override void EveryFrame()
+    {
+        base.EveryFrame();
+        if (Tarv.Game.GetPlayer().Alive() is not { } player)
+            return;
+        var isDuelling = IsFighting && Tarv.Battle.InBattle;
+        if (isDuelling != this.isDuelling)
+            Lead(player, isDuelling);
+        if (isDuelling)
+            Watch(player);
+    }
+
+    private void Lead(WorldObject player, bool isDuelling)
+    {
+        this.isDuelling = isDuelling;
+        Tarv.Control.EnablePlayerControls(!isDuelling);
+        if (isDuelling)
+            player.GetOrAdd<CNCameraRelativeSetup>();
+        else
+            Destroy(player.Get<CNCameraRelativeSetup>());
+    }
+
+    private void Watch(WorldObject player)
+    {
+        if (view.IsAlive())
+            (view.Follow, view.LookAt) = (player.Transform, player.Get<LookUpEnemysCS>().Alive()?.enemyCombatant?.SpawnedObject.Alive()?.Transform);
+        if (VectorHelper.Distance(player.Transform.Position, Transform.Position, ignoreHeightDistance: true) > radius)
+            Tarv.Battle.EndBattle(BattleOutcome.Escape);
     }
 }
