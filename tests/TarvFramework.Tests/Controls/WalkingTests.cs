@@ -153,6 +153,32 @@ public class WalkingTests : IDisposable
         AssertAt(3, 0);
     }
 
+    [Fact]
+    public void AnOpenMenuStopsTheWalkAndEachBlockNeedsItsRelease()
+    {
+        Start(control => control.type = PlayerControlType.Button);
+        Tarv.InputKeys.Get(Horizontal).SetAxis(1);
+        Assert.True(Walks());
+        Tarv.Control.SetMenuBlock(1);
+        Assert.False(Walks());
+        Assert.Equal(Vector3.Zero, hero.Get<CharacterMover>()!.Velocity);
+        Tarv.Control.SetMenuBlock(-1);
+        Assert.True(Walks());
+        Tarv.Control.SetBlockPlayer(1, true);
+        Tarv.Control.SetBlockPlayer(1, true);
+        Tarv.Control.SetBlockPlayer(-1, true);
+        Assert.False(Walks());
+        Tarv.Control.SetBlockPlayer(-1, true);
+        Assert.True(Walks());
+
+        bool Walks()
+        {
+            var start = hero.Transform.Position;
+            Step(0.1f);
+            return Vector3.Distance(start, hero.Transform.Position) > 0.05f;
+        }
+    }
+
     [Theory]
     [InlineData(0f, 0f, true)]
     [InlineData(0.3f, 0f, true)]
