@@ -30,10 +30,7 @@ public class TownTests
         Hold(town, Key.W, 1);
         Assert.InRange(Body.Position.Z - start.Z, 2.5f, 5);
 
-        World.Current.Move(new(640, 400));
-        World.Current.PressMouse(0);
-        town.Pass(0.05f);
-        World.Current.ReleaseMouse(0);
+        Click(town, new(640, 400));
         town.Pass(0.5f);
         var onTheWay = Body.Position;
         Assert.True(onTheWay.Z > start.Z + 4);
@@ -41,6 +38,32 @@ public class TownTests
         town.Pass(1);
         Assert.True(Body.Position.Z < onTheWay.Z);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    private static void Click(Played town, Vector2 at)
+    {
+        World.Current.Move(at);
+        World.Current.PressMouse(0);
+        town.Pass(0.05f);
+        World.Current.ReleaseMouse(0);
+        town.Pass(0.05f);
+    }
+
+    [Fact]
+    public void AClickOnAChestLeadsThereAndOpensIt()
+    {
+        using var town = new Played("Town");
+        var chest = town.Find("Chest");
+        chest.Transform.Position = Body.Position + new Vector3(1.2f, 0, 6);
+        town.Pass(0.2f);
+        var seen = Camera.Main!.WorldToScreen(chest.Transform.Position + new Vector3(0, 0.3f, 0));
+        Click(town, new(seen.X, seen.Y));
+        town.Pass(3);
+        Assert.True(chest.Get<ItemCollector>()!.EventStarted);
+        Assert.InRange(Vector3.Distance(Body.Position, chest.Transform.Position), 0.5f, 2);
+        town.Press(Key.Escape);
+        town.Pass(1);
+        Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
     [Fact]

@@ -91,11 +91,12 @@ public sealed partial class WorldObject
     public WorldObject? Child(string path)
     {
         var here = this;
-        foreach (var name in path.Split('/'))
+        foreach (var part in path.AsSpan().Split('/'))
         {
+            var name = path.AsSpan(part);
             WorldObject? next = null;
             foreach (var child in here.Transform.Children)
-                if (child.Name == name && here.Reaches(child))
+                if (name.SequenceEqual(child.Name) && here.Reaches(child))
                 {
                     next = child.WorldObject;
                     break;

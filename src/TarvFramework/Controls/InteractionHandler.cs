@@ -61,6 +61,9 @@ public class InteractionHandler
 /// <summary>A choice of kinds of interactions.</summary>
 public class InteractionCheck : BaseData
 {
+    // Displays ask in every frame.
+    private static readonly InteractionType[] Types = Enum.GetValues<InteractionType>();
+
     public bool any = true;
     public bool battle;
     public bool evtInt;
@@ -89,8 +92,8 @@ public class InteractionCheck : BaseData
     public bool Interact(InteractionController? ic)
     {
         if (ic.IsAlive())
-            foreach (var type in Kinds())
-                if (ic.Interact(type, CustomOf(type)))
+            foreach (var type in Types)
+                if (Counts(type) && ic.Interact(type, CustomOf(type)))
                     return true;
         return false;
     }
@@ -98,8 +101,8 @@ public class InteractionCheck : BaseData
     public BaseInteraction? GetFirst(InteractionController? ic)
     {
         if (ic.IsAlive())
-            foreach (var type in Kinds())
-                if (ic.GetFirstAvailable(type, CustomOf(type)) is var first && first.IsAlive() || type == InteractionType.Any)
+            foreach (var type in Types)
+                if (Counts(type) && (ic.GetFirstAvailable(type, CustomOf(type)) is var first && first.IsAlive() || type == InteractionType.Any))
                     return first;
         return null;
     }
@@ -107,8 +110,10 @@ public class InteractionCheck : BaseData
     public List<BaseInteraction> GetAll()
     {
         var all = new List<BaseInteraction>();
-        foreach (var type in Kinds())
+        foreach (var type in Types)
         {
+            if (!Counts(type))
+                continue;
             all.AddRange(Tarv.Game.Interactions.Get(type, CustomOf(type)));
             if (type == InteractionType.Any)
                 break;
@@ -120,13 +125,6 @@ public class InteractionCheck : BaseData
         && (interaction.Type != InteractionType.Custom || customType == "" || customType == interaction.customType);
 
     private string CustomOf(InteractionType type) => type == InteractionType.Custom ? customType : "";
-
-    private IEnumerable<InteractionType> Kinds()
-    {
-        for (var type = InteractionType.Any; type <= InteractionType.Custom; type++)
-            if (Counts(type))
-                yield return type;
-    }
 
     private bool Counts(InteractionType type) => type switch
     {
