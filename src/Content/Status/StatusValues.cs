@@ -1,3 +1,4 @@
+using Halden;
 using TarvFramework;
 
 namespace Content;
@@ -22,7 +23,11 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
     /// <summary>Flies up beside the head.</summary>
     private static DisplayTextSettings Wound() => new("%")
     {
-        textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 60, shadowOffset = new(3, 3) },
+        // Written large with the brush, it reads before sky, wall and sand.
+        textFormat = new((int)ColorID.Vermilion, (int)ColorID.Paper)
+        {
+            font = Assets.Load<Font>("Fonts/Sumi.ttf"), fontSize = 96, shadowOffset = new(4, 4), outlineOffset = new(3, 3),
+        },
         position = [new() { baseOffset = new(0, 1.75f, 0), randomOffsetFrom = new(-0.25f, 0, 0), randomOffsetTo = new(0.25f, 0.15f, 0) }],
         moveEvent = Events.Get<RisingNumber, TarvMoveEvent>(),
     };
