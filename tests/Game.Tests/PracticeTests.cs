@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Content;
@@ -7,29 +8,32 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The rings of the practice yard, fought by keys.</summary>
+/// <summary>The rings of the practice yard, fought by keys and by the mouse.</summary>
 public class PracticeTests
 {
     [Theory]
-    [InlineData("Turn Based Arena")]
-    [InlineData("Active Time Arena")]
-    [InlineData("Phase Arena")]
-    public void ARingIsWonLostAndLeftAndFoughtAgain(string ring)
+    [InlineData("Turn Based Arena", false)]
+    [InlineData("Turn Based Arena", true)]
+    [InlineData("Active Time Arena", false)]
+    [InlineData("Active Time Arena", true)]
+    [InlineData("Phase Arena", false)]
+    [InlineData("Phase Arena", true)]
+    public void ARingIsWonLostAndLeftAndFoughtAgain(string ring, bool byMouse)
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Enter(yard, hero, ring);
         // The first entry of each list: a cut at whoever stands in front.
-        Fight(yard, Key.Return);
+        Fight(yard, () => Choose(yard, hero, byMouse, last: false));
         AssertFresh(hero);
 
         Enter(yard, hero, ring);
         hero.Status[(int)StatusValueID.Health].SetValue(5, false, true, false, false, false, false);
-        Fight(yard, Key.Return);
+        Fight(yard, () => Choose(yard, hero, byMouse, last: false));
         AssertFresh(hero);
 
         Enter(yard, hero, ring);
-        Fight(yard, Key.Up, Key.Return);
+        Fight(yard, () => Choose(yard, hero, byMouse, last: true));
         AssertFresh(hero);
         Assert.Equal([hero], Tarv.Game.Combatants.GetAll());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
@@ -52,7 +56,7 @@ public class PracticeTests
                 fallen.Battle.SetAttackedBy(hero, true);
                 fallen.Death();
             }
-            Fight(yard, Key.Return);
+            Fight(yard, static () => { });
             yard.Pass(0.2f);
             AssertFresh(hero);
             Assert.True(hero.SpawnedObject!.Get<MousePlayerController>()!.Enabled);
@@ -72,14 +76,45 @@ public class PracticeTests
         Assert.True(Tarv.Battle.IsBattleRunning);
     }
 
-    private static void Fight(Played yard, params Key[] keys)
+    /// <summary>The first or the last entry of the battle menu; a text goes on.</summary>
+    private static void Choose(Played yard, Combatant hero, bool byMouse, bool last)
+    {
+        if (byMouse)
+            Click(yard, hero, last);
+        else
+        {
+            if (last)
+                yard.Press(Key.Up);
+            yard.Press(Key.Return);
+        }
+    }
+
+    private static void Click(Played yard, Combatant hero, bool last)
+    {
+        if (Tarv.GUI.Focus is not { IsOpened: true, windowRect: var area } box)
+            return;
+        // Texts have an arrow in their lower right corner.
+        var point = box != hero.BattleMenu?.Box ? new Vector2(area.XMax - 64, area.YMax - 50)
+            : new(area.Center.X, last ? area.YMax - box.boxPadding.W - 15 : area.Y + box.boxPadding.Y + 15);
+        var at = VectorHelper.GUIToScreen(new(point, 0));
+        World.Current.Move(new(at.X, at.Y));
+        yard.Pass(0.05f);
+        World.Current.PressMouse(0);
+        yard.Pass(0.1f);
+        World.Current.ReleaseMouse(0);
+        yard.Pass(0.1f);
+    }
+
+    private static void Fight(Played yard, Action choose)
     {
         for (var i = 0; Tarv.Battle.System != null; i++)
         {
-            Assert.True(i < 300, $"The fight hangs: {Tarv.Battle.System.GetType().Name} {Tarv.Battle.InBattle} {string.Join(" ", Tarv.Game.Combatants.GetAll().Select(c => c.GetName() + " " + c.Status[1].GetValue() + " " + c.Actions.ActionState))}");
-            foreach (var key in keys)
-                yard.Press(key);
+            Assert.True(i < 300, $"The fight hangs: {string.Join(", ", Tarv.Game.Combatants.GetAll().Select(Describe))}");
+            choose();
             yard.Pass(0.4f);
         }
     }
+
+    private static string Describe(Combatant combatant) =>
+        $"{combatant.GetName()} {combatant.Status[(int)StatusValueID.Health].GetValue()} {combatant.Actions.ActionState}";
 }
