@@ -50,6 +50,26 @@ public class TownTests
     }
 
     [Fact]
+    public void AGamepadIsEnough()
+    {
+        using var town = new Played("Town");
+        var (chest, start) = (town.Find("Chest"), Body.Position);
+        chest.Transform.Position = start + new Vector3(0, 0, 4);
+        World.Current.Push("Vertical", 1);
+        town.Pass(0.7f);
+        World.Current.Push("Vertical", 0);
+        town.Pass(0.3f);
+        for (var press = 0; press < 2; press++)
+        {
+            World.Current.Press("Submit");
+            town.Pass(0.05f);
+            World.Current.Release("Submit");
+            town.Pass(1.5f);
+        }
+        Assert.False(chest.Get<ItemCollector>()!.HasItems());
+    }
+
+    [Fact]
     public void AClickOnAChestLeadsThereAndOpensIt()
     {
         using var town = new Played("Town");

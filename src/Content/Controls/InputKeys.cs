@@ -11,9 +11,9 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.None] = new("None"),
         [InputKeyID.Horizontal] = Way("Horizontal"),
         [InputKeyID.Vertical] = Way("Vertical"),
-        [InputKeyID.Accept] = new("Accept", Key.Return, Key.None, InputHandling.Down),
-        [InputKeyID.Cancel] = new("Cancel", Key.Escape, Key.None, InputHandling.Down),
-        [InputKeyID.Pause] = new("Pause", Key.P, Key.None, InputHandling.Down),
+        [InputKeyID.Accept] = Button("Accept", "Submit"),
+        [InputKeyID.Cancel] = Button("Cancel", "Cancel"),
+        [InputKeyID.Pause] = Button("Pause", "Pause"),
         [InputKeyID.Attack] = new("Attack"),
         [InputKeyID.Across] = new("Across", Key.Right, Key.Left, InputHandling.Hold),
         [InputKeyID.Up] = new("Up", Key.Up, Key.Down, InputHandling.Hold),
@@ -24,6 +24,9 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.Zoom] = new("Zoom") { type = InputKeyType.HaldenInputManager, keyName = "Mouse Wheel", isJoypadAxis = true, invertAxis = true },
         [InputKeyID.SwordLock] = new("Sword lock"),
     });
+
+    /// <summary>The key, and the gamepad's button for the same.</summary>
+    private static InputKey Button(string name, string input) => new(name) { type = InputKeyType.HaldenInputManager, keyName = input, handling = InputHandling.Down };
 
     /// <summary>The arrows, their letters beside the left hand, and the stick.</summary>
     private static InputKey Way(string name) =>
