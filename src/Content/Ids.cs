@@ -147,4 +147,7 @@ public static class GameVariables
 {
     /// <summary>The player is where nobody fights, and has his sword in its sheath.</summary>
     public const string Walks = "walks";
+
+    /// <summary>The blow that an opponent struck last, by its event's name: who loses is told what to do against it.</summary>
+    public const string LastBlow = "last blow";
 }

@@ -47,6 +47,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
         new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
         new WaitStep { time = new(Raise + Falls - Stroke) },
         new MessageStep { name = "StepIn" },
+        new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new(GameVariables.LastBlow), stringValue = new(Name) }] } },
         new WaitStep { time = new(Stroke) },
         Change(to: StatusEffectID.Open, from: StatusEffectID.Committed),
         new WaitStep { time = new(0.45f) },

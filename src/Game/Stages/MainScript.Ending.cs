@@ -117,6 +117,8 @@ public partial class MainScript
         SlideIn(panelFail);
         var panel = panelFail.Below("panel");
         panel.ShowText("failTitle", "failtitle");
+        // Who loses wants to know why.
+        panel.ShowText("reason", $"lost to {Variables.GetString(Content.GameVariables.LastBlow)}");
         panel.ShowText("btnTitle", "btnTitle");
         panel.ShowText("btnRetry", "btnRetry");
     }

@@ -1,0 +1,112 @@
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Content;
+
+/// <summary>
+/// Opens a duel: the camera goes to the opponent, who says how he fights, if one listens well, and the swordsman has the last
+/// word.
+/// </summary>
+internal abstract class DuelOpening : EventContent<TarvGameEvent>
+{
+    private const int Opponent = 0, Swordsman = 1;
+
+    /// <summary>In the order of the languages.</summary>
+    protected abstract string[] OpponentsName { get; }
+
+    protected abstract string[] Warning { get; }
+
+    protected abstract string[] Answer { get; }
+
+    /// <summary>The opponent's words stay until the player has read them.</summary>
+    protected virtual bool WaitsForPlayer => false;
+
+    protected override BaseEvent Make() => new GameEvent
+    {
+        blockingEvent = true,
+        blockPlayer = true,
+        blockCamera = true,
+        blockControlMaps = true,
+        blockMoveAI = true,
+        clearBlocks = true,
+        // The scene says who they are.
+        actor = [Called(OpponentsName), Called(Texts("剣士", "Swordsman", "剑客"))],
+        startIndex = 0,
+        step = InOrder(
+            new ChangeCameraPositionStep
+            {
+                id = (int)CameraPositionID.Speaker, onObject = new(Opponent),
+                fade = true, time = new(1.1f), interpolation = EaseType.EaseInOutCubic, wait = true,
+            },
+            WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, 2.6f),
+            new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },
+            Remarks(Swordsman, Answer, 1.6f)),
+    };
+
+    private static EventActor Called(string[] name) => new() { setName = true, actorName = name };
+
+    private static ShowDialogueStep Says(int who, string[] text) => new()
+    {
+        dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, useSpeaker = true, actorID = who, speakerName = true, message = text },
+    };
+
+    /// <summary>Goes by itself.</summary>
+    private static ShowDialogueStep Remarks(int who, string[] text, float seconds)
+    {
+        var step = Says(who, text);
+        (step.dialogue.type, step.dialogue.time, step.dialogue.wait) = (DialogueType.AutoClose, new(seconds), true);
+        return step;
+    }
+}
+
+internal sealed class GateOpening : DuelOpening
+{
+    protected override string Name => "gate-opening";
+
+    protected override bool WaitsForPlayer => true;
+
+    protected override string[] OpponentsName => Texts("浪人", "Ronin", "浪人");
+
+    protected override string[] Warning => Texts(
+        "この門は通さぬ。……通りたくば、抜け。",
+        "No one passes this gate. Unless your sword says otherwise.",
+        "此门不开。想过去，就拔刀。");
+
+    protected override string[] Answer => Texts("ならば、一筆。", "One stroke, then.", "那么，一笔。");
+}
+
+internal sealed class ShrineOpening : DuelOpening
+{
+    protected override string Name => "shrine-opening";
+
+    protected override string[] OpponentsName => Texts("槍使い", "Spearman", "枪客");
+
+    protected override string[] Warning => Texts(
+        "槍は刀より先に届く。", "My point arrives before your edge.", "枪尖总比刀锋先到。");
+
+    protected override string[] Answer => Texts("ならば、脇へ。", "Then I won't be there.", "那我便不在那里。");
+}
+
+internal sealed class YardOpening : DuelOpening
+{
+    protected override string Name => "yard-opening";
+
+    protected override string[] OpponentsName => Texts("大男", "Giant", "巨汉");
+
+    protected override string[] Warning => Texts(
+        "わしの太刀は受けられぬ。こいつの刃は数えられぬ。", "You can't block my sword. And you can't count his.", "我的刀你挡不住，他的刀你数不清。");
+
+    protected override string[] Answer => Texts("一人ずつだ。", "One behind the other, please.", "一个一个来。");
+}
+
+internal sealed class SnowOpening : DuelOpening
+{
+    protected override string Name => "snow-opening";
+
+    protected override string[] OpponentsName => Texts("師", "Master", "师父");
+
+    protected override string[] Warning => Texts(
+        "同じ太刀は二度と見せるな。", "Never show me the same cut twice.", "同样的一刀，别让我看见第二次。");
+
+    protected override string[] Answer => Texts("はい、師よ。", "Yes, master.", "是，师父。");
+}
