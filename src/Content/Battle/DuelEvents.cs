@@ -79,7 +79,12 @@ internal sealed class SwordsmanHitEvent : HitEvent
         new() { change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Float, floatValue = value }] } };
 
     protected override BaseEventStep[] AfterHit() =>
-        [Give(StatusEffectID.Covered, Struck), new CorvaneAnimationStep { animate = new(Struck), usePlay = true, name = "Covered", layer = 1 }];
+    [
+        Give(StatusEffectID.Covered, Struck),
+        // Arms that strike can't guard too.
+        new CheckStatusStep { usedObject = new(Struck), req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.Committed } }] },
+        new CorvaneAnimationStep { animate = new(Struck), usePlay = true, name = "Covered", layer = 1 },
+    ];
 
     protected override BaseEventStep[] AfterBlock() =>
     [

@@ -57,11 +57,11 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         return shown;
     }
 
-    /// <summary>Only the upper body gives way, and not far: his blow goes on.</summary>
+    /// <summary>Only the upper body gives way, and so little that his blow finds its way.</summary>
     private static CorvaneAnimation Flinch()
     {
         var flinch = Show(AnimationTypeID.Damage, "Flinch", 0.68f);
-        (flinch.layer, flinch.setLayerWeight, flinch.layerWeight) = (3, true, 0.5f);
+        (flinch.layer, flinch.setLayerWeight, flinch.layerWeight) = (3, true, 0.15f);
         return flinch;
     }
 }

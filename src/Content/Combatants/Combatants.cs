@@ -10,8 +10,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Swordsman] = Swordsman(),
         [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 180, AbilityID.Blow),
         [CombatantID.Spearman] = Spearman(),
-        [CombatantID.Giant] = Opponent("Giant", "giant", health: 180, AbilityID.HeavyBlow, MoveAIID.Giant),
-        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 100, AbilityID.TwinCuts, MoveAIID.Twinblade),
+        // They leave each other time.
+        [CombatantID.Giant] = Opponent("Giant", "giant", health: 150, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 2),
+        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 90, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 2.4f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),
@@ -41,7 +42,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("Spearman", "spearman", health: 170, AbilityID.Thrust, MoveAIID.Spearman);
+        var setting = Opponent("Spearman", "spearman", health: 150, AbilityID.Thrust, MoveAIID.Spearman);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
         return setting;
@@ -49,11 +50,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("Master", "master", health: 280, AbilityID.MasterBlow);
+        var setting = Opponent("Master", "master", health: 280, AbilityID.MasterBlow, pause: 0.5f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
-        setting.aiTimeout = 0.5f;
         return setting;
     }
 
@@ -77,7 +77,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    private static CombatantSetting Opponent(string name, string template, int health, AbilityID attack, MoveAIID moves = MoveAIID.Duellist)
+    /// <param name="pause">Seconds between two blows, in which there is time to answer.</param>
+    private static CombatantSetting Opponent(string name, string template, int health, AbilityID attack, MoveAIID moves = MoveAIID.Duellist, float pause = 1.2f)
     {
         var setting = Make(name, template, health);
         setting.animationID = (int)AnimationID.Opponent;
@@ -92,8 +93,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.deathKeepPrefab = true;
         setting.deathVarOrigin = LootVariableOrigin.Global;
         setting.variables.gameVariable = [Gain("StackedExp", 200), Gain("StackedMoney", 50)];
-        // Between two cuts there is time to answer.
-        setting.aiTimeout = 1.2f;
+        setting.aiTimeout = pause;
         return setting;
     }
 

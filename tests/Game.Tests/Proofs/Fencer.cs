@@ -117,14 +117,22 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     /// <summary>Just before the blow comes down.</summary>
     private static IEnumerable<int> StepAside(string opponent) =>
-        Rest(opponent == "Giant" ? 0.6f : 0.22f).Concat(Flick(new(120, 30))).Concat(Rest(0.35f));
+        Rest(opponent == "Giant" ? 0.65f : 0.22f).Concat(Flick(Aside(opponent))).Concat(Rest(0.35f));
+
+    /// <summary>Across the way between the two, as the camera sees it.</summary>
+    private static Vector2 Aside(string opponent)
+    {
+        var way = Opponents.First(enemy => enemy.Setting.GetName() == opponent).SpawnedObject!.Transform.Position - Hero.SpawnedObject!.Transform.Position;
+        var (across, camera) = (Maths.Normalize(new Vector3(-way.Z, 0, way.X)), Camera.Main!.Transform);
+        return new Vector2(Vector3.Dot(across, camera.Right), Vector3.Dot(across, Maths.Normalize(camera.Forward with { Y = 0 }))) * 130;
+    }
 
     #endregion
 
     /// <summary>Beside the sword zone, as short and quick as a side step wants it.</summary>
     private static IEnumerable<int> Flick(Vector2 way)
     {
-        var from = new Vector2(20, 300);
+        var from = new Vector2(90, 300) - way / 2;
         World.Current.Touch(1, from);
         yield return 0;
         World.Current.Touch(1, from + way / 2);
