@@ -3,7 +3,7 @@ namespace Content;
 // The numbers by which definitions, scenes and scripts name each other: each is the place in its section's list.
 // New ones go to the end or into a gap; a number never changes, since scenes and saved games hold it.
 
-public enum ColorID { Text, Shadow, Ink, Paper, Vermilion }
+public enum ColorID { Text, Shadow, Ink, Paper, Vermilion, Straw }
 
 public enum InputKeyID
 {

@@ -40,7 +40,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         kind.gameState = new() { inBattle = Consider.Yes, inPause = Consider.No, inSceneChange = Consider.No };
         kind.comOff = new(0, 72);
         kind.image.backgroundImage = [Ink()];
-        kind.element = [Life(filling), Name(filling == HUDBarFilling.LeftToRight ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30))];
+        kind.element = [Life(filling), Time(filling), Name(filling == HUDBarFilling.LeftToRight ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30))];
         return new(name) { guiBoxID = (int)box, type = HUDType.Combatant, settings = kind };
     }
 
@@ -57,6 +57,14 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 image = [new() { image = Stroke(ColorID.Vermilion), useNegativeChanges = true, negativeChangesImage = Stroke(ColorID.Paper) }],
             },
         },
+    };
+
+    /// <summary>Under the life, where turns come by time: a thin stroke that grows until the fighter may act.</summary>
+    private static HUDStatus Time(HUDBarFilling filling) => new()
+    {
+        type = HUDStatusType.Timebar,
+        bounds = new() { position = new(10, 45), width = 96, height = 9, adjustWidth = false, adjustHeight = false },
+        timebar = new() { useBar = true, bar = new() { filling = filling, hideEmpty = true, image = [new() { image = Stroke(ColorID.Straw) }] } },
     };
 
     /// <summary>A little larger than the stroke of life, so that this has a rim before any sky.</summary>

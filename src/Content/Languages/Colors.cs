@@ -12,5 +12,6 @@ internal sealed class Colors : SectionContent<ColorsSettings>
         new("Ink", Color.FromHex("#1C1A1F")),
         new("Paper", Color.FromHex("#E9DFC6")),
         new("Vermilion", Color.FromHex("#C8402B")),
+        new("Straw", Color.FromHex("#DDBB72")),
     ];
 }

@@ -142,7 +142,7 @@ public class PortraitPosition : BaseData
             Gui.DrawTexture(area, portrait.Image);
     }
 
-    private Rect GetBounds(Texture picture, Rect boxBounds)
+    internal Rect GetBounds(Texture picture, Rect boxBounds)
     {
         var area = new Rect(position, setSize ? imageSize : new(picture.Width, picture.Height));
         var stretch = TarvCore.Instance.RealScale;

@@ -36,7 +36,17 @@ public class FactionTextHUD : BaseData
     public bool factBen;
     public StatusTextHUD text = new();
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds) => throw new NotImplementedException();
+    /// <summary>Nothing without a benefit.</summary>
+    public List<BaseLabel>? CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
+    {
+        var (own, player) = (combatant.Group.FactionID, Tarv.Game.ActiveGroup.FactionID);
+        var benefit = factBen ? Tarv.Game.Faction.GetCurrentBenefit(own, player) : -1;
+        if (factBen && benefit < 0)
+            return null;
+        IContentSimple content = factBen ? Tarv.FactionBenefits.Get(benefit) : combatant.Faction;
+        var labels = text.Lay(text.text.Spoken().FillContent(content).Fill(("%", Culture.Text(Tarv.Game.Faction.GetSympathy(own, player)))), box, bounds);
+        return enableTooltip ? [new TooltipLabel(content, labels)] : labels;
+    }
 }
 
 public class PortraitHUD : BaseData
@@ -64,5 +74,15 @@ public class PortraitHUD : BaseData
             scaleType = vertical ? PortraitScaleType.Vertical : PortraitScaleType.Horizontal;
     }
 
-    public List<BaseLabel> CreateLabels(IPortrait portrait, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(IPortrait portrait, Rect bounds)
+    {
+        if (!portrait.Image.IsAlive())
+            return [];
+        var place = new PortraitPosition
+        {
+            position = position, anchor = anchor, relativeTo = relativeTo, boxPosition = PortraitBoxPosition.Within,
+            scaleType = scaleType, setSize = setSize, imageSize = imageSize,
+        };
+        return [new ImageLabel(portrait.Image, place.GetBounds(portrait.Image, bounds)) { Material = portrait.UseAlphaMask ? portrait.GetMaterial() : null }];
+    }
 }
