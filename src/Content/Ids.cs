@@ -29,7 +29,7 @@ public enum InputKeyID
 
 public enum ControlMapID { Swordsman }
 
-public enum CameraPositionID { Behind, Speaker }
+public enum CameraPositionID { Behind, Speaker, Talk }
 
 public enum DamageTypeID { Blade }
 
@@ -116,7 +116,7 @@ public enum WeaponID
     NightRain,
 }
 
-public enum ItemID { RiceBall }
+public enum ItemID { RiceBall, Amulet }
 
 public enum CurrencyID { Mon }
 
@@ -138,7 +138,7 @@ public enum MusicClipID { Town, Fight }
 
 public enum GUILayerID { HUD, Boxes, Front }
 
-public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint }
+public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry }
 
 public enum HUDID { Player, Opponents, Talk, Open, Remember }
 

@@ -17,5 +17,12 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             localSpace = true, position = new(0.55f, 1.5f, 2), rotation = new(6, 195, 0), rotationIsOffset = true,
             setFoV = true, fieldOfView = 38,
         },
+
+        // Both who talk, from the side, above the box.
+        [CameraPositionID.Talk] = new("Talk")
+        {
+            localSpace = true, position = new(2.3f, 1.45f, 1.6f), rotation = new(6, 250, 0), rotationIsOffset = true,
+            setFoV = true, fieldOfView = 44,
+        },
     });
 }

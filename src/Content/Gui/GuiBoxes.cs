@@ -19,6 +19,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.BattleHint] = BattleHint(),
         [GUIBoxID.BattleTarget] = BattleTarget(),
         [GUIBoxID.Hint] = Hint(),
+        [GUIBoxID.Question] = Question(),
+        [GUIBoxID.Entry] = Entry(),
     });
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -175,6 +177,26 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         (box.heightAdjustment, box.ownSkins, box.skins) = (BoxHeightAdjustment.Auto, true, new() { skin = Assets.Load<GuiSkin>("Skins/ink.skin") });
         box.openBoxBehaviour = new() { useFade = true };
         box.closeBoxBehaviour = new(closes: true) { useFade = true };
+        return box;
+    }
+
+    /// <summary>Where people speak, with the answers below. It grows upwards, and leaves their faces free.</summary>
+    private static GUIBoxSetting Question()
+    {
+        var box = Speech();
+        (box.name, box.heightAdjustment, box.boxPadding) = ("Question", BoxHeightAdjustment.Auto, new(48, 44, 48, 36));
+        (box.useTextTyping, box.ownButtons, box.buttons) = (false, false, new());
+        (box.choiceOffsetToText, box.choiceSpacing, box.loop) = (20, new(16, 10), true);
+        box.buttonSettings = BattleButton();
+        return box;
+    }
+
+    /// <summary>Asks the player to write something.</summary>
+    private static GUIBoxSetting Entry()
+    {
+        var box = Question();
+        (box.name, box.inputFieldSpacing, box.lineSpacing, box.boxPadding) = ("Entry", 24, 24, new(48, 44, 48, 100));
+        (box.ownButtons, box.buttons) = (true, new() { useCancel = false, ok = NextButton() });
         return box;
     }
 

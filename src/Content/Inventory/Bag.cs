@@ -21,5 +21,14 @@ internal sealed class Bag : SectionContent<InventorySettings>
         chest.itemText = Words.Each("%n　%", "%n  %", "%n　%");
         chest.takeAllButton = Words.InfoButton("すべて取る", "Take it all", "全部拿走");
         chest.exitButton = Words.InfoButton("そのままにする", "Leave it", "留在原处");
+
+        // A band of ink tells what one is given, one thing after the other.
+        var notes = section.notifications;
+        notes.queue = true;
+        notes.itemAdded = Tell("%nをもらった。", "You got: %n.", "得到了%n。");
+        notes.itemRemoved = Tell("%nをわたした。", "You gave away: %n.", "交出了%n。");
     }
+
+    private static InventoryNotification Tell(string japanese, string english, string chinese) =>
+        new() { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each(japanese, english, chinese) };
 }

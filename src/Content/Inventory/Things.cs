@@ -19,6 +19,11 @@ internal sealed class Items : SectionContent<ItemsSettings>
         {
             languageInfo = Words.Named(("おにぎり", "竹の皮に包まれている。"), ("Rice ball", "Wrapped in a bamboo leaf."), ("饭团", "用竹叶包着。")),
         },
+        [ItemID.Amulet] = new()
+        {
+            languageInfo = Words.Named(("お守り", "山の寺の札が入っている。"), ("Amulet", "It holds a slip from the mountain temple."), ("护身符", "里面有山寺的符纸。")),
+            itemType = (int)ItemTypeID.Things,
+        },
     });
 }
 

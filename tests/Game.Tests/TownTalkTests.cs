@@ -1,0 +1,76 @@
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+public class TownTalkTests
+{
+    private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
+
+    private static int Count(ItemID item) => Hero.Inventory.Items.GetCount((int)item);
+
+    private static (bool Talks, bool Controls) State(EventInteraction talk) => (talk.EventStarted, Tarv.Control.CanInteract);
+
+    /// <summary>Walks up to somebody and speaks to him by the key.</summary>
+    private static EventInteraction Address(Played town, string who)
+    {
+        var host = town.Find(who);
+        var body = Hero.SpawnedObject!.Transform;
+        body.Position = host.Transform.Position + host.Transform.Forward * 1.3f;
+        body.LookAt(host.Transform.Position);
+        town.Pass(0.5f);
+        town.Press(Key.Return);
+        town.Pass(1);
+        var talk = host.Get<EventInteraction>()!;
+        Assert.Equal((true, false), State(talk));
+        return talk;
+    }
+
+    private static void Answer(Played town, params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            town.Press(key);
+            town.Pass(1);
+        }
+    }
+
+    [Fact]
+    public void PeopleGiveTellAndRememberAndHandControlBack()
+    {
+        using var town = new Played("Town");
+        var view = Camera.Main!.Transform;
+        var talk = Address(town, "Merchant");
+        var near = view.Position;
+        // Completes what she says, then takes what she gives.
+        Answer(town, Key.Return, Key.Return);
+        Assert.Equal(1, Count(ItemID.RiceBall));
+        // Asks where to practise, hears it, and takes leave.
+        Answer(town, Key.Return, Key.Return, Key.Return);
+        Assert.Equal((true, false), State(talk));
+        Answer(town, Key.Escape);
+        town.Pass(1);
+        Assert.Equal((false, true), State(talk));
+        Assert.True(System.Numerics.Vector3.Distance(near, view.Position) > 1);
+
+        talk = Address(town, "Merchant");
+        Answer(town, Key.Escape);
+        Assert.Equal((1, (false, true)), (Count(ItemID.RiceBall), State(talk)));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void WhoGoesAwayMidwayLeavesThePlayerFree()
+    {
+        using var town = new Played("Town");
+        var view = Camera.Main!.Transform;
+        var behind = view.Position;
+        Address(town, "Monk");
+        EngineObject.Destroy(town.Find("Monk"));
+        town.Pass(2);
+        Assert.True(Tarv.Control.CanInteract);
+        Assert.InRange(System.Numerics.Vector3.Distance(view.Position, Hero.SpawnedObject!.Transform.Position), 3, 7);
+    }
+}
