@@ -40,6 +40,12 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 
     protected abstract BaseEventStep[] AfterBlock();
 
+    /// <summary>What the stage counts as its score.</summary>
+    protected static ChangeGameVariableStep Score(float points) => new()
+    {
+        change = new() { gameVariable = [new() { key = new("StackedMoney"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(points) }] },
+    };
+
     internal static ChangeStatusEffectStep Give(StatusEffectID effect, int to) => new()
     {
         usedObject = new(to), effect = [new() { effectID = (int)effect, effectCast = EffectCast.Add }],
@@ -80,7 +86,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
 
     protected override BaseEventStep[] AfterHit() =>
     [
-        Give(StatusEffectID.Covered, Struck),
+        Score(5), Give(StatusEffectID.Covered, Struck),
         // Arms that strike can't guard too.
         new CheckStatusStep { usedObject = new(Struck), req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.Committed } }] },
         new CorvaneAnimationStep { animate = new(Struck), usePlay = true, name = "Covered", layer = 1 },
@@ -105,7 +111,7 @@ internal class OpponentHitEvent : HitEvent
 
     protected override BaseEventStep[] AfterHit() => [Give(StatusEffectID.Staggered, Struck)];
 
-    protected override BaseEventStep[] AfterBlock() => [Give(StatusEffectID.Staggered, Striker), Give(StatusEffectID.Opening, Struck)];
+    protected override BaseEventStep[] AfterBlock() => [Score(10), Give(StatusEffectID.Staggered, Striker), Give(StatusEffectID.Opening, Struck)];
 }
 
 /// <summary>The weight of the weapon throws the struck one out of reach.</summary>
@@ -144,7 +150,7 @@ internal sealed class DeathEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>The duel is won, and with it the stage.</summary>
+/// <summary>The duel is won, and with it the stage. What is left of his life counts too.</summary>
 internal sealed class VictoryEvent : EventContent<TarvBattleEndEvent>
 {
     protected override string Name => "victory";
@@ -152,7 +158,9 @@ internal sealed class VictoryEvent : EventContent<TarvBattleEndEvent>
     protected override BaseEvent Make() => new BattleEndEvent
     {
         startIndex = 0,
-        step = [new MessageStep { name = "StageClear" }],
+        step = InOrder(
+            new StatusValueToVariableStep { statusValueID = (int)StatusValueID.Health, key = new("StackedMoney"), floatOperator = FormulaOperator.Add },
+            new MessageStep { name = "StageClear" }),
     };
 }
 

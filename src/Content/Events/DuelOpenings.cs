@@ -38,9 +38,9 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
                 id = (int)CameraPositionID.Speaker, onObject = new(Opponent),
                 fade = true, time = new(1.1f), interpolation = EaseType.EaseInOutCubic, wait = true,
             },
-            WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, 2.6f),
+            WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, 3.2f),
             new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },
-            Remarks(Swordsman, Answer, 1.6f)),
+            Remarks(Swordsman, Answer, 2)),
     };
 
     private static EventActor Called(string[] name) => new() { setName = true, actorName = name };

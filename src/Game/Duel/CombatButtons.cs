@@ -67,7 +67,11 @@ public class GoNextIconPresenter : Script
     protected override void WhenStarted() => ActivateGoIcon();
 
     /// <summary>Looks anew every two seconds.</summary>
-    public void ActivateGoIcon() => CallEvery(nameof(Look), 0, 2);
+    public void ActivateGoIcon()
+    {
+        Look();
+        CallEvery(nameof(Look), 2, 2);
+    }
 
     private void Look() => GoArrowImage.Alive()?.Enabled = Tarv.Game.Combatants.GetAll().Count == 1;
 

@@ -61,11 +61,8 @@ public partial class MainScript
         ClearGains();
     }
 
-    protected override void WhenDestroyed()
-    {
-        if (isCleared)
-            ClearGains();
-    }
+    /// <summary>Also what was earned in a duel that was lost or left: the next one counts anew.</summary>
+    protected override void WhenDestroyed() => ClearGains();
 
     private static void ClearGains()
     {

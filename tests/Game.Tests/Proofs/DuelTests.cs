@@ -70,7 +70,8 @@ public class DuelTests
         Assert.True(Within(8, () => GameData.instance.isWin));
         Assert.False(Hero.Dead);
         Assert.True(game.Find("Ronin").Active);
-        Assert.Equal("Score 250", game.Text("levelscore"));
+        // For the victory, for each cut that arrived, and for the life that is left.
+        Assert.InRange(int.Parse(game.Text("levelscore")["Score ".Length..]), 250 + 8 * 5 + Health(Hero), 250 + 30 * 5 + 10 * 10 + Health(Hero));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 

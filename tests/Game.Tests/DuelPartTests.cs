@@ -1,0 +1,180 @@
+using System.Linq;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>What the states of the fighters' animators switch, and the small things around a duel.</summary>
+public class DuelPartTests
+{
+    [Theory]
+    [InlineData("AttackOnOffsAction", "Enemy", "0 1 1 0 0", "1 1 1 1 1")]
+    [InlineData("AttackOnOffsAction", "Player", "0 1 1 0 1", "1 1 1 1 1")]
+    [InlineData("AttackOnOffsActionForGuard", "Enemy", "1 1 1 0 0", "0 1 1 1 1")]
+    [InlineData("Layer0WeightOnly", "Enemy", "0 0 0 0 0", "1 1 1 1 1")]
+    [InlineData("Layer0WeightOnly", "Player", "0 0 0 0 1", "1 1 1 1 1")]
+    [InlineData("Layer1WeightOnly", "Enemy", "1 0 0 0 0", "0 0 0 0 0")]
+    [InlineData("Layer1WeightOnly", "Player", "1 0 0 0 1", "0 0 0 0 1")]
+    public void AStateSaysWhichLayersCount(string behaviour, string tag, string within, string after)
+    {
+        using var world = World.Create();
+        var fighter = world.Add("Fighter");
+        fighter.Tag = tag;
+        var animator = fighter.Add<StateAnimator>();
+        var switches = (StateBehaviour)System.Activator.CreateInstance(typeof(LayerSwitch).Assembly.GetType(behaviour)!)!;
+        animator.Graph = new()
+        {
+            layers = [new() { states = [new() { name = "Stand", loop = true }, new() { name = "Cut", loop = true, behaviours = [switches] }] }, .. Enumerable.Range(1, 5).Select(_ => new GraphLayer())],
+        };
+        world.Step(0.1f);
+        animator.Play("Cut");
+        world.Step(0.1f);
+        Assert.Equal(within, Weights());
+        animator.Play("Stand");
+        Assert.Equal(after, Weights());
+
+        string Weights() => string.Join(' ', Enumerable.Range(1, 5).Select(animator.GetLayerWeight));
+    }
+
+    [Fact]
+    public void AnOpponentLooksAwayFromWhoeverStepsPastHisBlow()
+    {
+        using var game = new Played("level2");
+        EngineObject.Destroy(game.Find("Opening"));
+        game.Pass(1);
+        var foe = game.Find("Spearman");
+        foe.Get<StateAnimator>()!.Play("Blow");
+        Assert.False(foe.Get<LookUpEnemysCS>()!.LookUp);
+        foe.Get<StateAnimator>()!.Play("Targeted");
+        Assert.True(foe.Get<LookUpEnemysCS>()!.LookUp);
+    }
+
+    [Fact]
+    public void TheSkillFellsThroughEveryGuardAndThenWaits()
+    {
+        using var game = new Played("level1");
+        EngineObject.Destroy(game.Find("Opening"));
+        game.Pass(3);
+        var button = game.Find("CanvasSkillButton").Get<CanvasButton>()!;
+        var ronin = ComponentHelper.GetCombatant(game.Find("Ronin"))!;
+        ronin.Status.AddEffect((int)StatusEffectID.Guard, ronin, null, true, false, null);
+        var before = ronin.Status[(int)StatusValueID.Health].GetValue();
+        // Who has just been struck can't.
+        for (var i = 0; i < 40 && !button.Interactable; i++)
+            game.Pass(0.05f);
+        Assert.True(button.Interactable);
+        game.Press(Key.Space);
+        game.Pass(1.5f);
+        Assert.InRange(before - ronin.Status[(int)StatusValueID.Health].GetValue(), 15, 60);
+        Assert.False(button.Interactable);
+        game.Pass(11);
+        for (var i = 0; i < 40 && !button.Interactable; i++)
+            game.Pass(0.05f);
+        Assert.True(button.Interactable);
+    }
+
+    [Fact]
+    public void TheCameraFollowsAlsoANewBodyOfThePlayer()
+    {
+        using var world = World.Create();
+        var first = world.Add("First");
+        first.Tag = "Player";
+        var rig = world.Add("Rig").Add<VirtualCamera>();
+        rig.WorldObject.Add<MainCameraPresenter>().mainCamera = rig;
+        GameData.instance.isWin = true;
+        rig.WorldObject.Get<MainCameraPresenter>()!.SetFollowFromTarv();
+        Assert.Equal((first.Transform, false), (rig.Follow, GameData.instance.isWin));
+        EngineObject.DestroyNow(first);
+        var second = world.Add("Second");
+        second.Tag = "Player";
+        world.Step(0.02f);
+        Assert.Equal(second.Transform, rig.Follow);
+    }
+
+    [Fact]
+    public void PlacesSleepWhileABattleRunsAndTheArrowWaitsForItsEnd()
+    {
+        using var game = new Played("level1");
+        var place = World.Current.Add("Place");
+        var collider = place.Add<BoxCollider>();
+        place.Add<DisableColliderInBattle>();
+        var arrow = World.Current.Add("GoNext").Add<CanvasImage>();
+        arrow.WorldObject.Add<GoNextIconPresenter>().GoArrowImage = arrow;
+        World.Current.Step(0.02f);
+        Assert.Equal((true, false), (collider.Enabled, arrow.Enabled));
+        EngineObject.Destroy(game.Find("Opening"));
+        game.Pass(3);
+        Assert.True(Tarv.Battle.InBattle);
+        Assert.False(collider.Enabled);
+    }
+
+    [Fact]
+    public void TheEdgeDarkensForASecondAndNoOtherSceneSeesIt()
+    {
+        using var world = World.Create();
+        var shared = new LookProfile();
+        var camera = world.Add("Camera").Add<PostProcessing>();
+        camera.profile = shared;
+        var effect = camera.WorldObject.Add<DamageEffect>();
+        effect.vignetteSmoothness = 0.7f;
+        effect.VignetteEffect(true);
+        world.Step(0.1f);
+        Assert.Equal((true, 0.7f), (camera.profile!.vignette.enabled, camera.profile.vignette.settings.smoothness));
+        for (var i = 0; i < 10; i++)
+            world.Step(0.1f);
+        Assert.Equal((false, false, 0.2f), (camera.profile.vignette.enabled, shared.vignette.enabled, shared.vignette.settings.smoothness));
+    }
+
+    [Fact]
+    public void ACutSceneThatSlowsTimeGivesItBackAlsoAfterAHitStop()
+    {
+        using var game = new Played("level1");
+        game.Find("Ronin").Get<TarvtoPrefabmessageHanler>()!.HitStop(0.05f);
+        var slow = new BulletTimePlayable { BulletTimeTimeScale = 0.5f };
+        slow.WhenStarted(null);
+        slow.EveryFrame(null, 0, 2);
+        Assert.Equal(0.1f, Clock.Scale);
+        slow.EveryFrame(null, 1, 2);
+        Assert.Equal(0.75f, Clock.Scale);
+        slow.WhenStopped(null);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void ACopyOfAFighterFadesByEverSmallerSteps()
+    {
+        using var world = World.Create();
+        var copy = world.Add("Copy");
+        copy.Tag = "CombatantMesh";
+        var renderer = copy.Add<MeshRenderer>();
+        var fade = copy.Add<ObjectFade>();
+        (fade.StartColor, fade.ShadowCloneMaterial) = (Color.White, new Material());
+        world.Step(0.1f);
+        var first = 1 - renderer.Material!.MainColor.R;
+        var before = renderer.Material.MainColor.R;
+        world.Step(0.1f);
+        Assert.InRange(first, 0.028f, 0.03f);
+        Assert.InRange(before - renderer.Material.MainColor.R, 0.001f, first - 0.001f);
+        for (var i = 0; i < 25; i++)
+            world.Step(0.1f);
+        Assert.False(copy.IsAlive());
+    }
+
+    [Fact]
+    public void WhoFallsThroughTheFloorComesBack()
+    {
+        using var game = new Played("level1");
+        var floor = World.Current.Add("Floor");
+        floor.Transform.Position = new(0, -20, 0);
+        var trigger = floor.Add<BoxCollider>();
+        (trigger.IsTrigger, trigger.Size) = (true, new(50, 4, 50));
+        floor.Add<HitFloor>();
+        var ronin = game.Find("Ronin");
+        ronin.Transform.Position = new(3, -20, 2);
+        game.Pass(0.2f);
+        Assert.InRange(ronin.Transform.Position.Y, game.Find("Swordsman").Transform.Position.Y, 2.1f);
+    }
+}
