@@ -57,7 +57,15 @@ internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
             new MessageStep { name = "SetAtkAngleToCombatant" }, new MessageStep { name = "Nage" },
             new CorvaneAnimationStep { animate = new(Thrower), usePlay = true, name = "Nage" },
             new CorvaneAnimationStep { animate = new(Thrown), usePlay = true, name = "Nagerare" },
-            HitEvent.Give(StatusEffectID.Fallen, Thrown),
+            new ChangeStatusEffectStep
+            {
+                usedObject = new(Thrown),
+                effect =
+                [
+                    new() { effectID = (int)StatusEffectID.SwordLock, effectCast = EffectCast.Remove }, new() { effectID = (int)StatusEffectID.Held, effectCast = EffectCast.Remove },
+                    new() { effectID = (int)StatusEffectID.Fallen, effectCast = EffectCast.Add },
+                ],
+            },
             // He hits the ground.
             new WaitStep { time = new(0.6f) }, new CalculateStep { animate = false }, new WaitStep { time = new(0.35f) }),
     };

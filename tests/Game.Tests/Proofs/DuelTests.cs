@@ -116,6 +116,87 @@ public class DuelTests
         Assert.True(Within(0.15f, () => animator.IsInState("Attack") && animator.GetStateTime() < 0.3f));
     }
 
+    /// <summary>A hand feels what comes later.</summary>
+    [Fact]
+    public void TheBladeArrivesAtMostThreeTwentiethsOfASecondAfterTheFinger()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        // He stands there, open and within reach.
+        ComponentHelper.GetCombatant(game.Find("Ronin"))!.AI.Blocked = true;
+        Within(2, () => false);
+        game.Find("Ronin").Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
+        Ronin.Status.AddEffect((int)StatusEffectID.Staggered, Ronin, null, true, false, null);
+        var before = Health(Ronin);
+        World.Current.Touch(0, new(600, 250));
+        World.Current.Step(1 / 60f);
+        World.Current.Touch(0, new(800, 450));
+        World.Current.Lift(0);
+        var seconds = 0f;
+        for (; Health(Ronin) == before && seconds < 1; seconds += 1 / 60f)
+            World.Current.Step(1 / 60f);
+        Assert.InRange(seconds, 0.05f, 0.15f);
+    }
+
+    [Fact]
+    public void AGuardShinesUntilTheFingerLiftsAndAStrokeOutOfItCuts()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var skin = Hero.SpawnedObject!.InChildren<SkinnedRenderer>()!;
+        World.Current.Touch(0, new(700, 300));
+        Within(0.5f, () => false);
+        Assert.Equal((true, 1), (Hero.Status.IsEffectSet((int)StatusEffectID.Guard), skin.Material!.GetFloat("_RimLight")));
+        World.Current.Touch(0, new(850, 380));
+        World.Current.Step(Frame);
+        World.Current.Touch(0, new(1000, 460));
+        World.Current.Lift(0);
+        World.Current.Step(Frame);
+        World.Current.Step(Frame);
+        Assert.Equal((false, 0), (Hero.Status.IsEffectSet((int)StatusEffectID.Guard), skin.Material.GetFloat("_RimLight")));
+        Assert.True(Within(0.2f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
+    }
+
+    [Fact]
+    public void OneCutCanMeetTwo()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var enemies = World.Current.FindAllWithTag("Enemy").ConvertAll(enemy => ComponentHelper.GetCombatant(enemy)!);
+        enemies.ForEach(enemy => enemy.AI.Blocked = true);
+        Within(3, () => false);
+        var (hero, before) = (Hero.SpawnedObject!.Transform, enemies.ConvertAll(Health));
+        for (var i = 0; i < 2; i++)
+        {
+            enemies[i].SpawnedObject!.Transform.Position = hero.Position + hero.Forward * 1.5f + hero.Right * (i - 0.5f) * 0.9f;
+            enemies[i].Status.AddEffect((int)StatusEffectID.Staggered, enemies[i], null, true, false, null);
+        }
+        Stroke(new(-270, 0));
+        Within(0.3f, () => false);
+        Assert.All(Enumerable.Range(0, 2), i => Assert.True(Health(enemies[i]) < before[i]));
+    }
+
+    [Fact]
+    public void BladesThatMeetTooNearLockAndAStrokeThrows()
+    {
+        using var game = Start("level4");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var master = Ronin;
+        master.AI.Blocked = true;
+        Within(3, () => false);
+        master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.05f;
+        Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock) && master.Status.StopMove));
+        Assert.True(Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Tsubaseri"));
+        Within(0.5f, () => false);
+        var before = Health(master);
+        Stroke(new(220, -160));
+        Assert.True(Within(0.3f, () => master.SpawnedObject!.Get<StateAnimator>()!.IsInState("Nagerare")));
+        Assert.True(Within(1, () => Health(master) < before));
+        Assert.False(Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock));
+        Assert.Equal(2, Hero.SpawnedObject.Get<CNCameraRelativeSetup>()!.MovementSpeed);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
     /// <summary>Blows may cost something; the time between them doesn't.</summary>
     [Fact]
     public void AFrameBetweenTheBlowsAllocatesNothing()
