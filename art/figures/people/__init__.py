@@ -7,10 +7,11 @@ from surface import Surface
 # What each figure holds: right hand, left hand.
 HELD = {"swordsman": ["weapon-katana"], "ronin": ["weapon-katana-worn"], "spearman": ["weapon-spear"], "giant": ["weapon-greatsword"],
         "twinblade": ["weapon-short", "weapon-short"], "master": ["weapon-katana-black"]}
-# Those who don't fight.
-HELD |= {name: [] for name in ("merchant", "innkeeper", "porter", "monk", "child")}
 # The stance that suits the weapon; all others stand in "StanceMiddle".
 STANCE = {"spearman": "SpearStance", "giant": "GreatStance", "twinblade": "TwinStance"}
+# Those who don't fight.
+for name in ("merchant", "innkeeper", "porter", "monk", "child"):
+    HELD[name], STANCE[name] = [], "Waiting"
 
 
 def begin(name, skin="skin", heads=1.08, hands=1.08, neck=0.052, **skull):
