@@ -211,6 +211,65 @@ def blot():
     return sheet
 
 
+def cell_frame():
+    """A cell of the board, framed by four strokes that each begin where the last one ended."""
+    sheet = Sheet(256, seed=94)
+    corners = [(0.08, 0.075), (0.925, 0.08), (0.92, 0.925), (0.075, 0.92)]
+    for k, (start, end) in enumerate(zip(corners, corners[1:] + corners[:1])):
+        middle = [(a + b) / 2 + 0.008 * (-1) ** k for a, b in zip(start, end)]
+        sheet.stroke(bent(start, middle, end), 0.075, "tint", 0.62, lambda t: 1.15 - 0.45 * t)
+    return sheet
+
+
+def cell_wash():
+    """Thin ink over a whole cell."""
+    sheet = Sheet(256, seed=95)
+    for k in range(9):
+        y = 0.1 + k * 0.1
+        sheet.stroke(bent((0.07, y + 0.01), (0.5, y - 0.008), (0.93, y + 0.006)), 0.125, "tint", 0.3)
+    return sheet
+
+
+def cell_mud():
+    """Wet earth with a few rings on it."""
+    sheet = Sheet(256, seed=96)
+    outline = [(0.5 + (0.4 + 0.035 * math.sin(3 * a + 1) + 0.025 * math.sin(5 * a)) * math.cos(a), 0.5 + (0.38 + 0.04 * math.sin(4 * a)) * math.sin(a))
+               for a in (math.tau * k / 80 for k in range(80))]
+    sheet.shape(outline, "umber", 0.012, 0.04)
+    for x, y, r in ((0.38, 0.4, 0.12), (0.62, 0.62, 0.15), (0.66, 0.32, 0.06)):
+        for part in (1, 0.55):
+            sheet.stroke(arc((x, y), r * part, 200, 480, 40, 0.7), 0.022, "straw", 0.5)
+    return sheet
+
+
+def cell_embers():
+    """Charcoal that still glows."""
+    sheet = Sheet(256, seed=97)
+    sheet.shape([(0.5 + 0.4 * math.cos(a) + 0.03 * math.cos(7 * a), 0.5 + 0.39 * math.sin(a) + 0.03 * math.sin(6 * a)) for a in (math.tau * k / 70 for k in range(70))], "ink", 0.014, 0.1)
+    rnd = sheet.chance
+    for k in range(26):
+        a, r, size = rnd.random() * math.tau, 0.33 * math.sqrt(rnd.random()), rnd.uniform(0.035, 0.065)
+        x, y, turn = 0.5 + r * math.cos(a), 0.5 + r * math.sin(a), rnd.random() * 3
+        block = lambda s: [(x + s * math.cos(turn + b) * 1.3, y + s * math.sin(turn + b)) for b in (0.4, 2.6, 3.7, 5.6)]
+        sheet.shape(block(size), "vermilion" if k % 3 else "vermilion_deep", 0.006)
+        if k % 2:
+            sheet.shape(block(size * 0.5), "ochre", 0.005)
+    return sheet
+
+
+def cell_herbs():
+    """Healing leaves, laid in a ring on a mat."""
+    sheet = Sheet(256, seed=98)
+    sheet.shape(arc((0.5, 0.5), 0.42, 0, 360, 80), "paper", 0.01, 0.06)
+    sheet.stroke(arc((0.5, 0.5), 0.39, 100, 455, 90), 0.04, "moss", 0.6)
+    for k in range(7):
+        turn = math.tau * k / 7
+        place = lambda r, a: (0.5 + r * math.cos(turn + a), 0.5 + r * math.sin(turn + a))
+        sheet.shape([*bent(place(0.08, 0), place(0.2, 0.36), place(0.33, 0.1)), *bent(place(0.33, 0.1), place(0.2, -0.2), place(0.08, 0))], "moss" if k % 2 else "pine", 0.006)
+    sheet.shape(arc((0.5, 0.5), 0.05, 0, 360, 24), "vermilion", 0.006)
+    return sheet
+
+
 def eight_cuts():
     """Every way in which one can cut, as strokes round an empty middle."""
     sheet = Sheet(256, 256, 92)
@@ -239,6 +298,8 @@ PICTURES = {
     "eight-cuts": (eight_cuts, "the ways of a cut, in the dojo's help"),
     "blot": (blot, "the shadow under a fighter where there are no others; white, to be coloured"),
     "spark": (spark, "flies where blades meet"),
+    "cell-frame": (cell_frame, "frames a cell of the board; white, to be coloured"), "cell-wash": (cell_wash, "covers a cell of the board; white, to be coloured"),
+    "cell-mud": (cell_mud, "a cell that costs two steps"), "cell-embers": (cell_embers, "a cell that burns"), "cell-herbs": (cell_herbs, "a cell that heals"),
     "language-ja": (lambda: language("あ"), "Japanese"), "language-en": (lambda: language("A"), "English"), "language-zh": (lambda: language("中"), "Chinese"),
 }
 
