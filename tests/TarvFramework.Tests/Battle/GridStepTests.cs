@@ -138,6 +138,27 @@ public class GridStepTests
         }
     }
 
+    [Theory]
+    [InlineData(GridDirectionRotationType.Nearest, 44, 0)]
+    [InlineData(GridDirectionRotationType.Nearest, 45, 90)]
+    [InlineData(GridDirectionRotationType.Left, 0, 270)]
+    [InlineData(GridDirectionRotationType.Right, 270, 0)]
+    [InlineData(GridDirectionRotationType.Target, 10, 180)]
+    public void FightersTurnToTheGridsDirections(GridDirectionRotationType type, float from, float to)
+    {
+        using var field = new GridField();
+        Tarv.Battle.Grid = field.Grid;
+        var player = field.Put(field.Fight.Player, 3, 3);
+        var body = player.SpawnedObject!.Transform;
+        Select(field[6, 4]);
+        body.EulerAngles = new(0, from, 0);
+        Run(new GridMoveAction(player, [], 0, 0, null), new GridDirectionRotationStep { type = type, targetObject = Selected });
+        Assert.Equal(to, body.EulerAngles.Y, 0.01f);
+        Select(field[3, 4], field[5, 3]);
+        Run(new GridMoveAction(player, [], 0, 0, null), new GridRotateToTargetStep { targetObject = Selected });
+        Assert.Equal(90, body.EulerAngles.Y, 0.01f);
+    }
+
     private static EventObjectSetting Selected => new() { type = StepObjectType.GlobalObjects, objectKey = new("selected") };
 
     private static void Select(params BattleGridCellComponent[] cells) => Select([.. cells.Select(cell => cell.WorldObject)]);

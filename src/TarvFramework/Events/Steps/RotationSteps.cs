@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
@@ -161,7 +162,30 @@ public class GridDirectionRotationStep : PerObjectStep
     public bool interpolate;
     public EaseType interpolation;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time?.GetValue(baseEvent) ?? 0;
+        var target = type == GridDirectionRotationType.Target ? targetObject?.GetFirstObject(baseEvent) : null;
+        ForEach(baseEvent, rotateObject.GetObject(baseEvent), timeBetween, waitBetween,
+            thing => Turn(thing.Transform, GetRotation(thing, target), seconds), () => baseEvent.Pause(fade && wait, seconds, next));
+    }
+
+    private float GetRotation(WorldObject thing, WorldObject? target) =>
+        type != GridDirectionRotationType.Target ? BattleGridHelper.GetDirectionRotation(thing, type)
+        : target.IsAlive() && ComponentHelper.GetCombatant(thing) is { } combatant
+            ? BattleGridHelper.GetPositionRotation(combatant, target.Transform.Position) : thing.Transform.EulerAngles.Y;
+
+    private void Turn(Transform actor, float rotation, float seconds)
+    {
+        // The shorter way.
+        var way = new Vector3(0, Maths.DeltaAngle(actor.EulerAngles.Y, rotation), 0);
+        if (!fade)
+            actor.EulerAngles = actor.EulerAngles with { Y = rotation };
+        else if (interpolate)
+            actor.WorldObject.GetOrAdd<ActorEventRotator>().Rotation(actor, seconds, way, interpolation);
+        else
+            actor.WorldObject.GetOrAdd<ActorEventRotator>().Rotation(actor, seconds, way);
+    }
 }
 
 /// <summary>Lets the player choose where the combatants look.</summary>
@@ -170,7 +194,16 @@ public class GridOrientationSelectionStep : BaseEventStep
 {
     public EventObjectSetting combatantObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => Ask(baseEvent, combatantObject.GetCombatant(baseEvent), 0);
+
+    /// <summary>One after the other.</summary>
+    private void Ask(BaseEvent baseEvent, List<Combatant> combatants, int index)
+    {
+        if (index < combatants.Count)
+            combatants[index].Battle.ChooseGridOrientation(() => Ask(baseEvent, combatants, index + 1), true);
+        else
+            baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Grid Rotate To Target"), TarvNodeInfo("Battle/Grid", "Movement/Rotation")]
@@ -181,5 +214,15 @@ public class GridRotateToTargetStep : BaseEventStep
     public bool useCenter;
     public bool useNearest;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (Tarv.Battle.Grid.IsAlive() && targetObject.GetObject(baseEvent) is { Count: > 0 } targets)
+            foreach (var user in userObject.GetCombatant(baseEvent))
+                if (FindPoint(user, targets) is { } point)
+                    BattleGridHelper.RotateToPosition(user, point);
+        baseEvent.StepFinished(next);
+    }
+
+    private Vector3? FindPoint(Combatant user, List<WorldObject> targets) => useCenter ? TransformHelper.GetCenterPosition(targets)
+        : (useNearest ? TransformHelper.GetNearestObject(user.SpawnedObject, targets) : TransformHelper.GetFirstObject(targets)).Alive()?.Transform.Position;
 }
