@@ -103,6 +103,15 @@ public enum AbilityID
     Throw,
     Guard = 17,
     Skill = 37,
+
+    // For fights in which one has time to think.
+    Strike = 40,
+    WideCut,
+    Torch,
+
+    /// <summary>What a cell of the board does to who stands there.</summary>
+    Embers = 45,
+    Herbs,
 }
 
 public enum AttackAttributeID { Direction, Material }
@@ -133,6 +142,8 @@ public enum BattleMenuID { Fighters }
 public enum MoveAIID { Duellist, Spearman, Giant, Twinblade }
 
 public enum CombatantGroupID { Player, Pupils, SparringPartner }
+
+public enum BoardCellID { Ground, Mud, Straw, Embers, Herbs }
 
 public enum MusicClipID { Town, Fight }
 

@@ -31,6 +31,7 @@ internal static class Project
             }
         foreach (var content in AllOf<EventContent>())
             Events.Write(content);
+        Board.Write();
         Assets.Store(project, Path);
     }
 

@@ -29,7 +29,18 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.SwordLock] = Make("Sword lock", new() { targetSettings = Near(0.6f), animate = true, animation = Shows<SwordLockEvent>() }),
         [AbilityID.Throw] = Make("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
         [AbilityID.Skill] = Make("Falling leaf", Skill()),
+        [AbilityID.Strike] = Named(BoardAbilities.Strike(), ("打ち込み", "隣の敵を打つ。"), ("Strike", "At an enemy beside him."), ("劈击", "攻击相邻的敌人。")),
+        [AbilityID.WideCut] = Named(BoardAbilities.WideCut(), ("薙ぎ払い", "前の三升を払う。"), ("Wide cut", "At all three cells before him."), ("横扫", "攻击前方三格。")),
+        [AbilityID.Torch] = Named(BoardAbilities.Torch(), ("火の玉", "三升先まで投げる。"), ("Fire pot", "Thrown up to three cells away."), ("火罐", "投向三格之内。")),
+        [AbilityID.Embers] = Named(BoardAbilities.OfCell(SimpleOperator.Sub, 10), ("炭火", ""), ("Embers", ""), ("炭火", "")),
+        [AbilityID.Herbs] = Named(BoardAbilities.OfCell(SimpleOperator.Add, 20), ("薬草", ""), ("Healing herbs", ""), ("药草", "")),
     });
+
+    private static Ability Named(ActiveAbility active, params (string Name, string Description)[] languages) => new()
+    {
+        languageInfo = System.Array.ConvertAll(languages, static language => new LanguageInfo(language.Name) { description = language.Description }),
+        level = [new() { active = active }], useableIn = UseableIn.Battle,
+    };
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
 

@@ -21,6 +21,7 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         section.activeTime.initialValueTime = 40;
         section.phase.activeCommand = true;
         section.phase.combatantChoice.autoSelectOne = true;
+        BoardRules.Fill(section);
     }
 
     private static void FillPractice(BaseBattle system)

@@ -1,0 +1,52 @@
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>For fights in which one has time to think: they find their target by choice, not by the blade's way.</summary>
+internal static class BoardAbilities
+{
+    /// <summary>At who stands beside him.</summary>
+    public static ActiveAbility Strike() => Hit(damage: 18, new() { gridShapeType = GridShapeType.Range, addOriginCell = false });
+
+    /// <summary>At all three before him.</summary>
+    public static ActiveAbility WideCut()
+    {
+        var front = new GridShapeMask();
+        foreach (var cell in front.cell)
+            cell.selected = cell.coord is { x: -1 };
+        var cut = Hit(damage: 12, new() { gridShapeType = GridShapeType.Mask, shapeLocalSpace = true, gridShapeMask = front });
+        cut.targetSettings.targetRange = TargetRange.Group;
+        return cut;
+    }
+
+    /// <summary>Onto a cell up to three away, and all round it.</summary>
+    public static ActiveAbility Torch()
+    {
+        var torch = Hit(damage: 10, new() { gridShapeType = GridShapeType.Range, gridRange = 3, addOriginCell = false });
+        (torch.targetSettings.targetRange, torch.targetSettings.noneSelectGridCell) = (TargetRange.None, true);
+        (torch.targetSettings.affectRangeType, torch.targetSettings.rangeAffect) = (AffectRangeType.Execution, On(new() { gridShapeType = GridShapeType.Range }));
+        return torch;
+    }
+
+    /// <summary>What a cell does to whoever is there.</summary>
+    public static ActiveAbility OfCell(SimpleOperator change, int value) => new()
+    {
+        targetSettings = new() { targetType = TargetType.All }, targetChange = ChangeHealth(change, value),
+    };
+
+    private static ActiveAbility Hit(int damage, GridRangeSetting shape) => new()
+    {
+        targetSettings = new() { targetType = TargetType.Enemy, ownUseRange = true, useRange = On(shape) },
+        animate = true,
+        animation = [new() { evt = Events.Get<StrikeEvent, TarvBattleEvent>() }],
+        targetChange = ChangeHealth(SimpleOperator.Sub, damage),
+    };
+
+    private static UseRangeSettings On(GridRangeSetting shape) =>
+        new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { gridSettings = shape } } };
+
+    private static StatusChange ChangeHealth(SimpleOperator change, int value) => new()
+    {
+        consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = change, valueOrigin = ValueOrigin.Value, value = value }],
+    };
+}

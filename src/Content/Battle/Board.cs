@@ -1,0 +1,48 @@
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>The board of the practice yard, which its scene holds as a template.</summary>
+internal static class Board
+{
+    /// <summary>Seen from the yard's gate: the player begins at the lower edge. P and E are where both sides may begin.</summary>
+    private static readonly string[] map =
+    [
+        ". E . E E . E .",
+        ". . E . . E . .",
+        ". # . m m . # .",
+        "* . . m m . . .",
+        ". . . m m . . *",
+        ". # . . . . # .",
+        ". . P . + P . .",
+        ". P . P P . P .",
+    ];
+
+    public static void Write() => Templates.Get("board", static board =>
+    {
+        var grid = board.Add<BattleGridComponent>();
+        // The yard is level.
+        (grid.rows, grid.columns, grid.rayLayerMask, grid.autoShowGrid) = (map.Length, map.Length, default, true);
+        BattleGridGenerator.Generate(grid);
+        foreach (var row in grid.cellRow)
+            foreach (var cell in row.cell)
+                Fill(cell!, map[cell!.row][2 * cell.column]);
+    });
+
+    private static void Fill(BattleGridCellComponent cell, char mark)
+    {
+        cell.cellTypeID = (int)(mark switch
+        {
+            'm' => BoardCellID.Mud,
+            '#' => BoardCellID.Straw,
+            '*' => BoardCellID.Embers,
+            '+' => BoardCellID.Herbs,
+            _ => BoardCellID.Ground,
+        });
+        if (mark is not ('P' or 'E'))
+            return;
+        (cell.ownDeployment, cell.deployment) = (true, new() { type = mark == 'P' ? GridDeploymentType.Player : GridDeploymentType.Enemy });
+        (cell.setSpawnRotation, cell.spawnRotation) = (true, mark == 'P' ? 0 : 180);
+    }
+}

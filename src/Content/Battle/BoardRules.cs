@@ -1,0 +1,79 @@
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>How one fights on the board of the practice yard: by mouse, keys and pad alike, with marks of ink.</summary>
+internal static class BoardRules
+{
+    /// <summary>Metres; the yard's ground shows the cells.</summary>
+    public const float CellSize = 1.5f;
+
+    public static void Fill(BattleSystemSettings section)
+    {
+        FillCommands(section.gridSettings);
+        FillMarks(section.gridHighlights);
+    }
+
+    private static void FillCommands(BattleGridSettings grid)
+    {
+        grid.cellSize = CellSize;
+        grid.cellSelection = new()
+        {
+            useInputSelection = true, horizontalAxisID = (int)InputKeyID.Horizontal, verticalAxisID = (int)InputKeyID.Vertical, useCameraDirection = true,
+            mouseTouch = new(active: true), mouseHoverSelect = true, mouseHoverUIBlock = true, mouseMoveOnly = true,
+            mouseLimitSelectionRange = true, mouseSelectionRange = CellSize,
+            selectAudio = Sound("StepWood1"), selectVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f,
+            cancelAudio = Sound("StepWood3"), cancelVolume = 0.4f, failAudio = Sound("WoodGuardsound1"), failVolume = 0.3f,
+        };
+        grid.combatantPlacement.placeOnSelection = true;
+        (grid.combatantPlacement.showInfo, grid.combatantPlacement.info) =
+            (true, Tell("%unの立つ升を選ぶ。", "Choose the cell on which %un begins.", "选择%un开始的格子。"));
+
+        var move = grid.moveCommand;
+        (move.moveRange, move.useOnlyOnce, move.allowCancel, move.useShortestPath, move.moveOverAllies) = (new(4), true, true, true, true);
+        (move.animate, move.battleEvent) = (true, [new() { evt = Events.Get<BoardMoveEvent, TarvBattleEvent>() }]);
+        (move.showInfo, move.info) = (true, Tell("%cn　残り%new／%m歩", "%cn: %new of %m steps left", "%cn　剩余%new／%m步"));
+
+        (grid.orientationSelection.showInfo, grid.orientationSelection.info) = (true, Tell("向きを選ぶ。", "Choose where to look.", "选择朝向。"));
+        var target = grid.targetCellSelection;
+        (target.allowCancel, target.rotateToCell, target.gridRotation) = (true, true, true);
+        (target.showInfo, target.info) = (true, Tell("%anの狙いを選ぶ。", "%an: choose the cell to aim at.", "%an：选择目标格子。"));
+    }
+
+    private static SoundClip Sound(string name) => Assets.Load<SoundClip>($"Resources/sound/{name}.wav")!;
+
+    private static InfoBoxChoice Tell(string japanese, string english, string chinese) =>
+        new() { guiBoxID = (int)GUIBoxID.BattleHint, infoText = [japanese, english, chinese] };
+
+    /// <summary>Thin washes for areas, strokes of the brush round single cells.</summary>
+    private static void FillMarks(BattleGridHighlightSettings marks)
+    {
+        const string indigo = "#2a4068", vermilion = "#c8402b", ink = "#1c1a1f", ochre = "#c9963f", moss = "#5c6b3c";
+        marks.selectingPriority = true;
+        marks.placementHighlight = marks.moveRangeHighlight = Wash(indigo + "58");
+        marks.movePathHighlight = Wash(indigo + "a0");
+        marks.useRangeHighlight = Wash(ochre + "70");
+        marks.affectRangeHighlight = Wash(vermilion + "80");
+        marks.placementSelectionHighlight = marks.moveSelectionHighlight = marks.targetCellSelectionHighlight = marks.examineHighlight = Frame(vermilion + "ff");
+        marks.noPlacementSelectionHighlight = marks.noMoveSelectionHighlight = marks.noTargetCellSelectionHighlight = marks.examineBlockedHighlight = Frame(ink + "b0");
+        marks.orientationSelectionHighlight = Frame(vermilion + "ff");
+        marks.markedCellHighlight = Frame(indigo + "ff");
+        (marks.useRangeActionSelection, marks.useRangeTargetSelection) = (true, true);
+        (marks.affectRangeTargetSelection, marks.availableTargetTargetSelection) = (true, true);
+        marks.availableTargetEnemyHighlight = Frame(vermilion + "c0");
+        marks.availableTargetPlayerHighlight = marks.availableTargetAllyHighlight = Frame(moss + "ff");
+        (marks.selectingCombatantActionSelection, marks.selectingCombatantTargetSelection) = (true, true);
+        marks.selectingPlayerHighlight = marks.selectingAllyHighlight = Frame("#f6f1e3ff");
+        marks.selectingEnemyHighlight = Frame(ink + "ff");
+    }
+
+    private static GridHighlight Wash(string colour) => Mark("cell-wash", colour, 0.012f);
+
+    private static GridHighlight Frame(string colour) => Mark("cell-frame", colour, 0.018f);
+
+    private static GridHighlight Mark(string picture, string colour, float height) => new()
+    {
+        enable = true, ownHighlight = true, highlight = new() { useTemplate = true, template = BoardCells.Lying(picture, colour, height) },
+    };
+}
