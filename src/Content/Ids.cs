@@ -108,11 +108,15 @@ public enum AbilityID
     Strike = 40,
     WideCut,
     Torch,
+    Lunge,
+    PupilStrike,
 
     /// <summary>What a cell of the board does to who stands there.</summary>
     Embers = 45,
     Herbs,
 }
+
+public enum AbilityTypeID { Sword, Board }
 
 public enum AttackAttributeID { Direction, Material }
 
@@ -133,15 +137,15 @@ public enum ItemTypeID { Things, Provisions, RestaurantMeals = 6 }
 
 public enum ClassID { Swordsman }
 
-public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades, SparringPartner }
+public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades, SparringPartner, BoardPupil, BoardLancer }
 
-public enum BattleAIID { Spearman, Master }
+public enum BattleAIID { Spearman, Master, BoardPupil }
 
-public enum BattleMenuID { Fighters }
+public enum BattleMenuID { Fighters, Board }
 
 public enum MoveAIID { Duellist, Spearman, Giant, Twinblade }
 
-public enum CombatantGroupID { Player, Pupils, SparringPartner }
+public enum CombatantGroupID { Player, Pupils, SparringPartner, BoardPupils }
 
 public enum BoardCellID { Ground, Mud, Straw, Embers, Herbs }
 

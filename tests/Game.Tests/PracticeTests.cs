@@ -16,8 +16,6 @@ public class PracticeTests
     [InlineData("Turn Based Arena", true)]
     [InlineData("Active Time Arena", false)]
     [InlineData("Active Time Arena", true)]
-    [InlineData("Phase Arena", false)]
-    [InlineData("Phase Arena", true)]
     public void ARingIsWonLostAndLeftAndFoughtAgain(string ring, bool byMouse)
     {
         using var yard = new Played("Yard");

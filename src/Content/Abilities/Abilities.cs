@@ -29,17 +29,19 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.SwordLock] = Make("Sword lock", new() { targetSettings = Near(0.6f), animate = true, animation = Shows<SwordLockEvent>() }),
         [AbilityID.Throw] = Make("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
         [AbilityID.Skill] = Make("Falling leaf", Skill()),
-        [AbilityID.Strike] = Named(BoardAbilities.Strike(), ("打ち込み", "隣の敵を打つ。"), ("Strike", "At an enemy beside him."), ("劈击", "攻击相邻的敌人。")),
+        [AbilityID.Strike] = Named(BoardAbilities.Strike(damage: 24), ("打ち込み", "隣の敵を打つ。"), ("Strike", "At an enemy beside him."), ("劈击", "攻击相邻的敌人。")),
         [AbilityID.WideCut] = Named(BoardAbilities.WideCut(), ("薙ぎ払い", "前の三升を払う。"), ("Wide cut", "At all three cells before him."), ("横扫", "攻击前方三格。")),
         [AbilityID.Torch] = Named(BoardAbilities.Torch(), ("火の玉", "三升先まで投げる。"), ("Fire pot", "Thrown up to three cells away."), ("火罐", "投向三格之内。")),
+        [AbilityID.PupilStrike] = Named(BoardAbilities.Strike(damage: 9), ("打ち込み", ""), ("Strike", ""), ("劈击", "")),
+        [AbilityID.Lunge] = Named(BoardAbilities.Lunge(), ("突き", ""), ("Lunge", ""), ("突刺", "")),
         [AbilityID.Embers] = Named(BoardAbilities.OfCell(SimpleOperator.Sub, 10), ("炭火", ""), ("Embers", ""), ("炭火", "")),
         [AbilityID.Herbs] = Named(BoardAbilities.OfCell(SimpleOperator.Add, 20), ("薬草", ""), ("Healing herbs", ""), ("药草", "")),
     });
 
     private static Ability Named(ActiveAbility active, params (string Name, string Description)[] languages) => new()
     {
-        languageInfo = System.Array.ConvertAll(languages, static language => new LanguageInfo(language.Name) { description = language.Description }),
-        level = [new() { active = active }], useableIn = UseableIn.Battle,
+        languageInfo = Words.Named(languages),
+        level = [new() { active = active }], useableIn = UseableIn.Battle, abilityType = (int)AbilityTypeID.Board,
     };
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
@@ -100,4 +102,10 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<THit, TarvBattleEvent>() }] },
         targetChange = Harm(damage, blockable),
     };
+}
+
+internal sealed class AbilityTypes : SectionContent<AbilityTypesSettings>
+{
+    protected override void Fill(AbilityTypesSettings section) =>
+        section.data = ById<AbilityTypeID, AbilityType>(new() { [AbilityTypeID.Sword] = new("Sword"), [AbilityTypeID.Board] = new("Board") });
 }

@@ -6,7 +6,10 @@ namespace Content;
 internal static class BoardAbilities
 {
     /// <summary>At who stands beside him.</summary>
-    public static ActiveAbility Strike() => Hit(damage: 18, new() { gridShapeType = GridShapeType.Range, addOriginCell = false });
+    public static ActiveAbility Strike(int damage) => Hit(damage, new() { gridShapeType = GridShapeType.Range, addOriginCell = false });
+
+    /// <summary>The shaft reaches over a cell.</summary>
+    public static ActiveAbility Lunge() => Hit(damage: 7, new() { gridShapeType = GridShapeType.Range, gridRange = 2, addOriginCell = false, useLineOfSight = true });
 
     /// <summary>At all three before him.</summary>
     public static ActiveAbility WideCut()
@@ -14,7 +17,7 @@ internal static class BoardAbilities
         var front = new GridShapeMask();
         foreach (var cell in front.cell)
             cell.selected = cell.coord is { x: -1 };
-        var cut = Hit(damage: 12, new() { gridShapeType = GridShapeType.Mask, shapeLocalSpace = true, gridShapeMask = front });
+        var cut = Hit(damage: 16, new() { gridShapeType = GridShapeType.Mask, shapeLocalSpace = true, gridShapeMask = front });
         cut.targetSettings.targetRange = TargetRange.Group;
         return cut;
     }
@@ -22,7 +25,7 @@ internal static class BoardAbilities
     /// <summary>Onto a cell up to three away, and all round it.</summary>
     public static ActiveAbility Torch()
     {
-        var torch = Hit(damage: 10, new() { gridShapeType = GridShapeType.Range, gridRange = 3, addOriginCell = false });
+        var torch = Hit<FirePotEvent>(damage: 12, new() { gridShapeType = GridShapeType.Range, gridRange = 3, addOriginCell = false });
         (torch.targetSettings.targetRange, torch.targetSettings.noneSelectGridCell) = (TargetRange.None, true);
         (torch.targetSettings.affectRangeType, torch.targetSettings.rangeAffect) = (AffectRangeType.Execution, On(new() { gridShapeType = GridShapeType.Range }));
         return torch;
@@ -34,11 +37,13 @@ internal static class BoardAbilities
         targetSettings = new() { targetType = TargetType.All }, targetChange = ChangeHealth(change, value),
     };
 
-    private static ActiveAbility Hit(int damage, GridRangeSetting shape) => new()
+    private static ActiveAbility Hit(int damage, GridRangeSetting shape) => Hit<StrikeEvent>(damage, shape);
+
+    private static ActiveAbility Hit<TEvent>(int damage, GridRangeSetting shape) where TEvent : EventContent<TarvBattleEvent>, new() => new()
     {
         targetSettings = new() { targetType = TargetType.Enemy, ownUseRange = true, useRange = On(shape) },
         animate = true,
-        animation = [new() { evt = Events.Get<StrikeEvent, TarvBattleEvent>() }],
+        animation = [new() { evt = Events.Get<TEvent, TarvBattleEvent>() }],
         targetChange = ChangeHealth(SimpleOperator.Sub, damage),
     };
 

@@ -23,5 +23,17 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
             startIndex = 0,
             step = [new CheckChanceStep { chance = new(30), next = 1 }, new AbilityStep { id = (int)AbilityID.Press }],
         },
+
+        // Who reaches nobody walks up first.
+        [BattleAIID.BoardPupil] = new("Pupil on the board")
+        {
+            startIndex = 0,
+            step =
+            [
+                new AttackStep { needTargets = true, next = 1 },
+                new GetNearestStep { targetType = BattleAITargetType.Enemy, next = 2 },
+                new GridMoveStep { gridMove = new() { targetCells = new(1, false), ignoreBlockingCombatants = true } },
+            ],
+        },
     });
 }

@@ -16,49 +16,78 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             selectLastTarget = true,
             backButton = new()
             {
-                type = AddButtonType.Last, useCustomButton = true, customButton = new("") { button = Texts(("戻る", ""), ("Back", ""), ("返回", "")) },
+                type = AddButtonType.Last, useCustomButton = true, customButton = new("") { button = Words.Named(("戻る", ""), ("Back", ""), ("返回", "")) },
             },
             item =
             [
                 // His base attack belongs to the strokes.
                 Command(BMItemType.ClassAbility, new ClassAbilityBattleMenuItem
                 {
-                    button = Texts(("攻撃", "敵に斬りかかる。"), ("Attack", "Cut at an enemy."), ("攻击", "挥刀攻击敌人。")),
+                    button = Words.Named(("攻撃", "敵に斬りかかる。"), ("Attack", "Cut at an enemy."), ("攻击", "挥刀攻击敌人。")),
                 }),
                 Command(BMItemType.Ability, new AbilityBattleMenuItem
                 {
-                    button = Texts(("技", "会得した技を使う。"), ("Techniques", "Use what he has learned."), ("招式", "使用学会的招式。")),
+                    button = Words.Named(("技", "会得した技を使う。"), ("Techniques", "Use what he has learned."), ("招式", "使用学会的招式。")),
                 }),
                 Command(BMItemType.Item, new ItemBattleMenuItem
                 {
-                    button = Texts(("道具", "持ち物を使う。"), ("Provisions", "Use something that he carries."), ("道具", "使用携带的物品。")),
+                    button = Words.Named(("道具", "持ち物を使う。"), ("Provisions", "Use something that he carries."), ("道具", "使用携带的物品。")),
                 }),
                 Command(BMItemType.Defend, new DefendBattleMenuItem
                 {
-                    button = Texts(("防御", "次の手番まで身を守る。"), ("Guard", "Take less harm until his next turn."), ("防御", "到下一回合前减少伤害。")),
+                    button = Words.Named(("防御", "次の手番まで身を守る。"), ("Guard", "Take less harm until his next turn."), ("防御", "到下一回合前减少伤害。")),
                 }),
                 Command(BMItemType.GridMove, new GridMoveBattleMenuItem
                 {
-                    button = Texts(("移動", "別の升へ歩く。"), ("Move", "Walk to another cell."), ("移动", "走到另一格。")),
+                    button = Words.Named(("移動", "別の升へ歩く。"), ("Move", "Walk to another cell."), ("移动", "走到另一格。")),
                 }),
                 Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem
                 {
-                    button = Texts(("向き", "向きを変える。"), ("Turn", "Look another way."), ("转向", "改变朝向。")),
+                    button = Words.Named(("向き", "向きを変える。"), ("Turn", "Look another way."), ("转向", "改变朝向。")),
                 }),
                 Command(BMItemType.End, new EndBattleMenuItem
                 {
-                    button = Texts(("待つ", "何もせずに手番を終える。"), ("Wait", "End the turn without an action."), ("等待", "不行动，结束回合。")),
+                    button = Words.Named(("待つ", "何もせずに手番を終える。"), ("Wait", "End the turn without an action."), ("等待", "不行动，结束回合。")),
                 }),
                 Command(BMItemType.Escape, new EscapeBattleMenuItem
                 {
-                    button = Texts(("退く", "戦いから退く。"), ("Retreat", "Leave the fight."), ("撤退", "离开战斗。")),
+                    button = Words.Named(("退く", "戦いから退く。"), ("Retreat", "Leave the fight."), ("撤退", "离开战斗。")),
+                }),
+            ],
+        },
+        // His arts stand beside the steps: nothing lies below.
+        [BattleMenuID.Board] = new("Board")
+        {
+            guiBoxID = (int)GUIBoxID.BattleMenu,
+            useDesc = true,
+            descBoxID = (int)GUIBoxID.BattleHint,
+            selectLastTarget = true,
+            item =
+            [
+                Command(BMItemType.GridMove, new GridMoveBattleMenuItem
+                {
+                    button = Words.Named(("移動", "別の升へ歩く。"), ("Move", "Walk to another cell."), ("移动", "走到另一格。")),
+                }),
+                Command(BMItemType.Ability, new AbilityBattleMenuItem { limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Board, typeDisplay = BMTypeDisplay.List }),
+                Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem
+                {
+                    button = Words.Named(("向き", "向きを変える。"), ("Turn", "Look another way."), ("转向", "改变朝向。")),
+                }),
+                Command(BMItemType.GridExamine, new GridExamineBattleMenuItem
+                {
+                    button = Words.Named(("見渡す", "升と相手を見る。"), ("Look round", "See the cells and how far the others walk."), ("观察", "查看格子与对手。")),
+                }),
+                Command(BMItemType.End, new EndBattleMenuItem
+                {
+                    button = Words.Named(("待つ", "何もせずに手番を終える。"), ("Wait", "End the turn without an action."), ("等待", "不行动，结束回合。")),
+                }),
+                Command(BMItemType.Escape, new EscapeBattleMenuItem
+                {
+                    button = Words.Named(("退く", "戦いから退く。"), ("Retreat", "Leave the fight."), ("撤退", "离开战斗。")),
                 }),
             ],
         },
     });
 
     private static BattleMenuItem Command(BMItemType type, BaseBattleMenuItem settings) => new() { type = type, settings = settings };
-
-    private static LanguageInfo[] Texts(params (string Name, string Description)[] languages) =>
-        System.Array.ConvertAll(languages, static language => new LanguageInfo(language.Name) { description = language.Description });
 }

@@ -12,6 +12,7 @@ internal sealed class BattleRules : SectionContent<BattleSettings>
         // Who stands by fights too.
         section.autoJoin = new() { autoJoin = true, runningBattle = true, range = new(15) };
         section.menuID = (int)BattleMenuID.Fighters;
+        (section.usePhaseMenu, section.phaseMenuID) = (true, (int)BattleMenuID.Board);
         section.targetMouseTouch = new(active: true);
         section.targetCursorOverSelection = true;
         section.rotateToTarget = true;

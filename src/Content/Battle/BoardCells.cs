@@ -9,26 +9,24 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
 {
     protected override void Fill(BattleGridCellTypesSettings section) => section.data = ById<BoardCellID, BattleGridCellType>(new()
     {
-        [BoardCellID.Ground] = new() { languageInfo = Names("地面", "Trodden ground", "地面") },
-        [BoardCellID.Mud] = new() { languageInfo = Names("泥", "Mud", "泥地"), moveCost = new(2), template = Lying("cell-mud") },
+        [BoardCellID.Ground] = new() { languageInfo = Words.Named(("地面", ""), ("Trodden ground", ""), ("地面", "")) },
+        [BoardCellID.Mud] = new() { languageInfo = Words.Named(("泥", "足を取られ、二歩かかる。"), ("Mud", "Takes two steps."), ("泥地", "需要两步。")), moveCost = new(2), template = Lying("cell-mud") },
         [BoardCellID.Straw] = new()
         {
-            languageInfo = Names("巻き藁", "Straw target", "草靶"), blocked = true,
+            languageInfo = Words.Named(("巻き藁", "通れない。"), ("Straw target", "In the way."), ("草靶", "无法通过。")), blocked = true,
             template = new() { template = Assets.Load<WorldObject>("Models/place-straw-target.glb") },
         },
         [BoardCellID.Embers] = new()
         {
-            languageInfo = Names("炭火", "Embers", "炭火"), template = Lying("cell-embers"),
+            languageInfo = Words.Named(("炭火", "ここで手番を終えると焼ける。"), ("Embers", "Burn whoever ends his turn here."), ("炭火", "在此结束回合者会被灼伤。")), template = Lying("cell-embers"),
             cellEvent = [Happens(AbilityID.Embers, GridCellEventStartType.EndTurn)],
         },
         [BoardCellID.Herbs] = new()
         {
-            languageInfo = Names("薬草", "Healing herbs", "药草"), template = Lying("cell-herbs"),
+            languageInfo = Words.Named(("薬草", "ここで手番を始めると癒える。"), ("Healing herbs", "For whoever begins his turn here."), ("药草", "在此开始回合者会恢复。")), template = Lying("cell-herbs"),
             cellEvent = [Happens(AbilityID.Herbs, GridCellEventStartType.StartTurn)],
         },
     });
-
-    private static LanguageInfo[] Names(string japanese, string english, string chinese) => [new(japanese), new(english), new(chinese)];
 
     /// <summary>To who is there, without anybody's doing.</summary>
     private static GridCellEvent Happens(AbilityID ability, GridCellEventStartType startType) => new()

@@ -26,22 +26,52 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
 }
 
 /// <summary>He turns to whom he has chosen and cuts; the blow counts when the blade comes down.</summary>
-internal sealed class StrikeEvent : EventContent<TarvBattleEvent>
+internal class StrikeEvent : EventContent<TarvBattleEvent>
 {
+    protected const int Target = 1;
+
     protected override string Name => "strike";
 
-    protected override BaseEvent Make() => new BattleEvent
+    protected sealed override BaseEvent Make()
     {
-        autoDamageDealers = false,
-        calcNeeded = true,
-        startIndex = 0,
-        step = InOrder(
-            new RotateToStep { toObject = true, targetObject = new(1), useCenter = true },
-            new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-            new WaitStep { time = new(0.4f) },
-            new CalculateStep(),
-            new WaitStep { time = new(0.7f) }),
-    };
+        var strike = new BattleEvent
+        {
+            autoDamageDealers = false,
+            calcNeeded = true,
+            startIndex = 0,
+            step = InOrder(
+            [
+                new RotateToStep { toObject = true, targetObject = new(Target), useCenter = true },
+                new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
+                new WaitStep { time = new(0.4f) },
+                .. BeforeHit,
+                new CalculateStep(),
+                .. AfterHit,
+                new WaitStep { time = new(0.7f) },
+            ]),
+        };
+        Prepare(strike);
+        return strike;
+    }
+
+    protected virtual BaseEventStep[] BeforeHit => [];
+
+    protected virtual BaseEventStep[] AfterHit => [new MessageStep { name = "BladeBites" }];
+
+    protected virtual void Prepare(BattleEvent strike) { }
+}
+
+/// <summary>He throws, and fire lies where the pot has broken.</summary>
+internal sealed class FirePotEvent : StrikeEvent
+{
+    protected override string Name => "fire-pot";
+
+    protected override BaseEventStep[] BeforeHit => [new SpawnPrefabStep { useObject = new(Target), place = new() { offset = new(0, 0.03f, 0), useRotation = false, rotationOffset = new(90, 0, 0) } }];
+
+    protected override BaseEventStep[] AfterHit => [];
+
+    /// <summary>The fire goes out when the event ends.</summary>
+    protected override void Prepare(BattleEvent strike) => (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }], true);
 }
 
 /// <summary>The player places who fights for him; everybody else has his place already.</summary>

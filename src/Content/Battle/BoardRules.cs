@@ -11,6 +11,11 @@ internal static class BoardRules
 
     public static void Fill(BattleSystemSettings section)
     {
+        // The player's side begins.
+        section.phase.sorter = new(TypeSorting.ID);
+        // A step costs no action, but is done once in a turn.
+        (section.phase.actionsPerTurn.ownGridMoveCost, section.phase.actionsPerTurn.gridMoveCostSetting) = (true, new() { cost = new(0) });
+        section.phase.startEvent = Events.Get<BoardStartEvent, TarvBattleStartEvent>();
         FillCommands(section.gridSettings);
         FillMarks(section.gridHighlights);
     }
@@ -21,6 +26,8 @@ internal static class BoardRules
         grid.cellSelection = new()
         {
             useInputSelection = true, horizontalAxisID = (int)InputKeyID.Horizontal, verticalAxisID = (int)InputKeyID.Vertical, useCameraDirection = true,
+            // Also a short press moves by a cell.
+            axisMinimum = 0.05f,
             mouseTouch = new(active: true), mouseHoverSelect = true, mouseHoverUIBlock = true, mouseMoveOnly = true,
             mouseLimitSelectionRange = true, mouseSelectionRange = CellSize,
             selectAudio = Sound("StepWood1"), selectVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f,
@@ -36,6 +43,14 @@ internal static class BoardRules
         (move.showInfo, move.info) = (true, Tell("%cn　残り%new／%m歩", "%cn: %new of %m steps left", "%cn　剩余%new／%m步"));
 
         (grid.orientationSelection.showInfo, grid.orientationSelection.info) = (true, Tell("向きを選ぶ。", "Choose where to look.", "选择朝向。"));
+        var examine = grid.examine;
+        (examine.allowCancel, examine.showMoveRange, examine.moveRangeAuto) = (true, true, true);
+        examine.cellInfo =
+        [
+            new() { guiBoxID = (int)GUIBoxID.BattleHint, showForOccupied = false, infoText = Words.Each("%n　%d", "%n. %d", "%n　%d") },
+            new() { guiBoxID = (int)GUIBoxID.BattleHint, showForEmpty = false, showForMarked = false, infoText = Words.Each("%cn（%n）", "%cn (%n)", "%cn（%n）") },
+        ];
+
         var target = grid.targetCellSelection;
         (target.allowCancel, target.rotateToCell, target.gridRotation) = (true, true, true);
         (target.showInfo, target.info) = (true, Tell("%anの狙いを選ぶ。", "%an: choose the cell to aim at.", "%an：选择目标格子。"));
@@ -44,7 +59,7 @@ internal static class BoardRules
     private static SoundClip Sound(string name) => Assets.Load<SoundClip>($"Resources/sound/{name}.wav")!;
 
     private static InfoBoxChoice Tell(string japanese, string english, string chinese) =>
-        new() { guiBoxID = (int)GUIBoxID.BattleHint, infoText = [japanese, english, chinese] };
+        new() { guiBoxID = (int)GUIBoxID.BattleHint, infoText = Words.Each(japanese, english, chinese) };
 
     /// <summary>Thin washes for areas, strokes of the brush round single cells.</summary>
     private static void FillMarks(BattleGridHighlightSettings marks)

@@ -17,6 +17,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),
         [CombatantID.SparringPartner] = SparringPartner(),
+        [CombatantID.BoardPupil] = OnBoard("ronin", AbilityID.PupilStrike, ("門弟", ""), ("Pupil", ""), ("弟子", "")),
+        [CombatantID.BoardLancer] = OnBoard("spearman", AbilityID.Lunge, ("槍の門弟", ""), ("Pupil with a spear", ""), ("持枪弟子", "")),
     });
 
     private static CombatantSetting Swordsman()
@@ -33,7 +35,11 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
             prefab = Assets.Load<WorldObject>("Templates/traveller.template"), boxRadius = setting.boxRadius,
             condition = new() { gameVariable = [new() { key = new(GameVariables.Walks), type = GameVariableType.Bool }] },
         }];
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Guard), Learns(AbilityID.SwordLock), Learns(AbilityID.Throw), Learns(AbilityID.Skill)];
+        setting.abilityDevelopment.atLevel =
+        [
+            Learns(AbilityID.Guard), Learns(AbilityID.SwordLock), Learns(AbilityID.Throw), Learns(AbilityID.Skill),
+            Learns(AbilityID.Strike), Learns(AbilityID.WideCut), Learns(AbilityID.Torch),
+        ];
         return setting;
     }
 
@@ -94,6 +100,17 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.deathVarOrigin = LootVariableOrigin.Global;
         setting.variables.gameVariable = [Gain("StackedExp", 200), Gain("StackedMoney", 50)];
         setting.aiTimeout = pause;
+        return setting;
+    }
+
+    /// <summary>On the board he needs reach, and walks up to whom he can't hit.</summary>
+    private static CombatantSetting OnBoard(string template, AbilityID attack, params (string Name, string Description)[] names)
+    {
+        var setting = Pupil("", template, health: 40);
+        setting.languageInfo = Words.Named(names);
+        setting.baseAttack = [new() { id = (int)attack }];
+        setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.BoardPupil }];
+        setting.aiNearestTarget = true;
         return setting;
     }
 

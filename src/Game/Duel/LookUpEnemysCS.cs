@@ -2,7 +2,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a fighter: turns him to his opponent. The player's is the nearest one, once that has stayed the same for a moment.</summary>
+/// <summary>On a fighter: turns him to his opponent, except on a board, where that is a choice. The player's is the nearest one, once that has stayed the same for a moment.</summary>
 public class LookUpEnemysCS : Script
 {
     /// <summary>The share of the way that he turns in a second, as long as it is small.</summary>
@@ -45,7 +45,7 @@ public class LookUpEnemysCS : Script
 
     public void LookThrottleExecute()
     {
-        if (LookUp && MyCombatant is { Dead: false, Battle.InBattle: true } && MyAnimator.IsAlive() && MyAnimator.Enabled)
+        if (LookUp && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
 

@@ -88,7 +88,7 @@ public class BattleGridCellComponent : Script
 
     protected override void WhenStarted()
     {
-        if (Settings is { useObjectVariables: true, objectVariables: { } variables })
+        if (Tarv.Initialized && Settings is { useObjectVariables: true, objectVariables: { } variables })
             variables.AddComponent(WorldObject);
     }
 

@@ -53,7 +53,7 @@ public class BattleGridComponent : Script
 
     protected override void WhenStarted()
     {
-        if (autoShowGrid)
+        if (autoShowGrid && Tarv.Initialized)
             ShowGridTemplates();
     }
 
