@@ -115,6 +115,17 @@ public partial class Battle
             turn.TurnCameraControlAllowed = Allow(cameraBattleBlock, add, combatant, state, turn.TurnCameraControlAllowed);
     }
 
+    /// <summary>Whoever leaves the battle in its turn gives back the control that it was given.</summary>
+    public void TakeTurnControl(Combatant combatant)
+    {
+        var turn = combatant.Battle;
+        if (turn.TurnControlAllowed != AllowTurnControl.None)
+            playerBattleBlock.Set(System?.playerControl == BattleControlBlock.Battle);
+        if (turn.TurnCameraControlAllowed != AllowTurnControl.None)
+            cameraBattleBlock.Set(System?.cameraControl == BattleControlBlock.Battle);
+        turn.TurnControlAllowed = turn.TurnCameraControlAllowed = AllowTurnControl.None;
+    }
+
     /// <summary>Only the controlled combatant lifts the block, and only who lifted it restores it.</summary>
     private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
     {

@@ -194,6 +194,7 @@ public partial class CombatantBattle(Combatant owner)
         ClearAttackedBy();
         owner.EndBattleMenu(true);
         owner.Actions.Clear(start);
+        Tarv.Battle.TakeTurnControl(owner);
         TurnState = CombatantTurnState.BeforeTurn;
         ReceiveActionsPerTurn = true;
         ActionTimeRunning = ItemStolen = MoneyStolen = false;

@@ -170,6 +170,32 @@ public class ActionTests
         Assert.Equal(afterThird, HealthOf(duel.Foe));
     }
 
+    /// <summary>Instead of the second cut there is one other action, also after loading.</summary>
+    [Theory]
+    [InlineData(ActionSelectType.Ability, 70, false)]
+    [InlineData(ActionSelectType.Defend, 90, true)]
+    [InlineData(ActionSelectType.Shortcut, 90, true)]
+    public void ASavedComboGoesOn(ActionSelectType type, int health, bool defends)
+    {
+        using var duel = new Duel(
+            fighters: fighter => fighter.aiStartBlocked = true,
+            project: project => project.With<ActionCombosSettings>(section => section.data = [new("Twice")
+            {
+                action = [new(), new() { useReplacementAction = true, replacementAction = new() { type = type, abilityID = 1, slot = new() } }],
+            }]));
+        var thrust = new Ability("Thrust");
+        thrust.level[0].active = new() { targetChange = new() { consume = [new() { statusID = Duel.Health, simpleOperator = SimpleOperator.Sub, value = 20 }] } };
+        Tarv.Abilities.data = [.. Tarv.Abilities.data, thrust];
+        var hero = duel.Hero;
+        hero.Actions.AddActionCombo(0);
+        hero.Abilities.Learn(1, 1, false, false);
+        hero.Shortcuts.Current![0] = hero.Shortcuts.DefendShortcut;
+        Give(hero, Duel.Cut(hero, duel.Foe));
+        hero.Actions.LoadGame(hero.Actions.SaveGame());
+        Give(hero, Duel.Cut(hero, duel.Foe));
+        Assert.Equal((health, defends), (HealthOf(duel.Foe), hero.Battle.Defending));
+    }
+
     [Fact]
     public void ALoadedCombatantHasEachComboOnce()
     {

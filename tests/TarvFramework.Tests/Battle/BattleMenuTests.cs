@@ -138,6 +138,18 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void WhenTheLastTargetHasGoneTheListComesBackWithItsPreview()
+    {
+        using var fight = new MenuFight(menu => menu.updateInterval = 9, project => project.With<MenuSettings>(section => section.preview.actionSelectionPreview = true)
+            .With<BattleSettings>(section => section.useRange.rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(7) } }));
+        fight.Open();
+        foreach (var enemy in new[] { fight.Ronin, fight.Monk })
+            enemy.SpawnedObject!.Transform.Position = new(0, 0, 15);
+        Assert.Equal("[Attack]! Spirit Sword Items Defend", fight.Press(Accept));
+        Assert.Equal("Cut", Tarv.GUI.ForcedPreviewShortcut?.Shortcut?.GetName());
+    }
+
+    [Fact]
     public void AGroupIsOneTarget()
     {
         using var fight = new MenuFight();
@@ -481,6 +493,53 @@ public class BattleMenuTests
         Assert.Equal("[Friend]", fight.Press(Accept));
         fight.Press(Accept);
         Assert.Equal((true, false), (reserve.Battle.InBattle, fight.Hero.Battle.InBattle));
+    }
+
+    /// <summary>Else the player could walk about until the next one's turn has ended.</summary>
+    [Theory]
+    [InlineData(AllowTurnControl.Always)]
+    [InlineData(AllowTurnControl.WhileInAction)]
+    public void WhoIsExchangedGivesBackTheControlOfItsTurn(AllowTurnControl allowed)
+    {
+        using var fight = new MenuFight(
+            menu => menu.item = [new() { type = BMItemType.ChangeMember, settings = new ChangeMemberBattleMenuItem { button = PerLanguage.Info("Change") } }],
+            project => project.With<BattleSystemSettings>(section => (section.turnBased.mode, section.turnBased.playerControl, section.turnBased.playerControlAllowTurn) =
+                (TurnBasedMode.Active, BattleControlBlock.Battle, allowed)), BattleSystemType.TurnBased);
+        var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
+        reserve.SpawnedObject = fight.World.Add("Reserve");
+        Tarv.Battle.DoBattleBlock(1);
+        fight.Step(0.2f);
+        Assert.Equal(allowed == AllowTurnControl.WhileInAction, Tarv.Control.Blocked);
+        fight.Press(Accept, Accept);
+        Assert.Equal((true, fight.Friend, true), (reserve.Battle.InBattle, Tarv.Battle.SelectingCombatant, Tarv.Control.Blocked));
+    }
+
+    /// <summary>A button of its own look keeps it.</summary>
+    [Fact]
+    public void AnAbilityIsUsedAtTheLevelThatIsChosenInTheMenu()
+    {
+        var skin = new ChoiceSkin();
+        using var fight = new MenuFight();
+        Tarv.BattleMenus.data[0].item = [new()
+        {
+            type = BMItemType.Ability,
+            settings = new AbilityBattleMenuItem { typeDisplay = BMTypeDisplay.List, customSkin = new() { useCustomSkin = true, customSkin = skin } },
+        }];
+        var thrust = Tarv.Abilities.Get(MenuFight.Thrust);
+        var strong = new AbilityLevel();
+        strong.SetData(thrust.level[0].GetData());
+        thrust.allowLvlChange = true;
+        strong.active!.targetChange.consume[0].value = 25;
+        strong.active.targetSettings.targetRange = TargetRange.Group;
+        thrust.level = [thrust.level[0], strong];
+        fight.Hero.Abilities.Learn(MenuFight.Thrust, 2, false, false);
+        fight.Hero.Abilities.Get(MenuFight.Thrust)!.SetUseLevel(1);
+        fight.Open();
+        Assert.Equal("Bomb Heal Sweep [Thrust]", fight.Press(Key.Down, Key.Down, Key.Down));
+        Tarv.Battle.ChangeMenuAbilityLevel(1);
+        Assert.Same(skin, MenuFight.EntriesOf(fight.Hero)[3].Content.customSkin);
+        fight.Press(Accept, Accept);
+        Assert.Equal((75, 75), (ArenaFight.HealthOf(fight.Ronin), ArenaFight.HealthOf(fight.Monk)));
     }
 
     [Fact]

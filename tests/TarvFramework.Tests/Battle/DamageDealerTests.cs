@@ -56,6 +56,22 @@ public class DamageDealerTests
     }
 
     [Fact]
+    public void ASwingThroughTwoEnemiesIsPaidForOnce()
+    {
+        using var fight = new ArenaFight();
+        Tarv.Abilities.Get(0).level[0].active!.useCost.consume = [new() { statusID = ArenaFight.Health, simpleOperator = SimpleOperator.Sub, value = 3 }];
+        var enemies = fight.Begin(2);
+        for (var i = 0; i < 2; i++)
+            enemies[i].SpawnedObject!.Transform.Position = new(i * 5, 0, 10);
+        var dealer = GiveBlade(fight);
+        dealer.SetAction(Cut(fight.Player));
+        dealer.SetDamageActive(true, null);
+        foreach (var enemy in enemies)
+            Touch(fight, dealer, enemy);
+        Assert.Equal((90, 90, 97), (ArenaFight.HealthOf(enemies[0]), ArenaFight.HealthOf(enemies[1]), ArenaFight.HealthOf(fight.Player)));
+    }
+
+    [Fact]
     public void ABladeAnswersOnlyToItsOwnActionsAndTags()
     {
         using var fight = new ArenaFight();

@@ -121,11 +121,13 @@ internal sealed class MenuFight : IDisposable
 
     private static readonly FieldInfo Items = typeof(ActiveBattleMenu).GetField("items", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
+    public static List<BMItem> EntriesOf(Combatant combatant) => (List<BMItem>)Items.GetValue(combatant.BattleMenu)!;
+
     /// <summary>The buttons of the open list, the selected one in brackets.</summary>
     public string List => ListOf(Hero);
 
     public static string ListOf(Combatant combatant) => combatant.BattleMenu!.Box?.Content is not { } content ? "-"
-        : string.Join(" ", ((List<BMItem>)Items.GetValue(combatant.BattleMenu)!).Select((entry, i) =>
+        : string.Join(" ", EntriesOf(combatant).Select((entry, i) =>
             (i == content.Selection ? $"[{entry.Content.Content.Text}]" : entry.Content.Content.Text) + (entry.Content.Active ? "" : "!")));
 
     public void Open()

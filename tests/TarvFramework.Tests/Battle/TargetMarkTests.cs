@@ -60,7 +60,10 @@ public class TargetMarkTests
     public void TargetsShowTheirHealthAsItIsNow()
     {
         using var fight = Fight(
-            section => section.targetInformation = [new() { showTargetChanges = true, targetBoxID = 1, useTargetHUD = true }],
+            section => section.targetInformation = [new()
+            {
+                showUserChanges = true, userBoxID = 1, atUserObject = true, useUserHUD = true, showTargetChanges = true, targetBoxID = 1, useTargetHUD = true,
+            }],
             menu => (menu.ownCombatantChoice, menu.combatantChoice) = (true, new() { addHUDElements = true, useHUD = true }),
             project => project.With<HUDsSettings>(section => section.data =
             [
@@ -83,11 +86,11 @@ public class TargetMarkTests
         fight.Open();
         fight.Press(Accept);
         Assert.Equal("100 Ronin 100 Monk Hero", Words("Menu").Single());
-        Assert.Equal("100 Ronin Health -10", Boxes().Single());
+        Assert.Equal(["100 Hero", "100 Ronin Health -10"], Boxes());
         fight.Ronin.Status[ArenaFight.Health].SetValue(70, false, true, false, false, false, false);
         fight.Step(0.1f);
         Assert.Equal("70 Ronin 100 Monk Hero", Words("Menu").Single());
-        Assert.Equal("70 Ronin Health -10", Boxes().Single());
+        Assert.Equal(["100 Hero", "70 Ronin Health -10"], Boxes());
     }
 
     [Fact]
@@ -101,6 +104,22 @@ public class TargetMarkTests
         Assert.Equal("Ronin [Monk]", fight.Press(Key.Down, Accept));
         fight.Press(Accept, Accept);
         Assert.Equal((90, false, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen, Tarv.GUI.FocusBlocked));
+    }
+
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.RightControl)]
+    public void WhoDiedMeanwhileConfirmsNothing(Key answer)
+    {
+        using var fight = new MenuFight(null, project => project
+            .With<BattleSystemSettings>(section => (section.turnBased.mode, section.turnBased.deathImmediately) = (TurnBasedMode.Active, true))
+            .With<BattleSettings>(section => (section.showTargetConfirmation, section.targetConfirmation) = (true, new())), BattleSystemType.TurnBased);
+        fight.Step(0.2f);
+        fight.Press(Accept, Accept);
+        ArenaFight.Kill(fight.Hero);
+        fight.Step(0.2f);
+        Assert.Equal("-", fight.Press(answer));
+        Assert.Equal((100, false, false), (ArenaFight.HealthOf(fight.Ronin), fight.Menus.IsOpen, Tarv.GUI.FocusBlocked));
     }
 
     [Fact]

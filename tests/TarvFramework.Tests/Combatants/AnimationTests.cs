@@ -89,4 +89,21 @@ public class AnimationTests
         hero.Animations.Tick();
         Assert.Equal(2, animator.GetFloat("Pace"), 3);
     }
+
+    /// <summary>A value of 100 is set anew by a blow.</summary>
+    [Theory]
+    [InlineData(50, false, "Jump")]
+    [InlineData(150, false, "Start")]
+    [InlineData(50, true, "Start")]
+    public void OnlyABlowThatHurtsIsShown(int value, bool isBlocked, string state)
+    {
+        var (world, hero) = Start(Set("Jump"), new());
+        using var _ = world;
+        hero.Setting.blockChance = new(100);
+        hero.Status[0].InitValue(100);
+        var change = new StatusChange { consume = [new() { simpleOperator = SimpleOperator.Set, value = value, blockable = isBlocked }] };
+        change.Use(hero, hero, 1, 1, null, false, new("Blow") { damageAnimationTypeID = 4 }, null, null);
+        world.Step(0.02f);
+        Assert.Equal(state, hero.SpawnedObject!.Get<StateAnimator>()!.GetState());
+    }
 }

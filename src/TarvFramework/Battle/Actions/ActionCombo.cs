@@ -153,6 +153,7 @@ public class ActionCombo : ISaveData
         selection.GetAction(
             out replacement, action.User, checkTime: true, checkUseCosts: true, onlyCursorOverTarget: false, cursorOverInRange: false,
             useCursorOverTarget: false, useAutoTarget: true, autoTargetOnly: false, noTargetSelection: true, needTargets: false, action.blockBattleCamera);
+        replacement ??= action.User.Actions.TakeAddedMeanwhile();
         if (replacement == null)
             Reset();
         else if (action.target?.FindAll(replacement.CanTarget) is { Count: > 0 } targets)

@@ -10,10 +10,18 @@ public partial class CombatantActions
     /// <summary>A combo's action is being built, which must not be replaced in turn.</summary>
     private bool isReplacing;
 
+    /// <summary>What was added while it was built.</summary>
+    private BaseAction? addedMeanwhile;
+
     /// <summary>Takes a chosen action; none for no action.</summary>
     /// <param name="newTurn">The combatant's turn begins with it.</param>
     public void Add(BaseAction? action, bool newTurn)
     {
+        if (isReplacing)
+        {
+            addedMeanwhile = action;
+            return;
+        }
         if (newTurn && !owner.Battle.InitNewTurn(true))
         {
             Refuse(action);
@@ -54,8 +62,8 @@ public partial class CombatantActions
 
     private BaseAction? Replace(BaseAction? action)
     {
-        if (action == null || isReplacing)
-            return action;
+        if (action == null)
+            return null;
         isReplacing = true;
         try
         {
@@ -68,6 +76,14 @@ public partial class CombatantActions
         {
             isReplacing = false;
         }
+    }
+
+    /// <summary>Commands in shortcut slots add their action by themselves: in a combo it takes the chosen one's place, too.</summary>
+    internal BaseAction? TakeAddedMeanwhile()
+    {
+        var action = addedMeanwhile;
+        addedMeanwhile = null;
+        return action;
     }
 
     /// <summary>Takes the action's cost off what the combatant may still choose.</summary>

@@ -52,7 +52,7 @@ public class StatusChange : BaseData
             var before = Counted(target, entry.statusID);
             var change = entry.ChangeValue(
                 user, target, damageFactor, damageMultiplier, results, isCritical, damageType, localVariables, selectedData);
-            if (damageType != null && (entry.IsSub && change > 0 || entry.IsAdd && change < 0 || entry.IsSet && change < before))
+            if (damageType != null && (entry.IsSub && change > 0 || entry.IsAdd && change < 0 || entry.IsSet && target.Status[entry.statusID].GetValue() < before))
                 PlayDamage(target, damageType, isCritical);
         }
         ApplyEffects(user, target);

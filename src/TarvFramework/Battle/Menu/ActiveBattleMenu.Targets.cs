@@ -274,7 +274,15 @@ public partial class ActiveBattleMenu
         TargetHighlight.Clear();
         if (action is TargetedAction && Tarv.BattleSettings is { showTargetConfirmation: true, targetConfirmation: { } confirmation }
             && confirmation.battleSystemCheck.Check())
-            confirmation.Show(action, accepted => Confirmed(action, accepted));
+        {
+            var wasChoosing = owner.Actions.IsChoosing;
+            confirmation.Show(action, accepted =>
+            {
+                // Who has died or lost its turn meanwhile has nothing to confirm any more.
+                if (!wasChoosing || owner.Actions.IsChoosing)
+                    Confirmed(action, accepted);
+            });
+        }
         else
             HandOn(action);
     }

@@ -195,7 +195,11 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
             list.Add(new TargetBMItem(
                 Tarv.BattleTexts.GetAllCombatantsContent(settings.targetType, menu.Settings.contentLayout), [.. available], shortcut, blockBattleCamera));
         if (list.Count == 0)
+        {
+            // Else the entry would look highlighted already when it is selected again.
+            menu.TargetHighlight.Clear();
             return false;
+        }
         if (Tarv.BattleSettings.useTargetMenu)
             menu.Settings.AddBack(list);
         menu.TargetHighlight.AcceptHighlights();
@@ -216,9 +220,13 @@ public class AbilityBMItem(ChoiceContent? content, AbilityShortcut ability, bool
         if (owner.BattleMenu is not { } menu)
             return true;
         menu.Box?.Audio.PlayAbilityLevel();
+        var old = Content;
         Content = menu.Settings.contentLayout.GetChoiceContent(ability, owner) ?? new();
-        // The new button doesn't know yet whether the level can be used.
+        (Content.customSkin, Content.iconSize) = (old.customSkin, old.iconSize);
+        // The new button doesn't know yet whether the level can be used, nor the highlight whom it reaches.
         ActiveCheck(owner);
+        menu.TargetHighlight.Clear();
+        Selected(owner);
         return true;
     }
 }

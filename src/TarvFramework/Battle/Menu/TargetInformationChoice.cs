@@ -83,17 +83,18 @@ public class TargetInformationChoice : BaseData, IChoice
         var display = OwnOrDefault.Of(ownUserInfo, userInfo, Tarv.TextDisplaySettings.targetInfoDisplay);
         var info = new StatusChangeInformation(shortcut, user);
         var (title, text) = (display.GetTitle(user, info, shortcut), display.GetText(user, info, shortcut, false));
+        var hud = GetHUD(user, useUserHUD, userHudID, false);
         if (UserBoxInTargetList)
         {
-            AddBox(0, title, text, GetHUD(user, useUserHUD, userHudID, false), user).hidden = userCursorOver;
+            AddBox(0, title, text, hud, user).hidden = userCursorOver;
             return true;
         }
         if (GUIBox.IsActive(ownUserBox))
         {
-            Update(ownUserBox!, title, text, null);
+            Update(ownUserBox!, title, text, hud);
             return false;
         }
-        ownUserBox = Create(userBoxID, title, text, null);
+        ownUserBox = Create(userBoxID, title, text, hud);
         ownUserBox.hidden = userCursorOver;
         if (atUserObject)
             PlaceAt(ownUserBox, user, userChildName, userPositionOffset);

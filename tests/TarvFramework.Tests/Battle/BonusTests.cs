@@ -1,0 +1,46 @@
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>What combatants get when a battle begins and ends.</summary>
+public class BonusTests
+{
+    private static StatusValueSetter[] Add(int health) => [new() { statusID = ArenaFight.Health, value = health }];
+
+    /// <summary>A head start takes the place of the bonus that all others get.</summary>
+    [Theory]
+    [InlineData(false, 95, 95)]
+    [InlineData(true, 90, 93)]
+    public void EachSideBeginsWithItsOwn(bool hasAdvantage, int player, int enemy)
+    {
+        using var fight = new ArenaFight(project => project
+            .With<BattleSystemSettings>(section => section.realTime.bonuses.startSetter = Add(-5))
+            .With<BattleSettings>(section => section.playerAdvantage = new()
+            {
+                enabled = hasAdvantage, chance = 100, blockEscape = true, playerGroupCondition = new() { status = Add(-10) }, enemyGroupCondition = new() { status = Add(-7) },
+            }));
+        var enemies = fight.Begin();
+        fight.World.Step(0.02f);
+        Assert.Equal((player, enemy, !hasAdvantage), (ArenaFight.HealthOf(fight.Player), ArenaFight.HealthOf(enemies[0]), Tarv.Battle.CanEscape));
+    }
+
+    [Theory]
+    [InlineData(true, 50)]
+    [InlineData(false, 0)]
+    public void WhoFellForThePlayerRisesAfterTheBattle(bool revives, int health)
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.bonuses = new()
+        {
+            reviveAfterBattle = revives, reviveSetter = Add(30), endSetter = Add(20),
+        }));
+        var friend = ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        var enemy = fight.Begin()[0];
+        ArenaFight.Kill(friend);
+        fight.World.Step(0.1f);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        for (var i = 0; i < 20; i++)
+            fight.World.Step(0.1f);
+        Assert.False(Tarv.Control.InBattle);
+        Assert.Equal((!revives, health, true, 0), (friend.Dead, ArenaFight.HealthOf(friend), enemy.Dead, ArenaFight.HealthOf(enemy)));
+    }
+}

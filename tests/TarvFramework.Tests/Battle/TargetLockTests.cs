@@ -1,0 +1,95 @@
+using System;
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Targets that the player locks before there is an action for them.</summary>
+public class TargetLockTests
+{
+    private const Key Next = Key.N, Previous = Key.B, Nearest = Key.M;
+
+    private static MenuFight Fight(Action<TargetSelection>? change = null, Action<BattleMenu>? menu = null, bool isGroup = true) => new(menu, project =>
+        project.With<BattleSettings>(section =>
+        {
+            var locked = new TargetSelection
+            {
+                nextKey = MenuFight.Next, previousKey = MenuFight.Previous, nearestKey = MenuFight.Nearest,
+                useTargetCursor = true, cursorPrefab = World.Current.Add("Mark"),
+            };
+            change?.Invoke(locked);
+            if (isGroup)
+                section.groupTargetSelection = [locked];
+            else
+                section.individualTargetSelection = [locked];
+        }));
+
+    private static string? Locked(MenuFight fight) => fight.Hero.Group.SelectedTargets[0]?.GetName();
+
+    /// <summary>Over whom the mark stands; there is only one.</summary>
+    private static string? Marked(MenuFight fight)
+    {
+        fight.Step();
+        return fight.World.Objects.SingleOrDefault(thing => thing.Name == "Mark(Clone)")?.Transform.Parent?.WorldObject.Name;
+    }
+
+    [Fact]
+    public void KeysWalkThroughTheLivingEnemies()
+    {
+        using var fight = Fight();
+        Assert.Null(Locked(fight));
+        foreach (var (key, target) in new[]
+        {
+            (Next, "Ronin"), (Next, "Monk"), (Next, "Ronin"), (Previous, "Monk"), (Previous, "Ronin"), (Nearest, "Monk"),
+        })
+        {
+            fight.Press(key);
+            Assert.Equal((target, target), (Locked(fight), Marked(fight)));
+        }
+        ArenaFight.Kill(fight.Monk);
+        fight.Step(0.1f);
+        Assert.Null(Locked(fight));
+        Assert.Null(Marked(fight));
+    }
+
+    [Fact]
+    public void AnEmptyLockTakesTheNearestByItself()
+    {
+        using var fight = Fight(locked => locked.autoSelect = true);
+        fight.Step(0.1f);
+        Assert.Equal("Monk", Locked(fight));
+        ArenaFight.Kill(fight.Monk);
+        fight.Step(0.1f);
+        Assert.Equal("Ronin", Locked(fight));
+        Tarv.Game.SceneLoaded();
+        Assert.Null(Locked(fight));
+    }
+
+    [Fact]
+    public void TheMenuTakesTheLockedTargetWithoutAsking()
+    {
+        using var fight = Fight(menu: menu => menu.useGroupTarget = true);
+        fight.Press(Nearest);
+        fight.Open();
+        fight.Press(Key.Return);
+        Assert.Equal((90, 100), (ArenaFight.HealthOf(fight.Monk), ArenaFight.HealthOf(fight.Ronin)));
+        // Nobody heals an enemy.
+        fight.Open();
+        Assert.Equal("[Hero] Friend", fight.Press(Key.Down, Key.Return, Key.Down, Key.Return));
+    }
+
+    [Fact]
+    public void TheMarkFollowsWhoeverChooses()
+    {
+        using var fight = Fight(locked => locked.inMenus = true, isGroup: false);
+        fight.Press(Nearest);
+        Assert.Equal("Monk", Marked(fight));
+        fight.Friend.Actions.Choose(newTurn: true, autoCallMenu: true);
+        Assert.Null(Marked(fight));
+        fight.Press(Next);
+        Assert.Equal(("Monk", "Ronin", "Ronin"), (fight.Hero.SelectedTargets[0]!.GetName(), fight.Friend.SelectedTargets[0]!.GetName(), Marked(fight)));
+        MenuFight.Press(fight.Friend, Key.RightControl);
+        Assert.Equal("Monk", Marked(fight));
+    }
+}
