@@ -84,7 +84,7 @@ public class EquipmentViewer : Script
 
     private WorldObject Root => Transform.Root.WorldObject;
 
-    protected override void WhenStarted() => Combatant ??= ComponentHelper.GetCombatant(WorldObject);
+    protected override void WhenStarted() => FindCombatant();
 
     protected override void EveryFrame()
     {
@@ -111,6 +111,9 @@ public class EquipmentViewer : Script
         if (renderer != material?.Renderer)
             material = renderer.IsAlive() ? new(renderer, useMaterialIndex ? materialIndex : 0) : null;
     }
+
+    /// <summary>Who is shown already stays.</summary>
+    public void FindCombatant() => Combatant ??= ComponentHelper.GetCombatant(WorldObject);
 
     public void EquipmentChanged(Combatant c)
     {

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework;
 
@@ -18,4 +20,19 @@ public static class NeededTest
                 return needed == Needed.One;
         return needed == Needed.All || entries.Length == 0;
     }
+
+    /// <summary>Stops as soon as the answer stands; nothing to test never passes.</summary>
+    public static bool Passes(this Needed needed, IEnumerable<bool> results)
+    {
+        var hasPassed = false;
+        foreach (var result in results)
+            if (result == (needed == Needed.One))
+                return result;
+            else
+                hasPassed |= result;
+        return hasPassed;
+    }
+
+    /// <summary>Of nothing, all hold and none does.</summary>
+    public static bool AnyOrAll(this Needed needed, IEnumerable<bool> results) => results.Contains(needed == Needed.One) == (needed == Needed.One);
 }

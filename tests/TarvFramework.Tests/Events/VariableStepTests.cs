@@ -5,26 +5,12 @@ using Halden;
 using TarvFramework.Events.Steps;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
+using static TarvFramework.Tests.StepRun;
 
 namespace TarvFramework.Tests;
 
 public class VariableStepTests
 {
-    private const int Success = 1, Failed = 2;
-
-    /// <summary>Runs one step of an event whose actors are these objects; answers where the event went.</summary>
-    private static int Run(BaseEventStep step, List<WorldObject> actors, MoveEvent? running = null)
-    {
-        running ??= new MoveEvent(actors);
-        var way = new WaySteps();
-        (running.step, running.startIndex) = ([step, way.Mark(Success), way.Mark(Failed), way.Mark(3)], 0);
-        step.next = Success;
-        if (step is BaseEventCheckStep check)
-            check.nextFail = Failed;
-        running.StartEvent(null, null);
-        return way.Reached;
-    }
-
     private static WorldObject With(params float[] counts)
     {
         var thing = World.Current.Add();
@@ -163,23 +149,6 @@ public class VariableStepTests
         field.SetNewValue(store, new BoolValueInput(true, ""));
         field.SetNewValue(store, input);
         Assert.Equal(4.9f, store.GetFloat("n"), 4);
-    }
-}
-
-/// <summary>Remembers at which step an event came out.</summary>
-internal sealed class WaySteps
-{
-    public int Reached { get; private set; } = -1;
-
-    public BaseEventStep Mark(int index) => new MarkStep(this, index);
-
-    private sealed class MarkStep(WaySteps way, int index) : BaseEventStep
-    {
-        public override void Execute(BaseEvent baseEvent)
-        {
-            way.Reached = index;
-            baseEvent.StepFinished(-1);
-        }
     }
 }
 

@@ -1,6 +1,23 @@
 using System;
+using System.Linq;
 
 namespace TarvFramework.Events.Steps;
+
+internal static class AbilitySteps
+{
+    /// <summary>Does it for the step's own ability, or for each that was selected, which is then handed on too.</summary>
+    public static void ForEach(
+        BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)
+    {
+        var selected = useSelectedData ? SelectedDataHelper.GetAbilities(baseEvent.SelectedData.Get(selectedKey?.GetValue() ?? "")) : null;
+        foreach (var combatant in who.GetCombatant(baseEvent))
+            if (selected == null)
+                act(combatant, abilityID, null);
+            else
+                foreach (var ability in selected)
+                    act(combatant, ability.ID, ability);
+    }
+}
 
 [TarvEditorHelp("Learn Ability"), TarvNodeInfo("Combatant/Ability")]
 public class LearnAbilityStep : BaseEventStep
@@ -20,7 +37,18 @@ public class LearnAbilityStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref abilityID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        AbilitySteps.ForEach(baseEvent, usedObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
+            _ = (isGroupAbility, ability) switch
+            {
+                (true, null) => combatant.Group.Abilities.Learn(id, lvl, showNotification, showConsole),
+                (true, _) => combatant.Group.Abilities.Learn(ability, showNotification, showConsole),
+                (_, null) => combatant.Abilities.Learn(id, lvl, showNotification, showConsole),
+                _ => combatant.Abilities.Learn(ability, showNotification, showConsole),
+            });
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Forget Ability"), TarvNodeInfo("Combatant/Ability")]
@@ -40,7 +68,13 @@ public class ForgetAbilityStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref abilityID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        AbilitySteps.ForEach(baseEvent, usedObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
+            _ = isGroupAbility
+                ? combatant.Group.Abilities.Forget(id, showNotification, showConsole) : combatant.Abilities.Forget(id, showNotification, showConsole));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Learn Ability Tree"), TarvNodeInfo("Combatant/Ability")]
@@ -56,7 +90,12 @@ public class LearnAbilityTreeStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref abilityTreeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Abilities.LearnTree(abilityTreeID, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Forget Ability Tree"), TarvNodeInfo("Combatant/Ability")]
@@ -72,7 +111,12 @@ public class ForgetAbilityTreeStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref abilityTreeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Abilities.ForgetTree(abilityTreeID, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Add Temporary Ability"), TarvNodeInfo("Combatant/Ability")]
@@ -86,7 +130,18 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public EndAfter removeType;
     public EventFloat? removeAfter;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        AbilitySteps.ForEach(baseEvent, useObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
+        {
+            var time = removeType == EndAfter.None ? -1 : removeAfter?.GetValue(baseEvent) ?? -1;
+            if (ability != null)
+                combatant.Abilities.AddTemporaryAbility(ability, removeType, time);
+            else
+                combatant.Abilities.AddTemporaryAbility(id, level, removeType, time);
+        });
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Temporary Ability"), TarvNodeInfo("Combatant/Ability")]
@@ -98,7 +153,16 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (all)
+            foreach (var combatant in useObject.GetCombatant(baseEvent))
+                combatant.Abilities.ClearTemporaryAbilities();
+        else
+            AbilitySteps.ForEach(baseEvent, useObject, useSelectedData, selectedKey, abilityID,
+                static (combatant, id, _) => combatant.Abilities.RemoveTemporaryAbility(id));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block Ability Reuse"), TarvNodeInfo("Combatant/Ability", "Combatant/Status")]
@@ -112,7 +176,17 @@ public class BlockAbilityReuseStep : BaseEventStep
     public UseBlockScope reuseScope;
     public EventFloat? reuseAfter;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        AbilitySteps.ForEach(baseEvent, useObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
+        {
+            if (reuseType == EndAfter.None)
+                combatant.Battle.RemoveUseBlock(UseBlockType.Ability, id);
+            else
+                combatant.Battle.AddUseBlock(new(UseBlockType.Ability, reuseScope, id, reuseAfter?.GetValue(baseEvent) ?? 0, reuseType));
+        });
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Cancel Ability Cast"), TarvNodeInfo("Combatant/Ability")]
@@ -120,7 +194,12 @@ public class CancelAbilityCastStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in onObject.GetCombatant(baseEvent))
+            combatant.Actions.CancelCast();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Clear Ability Reuse"), TarvNodeInfo("Combatant/Ability", "Combatant/Status")]
@@ -128,7 +207,12 @@ public class ClearAbilityReuseStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in useObject.GetCombatant(baseEvent))
+            combatant.Battle.ClearUseBlock(UseBlockType.Ability);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Is Casting Ability"), TarvNodeInfo("Combatant/Ability", "Check/Combatant")]
@@ -140,5 +224,14 @@ public class IsCastingAbilityStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     public Needed needed;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        needed.Passes(onObject.GetCombatant(baseEvent).Select(combatant => combatant.Actions.GetCastingAbility() is { } ability && IsMeant(ability))) ? next : nextFail);
+
+    private bool IsMeant(AbilityShortcut ability) => checkScope switch
+    {
+        UseBlockScope.Single => ability.ID == abilityID,
+        UseBlockScope.Type => ability.TypeID == abilityTypeID,
+        UseBlockScope.RootType => Tarv.AbilityTypes.Get(ability.TypeID).RootType == abilityTypeID,
+        _ => true,
+    };
 }

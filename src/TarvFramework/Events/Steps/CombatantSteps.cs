@@ -1,4 +1,6 @@
-using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -25,7 +27,27 @@ public class SearchCombatantsStep : BaseEventStep
         foundObject.ReadFlat(data);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!foundObject.IsClear(baseEvent))
+            foundObject.Store(Search(baseEvent), baseEvent);
+        baseEvent.StepFinished(next);
+    }
+
+    private List<WorldObject> Search(BaseEvent baseEvent)
+    {
+        var users = userObject.GetCombatant(baseEvent);
+        var place = checkRange && checkPosition ? position?.GetValue(baseEvent) : null;
+        var within = checkRange ? range : null;
+        List<WorldObject> found = [];
+        foreach (var user in userNeeded == Needed.One ? users.Take(1) : users)
+            foreach (var combatant in place is { } from
+                ? Tarv.Game.Combatants.Get(from, user, addPlayerGroup, within, isEnemy, isDead, inBattle)
+                : Tarv.Game.Combatants.Get(user, addPlayerGroup, within, isEnemy, isDead, inBattle))
+                if (combatant.SpawnedObject.Alive() is { } body && !found.Contains(body) && StatusRequirement.Check(combatant, statusRequirement, statusNeeded))
+                    found.Add(body);
+        return found;
+    }
 }
 
 [TarvEditorHelp("Spawn Combatant"), TarvNodeInfo("Combatant/Combatant")]
@@ -40,7 +62,18 @@ public class SpawnCombatantStep : BaseEventStep
     public BattleCombatant combatantSetting = new();
     public bool spawnAll;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (combatantSetting.GetGroup() is { } group)
+        {
+            group.BattleType = battleType;
+            group.Leader?.Spawn(position.GetValue(baseEvent), setRotation, setRotation ? rotation?.GetValue(baseEvent) ?? 0 : 0,
+                setScale, setScale ? scale?.GetValue(baseEvent) ?? default : default);
+            if (spawnAll)
+                group.SpawnGroup(true, true);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Makes a scene object a combatant.</summary>
@@ -52,7 +85,14 @@ public class AddCombatantStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember combatantSetting = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var thing in usedObject.GetObject(baseEvent))
+            if (thing.IsAlive() && !thing.Get<CombatantComponent>().IsAlive()
+                && combatantSetting.Create(new(factionID) { BattleType = battleType }) is { } combatant)
+                combatant.SpawnedObject = thing;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Temporary"), TarvNodeInfo("Combatant/Combatant")]
@@ -69,7 +109,13 @@ public class RemoveTemporaryStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var group in usedObject.GetCombatant(baseEvent).Select(static one => one.Group).Distinct().ToArray())
+            foreach (var member in group.GetGroup().FindAll(static one => one.IsTemporary))
+                group.Remove(member, true, destroy, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Mark As Temporary"), TarvNodeInfo("Combatant/Combatant")]
@@ -83,7 +129,12 @@ public class MarkAsTemporaryStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.IsTemporary = true;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Set Combatant Name"), TarvNodeInfo("Combatant/Combatant")]
@@ -100,7 +151,11 @@ public class SetCombatantNameStep : BaseEventStep
         usedObject.ReadActor(data, "id2");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        (actor ? usedObject.GetFirstCombatant(baseEvent) : Tarv.Game.ActiveGroup.GetMember(id))?.SetName(value.GetValue());
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Set Attacked By"), TarvNodeInfo("Combatant/Combatant")]
@@ -109,7 +164,14 @@ public class SetAttackedByStep : BaseEventStep
     public EventObjectSetting target = new();
     public EventObjectSetting attacker = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var attackers = attacker.GetCombatant(baseEvent);
+        foreach (var combatant in target.GetCombatant(baseEvent))
+            foreach (var one in attackers)
+                combatant.Battle.SetAttackedBy(one, true);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Start Combatant Spawner"), TarvNodeInfo("Combatant/Combatant")]
@@ -117,7 +179,11 @@ public class StartCombatantSpawnerStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        ComponentHelper.GetInChildren<CombatantSpawner>(onObject.GetObject(baseEvent)).Alive()?.StartFromEvent();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Last Target"), TarvNodeInfo("Combatant/Combatant")]
@@ -127,7 +193,18 @@ public class ChangeLastTargetStep : BaseEventStep
     public EventObjectSetting user = new();
     public EventObjectSetting? target;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var targets = changeType == ListChangeType.Clear ? [] : target?.GetCombatant(baseEvent) ?? [];
+        foreach (var combatant in user.GetCombatant(baseEvent))
+            combatant.Battle.LastTargets = changeType switch
+            {
+                ListChangeType.Add => [.. combatant.Battle.LastTargets.Union(targets)],
+                ListChangeType.Remove => [.. combatant.Battle.LastTargets.Except(targets)],
+                _ => [.. targets.Distinct()],
+            };
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Combatant"), TarvNodeInfo("Combatant/Combatant", "Check/Combatant")]
@@ -136,7 +213,8 @@ public class CheckCombatantStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
     public EventObjectSetting useObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(useObject.GetCombatant(baseEvent).Exists(combatant => combatant.RealID == id) ? next : nextFail);
 }
 
 [TarvEditorHelp("Is Enemy"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
@@ -148,5 +226,10 @@ public class IsEnemyStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "Enemy", 1 => "Ally", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var targets = targetObject.GetCombatant(baseEvent);
+        var enmities = userObject.GetCombatant(baseEvent).SelectMany(user => targets.Select(user.IsEnemy));
+        baseEvent.StepFinished(needed.AnyOrAll(enmities) ? next : nextFail);
+    }
 }

@@ -1,6 +1,13 @@
-using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
+
+internal static class NamedComponents
+{
+    /// <param name="all">All of that class, on the children too.</param>
+    public static Component[] Find(WorldObject thing, string name, bool all) =>
+        all ? ComponentHelper.GetAllInChildren(thing, name) ?? [] : ComponentHelper.Get(thing, name) is { } component ? [component] : [];
+}
 
 [TarvEditorHelp("Add Component"), TarvNodeInfo("Game Object/Component")]
 public class AddComponentStep : PerObjectStep
@@ -12,7 +19,8 @@ public class AddComponentStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween,
+        thing => ComponentHelper.Add(thing, name));
 }
 
 [TarvEditorHelp("Remove Component"), TarvNodeInfo("Game Object/Component")]
@@ -26,7 +34,11 @@ public class RemoveComponentStep : PerObjectStep
     /// <summary>All of that class, on the children too.</summary>
     public bool allComponents;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    {
+        foreach (var component in NamedComponents.Find(thing, name, allComponents))
+            EngineObject.Destroy(component);
+    });
 }
 
 [TarvEditorHelp("Enable Component"), TarvNodeInfo("Game Object/Component")]
@@ -39,7 +51,11 @@ public class EnableComponentStep : PerObjectStep
     public bool allComponents;
     public bool enable;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    {
+        foreach (var component in NamedComponents.Find(thing, name, allComponents))
+            ComponentHelper.EnableComponent(component, enable);
+    });
 }
 
 [TarvEditorHelp("Emit Particles"), TarvNodeInfo("Game Object/Component")]
@@ -54,7 +70,24 @@ public class EmitParticlesStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = time.GetValue(baseEvent);
+        ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        {
+            if (seconds > 0)
+                ComponentHelper.EmitParticlesAfter(thing, emit, seconds);
+            else
+                ComponentHelper.EmitParticles(thing, emit);
+        });
+    }
 }
 
 /// <summary>From now on a block of the player or the camera switches the component off.</summary>
@@ -65,7 +98,15 @@ public class AddControlComponentStep : BaseEventStep
     public CustomControlType blockType;
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var thing in onObject.GetObject(baseEvent))
+            if (blockType == CustomControlType.Player)
+                Tarv.Control.AddPlayerControl(ComponentHelper.Get(thing, name));
+            else
+                Tarv.Control.AddCameraControl(ComponentHelper.Get(thing, name));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
@@ -75,5 +116,15 @@ public class RemoveControlComponentStep : BaseEventStep
     public CustomControlType blockType;
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var thing in onObject.GetObject(baseEvent))
+            if (ComponentHelper.Get(thing, name) is not { } component)
+                continue;
+            else if (blockType == CustomControlType.Player)
+                Tarv.Control.RemovePlayerControl(component);
+            else
+                Tarv.Control.RemoveCameraControl(component);
+        baseEvent.StepFinished(next);
+    }
 }

@@ -1,39 +1,12 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
-[TarvEditorHelp("Change Equip Durability"), TarvNodeInfo("Combatant/Equipment")]
-public class ChangeEquipDurabilityStep : BaseEventStep
+/// <summary>Base of steps that wear pieces out or mend them. Each changes once, whoever shares it.</summary>
+public abstract class DurabilityChangeStep : BaseEventStep
 {
-    public bool allParts;
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
-    public bool reset;
-    public EventFloat value = new();
-    public SimpleOperator op;
-    public EventObjectSetting usedObject = new();
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-[TarvEditorHelp("Change Inventory Durability"), TarvNodeInfo("Combatant/Equipment", "Combatant/Inventory")]
-public class ChangeInventoryDurabilityStep : BaseEventStep
-{
-    public bool weapons = true;
-    public bool armors = true;
-    public bool anyPart;
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
-    public bool reset;
-    public EventFloat value = new();
-    public SimpleOperator op;
-    public EventObjectSetting usedObject = new();
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-[TarvEditorHelp("Change Selected Durability"), TarvNodeInfo("Combatant/Equipment")]
-public class ChangeSelectedDurabilityStep : BaseEventStep
-{
-    public StringValue selectedKey = new();
     public bool reset;
     public EventFloat value = new();
     public SimpleOperator op;
@@ -41,54 +14,120 @@ public class ChangeSelectedDurabilityStep : BaseEventStep
     /// <summary>For whom the value is calculated.</summary>
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected void Change(BaseEvent baseEvent, Func<Combatant, List<EquipShortcut>> find)
+    {
+        var amount = reset ? 0 : value.GetValue(baseEvent);
+        HashSet<EquipShortcut> changed = [];
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            foreach (var piece in find(combatant))
+                if (!changed.Add(piece))
+                    continue;
+                else if (reset)
+                    piece.ResetDurability(combatant);
+                else
+                    piece.ChangeDurability(combatant, amount, op);
+        baseEvent.StepFinished(next);
+    }
 }
 
-[TarvEditorHelp("Check Equip Durability"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
-public class CheckEquipDurabilityStep : BaseEventCheckStep
+/// <summary>Base of steps that ask how worn pieces are. Those that never wear out are passed over.</summary>
+public abstract class DurabilityCheckStep : BaseEventCheckStep
 {
-    public bool allParts;
-
-    /// <summary>Of the parts.</summary>
+    /// <summary>Of the pieces.</summary>
     public Needed needed = Needed.One;
 
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public VariableValueCheck check;
     public EventFloat value = new();
     public EventFloat? value2;
-    public EventObjectSetting usedObject = new();
 
-    /// <summary>Of the combatants.</summary>
-    public Needed neededCom = Needed.One;
+    protected Predicate<List<EquipShortcut>> Prepare(BaseEvent baseEvent)
+    {
+        var (limit, limit2) = (value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0);
+        return pieces => needed.AnyOrAll(
+            pieces.Where(Wears).Select(piece => ValueHelper.CheckVariableValue(piece.Durability, limit, limit2, check)));
+    }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected static bool Wears(EquipShortcut piece) => piece.Durability != -1;
 }
 
-[TarvEditorHelp("Check Inventory Durability"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
-public class CheckInventoryDurabilityStep : BaseEventCheckStep
+[TarvEditorHelp("Change Equip Durability"), TarvNodeInfo("Combatant/Equipment")]
+public class ChangeEquipDurabilityStep : DurabilityChangeStep
+{
+    public bool allParts;
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+
+    public override void Execute(BaseEvent baseEvent) =>
+        Change(baseEvent, combatant => allParts ? combatant.Equipment.GetWorn(-1) : combatant.Equipment.GetWorn(partID, -1) is { } piece ? [piece] : []);
+}
+
+[TarvEditorHelp("Change Inventory Durability"), TarvNodeInfo("Combatant/Equipment", "Combatant/Inventory")]
+public class ChangeInventoryDurabilityStep : DurabilityChangeStep
 {
     public bool weapons = true;
     public bool armors = true;
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
-    public Needed needed = Needed.One;
-    public VariableValueCheck check;
-    public EventFloat value = new();
-    public EventFloat? value2;
+
+    public override void Execute(BaseEvent baseEvent) =>
+        Change(baseEvent, combatant => combatant.Inventory.GetEquipmentByPart(anyPart ? -1 : partID, weapons, armors));
+}
+
+[TarvEditorHelp("Change Selected Durability"), TarvNodeInfo("Combatant/Equipment")]
+public class ChangeSelectedDurabilityStep : DurabilityChangeStep
+{
+    public StringValue selectedKey = new();
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var pieces = SelectedDataHelper.GetEquipment(baseEvent.SelectedData.Get(selectedKey.GetValue()));
+        Change(baseEvent, _ => pieces);
+    }
+}
+
+[TarvEditorHelp("Check Equip Durability"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
+public class CheckEquipDurabilityStep : DurabilityCheckStep
+{
+    public bool allParts;
+
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    public EventObjectSetting usedObject = new();
+
+    /// <summary>Of the combatants.</summary>
+    public Needed neededCom = Needed.One;
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var passes = Prepare(baseEvent);
+        var worn = usedObject.GetCombatant(baseEvent)
+            .Select(combatant => allParts ? combatant.Equipment.GetWorn(-1) : combatant.Equipment.GetWorn(partID, -1) is { } piece ? [piece] : []);
+        // Who wears nothing on the one part that is asked about has no say.
+        baseEvent.StepFinished(neededCom.Passes(worn.Where(pieces => allParts || pieces.Exists(Wears)).Select(pieces => passes(pieces))) ? next : nextFail);
+    }
+}
+
+[TarvEditorHelp("Check Inventory Durability"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
+public class CheckInventoryDurabilityStep : DurabilityCheckStep
+{
+    public bool weapons = true;
+    public bool armors = true;
+    public bool anyPart;
+    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EventObjectSetting usedObject = new();
     public Needed neededCom = Needed.One;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var passes = Prepare(baseEvent);
+        baseEvent.StepFinished(neededCom.Passes(usedObject.GetCombatant(baseEvent).Select(combatant =>
+            passes(combatant.Inventory.GetEquipmentByPart(anyPart ? -1 : partID, weapons, armors)))) ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Check Selected Durability"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
-public class CheckSelectedDurabilityStep : BaseEventCheckStep
+public class CheckSelectedDurabilityStep : DurabilityCheckStep
 {
     public StringValue selectedKey = new();
-    public Needed needed = Needed.One;
-    public VariableValueCheck check;
-    public EventFloat value = new();
-    public EventFloat? value2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        Prepare(baseEvent)(SelectedDataHelper.GetEquipment(baseEvent.SelectedData.Get(selectedKey.GetValue()))) ? next : nextFail);
 }

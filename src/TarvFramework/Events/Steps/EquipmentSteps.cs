@@ -1,6 +1,21 @@
 using System;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
+
+internal static class EquipmentSteps
+{
+    /// <param name="blocking">Another part's piece that blocks this one counts as well; one that fills both always does.</param>
+    /// <param name="kind">With none the part must be empty.</param>
+    /// <param name="id">−1 for any piece of that kind.</param>
+    public static bool Holds(Combatant combatant, int partID, bool blocking, EquipSet kind, int id)
+    {
+        var slot = combatant.Equipment[partID];
+        if (slot.IsLinked || blocking && slot.IsBlocked)
+            slot = combatant.Equipment[slot.GetRealPartID(partID)];
+        return kind == EquipSet.None ? !slot.Equipped : slot.Equipment is { } piece && piece.Type == kind && (id == -1 || piece.ID == id);
+    }
+}
 
 [TarvEditorHelp("Change Equipment"), TarvNodeInfo("Combatant/Equipment")]
 public class ChangeEquipmentStep : BaseEventStep
@@ -25,7 +40,29 @@ public class ChangeEquipmentStep : BaseEventStep
         equipID = data.Get("id3", equipID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!useSelectedData)
+            foreach (var combatant in usedObject.GetCombatant(baseEvent))
+                Change(combatant);
+        else if (SelectedDataHelper.GetFirstEquipment(baseEvent.SelectedData.Get(selectedKey?.GetValue() ?? "")) is { } piece
+            && usedObject.GetFirstCombatant(baseEvent) is { } wearer)
+            wearer.Equipment.Equip(partID, piece, fromInventory ? wearer.Inventory : null, keepEquipment, true);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Change(Combatant combatant)
+    {
+        var (worn, inventory) = (combatant.Equipment, combatant.Inventory);
+        if (all)
+            worn.UnequipAll(inventory);
+        else if (equip == EquipSet.None)
+            worn.Unequip(partID, keepEquipment ? inventory : null, true);
+        else if (!fromInventory)
+            worn.Equip(partID, new(equip, equipID, lvl, 1), null, keepEquipment, true);
+        else if ((equip == EquipSet.Weapon ? inventory.Weapons : inventory.Armors).GetEquipment(equipID, lvl) is { } piece)
+            worn.Equip(partID, piece, inventory, keepEquipment, true);
+    }
 }
 
 /// <summary>Gives a combatant another part to wear things on, or takes it away.</summary>
@@ -42,7 +79,15 @@ public class ChangeEquipmentPartStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref partID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (change == SimpleChangeType.Add)
+                combatant.Equipment.AddEquipmentPart(partID);
+            else
+                combatant.Equipment.RemoveEquipmentPart(partID);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Blocked Part"), TarvNodeInfo("Combatant/Equipment")]
@@ -58,7 +103,15 @@ public class ChangeBlockedPartStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref partID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (change == SimpleChangeType.Add)
+                combatant.Equipment.AddBlockedEquipmentPart(partID);
+            else
+                combatant.Equipment.RemoveBlockedEquipmentPart(partID);
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Hides what a part holds.</summary>
@@ -75,7 +128,15 @@ public class ChangeBlockedViewerStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref partID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (change == SimpleChangeType.Add)
+                combatant.Equipment.AddBlockedViewer(partID);
+            else
+                combatant.Equipment.RemoveBlockedViewer(partID);
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Nobody can change what a locked part holds.</summary>
@@ -93,7 +154,15 @@ public class LockEquipmentPartStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref partID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (all)
+                combatant.Equipment.LockAll(lockPart);
+            else
+                combatant.Equipment[partID].Locked = lockPart;
+        baseEvent.StepFinished(next);
+    }
 }
 
 /// <summary>Lets the equipment viewers on scene objects find their combatant again.</summary>
@@ -102,7 +171,15 @@ public class EquipmentViewerCombatantStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var thing in usedObject.GetObject(baseEvent))
+            if (thing.IsAlive())
+                foreach (var viewer in thing.AllInChildren<EquipmentViewer>())
+                    if (viewer.Enabled)
+                        viewer.FindCombatant();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Equipment Fork"), TarvNodeInfo("Combatant/Equipment")]
@@ -123,7 +200,16 @@ public class EquipmentForkStep : ForkStep
 
     protected override ref int Branch(int index) => ref condition[index].next;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (Array.Find(condition, one => EquipmentSteps.Holds(combatant, partID, checkBlockingPart, one.equip, one.id)) is { } met)
+            {
+                baseEvent.StepFinished(met.next);
+                return;
+            }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Equipment"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
@@ -143,7 +229,9 @@ public class CheckEquipmentStep : BaseEventCheckStep
         equipID = data.Get("id3", equipID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        usedObject.GetCombatant(baseEvent).Exists(combatant => EquipmentSteps.Holds(combatant, partID, checkBlockingPart, equip, checkPart ? -1 : equipID))
+            ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Part Available"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
@@ -158,7 +246,8 @@ public class CheckPartAvailableStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id", "id2", ref partID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(combatant => combatant.Equipment[partID].Available) ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Part Locked"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
@@ -173,5 +262,6 @@ public class CheckPartLockedStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id", "id2", ref partID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(combatant => combatant.Equipment[partID].Locked) ? next : nextFail);
 }

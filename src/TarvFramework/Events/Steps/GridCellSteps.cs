@@ -17,19 +17,7 @@ internal static class GridSteps
 
     /// <summary>Only what is a cell itself counts.</summary>
     public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
-        Passes(needed, objects.Select(obj => obj.Alive()?.Get<BattleGridCellComponent>() is { } cell && check(cell)));
-
-    /// <summary>Stops as soon as the answer stands; nothing to test never passes.</summary>
-    public static bool Passes(Needed needed, IEnumerable<bool> results)
-    {
-        var hasPassed = false;
-        foreach (var result in results)
-            if (result == (needed == Needed.One))
-                return result;
-            else
-                hasPassed |= result;
-        return hasPassed;
-    }
+        needed.Passes(objects.Select(obj => obj.Alive()?.Get<BattleGridCellComponent>() is { } cell && check(cell)));
 }
 
 [TarvEditorHelp("Set Battle Grid"), TarvNodeInfo("Battle/Grid")]
@@ -334,6 +322,6 @@ public class CheckGridDistanceStep : BaseEventCheckStep
         var pairs = from.SelectMany(_ => to, (first, second) => ValueHelper.CheckVariableValue(
             first.CubeCoord.Distance(second.CubeCoord, blockDiagonalDistance1),
             distance.GetValue(baseEvent), distance2?.GetValue(baseEvent) ?? 0, check));
-        baseEvent.StepFinished(GridSteps.Passes(needed, pairs) ? next : nextFail);
+        baseEvent.StepFinished(needed.Passes(pairs) ? next : nextFail);
     }
 }

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -14,7 +13,11 @@ public class AddToItemBoxStep : BaseEventStep
 
     [TarvEditorArray] public ItemGain[] item = [new()];
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.Scene.AddToItemBox(all ? "" : name.GetValue(), item, useAddType);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Item Box ID"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
@@ -23,7 +26,13 @@ public class ChangeItemBoxIDStep : BaseEventStep
     public StringValue boxID = new();
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var thing in onObject.GetObject(baseEvent))
+            if (thing.Alive()?.Get<ItemCollector>() is { collectionType: CollectionType.Box } box)
+                box.boxID = boxID.GetValue();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Item Box Data"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
@@ -35,7 +44,11 @@ public class RemoveItemBoxDataStep : BaseEventStep
     /// <summary>The box stays and is empty; otherwise it is filled anew with its scene.</summary>
     public bool empty;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.Scene.ClearBox(all ? "" : name.GetValue(), empty);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Item Box"), TarvNodeInfo("Combatant/Inventory", "Check/Inventory")]

@@ -1,6 +1,18 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
+
+/// <summary>Who has no move AI is passed over.</summary>
+internal static class MoveAISteps
+{
+    public static IEnumerable<MoveAIComponent> Find(List<WorldObject> objects) =>
+        objects.Select(thing => thing.Alive()?.InChildren<MoveAIComponent>()).OfType<MoveAIComponent>();
+
+    public static IEnumerable<MoveAIComponent> Find(List<Combatant> combatants) => combatants.Select(one => one.MoveAI.Alive()).OfType<MoveAIComponent>();
+}
 
 [TarvEditorHelp("Set Move AI Target"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class SetMoveAITargetStep : BaseEventStep
@@ -9,7 +21,16 @@ public class SetMoveAITargetStep : BaseEventStep
     public MoveAIMode moveAIMode = MoveAIMode.Hunt;
     public EventObjectSetting targetObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (combatant, thing) = (targetObject.GetFirstCombatant(baseEvent), targetObject.GetFirstObject(baseEvent));
+        foreach (var mover in MoveAISteps.Find(movingObject.GetObject(baseEvent)))
+            if (combatant != null)
+                mover.SetTarget(combatant, moveAIMode);
+            else if (thing.IsAlive())
+                mover.SetTarget(thing, moveAIMode);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Set Move AI Waypoints"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
@@ -20,7 +41,16 @@ public class SetMoveAIWaypointsStep : BaseEventStep
     public bool randomOrder;
     public EventObjectSetting[] waypoint = [new()];
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        List<WorldObject> way = clear ? [] : [.. waypoint.SelectMany(one => one.GetObject(baseEvent))];
+        foreach (var mover in MoveAISteps.Find(movingObject.GetObject(baseEvent)))
+            if (clear)
+                mover.ClearWaypoints();
+            else
+                mover.SetWaypoints(way, randomOrder);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Move AI Mode"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
@@ -32,7 +62,12 @@ public class ChangeMoveAIModeStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var mover in MoveAISteps.Find(usedObject.GetCombatant(baseEvent)))
+            mover.useMode = restore ? mover.settings!.useMode : useMode;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
@@ -44,7 +79,12 @@ public class ChangeMoveAIStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var mover in MoveAISteps.Find(usedObject.GetCombatant(baseEvent)))
+            mover.ChangeMoveAI(restore ? mover.originalMoveID : moveID);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Move AI Start Position"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
@@ -56,7 +96,12 @@ public class MoveAIStartPositionModeStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var mover in MoveAISteps.Find(usedObject.GetCombatant(baseEvent)))
+            mover.startPosition = useCurrentPosition ? mover.combatant!.SpawnedObject!.Transform.Position : position?.GetValue(baseEvent) ?? default;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
@@ -71,7 +116,14 @@ public class BlockMoveAIStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!useObject)
+            Tarv.Control.SetBlockMoveAI(block ? 1 : -1);
+        foreach (var mover in MoveAISteps.Find(useObject ? onObject?.GetObject(baseEvent) ?? [] : []))
+            mover.blocked = block;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Stop Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
@@ -79,47 +131,57 @@ public class StopMoveAIStep : BaseEventStep
 {
     public EventObjectSetting movingObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var mover in MoveAISteps.Find(movingObject.GetObject(baseEvent)))
+            mover.Stop();
+        baseEvent.StepFinished(next);
+    }
+}
+
+/// <summary>Base of steps that ask how combatants would take others.</summary>
+public abstract class MoveAICheckStep : BaseEventCheckStep
+{
+    public Needed needed = Needed.One;
+    public EventObjectSetting userObject = new();
+    public EventObjectSetting targetObject = new();
+
+    /// <param name="knows">Whether the user's move AI has that behaviour at all.</param>
+    protected void Decide(BaseEvent baseEvent, Predicate<MoveAISetting> knows, Func<MoveAISetting, Combatant, Combatant, bool> test)
+    {
+        var targets = targetObject.GetCombatant(baseEvent);
+        var results = userObject.GetCombatant(baseEvent).SelectMany(user => user.MoveAI.Alive()?.settings is { } settings && knows(settings)
+            ? targets.Select(target => test(settings, user, target)) : [false]);
+        baseEvent.StepFinished(needed.AnyOrAll(results) ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
-public class CheckMoveAICautionStep : BaseEventCheckStep
+public class CheckMoveAICautionStep : MoveAICheckStep
 {
-    public Needed needed = Needed.One;
-    public EventObjectSetting userObject = new();
-    public EventObjectSetting targetObject = new();
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        Decide(baseEvent, static settings => settings.caution.enabled, static (settings, user, target) => settings.caution.IsCautious(user, target));
 }
 
 [TarvEditorHelp("Check Move AI Detection"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
-public class CheckMoveAIDetectionStep : BaseEventCheckStep
+public class CheckMoveAIDetectionStep : MoveAICheckStep
 {
-    public Needed needed = Needed.One;
-    public EventObjectSetting userObject = new();
-    public EventObjectSetting targetObject = new();
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        Decide(baseEvent, static settings => settings.useDetection, static (settings, user, target) => settings.Detect(user, target));
 }
 
 [TarvEditorHelp("Check Move AI Flee"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
-public class CheckMoveAIFleeStep : BaseEventCheckStep
+public class CheckMoveAIFleeStep : MoveAICheckStep
 {
-    public Needed needed = Needed.One;
-    public EventObjectSetting userObject = new();
-    public EventObjectSetting targetObject = new();
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        Decide(baseEvent, static settings => settings.flee.enabled, static (settings, user, target) => settings.flee.IsFlee(user, target));
 }
 
 [TarvEditorHelp("Check Move AI Hunting"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
-public class CheckMoveAIHuntingStep : BaseEventCheckStep
+public class CheckMoveAIHuntingStep : MoveAICheckStep
 {
-    public Needed needed = Needed.One;
-    public EventObjectSetting userObject = new();
-    public EventObjectSetting targetObject = new();
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        Decide(baseEvent, static settings => settings.hunting.enabled, static (settings, user, target) => settings.hunting.IsHunting(user, target));
 }
 
 [TarvEditorHelp("Is Move AI Target"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
@@ -128,5 +190,9 @@ public class CheckMoveAITargetStep : BaseEventCheckStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var targets = targetObject.GetCombatant(baseEvent);
+        baseEvent.StepFinished(MoveAISteps.Find(userObject.GetCombatant(baseEvent)).Any(mover => targets.Exists(mover.IsTarget)) ? next : nextFail);
+    }
 }

@@ -28,8 +28,18 @@ internal sealed class EventAims(List<WorldObject> targets, bool isCenter)
     /// <summary>The first target where there are fewer of them.</summary>
     public Transform? this[int index] => targets.Count == 0 ? null : targets[index < targets.Count ? index : 0].Alive()?.Transform;
 
+    /// <summary>The world's origin where the target is gone.</summary>
+    public Vector3 GetPoint(int index, bool localSpace, Vector3 offset) => this[index].Alive() is { } target ? GetPoint(target, localSpace, offset) : default;
+
     public static Vector3 GetPoint(Transform target, bool localSpace, Vector3 offset) =>
         localSpace ? target.PointToWorld(offset) : target.Position + offset;
+
+    /// <param name="local">Seen from the object that the step moves.</param>
+    public static Vector3 GetPoint(BaseEvent baseEvent, Transform actor, EventVector3? position, bool local)
+    {
+        var place = position?.GetValue(baseEvent) ?? default;
+        return local ? actor.PointToWorld(place) : place;
+    }
 }
 
 internal static class EventCurves
@@ -123,7 +133,7 @@ public class ChangePositionStep : PerObjectStep
             if (toObject && !target.IsAlive())
                 return;
             var actor = thing.Transform;
-            var goal = target.IsAlive() ? EventAims.GetPoint(target, localSpace, offset) : GetPosition(baseEvent, actor);
+            var goal = target.IsAlive() ? EventAims.GetPoint(target, localSpace, offset) : EventAims.GetPoint(baseEvent, actor, position, localPosition);
             var waits = move && wait && waitBetween && index == objects.Count - 1;
             (isAwaited, isTimed) = (waits && useSpeed, waits && !useSpeed);
             if (!move)
@@ -137,12 +147,6 @@ public class ChangePositionStep : PerObjectStep
             if (!isAwaited)
                 baseEvent.Pause(isTimed, seconds, next);
         });
-    }
-
-    private Vector3 GetPosition(BaseEvent baseEvent, Transform actor)
-    {
-        var place = position?.GetValue(baseEvent) ?? default;
-        return localPosition ? actor.PointToWorld(place) : place;
     }
 
     private float RadiusOf(Transform? one) => ignoreRadius || !one.IsAlive() ? 0 : ComponentHelper.GetCombatant(one.WorldObject)?.BoxRadius ?? 0;
@@ -271,11 +275,10 @@ public class ChangeNavMeshTargetStep : PerObjectStep
             return;
         if (setSpeed)
             agent.Speed = speed?.GetValue(baseEvent) ?? 0;
-        var place = position?.GetValue(baseEvent) ?? default;
         if (target.IsAlive())
             agent.Destination = EventAims.GetPoint(target, localSpace, offset);
         else if (!toObject)
-            agent.Destination = localPosition ? actor.PointToWorld(place) : place;
+            agent.Destination = EventAims.GetPoint(baseEvent, actor, position, localPosition);
     }
 }
 

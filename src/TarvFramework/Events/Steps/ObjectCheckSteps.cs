@@ -1,11 +1,42 @@
 using System;
-
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
 namespace TarvFramework.Events.Steps;
 
 public enum TransformVectorOrigin { Position = 0, Rotation = 1, Scale = 2 }
 
+internal static class TransformVectors
+{
+    /// <summary>A scale is always the object's own.</summary>
+    public static Vector3 Of(this TransformVectorOrigin origin, Transform place, bool local) => origin switch
+    {
+        TransformVectorOrigin.Position => local ? place.LocalPosition : place.Position,
+        TransformVectorOrigin.Rotation => local ? place.LocalEulerAngles : place.EulerAngles,
+        _ => place.LocalScale,
+    };
+}
+
+/// <summary>Base of steps that ask something about objects, or about each of some with each of others.</summary>
+public abstract class ObjectCheckStep : BaseEventCheckStep
+{
+    protected void Decide(BaseEvent baseEvent, Needed needed, EventObjectSetting objects, Func<WorldObject, bool> check) =>
+        baseEvent.StepFinished(needed.Passes(Living(baseEvent, objects).Select(check)) ? next : nextFail);
+
+    protected void Decide(BaseEvent baseEvent, Needed needed, EventObjectSetting from, EventObjectSetting to, Func<Transform, Transform, bool> check)
+    {
+        var others = Living(baseEvent, to).ToArray();
+        var results = Living(baseEvent, from).SelectMany(one => others.Select(other => check(one.Transform, other.Transform)));
+        baseEvent.StepFinished(needed.Passes(results) ? next : nextFail);
+    }
+
+    private static IEnumerable<WorldObject> Living(BaseEvent baseEvent, EventObjectSetting objects) =>
+        objects.GetObject(baseEvent).Where(static thing => thing.IsAlive());
+}
+
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Movement/Movement", "Check/Movement")]
-public class CheckDistanceStep : BaseEventCheckStep
+public class CheckDistanceStep : ObjectCheckStep
 {
     public EventObjectSetting fromObject = new();
     public EventObjectSetting toObject = new();
@@ -21,7 +52,12 @@ public class CheckDistanceStep : BaseEventCheckStep
         ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (value, value2) = (distance.GetValue(baseEvent), distance2?.GetValue(baseEvent) ?? 0);
+        Decide(baseEvent, needed, fromObject, toObject, (from, to) => ValueHelper.CheckVariableValue(
+            VectorHelper.Distance(from.Position, to.Position, ignoreHeightDistance), value, value2, check));
+    }
 }
 
 [TarvEditorHelp("Check Transform"), TarvNodeInfo("Movement/Movement", "Check/Movement")]
@@ -44,11 +80,21 @@ public class CheckTransformStep : BaseEventCheckStep
     public EventFloat? valueZ;
     public EventFloat? valueZ2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        needed.Passes(fromObject.GetObject(baseEvent).Where(thing => thing.IsAlive()).Select(thing => Holds(baseEvent, origin.Of(thing.Transform, useLocal))))
+            ? next : nextFail);
+
+    private bool Holds(BaseEvent baseEvent, Vector3 value) =>
+        (!useX || Holds(baseEvent, value.X, valueX, valueX2, checkX))
+        && (!useY || Holds(baseEvent, value.Y, valueY, valueY2, checkY))
+        && (!useZ || Holds(baseEvent, value.Z, valueZ, valueZ2, checkZ));
+
+    private static bool Holds(BaseEvent baseEvent, float value, EventFloat? checkValue, EventFloat? checkValue2, VariableValueCheck check) =>
+        ValueHelper.CheckVariableValue(value, checkValue?.GetValue(baseEvent) ?? 0, checkValue2?.GetValue(baseEvent) ?? 0, check);
 }
 
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Movement/Rotation", "Check/Movement")]
-public class CheckAngleStep : BaseEventCheckStep
+public class CheckAngleStep : ObjectCheckStep
 {
     public EventObjectSetting fromObject = new();
     public EventObjectSetting toObject = new();
@@ -62,11 +108,17 @@ public class CheckAngleStep : BaseEventCheckStep
     public EventFloat angle = new();
     public EventFloat? angle2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (value, value2) = (angle.GetValue(baseEvent), angle2?.GetValue(baseEvent) ?? 0);
+        Decide(baseEvent, needed, fromObject, toObject, (from, to) => ValueHelper.CheckVariableValue(
+            direction ? VectorHelper.HorizontalDirectionAngle(from, to, horizontalPlane) : VectorHelper.HorizontalAngle(from, to.Position, horizontalPlane),
+            value, value2, check));
+    }
 }
 
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Movement/Rotation", "Check/Movement")]
-public class CheckOrientation : BaseEventCheckStep
+public class CheckOrientation : ObjectCheckStep
 {
     public EventObjectSetting fromObject = new();
     public EventObjectSetting toObject = new();
@@ -74,7 +126,13 @@ public class CheckOrientation : BaseEventCheckStep
     public HorizontalPlaneType horizontalPlane;
     public Needed needed;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (orientation == Orientation.None)
+            baseEvent.StepFinished(next);
+        else
+            Decide(baseEvent, needed, fromObject, toObject, (from, to) => VectorHelper.GetOrientation(from, to, horizontalPlane) == orientation);
+    }
 }
 
 [TarvEditorHelp("Check Combatant Speed"), TarvNodeInfo("Movement/Movement", "Check/Movement")]
@@ -87,28 +145,45 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
     public EventFloat value = new();
     public EventFloat? value2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (limit, limit2) = (value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0);
+        var combatants = checkObject.GetCombatant(baseEvent);
+        // Who is nowhere in the scene neither passes nor fails.
+        var speeds = combatants.Where(static one => one.Component.IsAlive())
+            .Select(one => speedType == ColumnFill.Vertical ? one.Component!.VerticalSpeed : one.Component!.HorizontalSpeed);
+        var holds = needed.AnyOrAll(speeds.Select(speed => ValueHelper.CheckVariableValue(speed, limit, limit2, checkType)));
+        baseEvent.StepFinished(holds && combatants.Count > 0 ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Check Object Name"), TarvNodeInfo("Game Object/Game Object", "Check/Game Object")]
-public class CheckObjectNameStep : BaseEventCheckStep
+public class CheckObjectNameStep : ObjectCheckStep
 {
     public bool checkTag;
     public StringValue name = new();
     public Needed needed;
     public EventObjectSetting checkObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var text = name.GetValue();
+        Decide(baseEvent, needed, checkObject, thing => (checkTag ? thing.Tag : thing.Name) == text);
+    }
 }
 
 [TarvEditorHelp("Check Object Layer"), TarvNodeInfo("Game Object/Game Object", "Check/Game Object")]
-public class CheckObjectLayerStep : BaseEventCheckStep
+public class CheckObjectLayerStep : ObjectCheckStep
 {
     public EventFloat layer = new();
     public Needed needed;
     public EventObjectSetting checkObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var number = (int)layer.GetValue(baseEvent);
+        Decide(baseEvent, needed, checkObject, thing => thing.Layer == number);
+    }
 }
 
 [TarvEditorHelp("Found Objects Count"), TarvNodeInfo("Game Object/Game Object", "Check/Game Object")]
@@ -120,7 +195,13 @@ public class FoundObjectsCountStep : BaseEventCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var key = objectKey.GetValue();
+        var count = globalObjects ? Tarv.Game.GlobalObjectsCount(key) : baseEvent.FoundObjectsCount(key);
+        var holds = ValueHelper.CheckVariableValue(count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
+        baseEvent.StepFinished(holds ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Has Player Control"), TarvNodeInfo("Game Object/Component", "Input", "Check/Game Object")]
@@ -128,7 +209,8 @@ public class HasPlayerControlStep : BaseEventCheckStep
 {
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        Tarv.Control.ControlledPlayer.Alive() is { } player && onObject.GetObject(baseEvent).Contains(player) ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Component Enabled"), TarvNodeInfo("Game Object/Component", "Check/Game Object")]
@@ -137,5 +219,6 @@ public class CheckComponentEnableStep : BaseEventCheckStep
     public string name = "";
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        name != "" && onObject.HasComponent(baseEvent, name, static component => component.Enabled) ? next : nextFail);
 }

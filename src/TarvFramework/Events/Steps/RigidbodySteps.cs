@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Halden;
 
@@ -21,7 +20,24 @@ public class AddForceRigidbodyStep : PerObjectStep
     public EventVector3 force = new();
     public ForceMode forceMode;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = limitTime ? time?.GetValue(baseEvent) ?? 0 : -1;
+        ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        {
+            if (is2D && thing.Get<Body2D>() is { } flat)
+                thing.GetOrAdd<ActorEventRigidbody>().AddForce2D(flat, force.GetValue(baseEvent).AsVector2(), seconds);
+            else if (!is2D && thing.Get<Body>() is { } body)
+                thing.GetOrAdd<ActorEventRigidbody>().AddForce(body, force.GetValue(baseEvent), forceMode, relativeForce, seconds);
+        }, () => baseEvent.Pause(limitTime && wait, seconds, next));
+    }
 }
 
 [TarvEditorHelp("Add Torque Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
@@ -38,7 +54,24 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     public ForceMode forceMode;
     public EventFloat torque2D = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = limitTime ? time?.GetValue(baseEvent) ?? 0 : -1;
+        ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        {
+            if (is2D && thing.Get<Body2D>() is { } flat)
+                thing.GetOrAdd<ActorEventRigidbody>().AddTorque2D(flat, torque2D.GetValue(baseEvent), seconds);
+            else if (!is2D && thing.Get<Body>() is { } body)
+                thing.GetOrAdd<ActorEventRigidbody>().AddTorque(body, force.GetValue(baseEvent), forceMode, seconds);
+        }, () => baseEvent.Pause(limitTime && wait, seconds, next));
+    }
 }
 
 [TarvEditorHelp("Position Force Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
@@ -61,7 +94,29 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventVector3? position;
     public bool localPosition;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("time", out float seconds))
+            time = new(seconds);
+    }
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var seconds = limitTime ? time?.GetValue(baseEvent) ?? 0 : -1;
+        var objects = rigidbodyObject.GetObject(baseEvent);
+        var aims = EventAims.Find(baseEvent, useObject ? forceObject : null, useCenter, timeBetween * objects.Count);
+        if (useObject && aims.Count == 0)
+            objects = [];
+        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
+        {
+            var point = useObject ? aims.GetPoint(index, localSpace, offset) : EventAims.GetPoint(baseEvent, thing.Transform, position, localPosition);
+            if (is2D && thing.Get<Body2D>() is { } flat)
+                thing.GetOrAdd<ActorEventRigidbody>().AddForceAtPosition2D(flat, force.GetValue(baseEvent), point, seconds);
+            else if (!is2D && thing.Get<Body>() is { } body)
+                thing.GetOrAdd<ActorEventRigidbody>().AddForceAtPosition(body, force.GetValue(baseEvent), point, forceMode, seconds);
+        }, () => baseEvent.Pause(limitTime && wait, seconds, next));
+    }
 }
 
 [TarvEditorHelp("Explosion Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
@@ -85,7 +140,18 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public EventVector3? position;
     public bool localPosition;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var objects = rigidbodyObject.GetObject(baseEvent);
+        var aims = EventAims.Find(baseEvent, useObject ? explosionObject : null, useCenter, timeBetween * objects.Count);
+        if (useObject && aims.Count == 0)
+            objects = [];
+        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
+        {
+            var point = useObject ? aims.GetPoint(index, localSpace, offset) : EventAims.GetPoint(baseEvent, thing.Transform, position, localPosition);
+            thing.Get<Body>().Alive()?.AddExplosion(force.GetValue(baseEvent), point, radius.GetValue(baseEvent), upwardsModifier.GetValue(baseEvent), forceMode);
+        });
+    }
 }
 
 [TarvEditorHelp("Stop Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
@@ -96,5 +162,6 @@ public class StopRigidbodyStep : PerObjectStep
     public bool waitBetween = true;
     public bool is2D;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), timeBetween, waitBetween,
+        static thing => thing.Get<ActorEventRigidbody>().Alive()?.Stop());
 }

@@ -168,7 +168,25 @@ public class TransformToVariableStep : BaseEventStep
     public Vector3Operator vector3Operator = Vector3Operator.Set;
     public bool normalize;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var value = Measure(originObject.GetObject(baseEvent));
+        foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+            store.ChangeVector3(key.GetValue(), value, vector3Operator, normalize);
+        baseEvent.StepFinished(next);
+    }
+
+    private Vector3 Measure(List<WorldObject> objects)
+    {
+        if (!useCenter)
+            return objects.Find(thing => thing.IsAlive()) is { } first ? valueOrigin.Of(first.Transform, false) : default;
+        return valueOrigin switch
+        {
+            TransformVectorOrigin.Position => TransformHelper.GetCenterPosition(objects),
+            TransformVectorOrigin.Rotation => TransformHelper.GetAverageEulerAngles(objects),
+            _ => TransformHelper.GetAverageScale(objects),
+        };
+    }
 }
 
 [TarvEditorHelp("Variable To Transform"), TarvNodeInfo("Movement/Movement", "Value/Variable")]
@@ -183,7 +201,24 @@ public class VariableToTransformStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID) is { } store)
+            foreach (var thing in originObject.GetObject(baseEvent))
+                if (thing.IsAlive())
+                    Place(thing.Transform, store.GetVector3(key.GetValue()));
+        baseEvent.StepFinished(next);
+    }
+
+    private void Place(Transform place, Vector3 value)
+    {
+        if (valueOrigin == TransformVectorOrigin.Position)
+            place.Position = value;
+        else if (valueOrigin == TransformVectorOrigin.Rotation)
+            place.EulerAngles = value;
+        else
+            place.LocalScale = value;
+    }
 }
 
 [TarvNodeInfo("Value/Variable")]

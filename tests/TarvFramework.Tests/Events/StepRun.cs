@@ -1,0 +1,40 @@
+using System.Collections.Generic;
+using Halden;
+using TarvFramework.Events.Steps;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Runs one step of an event and tells where the event went.</summary>
+internal static class StepRun
+{
+    public const int Success = 1, Failed = 2;
+
+    public static int Run(BaseEventStep step, List<WorldObject> actors, MoveEvent? running = null)
+    {
+        running ??= new MoveEvent(actors);
+        var way = new WaySteps();
+        (running.step, running.startIndex) = ([step, way.Mark(Success), way.Mark(Failed), way.Mark(3)], 0);
+        step.next = Success;
+        if (step is BaseEventCheckStep check)
+            check.nextFail = Failed;
+        running.StartEvent(null, null);
+        return way.Reached;
+    }
+}
+
+/// <summary>Remembers at which step an event came out.</summary>
+internal sealed class WaySteps
+{
+    public int Reached { get; private set; } = -1;
+
+    public BaseEventStep Mark(int index) => new MarkStep(this, index);
+
+    private sealed class MarkStep(WaySteps way, int index) : BaseEventStep
+    {
+        public override void Execute(BaseEvent baseEvent)
+        {
+            way.Reached = index;
+            baseEvent.StepFinished(-1);
+        }
+    }
+}
