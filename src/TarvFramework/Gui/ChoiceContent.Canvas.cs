@@ -79,6 +79,29 @@ public partial class ChoiceContent
         isKept = true;
     }
 
+    /// <summary>Takes over the kept button of the choice in whose place this one stands.</summary>
+    internal ChoiceContent GoOnFrom(ChoiceContent? other)
+    {
+        if (other is { isKept: true })
+            (buttonObject, template, isKept, other.buttonObject, other.isKept) = (other.buttonObject, other.template, true, null, false);
+        return this;
+    }
+
+    /// <summary>The layout had no use for the kept button.</summary>
+    internal void DropKept()
+    {
+        if (isKept && buttonObject.IsAlive())
+            HaldenWrapper.Destroy(buttonObject);
+        isKept = false;
+    }
+
+    /// <summary>The button waits in the pool for another choice.</summary>
+    internal void Forget(WorldObject button)
+    {
+        if (buttonObject == button)
+            buttonObject = null;
+    }
+
     private void UpdateObjectBounds()
     {
         if (titleObject.IsAlive())

@@ -163,19 +163,14 @@ public partial class ChoiceContent
     public void AdjustVerticalContentPosition(VerticalTextAlignment titleAlignment, ButtonSettings settings)
     {
         var room = buttonBounds.Height - settings.padding.W;
-        MoveDown(titleLabel, ref titleImage, titleAlignment, titleBounds.Height);
-        MoveDown(contentLabel, ref contentImage, settings.contentVerticalAlignment, room);
-        var none = default(Rect);
-        MoveDown(infoLabel, ref none, settings.infoVerticalAlignment, room);
-    }
-
-    private static void MoveDown(MultiContent? label, ref Rect image, VerticalTextAlignment alignment, float room)
-    {
-        if (label == null)
-            return;
-        var way = Drop(alignment, room - label.bounds.Height);
-        label.ChangePosition(0, way);
-        image.Y += way;
+        var title = Drop(titleAlignment, titleBounds.Height - settings.padding.W - MathF.Max(titleLabel?.bounds.Height ?? 0, titleImage.Height));
+        titleLabel?.ChangePosition(0, title);
+        titleImage.Y += title;
+        var content = Drop(settings.contentVerticalAlignment, room - (contentLabel?.bounds.Height ?? room));
+        contentLabel?.ChangePosition(0, content);
+        contentImage.Y += content;
+        data?.MoveDown(content);
+        infoLabel?.ChangePosition(0, Drop(settings.infoVerticalAlignment, room - infoLabel.bounds.Height));
     }
 
     /// <summary>How far something moves down that leaves so much height free.</summary>
@@ -276,7 +271,7 @@ public partial class ChoiceContent
     /// <summary>Draws what is inside the button; positions count from its corner.</summary>
     internal void ShowContent(GUIBox box)
     {
-        data?.Show(box, MultiContent.LabelStyle);
+        data?.Show(box, MultiContent.LabelStyle, Active ? 1 : Gui.Color.A);
         if (contentImage.Width > 0)
             Gui.DrawTexture(contentImage, Content.Image);
         contentLabel?.Show();

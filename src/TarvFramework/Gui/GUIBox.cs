@@ -213,6 +213,9 @@ public partial class GUIBox
         return rect;
     }
 
+    /// <summary>Where the box is drawn while it does not move.</summary>
+    internal Rect PlacedRect => AnchorToCorner(new(bounds.Position + BaseOffset, bounds.Size));
+
     private Vector2 MoveEnd(GUIBoxFade way) => way.moveRelative ? way.movePosition + bounds.Position : way.movePosition;
 
     /// <summary>Works out where the box and its name are drawn now.</summary>

@@ -24,6 +24,8 @@ public abstract partial class GUIBoxContent
         foreach (var made in new[] { portraitPanel, panel, scrollPanel, scrollBar, tabPanel, choiceIcon.Alive()?.WorldObject })
             if (made.IsAlive())
                 HaldenWrapper.Destroy(made);
+        // They stand until the end of the frame, in which the content may already open again.
+        (portraitPanel, panel, scrollPanel, scrollBar, tabPanel, scrollArea, choiceIcon, tabRow) = (null, null, null, null, null, null, null, null);
     }
 
     /// <summary>Brings the panel up to date in which the content's objects stand.</summary>
@@ -138,7 +140,7 @@ public abstract partial class GUIBoxContent
         var isWithin = position.boxPosition == PortraitBoxPosition.Within;
         if (isWithin)
             portraitPanel = Panel(portraitPanel, "Portrait", null, new(Vector2.Zero, Box.bounds.Size), Component.ContentBox);
-        var image = position.CreateObject(portrait, Box.windowRect, isWithin ? portraitPanel! : Component.WorldObject);
+        var image = position.CreateObject(portrait, Box.PlacedRect, isWithin ? portraitPanel! : Component.WorldObject);
         var moved = isWithin ? portraitPanel.Alive()?.Transform : image.Alive()?.Transform;
         if (moved.IsAlive())
             moved.SiblingIndex = position.boxPosition == PortraitBoxPosition.InFront ? int.MaxValue : 0;

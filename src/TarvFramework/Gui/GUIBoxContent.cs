@@ -42,11 +42,13 @@ public abstract partial class GUIBoxContent
 
     public bool NewName { get; set; }
 
+    /// <summary>Only boxes whose template scrolls have one.</summary>
     public Vector2 Scroll
     {
         get;
         set
         {
+            value = Box is { settings.heightAdjustment: not BoxHeightAdjustment.Scroll } ? Vector2.Zero : value;
             field = value;
             if (scrollArea.IsAlive())
                 scrollArea.Offset = value.Y;
@@ -276,9 +278,9 @@ public abstract partial class GUIBoxContent
             return;
         okCancelSettings = Box.Buttons;
         if (okCancelSettings.useOk && ControlInterface.ShowOKButton(Box))
-            ok = okCancelSettings.ok.GetButton(Box);
+            ok = okCancelSettings.ok.GetButton(Box).GoOnFrom(ok);
         if (okCancelSettings.useCancel && ControlInterface.ShowCancelButton(Box))
-            cancel = okCancelSettings.cancel.GetButton(Box);
+            cancel = okCancelSettings.cancel.GetButton(Box).GoOnFrom(cancel);
         CreateButtonObjects();
     }
 

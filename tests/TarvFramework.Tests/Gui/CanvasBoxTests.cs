@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
@@ -42,26 +43,6 @@ public class CanvasBoxTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>A value that changes while the player presses.</summary>
-    private sealed class Counter : HUDWrapper
-    {
-        public Notify? Changed;
-
-        public override bool RegisterDisplayUpdate(Notify notify)
-        {
-            Changed += notify;
-            return true;
-        }
-
-        public override bool UnregisterDisplayUpdate(Notify notify)
-        {
-            Changed -= notify;
-            return true;
-        }
-
-        public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) { }
-    }
-
     [Fact]
     public void AChoiceWhoseValuesChangeKeepsItsButton()
     {
@@ -84,5 +65,84 @@ public class CanvasBoxTests
         var layout = Open("Big").uiComponent!.WorldObject.Get<RectLayout>()!;
         Assert.Equal(new Vector2(150, -125), layout.AnchoredPosition);
         Assert.Equal(0.5f, layout.WorldObject.Transform.LocalScale.X, 0.001f);
+    }
+
+    /// <summary>Where a text of a canvas stands on the screen, from above.</summary>
+    private static float TopOf(string text) =>
+        -World.Current.FindAll<CanvasText>().Find(found => found.Text == text && found.WorldObject.ActiveInHierarchy)!.Transform.Position.Y;
+
+    /// <summary>A value shown beside a name.</summary>
+    private sealed class Level : HUDElement
+    {
+        public override List<BaseLabel> CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => [new TextLabel("Level", new(0, 0, 50, 20), new())];
+    }
+
+    [Fact]
+    public void AllThatStandsInAHighButtonIsAlignedAlike()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu") { choiceDefineHeight = true, choiceHeight = 100 });
+        var setting = Tarv.GUIBoxes.Get(0);
+        var choice = new ChoiceContent("Name", title: "Title", info: "Info") { data = new CombatantHUDWrapper(Tarv.Combatants.Create(0, null)!, [new Level()]) };
+        var places = new List<string>();
+        foreach (var alignment in Enum.GetValues<VerticalTextAlignment>())
+        {
+            setting.choiceTitleVerticalAlignment = setting.buttonSettings.contentVerticalAlignment = setting.buttonSettings.infoVerticalAlignment = alignment;
+            var box = Open("", choice);
+            var name = TopOf("Name");
+            places.Add($"{TopOf("Title") - name:0} {TopOf("Info") - name:0} {TopOf("Level") - name:0}");
+            box.InitOut();
+            world.Step(0.02f);
+        }
+        Assert.Single(places.Distinct());
+    }
+
+    [Fact]
+    public void APortraitKeepsItsPlaceWhileItsBoxSlidesIn()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech")
+        {
+            boxBounds = new(100, 700, 300, 200), openBoxBehaviour = new() { useMove = true, moveRelative = true, movePosition = new(0, 500) },
+        });
+        var face = new Texture(64, 64);
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = new DialogueContent("", "", null, null, 0, new ImagePortrait { image = face });
+        box.InitIn();
+        world.Step(0.4f);
+        world.Step(0.02f);
+        Assert.Equal(new Vector2(-100, 700), world.FindAll<CanvasImage>().Find(image => image.Texture == face)!.Layout.AnchoredPosition);
+    }
+
+    [Fact]
+    public void AChoiceThatHasClosedLeavesItsButtonToOthers()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu"));
+        var template = world.Add("Button");
+        template.Add<CanvasImage>();
+        template.Add<CanvasButton>();
+        Tarv.MenuSettings.skins.button.prefab = template;
+        var (old, next) = (new ChoiceContent("Old"), new ChoiceContent("Next"));
+        var box = Open("", old);
+        var button = old.ButtonObject!;
+        box.InitOut();
+        world.Step(0.02f);
+        Open("", next);
+        world.Step(0.02f);
+        Assert.Equal(button, next.ButtonObject);
+        old.Active = false;
+        Assert.True(button.Get<CanvasButton>()!.Interactable);
+    }
+
+    [Fact]
+    public void BoxesThatComeAndGoLeaveNothingBehind()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu"));
+        var counts = new List<int>();
+        for (var i = 0; i < 101; i++)
+        {
+            Open("Rice or tea?", new ChoiceContent("Rice"), new ChoiceContent("Tea")).InitOut();
+            world.Step(0.02f);
+            counts.Add(world.Objects.Count());
+        }
+        Assert.Equal(counts[1], counts[100]);
     }
 }

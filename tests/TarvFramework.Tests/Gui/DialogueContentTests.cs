@@ -147,26 +147,6 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.Contains("chosen 0", owner.Heard);
     }
 
-    /// <summary>A value that changes while the text is typed.</summary>
-    private sealed class Counter : HUDWrapper
-    {
-        public Notify? Changed;
-
-        public override bool RegisterDisplayUpdate(Notify notify)
-        {
-            Changed += notify;
-            return true;
-        }
-
-        public override bool UnregisterDisplayUpdate(Notify notify)
-        {
-            Changed -= notify;
-            return true;
-        }
-
-        public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) { }
-    }
-
     [Fact]
     public void ADisplayThatChangesKeepsTheTypingAndIsForgottenInTheEnd()
     {

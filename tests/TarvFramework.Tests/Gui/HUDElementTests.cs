@@ -49,4 +49,30 @@ public class HUDElementTests
         bounds.SetBounds(new(20, 40, 100, 50), content, default);
         Assert.Equal(new(20, 40, 100, 50), bounds.GetBoundsFinal(content, default));
     }
+
+    /// <summary>Remembers how faint it was drawn.</summary>
+    private sealed class Ghost : HUDElement
+    {
+        public float alpha;
+
+        public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => [new Label(this)];
+
+        private sealed class Label(Ghost ghost) : ImageLabel(null, new(0, 0, 30, 20))
+        {
+            public override void Show(GuiStyle style, int length) => ghost.alpha = Halden.Gui.Color.A;
+        }
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0.5f)]
+    public void WhatStandsInAnInactiveChoiceIsAsFaintAsTheChoice(bool active, float alpha)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Menu"));
+        var (box, ghost) = (Tarv.GUIBoxes.Create(0), new Ghost());
+        box.Content = new DialogueContent("", "", [new ChoiceContent("Rice", active) { data = new CombatantHUDWrapper(Tarv.Combatants.Create(0, null)!, [ghost]) }], null);
+        box.InitIn();
+        world.Step(0.02f);
+        Assert.Equal(alpha, ghost.alpha);
+    }
 }

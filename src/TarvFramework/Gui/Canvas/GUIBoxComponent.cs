@@ -246,6 +246,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     {
         if (button.IsAlive())
             button.Clicked -= Click;
+        content?.Forget(WorldObject);
         (box, content, button, settings) = (null, null, null, null);
         children.Clear();
     }

@@ -103,6 +103,13 @@ public class MultiHUDContent(HUDElement setting)
             Move(bounds.Position);
     }
 
+    internal void MoveDown(float way)
+    {
+        bounds.Y += way;
+        if (CountFromContent)
+            Move(new(0, way));
+    }
+
     private void Move(Vector2 way)
     {
         if (labels == null)

@@ -22,6 +22,8 @@ public partial class DialogueContent
             choices[i].CreateObject("Choice", Box, i, Box.settings.buttonSettings.showButton ? skins.button.prefab : null, skins.button, panel, ChoiceClicked);
         UpdateArrows();
         CreateTabsObjects(tabsContentBounds, tabsBounds, tabs, hasArrows ? tabsLeftArrow : null, hasArrows ? tabsRightArrow : null, TabClicked);
+        tabsLeftArrow?.DropKept();
+        tabsRightArrow?.DropKept();
         UpdateChoiceIcon(ShowsIcon ? Selected!.buttonBounds : null);
         CreatePortraitObject(portrait, portraitPosition);
         isHighlighted = false;

@@ -41,13 +41,16 @@ public partial class DialogueContent
     private void MoveSelection(MenuControls controls)
     {
         var (settings, isHorizontal) = (Box!.settings, Box.settings.columnFill == ColumnFill.Horizontal);
+        if (settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: false, circleRadialSelection: true })
+        {
+            SelectByAngle(Tarv.InputKeys.Get(controls.horizontalAxisID).GetAxis(), Tarv.InputKeys.Get(controls.verticalAxisID).GetAxis());
+            return;
+        }
         var isList = settings.choiceMode == ChoiceButtonMode.List;
         var (rows, columns) = isHorizontal ? (runs, runLength) : (runLength, runs);
         var up = isList && rows < 2 ? 0 : ReadAxis(controls.verticalAxisID);
         var right = isList && columns < 2 ? 0 : ReadAxis(controls.horizontalAxisID);
-        if (settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: false, circleRadialSelection: true })
-            SelectByAngle(right, up);
-        else if (up != 0)
+        if (up != 0)
             Step(-MathF.Sign(up) * (isHorizontal ? runLength : 1));
         else if (right != 0)
             Step(MathF.Sign(right) * (isHorizontal ? 1 : runLength));
@@ -55,7 +58,7 @@ public partial class DialogueContent
 
     private void SelectByAngle(float right, float up)
     {
-        if (choiceAngle == 0 || right == 0 && up == 0)
+        if (choiceAngle == 0 || MathF.Abs(right) <= 0.3f && MathF.Abs(up) <= 0.3f)
             return;
         var value = (int)MathF.Round(InputHelper.JoystickToAngle(right, up, Box!.settings.circleFirstOffset) / choiceAngle);
         value = value < 0 ? choices.Length - 1 : value >= choices.Length ? 0 : value;

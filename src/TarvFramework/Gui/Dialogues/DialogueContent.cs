@@ -114,8 +114,8 @@ public partial class DialogueContent : GUIBoxContent
             return;
         Box = box;
         if (keepsTyping && box.uiComponent.IsAlive())
-            foreach (var choice in choices)
-                choice.KeepObject(box.uiComponent);
+            foreach (var button in (ChoiceContent?[])[.. choices, .. tabs, tabsLeftArrow, tabsRightArrow, ok, cancel])
+                button?.KeepObject(box.uiComponent);
         UnregisterUpdates();
         var width = BeginLayout(box);
         CalculateContent(width, isSecondPass: false);

@@ -64,15 +64,25 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
         }
     }
 
+    /// <summary>The button around the elements is higher than they are.</summary>
+    internal void MoveDown(float way)
+    {
+        foreach (var content in hudContent)
+            content.MoveDown(way);
+    }
+
     /// <summary>Draws the elements in the immediate GUI.</summary>
-    public void Show(GUIBox box, GuiStyle style)
+    /// <param name="alpha">The most that they and what follows may have.</param>
+    public void Show(GUIBox box, GuiStyle style, float alpha = 1)
     {
         foreach (var content in hudContent)
         {
             box.SetGUIColor(content.Setting.noFlash);
+            ChoiceContent.LowerAlpha(alpha);
             content.Show(style);
         }
         box.SetGUIColor(false);
+        ChoiceContent.LowerAlpha(alpha);
     }
 
     /// <summary>Makes the elements' objects on the canvas.</summary>

@@ -1,0 +1,194 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Support;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public sealed class BoxInputTests() : BoxInputProofs(GUISystemType.LegacyGUI);
+
+public sealed class BoxInputOnCanvasTests() : BoxInputProofs(GUISystemType.NewUI);
+
+/// <summary>A value in a box that changes whenever a test says so.</summary>
+internal sealed class Counter : HUDWrapper
+{
+    public Notify? Changed;
+
+    public override bool RegisterDisplayUpdate(Notify notify)
+    {
+        Changed += notify;
+        return true;
+    }
+
+    public override bool UnregisterDisplayUpdate(Notify notify)
+    {
+        Changed -= notify;
+        return true;
+    }
+
+    public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) { }
+}
+
+/// <summary>What the pointer and the keys do in boxes, the same in both GUIs.</summary>
+public abstract class BoxInputProofs(GUISystemType gui)
+{
+    private World Start(int width, int height, params Func<GUIBoxSetting>[] boxes) =>
+        BoxTests.Start(width, height, project => project.With<MenuSettings>(settings => settings.guiSystemType = gui), boxes);
+
+    private World Start(params Func<GUIBoxSetting>[] boxes) => Start(1920, 1080, boxes);
+
+    private sealed class Owner : IChoice, ITabChoice
+    {
+        public readonly List<string> Heard = [];
+        public bool isOKActive = true;
+        public Action? closed;
+
+        public void Show() { }
+
+        public bool IsOKButtonActive(GUIBox origin) => isOKActive;
+
+        public void Closed(GUIBox origin) => closed?.Invoke();
+
+        public void ChoiceSelected(int index, GUIBox origin) => Heard.Add($"chosen {index}");
+
+        public void Canceled(GUIBox origin) => Heard.Add("canceled");
+
+        public void TabChanged(int index, GUIBox box) => Heard.Add($"tab {index}");
+    }
+
+    private static GUIBox Open(DialogueContent content, int template = 0)
+    {
+        var box = Tarv.GUIBoxes.Create(template);
+        box.Content = content;
+        box.InitIn();
+        World.Current.Step(0.02f);
+        return box;
+    }
+
+    [Fact]
+    public void OnASmallerScreenAPressStillMeetsTheBoxThatIsThere()
+    {
+        using var world = Start(960, 540, () => new GUIBoxSetting("Left") { boxBounds = new(0, 0, 400, 300) }, () => new GUIBoxSetting("Right") { boxBounds = new(600, 0, 400, 300) });
+        var right = Open(new("", "", [new("Rice")], new Owner()), template: 1);
+        Open(new("", "", [new("Tea")], new Owner()));
+        Assert.False(right.Focused);
+        BoxTests.Click(world, 350, 15);
+        Assert.True(right.Focused);
+    }
+
+    [Theory]
+    [InlineData(false, 100, 100, "chosen 0")]
+    [InlineData(true, 325, 285, "chosen 0")]
+    [InlineData(false, 40, 30, "tab 0")]
+    public void AButtonCanBePressedWhileValuesChange(bool isMessage, float x, float y, string heard)
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300) });
+        var (counter, owner) = (new Counter(), new Owner());
+        var content = new DialogueContent("", "", isMessage ? null : [new("Health")], owner) { Data = counter };
+        if (!isMessage)
+            content.SetTabs([new("All"), new("Some")], 1);
+        Open(content);
+        world.Move(new(x, world.Height - y));
+        world.PressMouse(0);
+        for (var i = 0; i < 3; i++)
+        {
+            world.Step(0.02f);
+            counter.Changed!();
+        }
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+        Assert.Equal([heard], owner.Heard);
+    }
+
+    [Fact]
+    public void AnInactiveButtonOnlySoundsItsFailure()
+    {
+        using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300) });
+        Tarv.MenuSettings.audio.failAudio = new(new float[Mixer.Rate], 1, Mixer.Rate);
+        var owner = new Owner { isOKActive = false };
+        Open(new("Sure?", "", null, owner));
+        BoxTests.Click(world, 245, 285);
+        Assert.Equal(["canceled"], owner.Heard);
+        Assert.False(Tarv.Audio!.IsPlaying);
+        BoxTests.Click(world, 255, 275);
+        Assert.Equal(["canceled"], owner.Heard);
+        Assert.True(Tarv.Audio.IsPlaying);
+    }
+
+    [Fact]
+    public void AStickThatLeansALittlePointsBetweenItsAxes()
+    {
+        using var world = Start(() => new GUIBoxSetting("Ring") { choiceMode = ChoiceButtonMode.Circle, circleRadialSelection = true });
+        var content = new DialogueContent("", "", [.. Enumerable.Range(0, 8).Select(i => new ChoiceContent($"{i}"))], new Owner());
+        Open(content);
+        world.Step(0.3f);
+        Tarv.InputKeys.Get(Tarv.GameControls.menuControls.horizontalAxisID).SetAxis(0.29f);
+        Tarv.InputKeys.Get(Tarv.GameControls.menuControls.verticalAxisID).SetAxis(0.31f);
+        world.Step(0.02f);
+        Assert.Equal(1, content.Selection);
+    }
+
+    [Fact]
+    public void AListThatIsCutOffIsNotScrolled()
+    {
+        using var world = Start(() => new GUIBoxSetting("Low") { boxBounds = new(0, 0, 400, 100) });
+        var content = new DialogueContent("", "", [.. Enumerable.Range(0, 6).Select(i => new ChoiceContent($"Choice {i}") { isTooltip = true, data = new DragInfo(null, new ItemShortcut(i, 1), null) })], new Owner());
+        var box = Open(content);
+        content.Selection = 5;
+        world.Step(0.02f);
+        Assert.Equal(0, ((PreviewSelection)content.GetTooltip(new(50, 30))!).Shortcut.ID);
+        Assert.Equal(0, content.Scroll.Y);
+        Assert.True(box.Focused);
+    }
+
+    [Fact]
+    public void WhatHasClosedCanOpenAgainAtOnce()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300) });
+        var owner = new Owner();
+        var content = new DialogueContent("Again", "", [new("Rice")], owner);
+        var box = Open(content);
+        owner.closed = () =>
+        {
+            owner.closed = null;
+            box.Reset();
+            box.InitIn();
+        };
+        box.InitOut();
+        for (var i = 0; i < 3; i++)
+            world.Step(0.02f);
+        BoxTests.Click(world, 100, 60);
+        Assert.Equal(["chosen 0"], owner.Heard);
+    }
+
+    [Fact]
+    public void OnlyPicturesAndMenusGoOnWhileTheGameIsPaused()
+    {
+        using var world = Start(() => new GUIBoxSetting("Sliding")
+        {
+            boxBounds = new(960, 540, 200, 100), openBoxBehaviour = new() { useMove = true, moveRelative = true, movePosition = new(0, -200) },
+        });
+        var (game, menu) = (Tarv.GUIBoxes.Create(0), Tarv.GUIBoxes.Create(0));
+        menu.inPause = true;
+        foreach (var box in new[] { game, menu })
+        {
+            box.Content = new DialogueContent("", "", null, null);
+            box.InitIn();
+        }
+        new ImageFader(0, 0, new(), new(0, 0, 100, 100), Color.White).FadeToPosition(new(100, 0, 100, 100), EaseType.Linear, 0.15f);
+        Tarv.ScreenFader.FadeScreen(new(0.1f, 0, 1));
+        Tarv.Game.PauseGame(true, false, false);
+        world.Step(0.15f);
+        Assert.Equal((340, 440), (MathF.Round(game.currentPos.Y), MathF.Round(menu.currentPos.Y)));
+        var green = new Color(0, 1, 0, 1);
+        var shown = Picture.Of(world, green);
+        Assert.Equal((green, green), (shown[50, 50], shown[1500, 900]));
+        Assert.NotEqual(green, shown[150, 50]);
+        Tarv.Game.PauseGame(false, false, false);
+        world.Step(0.1f);
+        Assert.NotEqual(green, Picture.Of(world, green)[1500, 900]);
+    }
+}
