@@ -114,7 +114,7 @@ public partial class GUIHandler
 
     private void TickHints(float t)
     {
-        if (forcedTooltipTime > 0 && (forcedTooltipTime -= t) < 0)
+        if (forcedTooltipTime > 0 && (forcedTooltipTime -= t) <= 0)
             SetForcedTooltip(null, -1);
         if (!Preview.blinkPreview || PreviewShortcut == null)
             return;

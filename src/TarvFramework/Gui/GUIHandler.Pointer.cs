@@ -126,7 +126,7 @@ public partial class GUIHandler
                     at = levels[level].Layer.GetPoint(point);
                 }
                 // A box may have closed since the last step.
-                if (box < levels[level].Boxes.Count && levels[level].Boxes[box] is { hidden: false, Content: { } content } found)
+                if (box < levels[level].Boxes.Count && levels[level].Boxes[box] is { hidden: false, blocked: false, Content: { } content } found)
                 {
                     Current = (found, content, at);
                     return true;

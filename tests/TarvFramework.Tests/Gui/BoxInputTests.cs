@@ -167,7 +167,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     [Fact]
     public void OnlyPicturesAndMenusGoOnWhileTheGameIsPaused()
     {
-        using var world = Start(() => new GUIBoxSetting("Sliding")
+        using var world = Start(480, 270, () => new GUIBoxSetting("Sliding")
         {
             boxBounds = new(960, 540, 200, 100), openBoxBehaviour = new() { useMove = true, moveRelative = true, movePosition = new(0, -200) },
         });
@@ -185,10 +185,10 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal((340, 440), (MathF.Round(game.currentPos.Y), MathF.Round(menu.currentPos.Y)));
         var green = new Color(0, 1, 0, 1);
         var shown = Picture.Of(world, green);
-        Assert.Equal((green, green), (shown[50, 50], shown[1500, 900]));
-        Assert.NotEqual(green, shown[150, 50]);
+        Assert.Equal((green, green), (shown[12, 12], shown[400, 200]));
+        Assert.NotEqual(green, shown[37, 12]);
         Tarv.Game.PauseGame(false, false, false);
         world.Step(0.1f);
-        Assert.NotEqual(green, Picture.Of(world, green)[1500, 900]);
+        Assert.NotEqual(green, Picture.Of(world, green)[400, 200]);
     }
 }

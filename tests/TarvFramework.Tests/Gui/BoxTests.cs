@@ -191,6 +191,49 @@ public class BoxTests
     }
 
     [Fact]
+    public void WithoutAQueueTheLastNoticeStaysAlone()
+    {
+        using var world = Start(() => new GUIBoxSetting("Notice") { closeBoxBehaviour = new() { useFade = true } });
+        var boxes = Array.ConvertAll(["one", "two", "three"], text => Tarv.GUI.CreateInfoBox(text, "", 0, 10));
+        foreach (var box in boxes)
+            Tarv.GUI.AreaNotification = box;
+        Assert.Equal([true, true, false], Array.ConvertAll(boxes, box => box.IsClosing));
+        for (var i = 0; i < 5; i++)
+            world.Step(0.1f);
+        Assert.Equal([false, false, true], Array.ConvertAll(boxes, box => box.registered));
+        Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
+    }
+
+    [Fact]
+    public void ATooltipThatIsForcedForATimeEndsWithIt()
+    {
+        using var world = Start();
+        var tooltip = new ItemShortcut(0, 1);
+        Tarv.GUI.ForceTooltip(tooltip, 0.5f, closeSame: false);
+        world.Step(0.25f);
+        Assert.Same(tooltip, Tarv.GUI.TooltipContent);
+        world.Step(0.25f);
+        Assert.Null(Tarv.GUI.TooltipContent);
+    }
+
+    [Fact]
+    public void WhatASpeakerOutOfViewSaysKeepsNoPointerFromTheScene()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { limitToScreen = true });
+        world.Add("Eye").Add<Camera>().WorldObject.Tag = "MainCamera";
+        var speaker = world.Add("Speaker");
+        speaker.Transform.Position = new(0, 0, 5);
+        var lines = new List<string>();
+        var box = Open("box", lines, set: box => box.AtObject = speaker);
+        world.Step(0.02f);
+        Assert.True(Tarv.GUI.CheckClick(box.windowRect.Center));
+        speaker.Transform.Position = new(0, 0, -5);
+        world.Step(0.02f);
+        Assert.False(Tarv.GUI.CheckClick(box.windowRect.Center));
+        Assert.False(Tarv.GUI.CheckCursorOver(box.windowRect.Center));
+    }
+
+    [Fact]
     public void WhatAVanishedSpeakerSaidCanStillBeClosed()
     {
         using var world = Start(() => new GUIBoxSetting("Speech"));

@@ -145,4 +145,29 @@ public class CanvasBoxTests
         }
         Assert.Equal(counts[1], counts[100]);
     }
+
+    /// <summary>Turns all input to itself once, as another input device would.</summary>
+    private sealed class OtherInput : PointerModule
+    {
+        private bool hasWoken;
+
+        protected override bool ShouldActivateModule() => !hasWoken && (hasWoken = true);
+
+        protected override void Process() { }
+    }
+
+    [Fact]
+    public void ThePointerTakesTheBoxesBackFromOtherInput()
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 200 });
+        EventSystem.Current.WorldObject.Add<OtherInput>();
+        world.Step(0.02f);
+        var choice = new ChoiceContent("Rice");
+        var isChosen = false;
+        Open("", choice);
+        world.Step(0.02f);
+        choice.ButtonObject!.Get<CanvasButton>()!.Clicked += () => isChosen = true;
+        BoxTests.Click(world, 100, 100);
+        Assert.True(isChosen);
+    }
 }

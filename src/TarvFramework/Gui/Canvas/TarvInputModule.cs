@@ -1,3 +1,4 @@
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -5,8 +6,25 @@ namespace TarvFramework;
 /// <summary>Hands the canvas pointer input alone: boxes read the player's keys themselves.</summary>
 public class TarvInputModule : PointerModule
 {
-    /// <summary>Also the accept and cancel keys wake it.</summary>
-    protected override bool ShouldActivateModule() => base.ShouldActivateModule() || IsPressed(Controls.acceptKeyID) || IsPressed(Controls.cancelKeyID);
+    private Vector2 pointer;
+    private bool hasMoved;
+
+    protected override void UpdateModule() => (hasMoved, pointer) = (pointer != Input.MousePosition, Input.MousePosition);
+
+    /// <summary>Pointers wake it, and the accept and cancel keys too.</summary>
+    protected override bool ShouldActivateModule() => hasMoved || Input.MouseDown(0) || IsTouched
+        || IsPressed(Controls.acceptKeyID) || IsPressed(Controls.cancelKeyID);
+
+    private static bool IsTouched
+    {
+        get
+        {
+            foreach (var finger in Input.Fingers)
+                if (!finger.IsOver)
+                    return true;
+            return false;
+        }
+    }
 
     private static MenuControls Controls => Tarv.GameControls.menuControls;
 
