@@ -21,5 +21,27 @@ public class EffectText : BaseData
     public StatusTextHUD text = new();
 
     /// <summary>Adds the labels of the text.</summary>
-    public void Create(GUIBox box, List<BaseLabel> labels, StatusEffect? effect, Combatant? combatant, Rect bounds, bool enableTooltip) => throw new NotImplementedException();
+    public void Create(GUIBox box, List<BaseLabel> labels, StatusEffect? effect, Combatant? combatant, Rect bounds, bool enableTooltip)
+    {
+        var laid = text.LayOut(GetText(effect, text.text.Spoken()), box, bounds);
+        var area = new Rect(position, new Vector2(laid.bounds.XMax, laid.bounds.YMax) - bounds.Position);
+        area.Position += GUIHelper.GetRectAnchor(bounds, relativeTo) - bounds.Position;
+        GUIHelper.GetRectAnchor(ref area, -area.Width, -area.Height, anchor);
+        foreach (var label in laid.label)
+            label.bounds.Position += area.Position;
+        if (enableTooltip)
+            labels.Add(new TooltipLabel(effect, laid.label));
+        else
+            labels.AddRange(laid.label);
+    }
+
+    /// <summary>Without an effect all codes become empty.</summary>
+    private string GetText(StatusEffect? effect, string shown)
+    {
+        var stacked = effect?.GetStackedCount() ?? 0;
+        return shown.FillContent(effect).Fill(
+            ("%sc2", stacked > 1 ? $"{stacked}" : ""), ("%sc", effect == null ? "" : $"{stacked}"),
+            ("%2", effect?.RemainingTimeHUD(2, noTimeText) ?? ""), ("%1", effect?.RemainingTimeHUD(1, noTimeText) ?? ""),
+            ("%", effect?.RemainingTimeHUD(0, noTimeText) ?? ""));
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -35,5 +34,34 @@ public class EffectTextHUD : BaseData
         content = [.. content, read];
     }
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
+    {
+        List<BaseLabel> labels = [];
+        var effects = combatant.Status.GetHUDEffects(combineStacked, limitDisplay ? [.. limitEffectType] : null);
+        if (effects.Count == 0)
+            return labels;
+        var current = combatant.HUDEffectIndex < effects.Count ? combatant.HUDEffectIndex : 0;
+        if (one)
+        {
+            Add(labels, box, effects[current], combatant, bounds);
+            return labels;
+        }
+        // Only more effects than there is room for take turns.
+        var (cells, first) = (columns * rows, effects.Count > columns * rows ? current : 0);
+        var gap = spacing * (new Vector2(columns, rows) - Vector2.One);
+        var size = setCellSize ? cellSize : (bounds.Size - gap) / new Vector2(columns, rows);
+        for (var i = 0; i < cells && first + i < effects.Count; i++)
+        {
+            var cell = columnFill == ColumnFill.Vertical ? new Vector2(i % columns, i / columns) : new Vector2(i / rows, i % rows);
+            Add(labels, box, effects[first + i], combatant, new(cell * (size + spacing), size));
+        }
+        return labels;
+    }
+
+    private void Add(List<BaseLabel> labels, GUIBox box, StatusEffect effect, Combatant combatant, Rect cell)
+    {
+        foreach (var shown in content)
+            if (shown.text.text.Spoken() != "")
+                shown.Create(box, labels, effect, combatant, cell, enableTooltip);
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -31,6 +30,61 @@ public class EquipmentHUD : BaseData
     public bool useEquipVariables;
     public StatusTextHUD text = new();
 
-    public List<BaseLabel> CreateLabels(
-        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
+    {
+        List<BaseLabel> labels = [];
+        var isKnown = !isBestiary || combatant.Bestiary is not { Status.Equipment: false };
+        if (!list && IsShown(combatant, id))
+            AddPart(labels, box, combatant, id, isKnown, bounds);
+        for (int part = 0, place = 0; list && part < Tarv.EquipmentParts.Count; part++)
+            if (IsShown(combatant, part))
+                AddPart(labels, box, combatant, part, isKnown, new(off * place++, setSize ? size : bounds.Size));
+        return labels;
+    }
+
+    private bool IsShown(Combatant combatant, int part) => !onlyAvailable || combatant.Equipment[part].Available;
+
+    private void AddPart(List<BaseLabel> labels, GUIBox box, Combatant combatant, int partID, bool isKnown, Rect area)
+    {
+        var (part, piece) = (Tarv.EquipmentParts.Get(partID), combatant.Equipment[partID].Equipment);
+        var made = !useBar ? text.Lay(isKnown && piece != null ? Write(part, piece) : WriteNothing(part, isKnown), box, area)
+            : isKnown && piece != null ? CreateBar(piece, area) : [];
+        if (enableTooltip && made.Count > 0)
+            labels.Add(new TooltipLabel(usePartTooltip || piece == null ? part : piece, made));
+        else
+            labels.AddRange(made);
+    }
+
+    private List<BaseLabel> CreateBar(EquipShortcut piece, Rect area) => barType switch
+    {
+        HUDShortcutValueType.Durability when piece.UseDurability => NumberLabels.Bar(bar, area, piece.Durability, piece.MaxDurability),
+        HUDShortcutValueType.LevelPoints when piece.CanLevelUp() => NumberLabels.Bar(bar, area, piece.LevelPoints, piece.MaxLevelPoints, piece.MinLevelPoints),
+        _ => [],
+    };
+
+    #region The text
+
+    private string Write(EquipmentPart part, EquipShortcut piece)
+    {
+        var written = text.text.Spoken().FillContent(part, "p").FillContent(piece);
+        written = TextHelper.ReplaceSpecials(written, useEquipVariables ? piece.Variables : Tarv.Game.Variables);
+        var (hasLevels, wears) = (piece.CanLevelUp(), piece.UseDurability);
+        string Durability(float value, string format) => wears ? TextHelper.Format(value, format) : "";
+        return written.Fill(
+            ("%ml", hasLevels ? $"{piece.MaxLevelPoints}" : ""), ("%l", hasLevels ? $"{piece.LevelPoints}" : ""),
+            ("%md2", Durability(piece.MaxDurability, "0.00")), ("%md1", Durability(piece.MaxDurability, "0.0")), ("%md", Durability(piece.MaxDurability, "0")),
+            ("%ed2", Durability(piece.Durability, "0.00")), ("%ed1", Durability(piece.Durability, "0.0")), ("%ed", Durability(piece.Durability, "0")));
+    }
+
+    /// <summary>Of an empty part, or of one whose piece the player doesn't know.</summary>
+    private string WriteNothing(EquipmentPart part, bool isKnown)
+    {
+        var name = (isKnown ? emptyPart : Tarv.GameSettings.bestiary.equipmentText).Spoken();
+        var written = text.text.Spoken().FillContent(part, "p").Fill(
+            ("%n", name), ("%d", ""), ("%i", ""), ("%ml", ""), ("%l", ""), ("%md2", ""), ("%md1", ""), ("%md", ""), ("%ed2", ""), ("%ed1", ""), ("%ed", ""));
+        return TextHelper.ReplaceSpecials(written, useEquipVariables ? null : Tarv.Game.Variables);
+    }
+
+    #endregion
 }

@@ -23,8 +23,15 @@ public class StatusTextHUD : BaseData
 
     internal static List<BaseLabel> Lay(
         string filled, GUIBox box, Rect bounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment, TextFormat format) =>
-        new MultiContent(TextHelper.ReplaceSpecials(filled), null, null, bounds, lineSpacing, alignment, vAlignment, BoxHeightAdjustment.Auto,
-            false, format, box.IconSize).label;
+        LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, format).label;
+
+    /// <summary>With the room that the text takes.</summary>
+    internal MultiContent LayOut(string filled, GUIBox box, Rect bounds) => LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, textFormat);
+
+    private static MultiContent LayOut(
+        string filled, GUIBox box, Rect bounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment, TextFormat format) =>
+        new(TextHelper.ReplaceSpecials(filled), null, null, bounds, lineSpacing, alignment, vAlignment, BoxHeightAdjustment.Auto,
+            false, format, box.IconSize);
 }
 
 /// <summary>A combatant's faction, or what the faction gives for its sympathy.</summary>

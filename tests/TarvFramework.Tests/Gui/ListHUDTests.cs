@@ -1,0 +1,81 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Gui;
+
+/// <summary>The displays of what can be several: effects and pieces of equipment.</summary>
+public class ListHUDTests
+{
+    private static readonly Rect area = new(0, 0, 200, 40);
+
+    private static string Read(IEnumerable<BaseLabel> labels) => string.Join(' ', labels.OfType<TextLabel>().Select(label => label.Text));
+
+    /// <summary>Where each text stands, in cells of 10 pixels.</summary>
+    private static string Places(IEnumerable<BaseLabel> labels) =>
+        string.Join(' ', labels.OfType<TextLabel>().Select(label => $"{label.Text}{MathF.Round(label.bounds.X / 10)}{MathF.Round(label.bounds.Y / 10)}"));
+
+    private static World Start(int effects, out Combatant hero)
+    {
+        var world = new Fighters { Effects = () => [.. Enumerable.Range(0, effects).Select(i => new StatusEffectSetting($"{(char)('a' + i)}"))] }.Start();
+        hero = Make();
+        for (var i = 0; i < effects; i++)
+            hero.Status.AddEffect(i, hero, null, true, false, null);
+        return world;
+    }
+
+    private static EffectTextHUD Effects() => new() { content = [new() { text = new() { text = ["%n"] } }] };
+
+    [Theory]
+    [InlineData(7, 4, "e f g")]
+    [InlineData(7, 1, "b c d e f")]
+    [InlineData(3, 2, "a b c")]
+    public void EffectsTakeTurnsOnlyWhereThereIsNoRoomForAll(int effects, int index, string expected)
+    {
+        using var world = Start(effects, out var hero);
+        hero.HUDEffectIndex = index;
+        var element = Effects();
+        Assert.Equal(expected, Read(element.CreateLabels(new GUIBox(new("HUD")), hero, area)));
+        element.one = true;
+        Assert.Equal($"{(char)('a' + index)}", Read(element.CreateLabels(new GUIBox(new("HUD")), hero, area)));
+    }
+
+    [Theory]
+    [InlineData(ColumnFill.Vertical, "a00 b20 c40 d02")]
+    [InlineData(ColumnFill.Horizontal, "a00 b02 c20 d22")]
+    public void EffectsFillTheirGridByRowsOrColumns(ColumnFill fill, string expected)
+    {
+        using var world = Start(4, out var hero);
+        var element = Effects();
+        (element.rows, element.columns, element.columnFill, element.spacing) = (2, 3, fill, Vector2.Zero);
+        (element.setCellSize, element.cellSize) = (true, new(20, 20));
+        Assert.Equal(expected, Places(element.CreateLabels(new GUIBox(new("HUD")), hero, area)));
+    }
+
+    [Fact]
+    public void EveryPartTellsWhatIsWornThere()
+    {
+        using var world = new Fighters
+        {
+            Parts = () => [new("Hand"), new("Head")],
+            Weapons = () => [new("Sword") { equipPart = [true, false] }],
+            Class = trade => trade.equipment = new() { equipPart = [true, true], weapon = [true] },
+        }.Start();
+        var hero = Make();
+        var piece = new EquipShortcut(EquipSet.Weapon, 0, 1, 1);
+        hero.Inventory.AddWhole(piece);
+        hero.Equipment.Equip(0, piece, hero.Inventory, true, true);
+        var element = new EquipmentHUD { text = new() { text = ["%pn:%n%ed%l"] } };
+        var box = new GUIBox(new("HUD"));
+
+        Assert.Equal("Hand:Sword Head:Empty", Read(element.CreateLabels(box, hero, false, area)));
+        element.enableTooltip = true;
+        Assert.Equal(2, element.CreateLabels(box, hero, false, area).OfType<TooltipLabel>().Count());
+        (element.useBar, element.barType) = (true, HUDShortcutValueType.Durability);
+        Assert.Empty(element.CreateLabels(box, hero, false, area));
+    }
+}
