@@ -56,4 +56,25 @@ public class AICollectionTests
         Assert.Equal([0, 1], loaded.GetAIBehaviourTypes(-2));
         Assert.True(loaded.HasAIBehaviourType(checkParent: true, 0, false));
     }
+
+    [Fact]
+    public void LoadingTakesNothingOutOfTheCollection()
+    {
+        using var duel = new Duel(
+            fighters: fighter => fighter.aiBehaviourSlot = [new() { fromCollection = true }],
+            project: project => project
+                .With<InventorySettings>(section => section.type = CombatantScope.Individual)
+                .With<AIBehavioursSettings>(section => section.data = [new("Courage") { useQuantity = true }]));
+        var hero = duel.Hero;
+        hero.Inventory.AICollection.AddAIBehaviour(0, 1, false, false, false);
+        for (var i = 0; i < 2; i++)
+            hero.LoadGame(hero.SaveGame());
+        Assert.Equal((1, true), State());
+        hero.AI.UnequipAIBehaviour(0, collect: true, false);
+        Assert.Equal((2, false), State());
+        hero.AI.EquipAIBehaviour(0, 0, false, fromCollection: true, false);
+        Assert.Equal((1, true), State());
+
+        (int, bool) State() => (hero.Inventory.AICollection.GetAIBehaviourQuantity(0), hero.AI.IsAIBehaviourEquipped(0));
+    }
 }

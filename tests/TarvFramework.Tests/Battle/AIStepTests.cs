@@ -35,6 +35,40 @@ public class AIStepTests
     }
 
     [Fact]
+    public void AHealerHealsTheWeakestOfItsOwnUnlessARuleForbidsIt()
+    {
+        using var duel = new Duel(
+            heal => heal.level[0].active!.targetSettings.targetType = TargetType.Ally, fighter => fighter.aiRulesetSlot = [new() { unequip = true }],
+            project => project.With<AIRulesetsSettings>(section => section.data =
+                [new("Cruelty") { rule = [new() { type = AIRuleType.BlockAbility, blockAbility = new() { abilityID = [0] } }] }]));
+        duel.Foe.Abilities.Learn(0, 1, false, false);
+        var foes = Line(duel, 100, 40, 25, 25);
+        var ai = Graph(
+            new GetStatusValueStep { statusID = Duel.Health, next = 1 },
+            new AbilityStep { forceFoundTargets = true, next = 2 }, new NoneStep());
+        var healer = duel.Foe;
+        Assert.Equal([foes[2]], Assert.IsType<AbilityAction>(ai.GetAction(healer, foes, [duel.Hero])).target!);
+        healer.AI.EquipAIRuleset(0, 0, false, false, false);
+        Assert.IsType<NoneAction>(ai.GetAction(healer, foes, [duel.Hero]));
+    }
+
+    [Theory]
+    [InlineData(AIRuleType.Action)]
+    [InlineData(AIRuleType.BattleAI)]
+    [InlineData(AIRuleType.BlockAbility)]
+    [InlineData(AIRuleType.BlockItem)]
+    [InlineData(AIRuleType.Target)]
+    [InlineData(AIRuleType.MoveAI)]
+    public void ARuleWithoutSettingsDoesNothing(AIRuleType type)
+    {
+        using var duel = new Duel();
+        var (ruleset, action) = (new AIRuleset { rule = [new() { type = type }] }, Duel.Cut(duel.Hero, duel.Foe));
+        Assert.Null(ruleset.GetAction(duel.Hero, [duel.Hero], [duel.Foe]));
+        Assert.False(ruleset.SetActionTargets(action, duel.Hero, [duel.Hero], [duel.Foe]) || ruleset.ChangeMoveAI(duel.Hero));
+        Assert.True(ruleset.CanUseAbility(duel.Hero, 0) && ruleset.CanUseItem(duel.Hero, 0));
+    }
+
+    [Fact]
     public void AComparisonThatNobodyPassesFindsThoseWhoFail()
     {
         using var duel = new Duel();

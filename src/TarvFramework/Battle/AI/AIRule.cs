@@ -8,27 +8,27 @@ public enum AIRuleType
     Action = 0, BattleAI = 1, BlockAbility = 2, BlockAttack = 3, BlockCounterAttack = 4, BlockItem = 5, Target = 6, MoveAI = 7,
 }
 
-/// <summary>One rule of a ruleset. Only the settings of its own type count.</summary>
+/// <summary>One rule of a ruleset. Only the settings of its own type count; without them it does nothing.</summary>
 public class AIRule : BaseData
 {
     public AIRuleType type;
-    public AIRuleAction action = new();
-    public AIRuleBattleAI battleAI = new();
-    public AIRuleBlockAbility blockAbility = new();
-    public AIRuleBlockItem blockItem = new();
-    public AIRuleTarget target = new();
-    public AIRuleMoveAI moveAI = new();
+    public AIRuleAction? action;
+    public AIRuleBattleAI? battleAI;
+    public AIRuleBlockAbility? blockAbility;
+    public AIRuleBlockItem? blockItem;
+    public AIRuleTarget? target;
+    public AIRuleMoveAI? moveAI;
 
     /// <summary>None for rules that choose no action, and for an action that another rule forbids.</summary>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
-        if (type == AIRuleType.Action && action.GetAction(user) is { } chosen && user.AI.CanUseAction(chosen))
+        if (type == AIRuleType.Action && action?.GetAction(user) is { } chosen && user.AI.CanUseAction(chosen))
         {
             user.AI.SetActionTargets(chosen, user.Battle.LastTargets, allies, enemies);
             return chosen;
         }
         if (type == AIRuleType.BattleAI)
-            foreach (var entry in battleAI.battleAI)
+            foreach (var entry in battleAI?.battleAI ?? [])
                 if (entry.GetAction(user, allies, enemies) is { } found && user.AI.CanUseAction(found))
                     return found;
         return null;

@@ -91,7 +91,7 @@ public class AIRuleset : EquippableAI
         if (!CheckRequirements(user) || FindAction(user, allies, enemies) is not { } action)
             return null;
         foreach (var entry in rule)
-            if (entry is { type: AIRuleType.Target, target.bindToRuleset: true } && entry.target.SetActionTargets(action, user, allies, enemies))
+            if (entry is { type: AIRuleType.Target, target: { bindToRuleset: true } target } && target.SetActionTargets(action, user, allies, enemies))
                 break;
         if (moveAIChangeOnUse)
             moveAIChange.Change(user);
@@ -110,7 +110,7 @@ public class AIRuleset : EquippableAI
     private bool ChangeMoveAI(Combatant user, bool onUse)
     {
         foreach (var entry in rule)
-            if (entry.type == AIRuleType.MoveAI && entry.moveAI.moveAIChangeOnUse == onUse && entry.moveAI.moveAIChange.Change(user))
+            if (entry is { type: AIRuleType.MoveAI, moveAI: { } change } && change.moveAIChangeOnUse == onUse && change.moveAIChange.Change(user))
                 return true;
         return false;
     }
@@ -124,7 +124,7 @@ public class AIRuleset : EquippableAI
         if (!CheckRequirements(user))
             return false;
         foreach (var entry in rule)
-            if (entry is { type: AIRuleType.Target, target.bindToRuleset: false } && entry.target.SetActionTargets(action, user, allies, enemies))
+            if (entry is { type: AIRuleType.Target, target: { bindToRuleset: false } target } && target.SetActionTargets(action, user, allies, enemies))
                 return true;
         return false;
     }
@@ -132,7 +132,7 @@ public class AIRuleset : EquippableAI
     // Only while it takes part does it forbid anything.
 
     public bool CanUseAbility(Combatant user, int abilityID) =>
-        !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockAbility && !entry.blockAbility.CanUse(abilityID));
+        !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockAbility && entry.blockAbility?.CanUse(abilityID) == false);
 
     public bool CanUseAttack(Combatant user) => !CheckRequirements(user) || !Array.Exists(rule, static entry => entry.type == AIRuleType.BlockAttack);
 
@@ -140,7 +140,7 @@ public class AIRuleset : EquippableAI
         !CheckRequirements(user) || !Array.Exists(rule, static entry => entry.type == AIRuleType.BlockCounterAttack);
 
     public bool CanUseItem(Combatant user, int itemID) =>
-        !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockItem && !entry.blockItem.CanUse(itemID));
+        !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockItem && entry.blockItem?.CanUse(itemID) == false);
 }
 
 public class AIRulesetsSettings(TarvProjectAsset project) : LanguageListSettings<AIRuleset>(project)

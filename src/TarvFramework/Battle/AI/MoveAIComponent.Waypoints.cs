@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -52,7 +53,8 @@ public partial class MoveAIComponent
     {
         if (waypoint.Count > 0)
         {
-            var distance = VectorHelper.Distance(Transform.Position, waypoint[waypointIndex], true)
+            // Who has followed a leader so far hasn't headed for any yet.
+            var distance = VectorHelper.Distance(Transform.Position, waypoint[Math.Max(waypointIndex, 0)], true)
                 - (Settings.waypointIgnoreRadius ? 0 : combatant!.BoxRadius);
             if (distance <= Settings.waypointStopDistance || Clock.Now > combatant!.Component.Alive()?.LastMoveTime + Settings.waypointResetTime)
                 PerformIdle();

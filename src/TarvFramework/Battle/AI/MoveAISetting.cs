@@ -165,15 +165,12 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Gives the combatant's object this move AI, with a component for it if need be.</summary>
     public MoveAIComponent AddAIMover(Combatant combatant)
     {
-        var body = combatant.SpawnedObject!;
-        if (body.Get<MoveAIComponent>() is { } known)
-        {
-            known.settings = this;
-            return known;
-        }
-        var added = body.Add<MoveAIComponent>();
-        (added.combatant, added.settings, added.originalMoveID, added.useMode) = (combatant, this, RealID, useMode);
-        return added;
+        var moveAI = combatant.SpawnedObject!.GetOrAdd<MoveAIComponent>();
+        // It can have come with the object's template, or have served somebody else.
+        if (moveAI.combatant != combatant)
+            (moveAI.combatant, moveAI.originalMoveID, moveAI.useMode) = (combatant, RealID, useMode);
+        moveAI.settings = this;
+        return moveAI;
     }
 }
 

@@ -1,0 +1,118 @@
+using System;
+using System.Numerics;
+using Halden;
+using Support;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>How combatants walk by themselves, at five metres a second.</summary>
+public class MoveAITests
+{
+    private static Duel Make(Action<MoveAISetting> mind, Action<CombatantSetting>? fighters = null, Action<Ability>? cut = null) => new(
+        cut,
+        fighter =>
+        {
+            (fighter.aiTimeout, fighter.useMoveAI) = (100, true);
+            fighters?.Invoke(fighter);
+        },
+        project => project
+            .With<BattleSystemSettings>(section => section.realTime.allowMoveAI = true)
+            .With<MoveAIsSettings>(section =>
+            {
+                var pace = new MoveSpeed(MoveSpeedType.Value, 5);
+                section.data = [new("Mind") { compAdd = true, followSpeed = pace, huntingSpeed = pace, fleeSpeed = pace, waypointSpeed = pace }];
+                mind(section.data[0]);
+            }));
+
+    private static float Distance(Combatant one, Combatant other) =>
+        Vector3.Distance(one.SpawnedObject!.Transform.Position, other.SpawnedObject!.Transform.Position);
+
+    private static void Place(Combatant combatant, float z) => combatant.SpawnedObject!.Transform.Position = new(0, 0, z);
+
+    /// <summary>Both are half a metre wide, and the follower stays five metres behind, give or take half a metre.</summary>
+    [Fact]
+    public void AFollowerStartsLaterThanItStops()
+    {
+        using var duel = Make(mind => mind.followLeader = true, fighter => fighter.boxRadius = 0.5f);
+        var (leader, follower) = (duel.Foe, duel.Enter(1, duel.Foe.Group, new(0, 0, 8)));
+        Tarv.Battle.Join([follower]);
+        duel.Step(0.5f);
+        Assert.Equal(6, Distance(leader, follower));
+        Place(follower, 8.5f);
+        duel.Step(1);
+        Assert.Equal(5.5f, Distance(leader, follower), 0.1f);
+    }
+
+    [Fact]
+    public void TheCautiousKeepTheirDistanceEvenWhileTheyCast()
+    {
+        using var duel = Make(mind =>
+        {
+            (mind.useDetection, mind.detection) = (true, [new()]);
+            (mind.caution.enabled, mind.caution.criticalCancelCasting) = (true, true);
+        }, cut: cut => (cut.level[0].active!.useCastTime, cut.level[0].active!.castTimeValue, cut.level[0].active!.cancelable) = (true, new(9), true));
+        var (hero, foe) = (duel.Hero, duel.Foe);
+        foe.AI.Blocked = true;
+        Place(foe, 12);
+        duel.Step(3);
+        Assert.Equal(5, Distance(hero, foe), 0.11f);
+
+        foe.Actions.Add(Duel.Cut(foe, hero), false);
+        duel.Step(0.5f);
+        Assert.True(foe.Actions.CanCancelCast());
+        Place(hero, foe.SpawnedObject!.Transform.Position.Z - 2.9f);
+        duel.Step(0.1f);
+        Assert.Equal((false, MoveAIMode.CautionFlee), (foe.Actions.CanCancelCast(), foe.MoveAI!.Mode));
+        duel.Step(2);
+        Assert.Equal(5, Distance(hero, foe), 0.2f);
+    }
+
+    [Fact]
+    public void AHunterTurnsToTheNewLeaderWhenTheOldOneIsGone()
+    {
+        using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectOnlyLeader, mind.hunting.enabled) = (true, [new()], true, true));
+        duel.Foe.AI.Blocked = true;
+        var heir = duel.Enter(0, duel.Hero.Group, new(9, 0, 12));
+        Tarv.Battle.Join([heir]);
+        Place(duel.Foe, 12);
+        duel.Step(0.5f);
+        Assert.Equal(duel.Hero, duel.Foe.MoveAI!.TargetCombatant);
+        Tarv.Game.PlayerHandler.SetPlayer(heir, moveOldBack: true);
+        duel.Hero.DestroyPrefab();
+        duel.Step(2);
+        Assert.Equal(heir, duel.Foe.MoveAI.TargetCombatant);
+    }
+
+    [Fact]
+    public void WhoBecomesLeaderOnTheWayHomeGoesOnToItsWaypoint()
+    {
+        using var duel = Make(mind => (mind.followLeader, mind.useMoveRange, mind.moveRange, mind.waypointSpeed.speed) = (true, true, new(2), 3));
+        var follower = duel.Enter(1, duel.Foe.Group, new(0, 0, 4));
+        Tarv.Battle.Join([follower]);
+        duel.Step(0.1f);
+        var waypoint = World.Current.Add("Waypoint");
+        waypoint.Transform.Position = new(0, 0, 3);
+        follower.MoveAI!.SetWaypoints([waypoint], false);
+        Place(follower, 6.1f);
+        duel.Step();
+        Assert.Equal(MoveAIMode.Waypoint, follower.MoveAI.Mode);
+        follower.Group.SetLeader(follower, false);
+        duel.Step(3);
+        Assert.Empty(EngineLog.Lines);
+        Assert.InRange(follower.SpawnedObject!.Transform.Position.Z, 2.3f, 3.7f);
+    }
+
+    /// <summary>Templates can bring one along, and objects pass from one combatant to another.</summary>
+    [Fact]
+    public void AMoveAIServesWhoseObjectItIsOn()
+    {
+        using var duel = Make(mind => (mind.useDetection, mind.detection, mind.hunting.enabled) = (true, [new()], true));
+        var body = World.Current.Add("Body");
+        body.Add<MoveAIComponent>();
+        var newcomer = Tarv.Combatants.Create(1, duel.Foe.Group)!;
+        newcomer.Init();
+        newcomer.SpawnedObject = body;
+        Assert.Equal(newcomer, newcomer.MoveAI!.combatant);
+    }
+}
