@@ -58,6 +58,24 @@ public class AICollectionTests
     }
 
     [Fact]
+    public void SilentChangesAreToldWhenAMenuAsks()
+    {
+        using var duel = Duel();
+        var (inventory, told) = (duel.Hero.Inventory, 0);
+        duel.Step(0.1f);
+        inventory.Changed += () => told++;
+        inventory.AICollection.MarkDataChanged(false);
+        duel.Step(0.1f);
+        Assert.Equal(0, told);
+        for (var i = 0; i < 2; i++)
+        {
+            inventory.AICollection.CheckDataChanged();
+            duel.Step(0.1f);
+        }
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
     public void LoadingTakesNothingOutOfTheCollection()
     {
         using var duel = new Duel(

@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 using Support;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -101,6 +102,23 @@ public class MoveAITests
         duel.Step(3);
         Assert.Empty(EngineLog.Lines);
         Assert.InRange(follower.SpawnedObject!.Transform.Position.Z, 2.3f, 3.7f);
+    }
+
+    /// <summary>Another one begins with each action that had no target, and a body can go while one runs.</summary>
+    [Fact]
+    public void AnIdleEventGivesBackWhatItTook()
+    {
+        var idle = new MoveEvent { startIndex = 0, step = [new BlockPlayerControlStep { block = true, next = 1 }, new WaitStep { time = new(9) }] };
+        var asset = new TarvMoveEvent();
+        asset.SetData(idle.GetData().GetDataFile("event", false));
+        using var duel = Make(mind => (mind.useIdle, mind.idleBehaviour) = (true, [new() { eventAsset = asset }]));
+        duel.Step(0.1f);
+        Assert.True(Tarv.Control.Blocked);
+        duel.Foe.MoveAI!.ActionFinished(null);
+        duel.Step(0.1f);
+        duel.Foe.DestroyPrefab();
+        duel.Step(0.1f);
+        Assert.False(Tarv.Control.Blocked);
     }
 
     /// <summary>Templates can bring one along, and objects pass from one combatant to another.</summary>

@@ -6,6 +6,8 @@ namespace TarvFramework;
 /// <summary>The AI behaviours and rulesets in an inventory. Ids are the indexes of the definitions.</summary>
 public class AICollectionHandler(Inventory inventory) : ISaveData
 {
+    private bool dataChanged;
+
     private readonly HeldAI<AIBehaviourShortcut, AIBehaviour> behaviours = new(
         inventory, ItemDropType.AIBehaviour, static () => Tarv.AIBehaviours.Count, static (id, quantity) => new(id, quantity),
         static () => MarkNewContent.AIBehaviour);
@@ -23,8 +25,16 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     /// <param name="fireChanged">Tell the inventory's listeners.</param>
     public void MarkDataChanged(bool fireChanged)
     {
+        dataChanged = !fireChanged;
         if (fireChanged)
             inventory.MarkFireChanged();
+    }
+
+    /// <summary>For menus that come back to the front: tells of what was marked silently.</summary>
+    public void CheckDataChanged()
+    {
+        if (dataChanged)
+            MarkDataChanged(true);
     }
 
     #region Behaviours

@@ -68,11 +68,11 @@ public partial class MoveAIComponent
 
     private void PerformIdle()
     {
+        DropIdleEvent();
         Stop();
         mode = MoveAIMode.Idle;
         if (Settings.GetIdleEvent(ref idleEventIndex) is not { } asset || combatant?.SpawnedObject.Alive() is not { } body)
         {
-            idleMoveEvent = null;
             NextWaypoint();
             return;
         }
@@ -88,8 +88,20 @@ public partial class MoveAIComponent
             idleMoveEvent.StopEvent();
     }
 
+    /// <summary>Nobody would bring it to its end any more.</summary>
+    private void DropIdleEvent()
+    {
+        var dropped = idleMoveEvent;
+        idleMoveEvent = null;
+        dropped?.BreakOff();
+    }
+
+    protected override void WhenDestroyed() => DropIdleEvent();
+
     public void EventEnded()
     {
+        if (idleMoveEvent == null)
+            return;
         idleMoveEvent = null;
         NextWaypoint();
     }
