@@ -63,7 +63,8 @@ public partial class Combatant
 
     public FactionSetting Faction => Tarv.Factions.Get(Group.FactionID);
 
-    public bool IsPlayerControlled() => Group.IsPlayerControlled();
+    /// <summary>Nobody's while it is being created and has no group.</summary>
+    public bool IsPlayerControlled() => group?.IsPlayerControlled() == true;
 
     /// <summary>The player's own combatant only where its definition says so.</summary>
     public bool IsAIControlled() => !IsPlayerControlled() || Status.ForceAIControlled

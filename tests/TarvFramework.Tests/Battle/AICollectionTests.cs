@@ -75,6 +75,23 @@ public class AICollectionTests
         Assert.Equal(1, told);
     }
 
+    /// <summary>At its creation a combatant has no status yet, and so wears nothing that asks for some.</summary>
+    [Fact]
+    public void WhatAsksForTooMuchComesOff()
+    {
+        var strong = new BaseStatusRequirement { statusNeeded = StatusNeeded.StatusValue, selectionID = Tests.Duel.Health, value = 50, comparison = ValueCheck.IsGreater };
+        using var duel = new Duel(
+            fighters: fighter => fighter.aiBehaviourSlot = [new()],
+            project: project => project.With<AIBehavioursSettings>(section => section.data =
+                [new("Pride") { useEquipRequirements = true, autoUnequip = true, equipRequirement = new() { req = [new() { status = strong }] } }]));
+        var ai = duel.Foe.AI;
+        ai.EquipAIBehaviour(0, 0, false, false, false);
+        Assert.True(ai.IsAIBehaviourEquipped(0));
+        duel.Foe.Status[Tests.Duel.Health].SetValue(40, false, false, false, false, false, false);
+        duel.Step(0.1f);
+        Assert.False(ai.IsAIBehaviourEquipped(0));
+    }
+
     [Fact]
     public void LoadingTakesNothingOutOfTheCollection()
     {
