@@ -12,7 +12,7 @@ public enum InputKeyID
     /// <summary>A stroke in the sword zone presses it.</summary>
     Attack = 6,
 
-    // In lists, where a short tap moves on by one.
+    // In lists and on boards, where a short tap moves on by one.
     Across = 7,
     Up = 8,
 
@@ -25,6 +25,12 @@ public enum InputKeyID
     TurnRight = 13,
     Zoom = 14,
     SwordLock = 15,
+
+    // What moves on in lists.
+    ArrowsAcross,
+    ArrowsUp,
+    PushAcross,
+    PushUp,
 }
 
 public enum ControlMapID { Swordsman }

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Content;
 using Halden;
@@ -6,31 +7,49 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The board of the practice yard, fought by keys.</summary>
+/// <summary>The board of the practice yard, fought by keys, pad and mouse.</summary>
 public class BoardTests
 {
-    [Fact]
-    public void OneIsPlacedWalksThrowsFireAndSeesThePupilsComeNear()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OneIsPlacedWalksThrowsFireAndSeesThePupilsComeNear(bool byPad)
     {
         using var yard = new Played("Yard");
-        var hero = Enter(yard);
+        var hero = Enter(yard, byPad);
         var pupil = Pupils()[0];
-        Assert.Equal((7, 3, 1, 2), (hero.GridCell!.row, hero.GridCell.column, pupil.GridCell!.row, pupil.GridCell.column));
+        Assert.Equal(((7, 3), (1, 2)), (CellOf(hero), CellOf(pupil)));
 
         // The first command: two cells up and one to the left.
-        Choose(yard);
-        Choose(yard, Key.Up, Key.Up, Key.Left);
+        Choose(yard, byPad);
+        Choose(yard, byPad, Key.Up, Key.Up, Key.Left);
         yard.Pass(3);
-        Assert.Equal((5, 2), (hero.GridCell!.row, hero.GridCell.column));
+        Assert.Equal((5, 2), CellOf(hero));
 
         // The second one reaches three cells, and one more on each side.
-        Choose(yard, Key.Down);
-        Choose(yard, Key.Up, Key.Up, Key.Up);
+        Choose(yard, byPad, Key.Down);
+        Choose(yard, byPad, Key.Up, Key.Up, Key.Up);
         yard.Pass(1);
         Assert.Equal(28, HealthOf(pupil));
 
         yard.Pass(10);
-        Assert.Equal((4, 2, true), (pupil.GridCell!.row, pupil.GridCell.column, HealthOf(hero) < 100));
+        Assert.Equal(((4, 2), true), (CellOf(pupil), HealthOf(hero) < 100));
+        AssertNoWarnings();
+    }
+
+    [Fact]
+    public void AClickPlacesAndAClickLetsWalk()
+    {
+        using var yard = new Played("Yard");
+        var hero = Enter(yard, place: () => Click(yard, 7, 4));
+        Assert.Equal((7, 4), CellOf(hero));
+        Choose(yard);
+        // A straw target stands there.
+        Click(yard, 5, 6);
+        Assert.Equal(GridSelectionType.Move, Tarv.BattleSystem.gridSettings.SelectionType);
+        Click(yard, 5, 5);
+        yard.Pass(3);
+        Assert.Equal((5, 5), CellOf(hero));
         AssertNoWarnings();
     }
 
@@ -42,31 +61,34 @@ public class BoardTests
         foreach (var pupil in Pupils())
             pupil.Death();
         // The last command but one waits.
-        Choose(yard, Key.Up, Key.Up);
+        Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);
 
         Enter(yard);
         hero.Status[(int)StatusValueID.Health].SetValue(5, false, true, false, false, false, false);
         for (var i = 0; i < 4 && Tarv.Battle.IsBattleRunning; i++)
         {
-            Choose(yard, Key.Up, Key.Up);
+            Choose(yard, byPad: false, Key.Up, Key.Up);
             yard.Pass(8);
         }
         AssertOver(yard, hero);
 
         Enter(yard);
-        Choose(yard, Key.Up);
+        Choose(yard, byPad: false, Key.Up);
         AssertOver(yard, hero);
         AssertNoWarnings();
     }
 
-    private static Combatant Enter(Played yard)
+    private static Combatant Enter(Played yard, bool byPad = false, Action? place = null)
     {
         var hero = Tarv.Game.ActiveGroup.Leader!;
         hero.SpawnedObject!.Transform.Position = new(12, 0, 25.5f);
         yard.Pass(1.5f);
         Assert.Equal(GridSelectionType.Placement, Tarv.BattleSystem.gridSettings.SelectionType);
-        Choose(yard);
+        if (place == null)
+            Choose(yard, byPad);
+        else
+            place();
         yard.Pass(1);
         Assert.True(Tarv.Battle.MenuActive);
         return hero;
@@ -88,17 +110,46 @@ public class BoardTests
 
     private static Combatant[] Pupils() => [.. Tarv.Game.Combatants.GetAll().Where(static combatant => combatant.IsEnemy(Tarv.Game.ActiveGroup.Leader))];
 
-    /// <param name="ways">Pressed long enough for the axes, and briefly enough to go on by one each time.</param>
-    private static void Choose(Played yard, params Key[] ways)
+    private static (int Row, int Column) CellOf(Combatant combatant) => (combatant.GridCell!.row, combatant.GridCell.column);
+
+    private static void Click(Played yard, int row, int column)
     {
-        foreach (var key in ways)
+        var at = Camera.Main!.WorldToScreen(Tarv.Battle.Grid!.GetCell(row, column)!.Transform.Position);
+        World.Current.Move(new(at.X, at.Y));
+        yard.Pass(0.1f);
+        World.Current.PressMouse(0);
+        yard.Pass(0.1f);
+        World.Current.ReleaseMouse(0);
+        yard.Pass(0.3f);
+    }
+
+    /// <param name="ways">Pressed long enough for the axes, and briefly enough to go on by one each time.</param>
+    private static void Choose(Played yard, bool byPad = false, params Key[] ways)
+    {
+        foreach (var way in ways)
         {
-            World.Current.Press(key);
-            yard.Pass(0.1f);
-            World.Current.Release(key);
+            Press(way, byPad, on: true);
+            yard.Pass(0.15f);
+            Press(way, byPad, on: false);
             yard.Pass(0.25f);
         }
-        yard.Press(Key.Return);
-        yard.Pass(0.3f);
+        Press(Key.Return, byPad, on: true);
+        yard.Pass(0.05f);
+        Press(Key.Return, byPad, on: false);
+        yard.Pass(0.35f);
+    }
+
+    private static void Press(Key key, bool byPad, bool on)
+    {
+        if (byPad && key != Key.Return)
+            World.Current.Push(key is Key.Up or Key.Down ? "Vertical" : "Horizontal", !on ? 0 : key is Key.Up or Key.Right ? 1 : -1);
+        else if (byPad && on)
+            World.Current.Press("Submit");
+        else if (byPad)
+            World.Current.Release("Submit");
+        else if (on)
+            World.Current.Press(key);
+        else
+            World.Current.Release(key);
     }
 }

@@ -25,9 +25,7 @@ internal static class BoardRules
         grid.cellSize = CellSize;
         grid.cellSelection = new()
         {
-            useInputSelection = true, horizontalAxisID = (int)InputKeyID.Horizontal, verticalAxisID = (int)InputKeyID.Vertical, useCameraDirection = true,
-            // Also a short press moves by a cell.
-            axisMinimum = 0.05f,
+            useInputSelection = true, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up, useCameraDirection = true,
             mouseTouch = new(active: true), mouseHoverSelect = true, mouseHoverUIBlock = true, mouseMoveOnly = true,
             mouseLimitSelectionRange = true, mouseSelectionRange = CellSize,
             selectAudio = Sound("StepWood1"), selectVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f,

@@ -15,18 +15,31 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.Cancel] = Button("Cancel", "Cancel"),
         [InputKeyID.Pause] = Button("Pause", "Pause"),
         [InputKeyID.Attack] = new("Attack"),
-        [InputKeyID.Across] = new("Across", Key.Right, Key.Left, InputHandling.Hold),
-        [InputKeyID.Up] = new("Up", Key.Up, Key.Down, InputHandling.Hold),
+        [InputKeyID.Across] = Either("Across", InputKeyID.ArrowsAcross, InputKeyID.PushAcross),
+        [InputKeyID.Up] = Either("Up", InputKeyID.ArrowsUp, InputKeyID.PushUp),
         [InputKeyID.Kake] = new("Kake"),
         [InputKeyID.ChangeSword] = new("Change sword", Key.X, Key.None, InputHandling.Down),
         [InputKeyID.TurnLeft] = new("Turn left", Key.Q, Key.None, InputHandling.Hold),
         [InputKeyID.TurnRight] = new("Turn right", Key.E, Key.None, InputHandling.Hold),
         [InputKeyID.Zoom] = new("Zoom") { type = InputKeyType.HaldenInputManager, keyName = "Mouse Wheel", isJoypadAxis = true, invertAxis = true },
         [InputKeyID.SwordLock] = new("Sword lock"),
+        [InputKeyID.ArrowsAcross] = new("Arrows across", Key.Right, Key.Left, InputHandling.Hold),
+        [InputKeyID.ArrowsUp] = new("Arrows up", Key.Up, Key.Down, InputHandling.Hold),
+        [InputKeyID.PushAcross] = Push("Push across", "Horizontal"),
+        [InputKeyID.PushUp] = Push("Push up", "Vertical"),
     });
 
     /// <summary>The key, and the gamepad's button for the same.</summary>
     private static InputKey Button(string name, string input) => new(name) { type = InputKeyType.HaldenInputManager, keyName = input, handling = InputHandling.Down };
+
+    private static InputKey Either(string name, InputKeyID one, InputKeyID other) =>
+        new(name) { type = InputKeyType.TarvInputKey, inputKeyID = [(int)one, (int)other], handling = InputHandling.Hold };
+
+    /// <summary>Counts in full as soon as the stick leaves its middle, and once each time.</summary>
+    private static InputKey Push(string name, string axis) => new(name)
+    {
+        type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, axisFactor = 20, limitAxis = true, handling = InputHandling.Down,
+    };
 
     /// <summary>The arrows, their letters beside the left hand, and the stick.</summary>
     private static InputKey Way(string name) =>
