@@ -14,16 +14,6 @@ public class CombatantStepTests
 {
     private const int RightHand = 0, LeftHand = 1, Sword = 0, Odachi = 1;
 
-    private static EventObjectSetting The(string whom) => new() { type = StepObjectType.SelectedData, objectKey = new(whom) };
-
-    /// <summary>With "they" selected, and "others" whom they are asked about.</summary>
-    private static int Run(BaseEventStep step, List<Combatant> they, List<Combatant>? others = null)
-    {
-        var running = new MoveEvent { SelectedData = new("they", they) };
-        running.SelectedData.Change("others", others ?? [], ListChangeType.Set);
-        return StepRun.Run(step, [], running);
-    }
-
     private static WorldObject At(float x, float z = 0)
     {
         var thing = World.Current.Add();
@@ -41,8 +31,8 @@ public class CombatantStepTests
         using var world = new Fighters().Start();
         var step = new CheckDistanceStep { needed = needed, check = VariableValueCheck.IsGreater, distance = new(over), toObject = The("goals") };
         MoveEvent From(params List<WorldObject> goals) => new([At(0), At(1)]) { SelectedData = new("goals", goals) };
-        Assert.Equal(way, StepRun.Run(step, [], From(At(4), At(7))));
-        Assert.Equal(Failed, StepRun.Run(step, [], From()));
+        Assert.Equal(way, Run(step, From(At(4), At(7))));
+        Assert.Equal(Failed, Run(step, From()));
     }
 
     [Theory]
@@ -56,7 +46,7 @@ public class CombatantStepTests
         foreach (var asked in Enum.GetValues<Orientation>())
         {
             var step = new CheckOrientation { orientation = asked, toObject = The("goals") };
-            var way = StepRun.Run(step, [], new([At(0)]) { SelectedData = new("goals", new List<WorldObject> { At(x, z) }) });
+            var way = Run(step, new MoveEvent([At(0)]) { SelectedData = new("goals", new List<WorldObject> { At(x, z) }) });
             Assert.Equal(asked == Orientation.None || asked == orientation, way == Success);
         }
     }
@@ -66,9 +56,9 @@ public class CombatantStepTests
     {
         using var world = new Fighters().Start();
         List<WorldObject> both = [At(0), At(10, 4)];
-        StepRun.Run(new TransformToVariableStep { useCenter = true, key = new("place") }, both);
+        Run(new TransformToVariableStep { useCenter = true, key = new("place") }, both);
         Assert.Equal(new Vector3(5, 0, 2), Tarv.Game.Variables.GetVector3("place"));
-        StepRun.Run(new VariableToTransformStep { key = new("place") }, both);
+        Run(new VariableToTransformStep { key = new("place") }, both);
         Assert.All(both, thing => Assert.Equal(new(5, 0, 2), thing.Transform.Position));
     }
 
@@ -82,7 +72,7 @@ public class CombatantStepTests
             thing.Add<SphereCollider>();
             return thing.Add<Body>();
         });
-        StepRun.Run(new ExplosionRigidbodyStep { forceMode = ForceMode.Impulse, force = new(10) }, things);
+        Run(new ExplosionRigidbodyStep { forceMode = ForceMode.Impulse, force = new(10) }, things);
         world.Step(0.1f);
         Assert.Equal([1, -1, 0], bodies.Select(static body => MathF.Sign(MathF.Round(body.Velocity.X, 2))));
     }
@@ -92,17 +82,17 @@ public class CombatantStepTests
     {
         using var world = new Fighters().Start();
         List<WorldObject> thing = [At(0)];
-        StepRun.Run(new AddComponentStep { name = "Bell" }, thing);
+        Run(new AddComponentStep { name = "Bell" }, thing);
         var bell = thing[0].Get<Bell>()!;
         var ask = new CheckComponentEnableStep { name = "Bell" };
-        Assert.Equal(Success, StepRun.Run(ask, thing));
-        StepRun.Run(new EnableComponentStep { name = "Bell" }, thing);
-        Assert.Equal(Failed, StepRun.Run(ask, thing));
-        StepRun.Run(new AddControlComponentStep { name = "Bell" }, thing);
+        Assert.Equal(Success, Run(ask, thing));
+        Run(new EnableComponentStep { name = "Bell" }, thing);
+        Assert.Equal(Failed, Run(ask, thing));
+        Run(new AddControlComponentStep { name = "Bell" }, thing);
         Assert.True(bell.Enabled);
         Tarv.Control.SetBlockControl(1, true);
         Assert.False(bell.Enabled);
-        StepRun.Run(new RemoveComponentStep { name = "Bell" }, thing);
+        Run(new RemoveComponentStep { name = "Bell" }, thing);
         world.Step(0.05f);
         Assert.Null(thing[0].Get<Bell>());
     }
@@ -113,11 +103,11 @@ public class CombatantStepTests
         using var world = new Fighters { Items = () => [new("Rice")] }.Start();
         var fill = new AddToItemBoxStep { name = new("chest") };
         var ask = new CheckItemBoxStep { name = new("chest"), checkValue = new(1) };
-        StepRun.Run(fill, []);
-        Assert.Equal(Success, StepRun.Run(ask, []));
-        StepRun.Run(new RemoveItemBoxDataStep { all = true, empty = true }, []);
-        Assert.Equal((Failed, true), (StepRun.Run(ask, []), Tarv.Game.Scene.GetItemBox("chest", out _)));
-        StepRun.Run(new RemoveItemBoxDataStep { name = new("chest") }, []);
+        Run(fill);
+        Assert.Equal(Success, Run(ask));
+        Run(new RemoveItemBoxDataStep { all = true, empty = true });
+        Assert.Equal((Failed, true), (Run(ask), Tarv.Game.Scene.GetItemBox("chest", out _)));
+        Run(new RemoveItemBoxDataStep { name = new("chest") });
         Assert.False(Tarv.Game.Scene.GetItemBox("chest", out _));
     }
 
@@ -208,7 +198,7 @@ public class CombatantStepTests
         };
         Run(search, [hero, friend]);
         Assert.Equal([near.SpawnedObject!], Tarv.Game.GetGlobalObjects("found"));
-        Run(search, []);
+        Run(search);
         Assert.Empty(Tarv.Game.GetGlobalObjects("found"));
     }
 

@@ -9,9 +9,9 @@ internal static class StepRun
 {
     public const int Success = 1, Failed = 2;
 
-    public static int Run(BaseEventStep step, List<WorldObject> actors, MoveEvent? running = null)
+    public static int Run(BaseEventStep step, MoveEvent? running = null)
     {
-        running ??= new MoveEvent(actors);
+        running ??= new();
         var way = new WaySteps();
         (running.step, running.startIndex) = ([step, way.Mark(Success), way.Mark(Failed), way.Mark(3)], 0);
         step.next = Success;
@@ -19,6 +19,18 @@ internal static class StepRun
             check.nextFail = Failed;
         running.StartEvent(null, null);
         return way.Reached;
+    }
+
+    public static int Run(BaseEventStep step, List<WorldObject> actors) => Run(step, new MoveEvent(actors));
+
+    public static EventObjectSetting The(string whom) => new() { type = StepObjectType.SelectedData, objectKey = new(whom) };
+
+    /// <summary>With "they" selected, and "others" whom they are asked about.</summary>
+    public static int Run(BaseEventStep step, List<Combatant> they, List<Combatant>? others = null)
+    {
+        var running = new MoveEvent { SelectedData = new("they", they) };
+        running.SelectedData.Change("others", others ?? [], ListChangeType.Set);
+        return Run(step, running);
     }
 }
 

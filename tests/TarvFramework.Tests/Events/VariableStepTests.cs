@@ -30,7 +30,7 @@ public class VariableStepTests
         Assert.Equal(Success, Run(check, [With(2, 3), With(4)]));
         Assert.Equal(Failed, Run(check, [With(2, 3), With(1)]));
         Assert.Equal(Failed, Run(check, [With(2), With()]));
-        Assert.Equal(Failed, Run(check, []));
+        Assert.Equal(Failed, Run(check));
 
         var fork = new GameVariableForkStep
         {
@@ -55,14 +55,14 @@ public class VariableStepTests
             type = GameVariableType.Float, key = new("count"), origin = VariableOrigin.Selected, selectedKey = new("from"),
             targetOrigin = VariableOrigin.Object, targetVariableObject = new(), targetKey = new("count"),
         };
-        Run(step, [], new MoveEvent(targets) { SelectedData = source });
+        Run(step, new MoveEvent(targets) { SelectedData = source });
         Assert.Equal([5f, 5, 5], OriginStores.Of(targets).Select(store => store.GetFloat("count")));
 
         // Without a source the variables stay; one that the source lacks is empty.
-        Run(step, [], new MoveEvent(targets));
+        Run(step, new MoveEvent(targets));
         Assert.Equal(5, OriginStores.Of(targets)[0].GetFloat("count"));
         step.key = new("missing");
-        Run(step, [], new MoveEvent(targets) { SelectedData = source });
+        Run(step, new MoveEvent(targets) { SelectedData = source });
         Assert.Equal(0, OriginStores.Of(targets)[0].GetFloat("count"));
     }
 
@@ -80,7 +80,7 @@ public class VariableStepTests
         var hero = Make(Tarv.Game.ActiveGroup);
         hero.Inventory.Add(new ItemShortcut(1, 4), false, false, false);
         store.Set("count", 10f);
-        Run(new InventoryToVariableStep { usedObject = They, itemID = 1, key = new("count"), floatOperator = FormulaOperator.Add }, [], Of(hero));
+        Run(new InventoryToVariableStep { usedObject = They, itemID = 1, key = new("count"), floatOperator = FormulaOperator.Add }, Of(hero));
         Assert.Equal(14, store.GetFloat("count"));
     }
 
@@ -115,18 +115,18 @@ public class VariableStepTests
         second.Abilities.Learn(1, 1, false, false);
         first.Inventory.Add(new ItemShortcut(0, 3), false, false, false);
         var running = Of(first, second);
-        Run(new SelectAbilityStep { usedObject = They, abilityID = 1, selectedKey = new("ability") }, [], running);
-        Run(new SelectAbilityStep { usedObject = They, abilityID = 0, selectedKey = new("ability"), changeType = ListChangeType.Set }, [], running);
+        Run(new SelectAbilityStep { usedObject = They, abilityID = 1, selectedKey = new("ability") }, running);
+        Run(new SelectAbilityStep { usedObject = They, abilityID = 0, selectedKey = new("ability"), changeType = ListChangeType.Set }, running);
         Assert.Same(second.Abilities.Get(1), Assert.Single(SelectedDataHelper.GetAbilities(running.SelectedData.Get("ability"))));
 
-        Run(new SelectItemStep { usedObject = They, allCombatants = true, selectedKey = new("items"), item = [new() { quantityValue = new(2) }] }, [], running);
+        Run(new SelectItemStep { usedObject = They, allCombatants = true, selectedKey = new("items"), item = [new() { quantityValue = new(2) }] }, running);
         Assert.Equal(2, Assert.Single(SelectedDataHelper.GetItems(running.SelectedData.Get("items"))).Quantity);
 
         var select = new SelectCombatantStep { usedObject = They, selectedKey = new("all"), changeType = ListChangeType.Add };
-        Run(select, [], running);
-        Run(select, [], running);
+        Run(select, running);
+        Run(select, running);
         (select.changeType, select.allCombatants) = (ListChangeType.Remove, true);
-        Run(select, [], running);
+        Run(select, running);
         Assert.Equal([first], SelectedDataHelper.GetCombatants(running.SelectedData.Get("all")));
     }
 

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Add AI Behaviour"), TarvNodeInfo("Combatant/AI Behaviour")]
@@ -14,7 +12,15 @@ public class AddAIBehaviourStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
+            if (useType)
+                inventory.AICollection.AddAIBehaviourType(typeID, useSubTypes, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole);
+            else
+                inventory.AICollection.AddAIBehaviour(aiBehaviourID, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole, true);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove AI Behaviour"), TarvNodeInfo("Combatant/AI Behaviour")]
@@ -31,7 +37,20 @@ public class RemoveAIBehaviourStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
+        {
+            var quantity = removeAllQuantity ? -1 : (int)quantityValue.GetValue(baseEvent);
+            if (removeAll)
+                inventory.AICollection.RemoveAllAIBehaviours();
+            else if (useType)
+                inventory.AICollection.RemoveAIBehaviourType(typeID, useSubTypes, quantity, showNotification, showConsole);
+            else
+                inventory.AICollection.RemoveAIBehaviour(aiBehaviourID, quantity, showNotification, showConsole);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Add AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
@@ -40,7 +59,12 @@ public class AddAIBehaviourSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public AIBehaviourSlotSetting[] aiBehaviourSlot = [];
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.AI.AddAIBehaviourSlots(aiBehaviourSlot);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
@@ -54,7 +78,16 @@ public class RemoveAIBehaviourSlot : BaseEventStep
 
     public EventFloat slotIndex = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
+        foreach (var combatant in index < -1 ? [] : usedObject.GetCombatant(baseEvent))
+            if (allSlots)
+                combatant.AI.RemoveAllAIBehaviourSlots(collect);
+            else
+                combatant.AI.RemoveAIBehaviourSlot(index, collect);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
@@ -65,7 +98,18 @@ public class BlockAIBehaviourSlot : BaseEventStep
     public bool allSlots;
     public EventFloat slotIndex = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+        {
+            var slots = combatant.AI.AIBehaviourSlot;
+            for (var i = 0; i < slots.Length; i++)
+                if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
+                    slots[i].Blocked = block;
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
@@ -76,7 +120,17 @@ public class ChangeAIBehaviourSlot : BaseEventStep
     public EventFloat slotIndex = new();
     public AIBehaviourSlotSetting aiBehaviourSlot = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var index = (int)slotIndex.GetValue(baseEvent);
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (!allSlots && index >= -1 && index < combatant.AI.AIBehaviourSlot.Length)
+                aiBehaviourSlot.Use(combatant, index, true);
+            else if (allSlots)
+                for (var i = 0; i < combatant.AI.AIBehaviourSlot.Length; i++)
+                    aiBehaviourSlot.Use(combatant, i, true);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Unequip AI Behaviour"), TarvNodeInfo("Combatant/AI Behaviour")]
@@ -86,5 +140,10 @@ public class UnequipAIBehaviourStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
     public bool collect;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.AI.UnequipAIBehaviourID(aiBehaviourID, collect, true);
+        baseEvent.StepFinished(next);
+    }
 }

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Add AI Ruleset"), TarvNodeInfo("Combatant/AI Ruleset")]
@@ -14,7 +12,15 @@ public class AddAIRulesetStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
+            if (useType)
+                inventory.AICollection.AddAIRulesetType(typeID, useSubTypes, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole);
+            else
+                inventory.AICollection.AddAIRuleset(aiRulesetID, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole, true);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove AI Ruleset"), TarvNodeInfo("Combatant/AI Ruleset")]
@@ -31,7 +37,20 @@ public class RemoveAIRulesetStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
+        {
+            var quantity = removeAllQuantity ? -1 : (int)quantityValue.GetValue(baseEvent);
+            if (removeAll)
+                inventory.AICollection.RemoveAllAIRulesets();
+            else if (useType)
+                inventory.AICollection.RemoveAIRulesetType(typeID, useSubTypes, quantity, showNotification, showConsole);
+            else
+                inventory.AICollection.RemoveAIRuleset(aiRulesetID, quantity, showNotification, showConsole);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Add AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]
@@ -40,7 +59,12 @@ public class AddAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public AIRulesetSlotSetting[] aiRulesetSlot = [];
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.AI.AddAIRulesetSlots(aiRulesetSlot);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]
@@ -54,7 +78,16 @@ public class RemoveAIRulesetSlot : BaseEventStep
 
     public EventFloat slotIndex = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
+        foreach (var combatant in index < -1 ? [] : usedObject.GetCombatant(baseEvent))
+            if (allSlots)
+                combatant.AI.RemoveAllAIRulesetSlots(collect);
+            else
+                combatant.AI.RemoveAIRulesetSlot(index, collect);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]
@@ -65,7 +98,18 @@ public class BlockAIRulesetSlot : BaseEventStep
     public bool allSlots;
     public EventFloat slotIndex = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+        {
+            var slots = combatant.AI.AIRulesetSlot;
+            for (var i = 0; i < slots.Length; i++)
+                if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
+                    slots[i].Blocked = block;
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]
@@ -76,7 +120,17 @@ public class ChangeAIRulesetSlot : BaseEventStep
     public EventFloat slotIndex = new();
     public AIRulesetSlotSetting aiRulesetSlot = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var index = (int)slotIndex.GetValue(baseEvent);
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (!allSlots && index >= -1 && index < combatant.AI.AIRulesetSlot.Length)
+                aiRulesetSlot.Use(combatant, index, true);
+            else if (allSlots)
+                for (var i = 0; i < combatant.AI.AIRulesetSlot.Length; i++)
+                    aiRulesetSlot.Use(combatant, i, true);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Unequip AI Ruleset"), TarvNodeInfo("Combatant/AI Ruleset")]
@@ -86,5 +140,10 @@ public class UnequipAIRulesetStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
     public bool collect;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.AI.UnequipAIRulesetID(aiRulesetID, collect, true);
+        baseEvent.StepFinished(next);
+    }
 }

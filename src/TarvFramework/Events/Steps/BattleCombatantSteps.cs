@@ -1,4 +1,4 @@
-using System;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -47,7 +47,14 @@ public class PlaceAtSpotsStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        int[] actors = baseEvent is BattleEvent { Action: not null } ? [0, 1] : [0, 1, 2];
+        foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
+            if (combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.Alive()?.Transform is { } spot)
+                combatant.PlaceAt(spot.Position, Tarv.BattleSpots.useYRotation, spot.EulerAngles.Y, Tarv.BattleSpots.useScale, spot.LocalScale);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Destroy Combatants"), TarvNodeInfo("Battle/Combatant")]
@@ -65,7 +72,15 @@ public class DestroyCombatantsStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        int[] actors = player || !Tarv.GameSettings.spawnGroup ? [0, 1, 2] : [1, 2];
+        var leader = player ? null : Tarv.Game.ActiveGroup.Leader;
+        foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
+            if (combatant != leader && combatant.SpawnedObject.IsAlive())
+                combatant.DestroyPrefab();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Join Battle"), TarvNodeInfo("Battle/Combatant")]
@@ -86,7 +101,16 @@ public class JoinBattleStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var group = newGroup ? new(factionID) : usedObject.GetFirstCombatant(baseEvent)?.Group;
+        if (group != null && member.Create(group) is { } combatant)
+        {
+            combatant.IsTemporary |= markTemporary;
+            Tarv.Battle.Join(combatant);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Leave Battle"), TarvNodeInfo("Battle/Combatant")]
@@ -103,7 +127,16 @@ public class LeaveBattleStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+        {
+            if (removeFromGroup)
+                combatant.Group.Remove(combatant, true, false, showNotification, showConsole);
+            Tarv.Battle.RemoveCombatant(combatant, false);
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Block Battle AI"), TarvNodeInfo("Battle/Combatant")]
@@ -114,7 +147,12 @@ public class BlockBattleAIStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in onObject.GetCombatant(baseEvent))
+            combatant.AI.Blocked = block;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Aggression State"), TarvNodeInfo("Battle/Combatant")]
@@ -125,7 +163,12 @@ public class ChangeAggressionStateStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in onObject.GetCombatant(baseEvent))
+            combatant.IsAggressive = isAggressive;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change AI Controlled"), TarvNodeInfo("Battle/Combatant")]
@@ -134,13 +177,27 @@ public class ChangeAIControlledStep : BaseEventStep
     public bool aiControlled;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.AI.AIControlled = aiControlled;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Cancel Death"), TarvNodeInfo("Battle/Combatant")]
 public class CancelDeathStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent is BattleEvent { Action: DeathAction death })
+        {
+            death.cancelDeath = true;
+            death.User?.Dead = false;
+            Tarv.Battle.CancelBattleEnd();
+        }
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Is Aggressive"), TarvNodeInfo("Battle/Combatant", "Check/Battle", "Combatant/Combatant")]
@@ -151,7 +208,8 @@ public class IsAggressiveStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "Aggressive", 1 => "Not Aggressive", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.IsAggressive)) ? next : nextFail);
 }
 
 [TarvEditorHelp("Is AI Controlled"), TarvNodeInfo("Battle/Combatant", "Check/Battle")]
@@ -160,7 +218,8 @@ public class IsAIControlledStep : BaseEventCheckStep
     public Needed needed;
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.IsAIControlled())) ? next : nextFail);
 }
 
 [TarvEditorHelp("Is Battle AI Blocked"), TarvNodeInfo("Battle/Combatant", "Check/Battle")]
@@ -169,5 +228,6 @@ public class IsBattleAIBlockedStep : BaseEventCheckStep
     public Needed needed;
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.AI.Blocked)) ? next : nextFail);
 }

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
@@ -8,101 +10,134 @@ public class ChangeActionTimeRunningStep : BaseEventStep
     public bool isRunnning;
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Battle.ActionTimeRunning = isRunnning;
+        baseEvent.StepFinished(next);
+    }
 }
 
-[TarvEditorHelp("Change Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
-public class ChangeActionBarStep : BaseEventStep
-{
-    public EventObjectSetting user = new();
-    public bool usedActionBar;
-    public FormulaOperator op = FormulaOperator.Set;
-    public EventFloat value = new();
-    public Rounding rounding;
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-[TarvEditorHelp("Change Action Time"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
-public class ChangeActionTimeStep : BaseEventStep
+/// <summary>Base of steps that change a number of a combatant's turn.</summary>
+public abstract class TurnStateStep : BaseEventStep
 {
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
     public EventFloat value = new();
     public Rounding rounding;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected IEnumerable<CombatantBattle> States(BaseEvent baseEvent) => user.GetCombatant(baseEvent).Select(static combatant => combatant.Battle);
+
+    protected float Change(BaseEvent baseEvent, float number)
+    {
+        ValueHelper.UseOperator(ref number, value.GetValue(baseEvent), op);
+        return ValueHelper.GetRounded(number, rounding);
+    }
 }
 
-[TarvEditorHelp("Change Turn Value"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
-public class ChangeTurnValueStep : BaseEventStep
-{
-    public EventObjectSetting user = new();
-    public FormulaOperator op = FormulaOperator.Set;
-    public EventFloat value = new();
-    public Rounding rounding;
-
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
-}
-
-[TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
-public class CheckActionBarStep : BaseEventCheckStep
+/// <summary>Base of steps that ask for one.</summary>
+public abstract class TurnStateCheckStep : BaseEventCheckStep
 {
     public VariableValueCheck check;
-    public EventFloat turn = new();
-    public EventFloat? turn2;
     public Needed needed = Needed.One;
     public EventObjectSetting checkObject = new();
-    public bool usedActionBar;
 
     /// <summary>Of the combatant's group.</summary>
     public bool useAverage;
 
     public bool onlyBattle = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    protected void Decide(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)
+    {
+        var (limit, limit2) = (value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0);
+        var results = ComponentHelper.GetCombatants(checkObject.GetObject(baseEvent)).Select(combatant =>
+            ValueHelper.CheckVariableValue(useAverage ? average(combatant.Group) : own(combatant.Battle), limit, limit2, check));
+        baseEvent.StepFinished(needed.Passes(results) ? next : nextFail);
+    }
+}
+
+[TarvEditorHelp("Change Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
+public class ChangeActionBarStep : TurnStateStep
+{
+    public bool usedActionBar;
+
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var state in States(baseEvent))
+            if (usedActionBar)
+                state.UsedActionBar = Change(baseEvent, state.UsedActionBar);
+            else
+                state.ActionBar = Change(baseEvent, state.ActionBar);
+        baseEvent.StepFinished(next);
+    }
+}
+
+[TarvEditorHelp("Change Action Time"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
+public class ChangeActionTimeStep : TurnStateStep
+{
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var state in States(baseEvent))
+            state.ActionTime = Change(baseEvent, state.ActionTime);
+        baseEvent.StepFinished(next);
+    }
+}
+
+[TarvEditorHelp("Change Turn Value"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
+public class ChangeTurnValueStep : TurnStateStep
+{
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var state in States(baseEvent))
+            state.TurnValue = state.TurnValueDummy = Change(baseEvent, state.TurnValue);
+        if (Tarv.Battle.IsTurnBased)
+            Tarv.BattleSystem.turnBased.TurnValuesUpdated();
+        baseEvent.StepFinished(next);
+    }
+}
+
+[TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
+public class CheckActionBarStep : TurnStateCheckStep
+{
+    public EventFloat turn = new();
+    public EventFloat? turn2;
+    public bool usedActionBar;
+
+    public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
+        state => usedActionBar ? state.UsedActionBar : state.ActionBar,
+        group => usedActionBar
+            ? onlyBattle ? group.AverageBattleUsedActionBar : group.AverageUsedActionBar
+            : onlyBattle ? group.AverageBattleActionBar : group.AverageActionBar);
 }
 
 [TarvEditorHelp("Check Action Time"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
-public class CheckActionTimeStep : BaseEventCheckStep
+public class CheckActionTimeStep : TurnStateCheckStep
 {
-    public VariableValueCheck check;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
-    public Needed needed = Needed.One;
-    public EventObjectSetting checkObject = new();
-    public bool useAverage;
-    public bool onlyBattle = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, checkValue, checkValue2,
+        static state => state.ActionTime, group => onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime);
 }
 
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
-public class CheckTurnStep : BaseEventCheckStep
+public class CheckTurnStep : TurnStateCheckStep
 {
-    public VariableValueCheck check;
     public EventFloat turn = new();
     public EventFloat? turn2;
-    public Needed needed = Needed.One;
-    public EventObjectSetting checkObject = new();
-    public bool useAverage;
-    public bool onlyBattle = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
+        static state => state.Turn, group => onlyBattle ? group.AverageBattleTurn : group.AverageTurn);
 }
 
 [TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
-public class CheckTurnValueStep : BaseEventCheckStep
+public class CheckTurnValueStep : TurnStateCheckStep
 {
-    public VariableValueCheck check;
     public EventFloat turn = new();
     public EventFloat? turn2;
-    public Needed needed = Needed.One;
-    public EventObjectSetting checkObject = new();
-    public bool useAverage;
-    public bool onlyBattle = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
+        static state => state.TurnValue, group => onlyBattle ? group.AverageBattleTurnValue : group.AverageTurnValue);
 }
 
 [TarvEditorHelp("Is Action Time Running"), TarvNodeInfo("Battle/Combatant", "Check/Battle")]
@@ -111,5 +146,6 @@ public class IsActionTimeRunningStep : BaseEventCheckStep
     public Needed needed;
     public EventObjectSetting onObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.Battle.ActionTimeRunning)) ? next : nextFail);
 }

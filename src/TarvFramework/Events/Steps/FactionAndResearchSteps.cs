@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
@@ -23,7 +24,17 @@ public class ChangeFactionSympathyStep : BaseEventStep
         usedObject2.ReadActor(data, "id3", "id4", ref factionID2);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var others = Find(baseEvent, useActor2, usedObject2, factionID2);
+        foreach (var one in Find(baseEvent, useActor, usedObject, factionID))
+            foreach (var other in others)
+                Tarv.Game.Faction.ChangeSympathy(one, other, value.GetValue(baseEvent), op);
+        baseEvent.StepFinished(next);
+    }
+
+    private static int[] Find(BaseEvent baseEvent, bool useActor, EventObjectSetting members, int id) =>
+        useActor ? [.. members.GetCombatant(baseEvent).Select(static member => member.Group.FactionID).Distinct()] : [id];
 }
 
 [TarvEditorHelp("Check Faction Sympathy"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
@@ -46,7 +57,16 @@ public class CheckFactionSympathyStep : BaseEventCheckStep
         usedObject2.ReadActor(data, "id3", "id4", ref factionID2);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (one, other) = (Find(baseEvent, useActor, usedObject, factionID), Find(baseEvent, useActor2, usedObject2, factionID2));
+        var holds = one >= 0 && other >= 0 && ValueHelper.CheckVariableValue(
+            Tarv.Game.Faction.GetSympathy(one, other), value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0, check);
+        baseEvent.StepFinished(holds ? next : nextFail);
+    }
+
+    private static int Find(BaseEvent baseEvent, bool useActor, EventObjectSetting members, int id) =>
+        useActor ? members.GetFirstCombatant(baseEvent)?.Group.FactionID ?? -1 : id;
 }
 
 [TarvEditorHelp("Change Faction"), TarvNodeInfo("Combatant/Faction")]
@@ -61,7 +81,13 @@ public class ChangeFactionStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (combatant.Group.FactionID >= 0)
+                combatant.Group.FactionID = factionID;
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Faction"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
@@ -76,7 +102,8 @@ public class CheckFactionStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(usedObject.GetFirstCombatant(baseEvent)?.Group.FactionID == factionID ? next : nextFail);
 }
 
 [TarvEditorHelp("Add Research Tree"), TarvNodeInfo("Combatant/Research")]

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
@@ -19,7 +20,23 @@ public class ChangeShortcutListStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (isGroupShortcut)
+                Change(baseEvent, combatant.Group.Shortcuts.SetList, combatant.Group.Shortcuts.ChangeList);
+            else
+                Change(baseEvent, combatant.Shortcuts.SetList, combatant.Shortcuts.ChangeList);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Change(BaseEvent baseEvent, Action<int> set, Action<int, bool> turn)
+    {
+        if (change == ShortcutListChange.DefinedIndex)
+            set((int)(index?.GetValue(baseEvent) ?? 0));
+        else
+            turn(change == ShortcutListChange.Next ? 1 : -1, loop);
+    }
 }
 
 [TarvEditorHelp("Auto Arrange Shortcuts"), TarvNodeInfo("Combatant/Shortcut")]
@@ -34,7 +51,15 @@ public class AutoArrangeShortcutsStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (groupShortcuts)
+                combatant.Group.Shortcuts.AutoArrange();
+            else
+                combatant.Shortcuts.AutoArrange();
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Shortcut"), TarvNodeInfo("Combatant/Shortcut")]
@@ -49,7 +74,13 @@ public class ChangeShortcutStep : BaseEventStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            foreach (var entry in shortcut)
+                entry.Assign(combatant);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Shortcut"), TarvNodeInfo("Combatant/Shortcut", "Check/Combatant")]
@@ -64,7 +95,8 @@ public class CheckShortcutStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id");
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(shortcut.Check) ? next : nextFail);
 }
 
 [TarvEditorHelp("Add Action Combo"), TarvNodeInfo("Combatant/Action Combo")]
@@ -73,7 +105,12 @@ public class AddActionComboStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.ActionCombo)] public int comboID;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Actions.AddActionCombo(comboID);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Action Combo"), TarvNodeInfo("Combatant/Action Combo")]
@@ -82,7 +119,12 @@ public class RemoveActionComboStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.ActionCombo)] public int comboID;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Actions.RemoveActionCombo(comboID);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Has Action Combo"), TarvNodeInfo("Combatant/Action Combo")]
@@ -92,7 +134,8 @@ public class HasActionComboStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.ActionCombo)] public int comboID;
     public Needed needed;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
+        needed.Passes(usedObject.GetCombatant(baseEvent).Select(combatant => combatant.Actions.HasActionCombo(comboID))) ? next : nextFail);
 }
 
 [TarvEditorHelp("Reset Action Combos"), TarvNodeInfo("Combatant/Action Combo")]
@@ -100,5 +143,10 @@ public class ResetActionCombosStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Actions.ResetActionCombos();
+        baseEvent.StepFinished(next);
+    }
 }
