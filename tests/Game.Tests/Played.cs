@@ -13,7 +13,14 @@ internal sealed class Played : IDisposable
     private readonly string data = Directory.CreateTempSubdirectory("played").FullName;
     private World world;
 
-    public Played(string scene, Action? before = null) => world = Start(scene, before);
+    private readonly int seed;
+
+    /// <param name="seed">Another one draws another fight.</param>
+    public Played(string scene, Action? before = null, int seed = 1)
+    {
+        this.seed = seed;
+        world = Start(scene, before);
+    }
 
     public MainScript Stage => GameData.getInstance().main!;
 
@@ -78,7 +85,7 @@ internal sealed class Played : IDisposable
 
     private World Start(string scene, Action? before)
     {
-        world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content, DataFolder = data, Width = 1280, Height = 720 });
+        world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content, DataFolder = data, Width = 1280, Height = 720, Seed = seed });
         before?.Invoke();
         Scenes.Load(scene);
         Pass(1.2f);

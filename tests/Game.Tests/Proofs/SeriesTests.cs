@@ -1,5 +1,5 @@
 using System;
-using System.Collections.Generic;
+using System.Linq;
 using Halden;
 using Xunit;
 
@@ -14,19 +14,32 @@ public class SeriesTests
     [InlineData("level2", "able", 2, 3)]
     [InlineData("level3", "able", 2, 3)]
     [InlineData("level4", "able", 2, 3)]
-    [InlineData("level3", "flails", 0, 1)]
     [InlineData("level4", "flails", 0, 0)]
-    public void WhoCanFightWinsAndWhoFlailsLosesTheLastStages(string stage, string who, int least, int most)
+    public void WhoCanFightWinsAndWhoFlailsLosesTheLastStage(string stage, string who, int least, int most) =>
+        Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
+
+    /// <summary>Enough of them to see a change of the balance. It takes minutes.</summary>
+    [Theory(Explicit = true)]
+    [InlineData("level1", "beginner", 18, 20)]
+    [InlineData("level1", "flails", 10, 20)]
+    [InlineData("level1", "able", 19, 20)]
+    [InlineData("level2", "beginner", 4, 18)]
+    [InlineData("level2", "able", 18, 20)]
+    [InlineData("level3", "able", 15, 20)]
+    [InlineData("level3", "flails", 0, 2)]
+    [InlineData("level4", "able", 14, 20)]
+    [InlineData("level4", "flails", 0, 1)]
+    public void OfTwentyFights(string stage, string who, int least, int most)
     {
-        var won = 0;
-        for (var seed = 0; seed < 3; seed++)
-            won += Fight(stage, who, seed).Won ? 1 : 0;
+        var fights = Enumerable.Range(0, 20).Select(seed => Fight(stage, who, seed)).ToList();
+        var won = fights.Count(fight => fight.Won);
+        Console.WriteLine($"{stage}, {who,-8}: {won,2} of {fights.Count} won in {fights.Average(fight => fight.Seconds),3:0} s, {fights.Average(fight => fight.Left),3:0} life left");
         Assert.InRange(won, least, most);
     }
 
     private static (bool Won, float Seconds, int Left) Fight(string stage, string who, int seed)
     {
-        using var game = new Played(stage);
+        using var game = new Played(stage, seed: seed + 1);
         if (World.Current.Find("Opening") is { } opening)
             EngineObject.Destroy(opening);
         game.Pass(0.5f);
