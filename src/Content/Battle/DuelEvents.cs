@@ -109,7 +109,14 @@ internal class OpponentHitEvent : HitEvent
 {
     protected override string Name => "opponent-hit";
 
-    protected override BaseEventStep[] AfterHit() => [Give(StatusEffectID.Staggered, Struck)];
+    private const int Camera = 2;
+
+    protected override BaseEventStep[] AfterHit() =>
+    [
+        Give(StatusEffectID.Staggered, Struck),
+        // The picture's edge turns red for a moment.
+        new MessageStep { name = "VignetteEffect", addParameter = true, parameter = new() { type = ParameterType.Bool, boolValue = true }, onObject = new(Camera) },
+    ];
 
     protected override BaseEventStep[] AfterBlock() => [Score(10), Give(StatusEffectID.Staggered, Striker), Give(StatusEffectID.Opening, Struck)];
 }
@@ -119,7 +126,7 @@ internal sealed class ThrowingHitEvent : OpponentHitEvent
 {
     protected override string Name => "throwing-hit";
 
-    protected override BaseEventStep[] AfterHit() => [BlowEvent.StepBack(0.9f, Struck), .. base.AfterHit()];
+    protected override BaseEventStep[] AfterHit() => [BlowEvent.StepBack(0.9f, Struck), new MessageStep { name = "ShakeVirtualCamera" }, .. base.AfterHit()];
 
     protected override BaseEventStep[] AfterBlock() => [BlowEvent.StepBack(0.3f, Struck), .. base.AfterBlock()];
 }

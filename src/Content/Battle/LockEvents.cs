@@ -67,7 +67,7 @@ internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
                 ],
             },
             // He hits the ground.
-            new WaitStep { time = new(0.6f) }, new CalculateStep { animate = false }, new WaitStep { time = new(0.35f) }),
+            new WaitStep { time = new(0.6f) }, new MessageStep { name = "BigShakeVirtualCamera" }, new CalculateStep { animate = false }, new WaitStep { time = new(0.35f) }),
     };
 }
 

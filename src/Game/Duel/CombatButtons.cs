@@ -20,8 +20,11 @@ public class SkillButtonPresenter : Script
         // He may come after the button, or anew.
         if (!player.IsAlive() || playerCombatant == null)
             FindPlayer();
-        skillButton.Alive()?.Interactable = Skill?.CanUse(playerCombatant!, true, true) == true && !GameData.instance.isLock;
+        skillButton.Alive()?.Interactable = IsFree && Skill?.CanUse(playerCombatant!, true, true) == true;
     }
+
+    /// <summary>Neither in a talk nor after the end of the duel.</summary>
+    private static bool IsFree => !GameData.instance.isLock && !Tarv.Control.Blocked;
 
     private AbilityShortcut? Skill => playerCombatant?.Abilities.Get((int)Content.AbilityID.Skill);
 
@@ -35,7 +38,7 @@ public class SkillButtonPresenter : Script
 
     public void SkillExecute()
     {
-        if (playerCombatant is { } fighter && !GameData.instance.isLock)
+        if (playerCombatant is { } fighter && IsFree)
             Skill?.AutoUse(fighter);
     }
 }

@@ -50,7 +50,7 @@ public class BladeTrail : Script
     private void Switch(bool isOn)
     {
         cutting = isOn ? State : 0;
-        foreach (var trail in trails ??= WorldObject.AllInChildren<TrailRenderer>())
+        foreach (var trail in trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail"))
             if (trail.IsAlive())
                 trail.Emits = isOn;
     }
