@@ -24,12 +24,12 @@ for stroke in 1, 2, 3, 7, 8:
          at(0.78, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)), at(1.0, MIDDLE, edge=None),
          cut=(0.0, 0.09), ahead=0.2, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Shixtu")])
 
-# The spear is drawn far back, and for a moment its point stands still.
+# The spear is drawn back beside the head, and for a moment its point stands still.
 LUNGE = dict(left_foot=(0.12, 0.74, 0), hips=(0.0, 0.28, -0.28))
-DRAWN = dict(hips=(0.0, -0.10, -0.22), turn=-52, lean=-2, chest=(-18, -2, 0), grip=(-0.30, -0.22, 1.14), blade=(0.24, 0.96, 0.06), reach=0.62)
+DRAWN = dict(hips=(0.0, -0.10, -0.22), turn=-52, lean=-4, chest=(-18, -6, 0), grip=(-0.28, -0.18, 1.46), blade=(0.24, 0.94, -0.16), reach=0.56, flare=(24, 6))
 begun = raised("SpearRaise1", SPEAR, 0.6, DRAWN, "Cloth", weapon="spear", stance="SpearStance")
 clip("SpearBlow1", begun,
-     at(0.16, DRAWN), at(0.28, LUNGE, turn=-12, lean=14, chest=(10, 4, 0), grip=(-0.06, 0.40, 1.20), blade=(0.07, 0.99, 0.03), reach=0.18),
+     at(0.16, DRAWN), at(0.28, LUNGE, turn=-12, lean=14, chest=(10, 4, 0), grip=(-0.06, 0.40, 1.20), blade=(0.07, 0.99, 0.03), reach=0.18, flare=(0, 0)),
      at(0.70, LUNGE, lean=15), at(0.95, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(1.2, SPEAR),
      cut=(0.16, 0.28), weapon="spear", stance="SpearStance", events=[(0.14, "AttackSoundOn", "Shixtu"), (0.17, "AttackSoundOn", "KazeKiri")])
 # Who comes too near is swept away: the shaft swings out wide to the side first.
