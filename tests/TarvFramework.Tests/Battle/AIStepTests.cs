@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Halden;
 using TarvFramework.AI.Steps;
 using Xunit;
 
@@ -98,6 +99,76 @@ public class AIStepTests
         {
             targetType = BattleAITargetType.Enemy, orientation = Orientation.Right, next = 1,
         }, duel, foes));
+    }
+
+    [Fact]
+    public void WhatIsRememberedAndLentIsFoundAgain()
+    {
+        using var duel = new Duel();
+        var foes = Line(duel, 1, 1, 1);
+        var (hero, call) = (duel.Hero, new BattleAICall(duel.Hero, [duel.Hero], foes, 0));
+        hero.Battle.LastTargets = [foes[1]];
+        foes[1].Battle.LastTargets = [foes[2], foes[1]];
+        foes[2].Battle.LastTargets = [foes[0]];
+        Assert.Equal("1", Found(new UseLastTargetsStep()));
+        // Not those of whom it adds.
+        Assert.Equal("12", Found(new UseLastTargetsStep { targetOrigin = BattleAITargetOrigin.FoundTargets }));
+        Assert.Equal("12", Found(new AddTemporaryAbilityStep { onFound = true }));
+        Assert.Equal([false, true, true], foes.ConvertAll(static foe => foe.Abilities.Get(0) is { IsTemporary: true }));
+        Found(new RemoveTemporaryAbilityStep { targetType = BattleAITargetType.Enemy, targetExcludeFoundTargets = true });
+        Found(new RemoveTemporaryAbilityStep { all = true, onFound = true });
+        Assert.DoesNotContain(foes, static foe => foe.Abilities.Get(0) is { IsTemporary: true });
+        Assert.Equal("12", Found(new CheckTargetCountStep { check = ValueCheck.IsEqual, value = new(2), next = 7 }, 7));
+        Assert.Equal("", Found(new ClearFoundTargetsStep()));
+
+        string Found(BaseAIStep step, int next = -1)
+        {
+            var index = 0;
+            Assert.Null(step.Execute(ref index, call));
+            Assert.Equal(next, index);
+            return string.Concat(call.FoundTargets.ConvertAll(foes.IndexOf));
+        }
+    }
+
+    [Fact]
+    public void ObjectVariablesOfTheirBodiesTellCombatantsApart()
+    {
+        using var duel = new Duel();
+        var foes = Line(duel, 1, 1, 1, 1);
+        foreach (var (foe, wrath) in new[] { (0, 3f), (1, 1f), (2, -1f) })
+            if (World.Current.Add("Mind", foes[foe].SpawnedObject).Add<ObjectVariablesComponent>().GetHandler() is var mind && wrath > 0)
+                mind.Set("wrath", wrath);
+        var step = new GetObjectVariableStep { targetType = BattleAITargetType.Enemy, key = new("wrath"), next = 1 };
+        Assert.Equal((1, "2"), Run(step, duel, foes));
+        step.variableMustExist = true;
+        Assert.Equal((1, "1"), Run(step, duel, foes));
+        step.getHighest = true;
+        Assert.Equal((1, "0"), Run(step, duel, foes));
+    }
+
+    /// <summary>Commands cost nothing there, and a slot of the group is only for whose it is.</summary>
+    [Fact]
+    public void AnAIUsesItsShortcutsAndItems()
+    {
+        using var duel = new Duel(project: project => project.With<ItemsSettings>(section => section.data = [new("Stone") { useableIn = UseableIn.Battle }]));
+        var (hero, slot) = (duel.Hero, new ShortcutSlot { isGroupShortcut = true });
+        var friend = duel.Enter(0, hero.Group, new(1, 0, 0));
+        var step = new ShortcutSlotStep { slot = slot, endPhase = true, next = 1 };
+        slot.SetShortcut(hero, hero.Shortcuts.DefendShortcut);
+        Assert.True(Act(step) is DefendAction { endPhaseFlag: true });
+        slot.SetShortcut(friend, friend.Shortcuts.DefendShortcut);
+        Assert.Null(Act(step));
+        slot.SetShortcut(hero, hero.Abilities.GetCurrentBaseAttack());
+        Assert.Equal([duel.Foe], Assert.IsType<AbilityAction>(Act(step)).target!);
+
+        Assert.IsType<ItemAction>(Act(new ItemStep()));
+        Assert.Null(Act(new ItemStep { inInventory = true }));
+        Assert.Null(Act(new ItemStep { useRandom = true }));
+        Assert.Null(Act(new ChangeMemberStep()));
+        hero.Group.LeaveBattle(friend, false);
+        Assert.Equal(friend, Assert.IsType<ChangeMemberAction>(Act(new ChangeMemberStep { memberIndex = 3 })).NewUser);
+
+        BaseAction? Act(BaseAIStep step) => Graph(step).GetAction(hero, [hero], [duel.Foe]);
     }
 
     [Fact]

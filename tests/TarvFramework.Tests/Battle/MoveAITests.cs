@@ -104,6 +104,33 @@ public class MoveAITests
         Assert.InRange(follower.SpawnedObject!.Transform.Position.Z, 2.3f, 3.7f);
     }
 
+    [Theory]
+    [InlineData("idle")]
+    [InlineData("no legs")]
+    [InlineData("patrol")]
+    [InlineData("follow")]
+    [InlineData("flee")]
+    [InlineData("caution")]
+    public void WhatGoesOnEveryFrameTakesNoMemory(string what)
+    {
+        using var duel = Make(mind =>
+        {
+            mind.compAdd = what != "no legs";
+            mind.useMode = what == "idle" ? MoveAIUseMode.Idle : MoveAIUseMode.Auto;
+            (mind.randomPatrol, mind.followLeader) = (what == "patrol", what == "follow");
+            (mind.useDetection, mind.detection) = (what is "flee" or "caution", [new()]);
+            (mind.flee.enabled, mind.caution.enabled) = (what == "flee", what == "caution");
+        });
+        var walker = what == "follow" ? duel.Enter(1, duel.Foe.Group, new(0, 0, 40)) : duel.Foe;
+        duel.Foe.AI.Blocked = walker.AI.Blocked = true;
+        foreach (var fighter in new[] { duel.Hero, duel.Foe, walker })
+            fighter.SpawnedObject!.GetOrAdd<MeshRenderer>();
+        duel.Step(2);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        duel.Step(0.9f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     /// <summary>Another one begins with each action that had no target, and a body can go while one runs.</summary>
     [Fact]
     public void AnIdleEventGivesBackWhatItTook()
