@@ -78,7 +78,7 @@ public class Ability : BaseContentData
     public bool IsUseable(UseableIn useIn) => useableIn.Covers(useIn);
 
     /// <summary>By the level's index; one past the end gives the last level.</summary>
-    public AbilityLevel GetLevel(int lvl) => level[Math.Min(lvl, level.Length - 1)];
+    public AbilityLevel GetLevel(int lvl) => level[Math.Max(0, Math.Min(lvl, level.Length - 1))];
 
     /// <param name="lvl">Counted from 1, as "%" in the name shows it.</param>
     public string GetName(int lvl) => GetName().Replace("%", Culture.Text(lvl));

@@ -25,7 +25,7 @@ public partial class AbilityShortcut
 
     private void LimitLevel()
     {
-        level = Math.Min(level, Setting.level.Length);
+        level = Math.Max(1, Math.Min(level, Setting.level.Length));
         lvlPoints = Setting.GetLevel(level - 1).lvlPoints;
         InitVariables();
     }

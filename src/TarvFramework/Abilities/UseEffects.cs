@@ -55,8 +55,9 @@ internal static class UseEffects
 
     private static float Changed(float bar, float? change, FormulaOperator op, Rounding rounding)
     {
-        if (change is { } value)
-            ValueHelper.UseOperator(ref bar, value, op);
+        if (change is not { } value)
+            return bar;
+        ValueHelper.UseOperator(ref bar, value, op);
         return ValueHelper.GetRounded(bar, rounding);
     }
 }

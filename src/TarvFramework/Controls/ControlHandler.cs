@@ -124,7 +124,7 @@ public partial class ControlHandler
         ControlledPlayer = null;
         CameraControlTarget = null;
         RestoreControl();
-        Cursor.ShowDefaultCursor();
+        Cursor.ShowCursor(CursorType.Default);
     }
 
     /// <summary>Ends all blocks of player and camera, whoever raised them.</summary>

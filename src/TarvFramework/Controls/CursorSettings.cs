@@ -173,10 +173,10 @@ public class CursorSettings : BaseData
     {
         if (!showAttackRangeCursor || attackRangeCursorOver || !IsPlayers(combatant))
             return false;
-        if (attackRangeCombatants.Contains(combatant))
-            current.Remove(CursorType.AttackRange);
-        else
+        if (!attackRangeCombatants.Contains(combatant))
             attackRangeCombatants.Add(combatant);
+        // It tells of the last one who asked.
+        current.Remove(CursorType.AttackRange);
         return ShowAttackRange(combatant, static (combatant, attack) => attack.HasPossibleTargets(combatant, null));
     }
 

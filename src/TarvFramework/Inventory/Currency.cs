@@ -80,5 +80,5 @@ public class PriceSettings : BaseData
     public Rounding rounding = Rounding.Round;
 
     public int GetSellPrice() => !sellable ? 0 : sellSetter == ValueSetter.Value ? sellPrice
-        : (int)ValueHelper.GetRounded(buyPrice * (sellPrice / 100f), rounding);
+        : (int)ValueHelper.GetRounded((float)((double)buyPrice * sellPrice / 100), rounding);
 }

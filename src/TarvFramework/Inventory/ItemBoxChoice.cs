@@ -310,7 +310,11 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         // A worn piece isn't in the inventory: it moves itself, or an equal one would leave in its place.
         var worn = dropped is EquipShortcut piece && piece.IsWornBy(owner) ? piece : null;
         (dropQuantity ?? new()).Call(Offer(dropped, most, Leader.Inventory,
-            (added, _, _, _) => worn == null ? AddQuantity(added) : owner.Equipment.TakeAway(worn) && AddQuantity(worn),
+            (added, _, _, _) =>
+            {
+                added.Quantity = Math.Min(added.Quantity, most);
+                return worn == null ? AddQuantity(added) : collector.IsAlive() && owner.Equipment.TakeAway(worn) && AddQuantity(worn);
+            },
             (removed, quantity, showNotification, showConsole) =>
             {
                 if (worn == null)

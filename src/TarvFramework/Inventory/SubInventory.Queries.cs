@@ -151,6 +151,8 @@ public partial class SubInventory
     {
         foreach (var stack in stacks.Of(id).ToArray())
         {
+            if (quantity < 1)
+                return;
             if (!IsLevel(stack, lvl))
                 continue;
             var found = stack;
@@ -158,8 +160,6 @@ public partial class SubInventory
                 stacks.Add(found = stack.Split(quantity));
             list.Add(found);
             quantity -= found.Quantity;
-            if (quantity <= 0)
-                return;
         }
     }
 

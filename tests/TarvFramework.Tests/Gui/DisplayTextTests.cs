@@ -21,6 +21,9 @@ public class DisplayTextTests
         var text = Assert.Single(World.Current.FindAll<DisplayText>());
         Assert.Equal("-100", text.Text);
         world.Step(0.5f);
+        Tarv.Game.FreezeTime(true);
+        world.Step(5);
+        Tarv.Game.FreezeTime(false);
         Assert.Equal("-175", text.Text);
         world.Step(0.6f);
         Assert.Equal("-250", text.Text);

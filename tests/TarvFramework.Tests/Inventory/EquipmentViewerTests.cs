@@ -87,6 +87,17 @@ public class EquipmentViewerTests : IDisposable
     }
 
     [Fact]
+    public void ASwordThatGrowsInTheHandChangesItsLook()
+    {
+        var sword = Tarv.Weapons.Get(Sword);
+        sword.level = [new(), new() { lvlPoints = 10 }, new() { lvlPoints = 20, ownViewerPrefab = true, viewerPrefab = Template("Great blade") }];
+        PutOn(RightHand, Sword);
+        hero.Equipment[RightHand].Equipment!.CheckLevelUp(hero, 20);
+        world.Step(0.02f);
+        Assert.Equal("Great blade/Skin -/Skin", Shown());
+    }
+
+    [Fact]
     public void APieceCanHideAnotherOne()
     {
         PutOn(LeftHand, Sword);

@@ -60,6 +60,19 @@ public class InventoryTests
     }
 
     [Fact]
+    public void InAGroupOnlyTheFirstIsLaden()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Laden")],
+            Inventory = settings => (settings.limit, settings.limitValue, settings.fullCast) = (true, new(50), [new() { percent = 50, effectID = 0 }]),
+        }.Start();
+        var (first, second) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));
+        first.Inventory.CheckSpace(60, true);
+        Assert.Equal((100f, true, false), (second.Inventory.TotalSpace, first.Status.IsEffectSet(0), second.Status.IsEffectSet(0)));
+    }
+
+    [Fact]
     public void WhatANewCombatantBringsFitsWhatItsStrengthCarries()
     {
         using var world = new Fighters

@@ -79,11 +79,27 @@ public class ItemTests
     }
 
     [Theory]
+    [InlineData(ItemAbilityType.Learn)]
+    [InlineData(ItemAbilityType.Use)]
+    public void ALevelBelowTheFirstCountsAsTheFirst(ItemAbilityType type)
+    {
+        using var world = Start();
+        var (hero, scroll) = (Make(), Tarv.Items.Get(Scroll));
+        Tarv.Abilities.Get(1).level = [new() { active = new() { userChange = Heal(10) } }];
+        Hurt(hero, 50);
+        (scroll.itemAbility, scroll.useAbilityID, scroll.abilityLevel) = (type, 1, 0);
+        scroll.Use(null, hero, [hero], false, true, null, null);
+        Assert.Equal(type == ItemAbilityType.Learn ? (50, true) : (60, false), (hero.Status[Health].GetValue(), hero.Abilities.HasLearned(1, 1)));
+    }
+
+    [Theory]
     [InlineData(15, 50, Rounding.Round, 8)]
     [InlineData(15, 50, Rounding.Floor, 7)]
     [InlineData(15, 50, Rounding.Ceil, 8)]
     [InlineData(15, 50, Rounding.None, 7)]
     [InlineData(5, 50, Rounding.Round, 2)]
+    [InlineData(25, 60, Rounding.Ceil, 15)]
+    [InlineData(50, 106, Rounding.Floor, 53)]
     public void SellPricesAreWhole(int buyPrice, int percent, Rounding rounding, int price) => Assert.Equal(price, new PriceSettings
     {
         buyPrice = buyPrice, sellPrice = percent, rounding = rounding, sellable = true,
@@ -101,7 +117,10 @@ public class ItemTests
         Tarv.Game.ActiveGroup.Join(hero, false, false);
         hero.Inventory.Add(new ItemShortcut(Potion, 2), false, false, false);
         hero.Inventory.Add(new ItemShortcut(Potion, 5), true, false, false);
-        Assert.Equal("Potion (3) added", (Tarv.GUI.InventoryNotification?.Content as DialogueContent)?.Text);
+        var told = Tarv.GUI.InventoryNotification;
+        Assert.Equal("Potion (3) added", (told?.Content as DialogueContent)?.Text);
+        Assert.False(hero.Inventory.Add(new ItemShortcut(Potion, 5), true, false, false));
+        Assert.Same(told, Tarv.GUI.InventoryNotification);
     }
 
     [Fact]
@@ -128,7 +147,10 @@ public class ItemTests
         gain.Add(hero.Inventory, false, false, false);
         gain.quantity = 2;
         gain.GetFromInventory(hero.Inventory, false, found);
+        gain.quantity = 0;
+        gain.GetFromInventory(hero.Inventory, false, found);
         Assert.Equal([2], found.Select(stack => stack.Quantity));
+        Assert.Equal(2, hero.Inventory.GetContent(false, true, false, false, -1, false).Count);
         Assert.Equal(5, hero.Inventory.Items.GetCount(Potion));
     }
 
@@ -203,5 +225,9 @@ public class ItemTests
         dialogue.Show(find);
         dialogue.ChoiceSelected(0, Tarv.GUI.Focus!);
         Assert.Equal((5, 2), (hero.Inventory.Items.GetCount(Potion), find.ItemList[0].Quantity));
+        var box = Tarv.InventorySettings.itemBoxCollection;
+        (box.receiveDrops, box.dropQuantity) = (true, new() { type = QuantityType.All });
+        dialogue.ChoiceDropped(0, Tarv.GUI.Focus!, new(null, hero.Inventory.Items.Get(Potion)!, hero));
+        Assert.Equal((2, 5), (hero.Inventory.Items.GetCount(Potion), find.ItemList.Sum(stack => stack.Quantity)));
     }
 }

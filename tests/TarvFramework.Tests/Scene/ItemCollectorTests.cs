@@ -81,6 +81,65 @@ public class ItemCollectorTests : IDisposable
             = (CollectionType.Box, true, [Gain(Potion, 3), Gain(Herb, 5), Gain(Herb, 1)]);
     }
 
+    [Fact]
+    public void WhatIsLeftInAChestIsThereWhenItIsOpenedAgain()
+    {
+        var dialogue = Tarv.InventorySettings.itemBoxCollection;
+        dialogue.takeQuantity.type = QuantityType.One;
+        hero.Inventory.Add(new ItemShortcut(Herb, 5), false, false, true);
+        var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5), Gain(Herb, 1)]));
+        chest.Interact();
+        Pass();
+        // There is no room for another herb: its button does nothing.
+        foreach (var choice in new[] { 0, 0, 1 })
+        {
+            Tarv.GUI.Focus!.Content!.Selection = choice;
+            Tarv.GUI.Focus.Content.OkPressed(false);
+        }
+        Assert.Equal((2, 5), (Held(Potion), Held(Herb)));
+        dialogue.Close();
+        world.Step(2);
+        Pass();
+        chest.Interact();
+        Pass();
+        Assert.Equal([3, 1], chest.ItemList.Select(stack => stack.Quantity));
+    }
+
+    [Theory]
+    [InlineData(SaveOption.None, 0, 0)]
+    [InlineData(SaveOption.Game, 1, 0)]
+    [InlineData(SaveOption.Save, 1, 1)]
+    public void WhatWasDroppedComesBackUntilSomebodyTakesIt(SaveOption option, int inScene, int inSavedGame)
+    {
+        var (bag, scene) = (Tarv.InventorySettings, Tarv.Game.Scene);
+        (bag.dropOffsetX, bag.dropOffsetY, bag.dropOffsetZ, Tarv.SaveGameMenu.dropSaveOption) = (new(-1, 1), default, new(-1, 1), option);
+        scene.Drop(new(10, 0, 5), new ItemShortcut(Potion, 1));
+        var place = Assert.Single(Dropped).Transform.Position;
+        Assert.True(place is { X: >= 9 and <= 11, Y: 0, Z: >= 4 and <= 6 });
+        Enter();
+        Assert.Equal(Enumerable.Repeat(place, inScene), Dropped.Select(drop => drop.Transform.Position));
+        var saved = scene.SaveGame();
+        foreach (var drop in Dropped)
+            drop.Get<ItemCollector>()!.Interact();
+        Pass();
+        Enter();
+        Assert.Equal((0, inScene), (Dropped.Length, Held(Potion)));
+        scene.Clear();
+        scene.LoadGame(saved);
+        Enter();
+        Assert.Equal(inSavedGame, Dropped.Length);
+
+        void Enter()
+        {
+            foreach (var drop in Dropped)
+                EngineObject.DestroyNow(drop);
+            scene.SceneLoaded();
+            Pass();
+        }
+    }
+
+    private WorldObject[] Dropped => [.. world.Objects.Where(thing => thing.Name == "_ItemDrop:Potion")];
+
     [Theory]
     [InlineData(CollectionType.Single, 0, false, false)]
     [InlineData(CollectionType.Single, 100, false, true)]
