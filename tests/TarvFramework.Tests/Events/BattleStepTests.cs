@@ -103,4 +103,21 @@ public class BattleStepTests
         new BattleEvent { startIndex = 0, step = [new CancelDeathStep()] }.StartEvent(death, null);
         Assert.Equal((true, false), (death.cancelDeath, fight.Player.Dead));
     }
+
+    [Fact]
+    public void WhatAnEventCountsCanBeAskedKeptAndCleared()
+    {
+        using var world = new Fighters().Start();
+        Tarv.Statistic.logCustom = true;
+        var selection = new StatisticSelection { type = StatisticType.Custom, customIndex = new(5) };
+        var ask = new CheckStatisticStep { selection = selection, check = ValueCheck.IsGreater, value = new(6) };
+        var count = new CustomStatisticStep { index = new(5), add = new(4) };
+        Run(count);
+        Assert.Equal(Failed, Run(ask));
+        Run(count);
+        Assert.Equal(Success, Run(ask));
+        Run(new StatisticToVariableStep { selection = selection, key = new("count") });
+        Run(new ClearStatisticStep { all = false, selection = selection });
+        Assert.Equal((8, Failed), (Tarv.Game.Variables.GetFloat("count"), Run(ask)));
+    }
 }

@@ -54,7 +54,13 @@ public class StatisticToVariableStep : BaseEventStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var count = selection.Get(baseEvent);
+        foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+            store.ChangeFloat(key.GetValue(), count, floatOperator);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Clear Statistic"), TarvNodeInfo("Game/Statistic")]
@@ -63,7 +69,14 @@ public class ClearStatisticStep : BaseEventStep
     public bool all = true;
     public StatisticSelection? selection;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (all)
+            Tarv.Statistic.Clear();
+        else
+            selection?.Clear(baseEvent);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Custom Statistic"), TarvNodeInfo("Game/Statistic")]
@@ -72,7 +85,11 @@ public class CustomStatisticStep : BaseEventStep
     public EventInteger index = new();
     public EventInteger add = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Statistic.CustomChanged(index.GetValue(baseEvent), add.GetValue(baseEvent));
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Statistic"), TarvNodeInfo("Game/Statistic", "Check/Game")]
@@ -82,5 +99,6 @@ public class CheckStatisticStep : BaseEventCheckStep
     public ValueCheck check;
     public EventInteger value = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(ValueHelper.CheckValue(selection.Get(baseEvent), value.GetValue(baseEvent), check) ? next : nextFail);
 }

@@ -35,7 +35,13 @@ public class OpenShopStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "Bought Something", 1 => "Bought Nothing", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (baseEvent is GameEvent running)
+            running.OpenShop(shopID, sceneID, useFaction ? factionID : -1, next, nextFail);
+        else
+            baseEvent.StepFinished(nextFail);
+    }
 }
 
 [TarvEditorHelp("Close Shop"), TarvNodeInfo("Game/Shop", "UI/Menu"), TarvEventStep(typeof(GameEvent))]
@@ -44,7 +50,14 @@ public class CloseShopStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (all)
+            Tarv.Menu.CloseAllShops();
+        else
+            Tarv.Menu.CloseShop(shopID);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Clear Shop Data"), TarvNodeInfo("Game/Shop")]
@@ -53,7 +66,11 @@ public class ClearShopDataStep : BaseEventStep
     public bool empty;
     public StringValue sceneID = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.Scene.ClearShop(sceneID.GetValue(), empty);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Shop Stock"), TarvNodeInfo("Game/Shop", "Check/Game")]
