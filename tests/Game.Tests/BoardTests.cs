@@ -30,7 +30,7 @@ public class BoardTests
         Choose(yard, byPad, Key.Down);
         Choose(yard, byPad, Key.Up, Key.Up, Key.Up);
         yard.Pass(1);
-        Assert.Equal(28, HealthOf(pupil));
+        Assert.Equal(24, HealthOf(pupil));
 
         yard.Pass(10);
         Assert.Equal(((4, 2), true), (CellOf(pupil), HealthOf(hero) < 100));

@@ -27,6 +27,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
                 Command(BMItemType.Ability, new AbilityBattleMenuItem
                 {
+                    limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Sword,
                     button = Words.Named(("技", "会得した技を使う。"), ("Techniques", "Use what he has learned."), ("招式", "使用学会的招式。")),
                 }),
                 Command(BMItemType.Item, new ItemBattleMenuItem

@@ -106,7 +106,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>On the board he needs reach, and walks up to whom he can't hit.</summary>
     private static CombatantSetting OnBoard(string template, AbilityID attack, params (string Name, string Description)[] names)
     {
-        var setting = Pupil("", template, health: 40);
+        // A fire pot and a strike, or two strikes.
+        var setting = Pupil("", template, health: 36);
         setting.languageInfo = Words.Named(names);
         setting.baseAttack = [new() { id = (int)attack }];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.BoardPupil }];
