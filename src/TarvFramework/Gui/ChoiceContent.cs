@@ -345,8 +345,14 @@ public class ChoiceIconSettings : BaseData
     }
 
     /// <summary>The same on the canvas; none without an icon.</summary>
-    public RectLayout? CreateObject(WorldObject parent) =>
-        icon.IsAlive() ? UIHelper.CreateImage(icon, null, new(0, 0, icon.Width, icon.Height), parent).Layout : null;
+    public RectLayout? CreateObject(WorldObject parent)
+    {
+        if (!icon.IsAlive())
+            return null;
+        var made = UIHelper.CreateImage(icon, null, new(0, 0, icon.Width, icon.Height), parent).Layout;
+        made.WorldObject.Name = "Choice Icon";
+        return made;
+    }
 
     /// <param name="scroll">How far the choices are scrolled; the icon hides with its choice.</param>
     public void SetObjectPosition(RectLayout iconObject, Vector2 fadePos, Rect buttonBounds, Rect contentBounds, float scroll, bool isFocused)

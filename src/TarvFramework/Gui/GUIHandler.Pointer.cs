@@ -68,6 +68,14 @@ public partial class GUIHandler
             }
     }
 
+    private GUIBox? FindPressed(Vector2 point)
+    {
+        foreach (var (box, content, at) in new TopDown(levels, point))
+            if (box.controlable && content.InBox(at))
+                return box;
+        return null;
+    }
+
     public void MouseOverSelection()
     {
         foreach (var (_, content, at) in new TopDown(levels, Tarv.Control.MousePosition))

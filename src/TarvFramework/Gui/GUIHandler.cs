@@ -219,6 +219,7 @@ public partial class GUIHandler
             CheckUnfocusedClick(Gui.Event.MousePosition);
         if (Gui.Event is { Kind: GuiEventKind.Release, Button: 0 } && focus != null)
             focus.unfocusedClick = false;
+        pressed = Gui.Event.Kind is GuiEventKind.Press or GuiEventKind.Scroll ? FindPressed(Gui.Event.MousePosition) : null;
         var matrix = Gui.Matrix;
         for (var i = 0; i < levels.Length; i++)
         {
@@ -230,6 +231,18 @@ public partial class GUIHandler
         Gui.Matrix = matrix;
     }
 
+    /// <summary>
+    /// What is drawn first would take the press also where another box lies above it. Boxes that only show something cover nothing.
+    /// </summary>
+    private GUIBox? pressed;
+
+    private void Show(GUIBox box)
+    {
+        Gui.Enabled = pressed == null || pressed == box;
+        box.ShowGUI();
+        Gui.Enabled = true;
+    }
+
     /// <summary>Notifications stand above the focused box, and tooltips above all.</summary>
     private void ShowLevel(Level level)
     {
@@ -237,7 +250,7 @@ public partial class GUIHandler
             level.Images.GetAt(i).Value.ShowGUI();
         for (var i = 0; i < level.Boxes.Count; i++)
             if (level.Boxes[i] != focus && !IsNotice(level.Boxes[i]))
-                level.Boxes[i].ShowGUI();
+                Show(level.Boxes[i]);
         Show(focus, level);
         for (var i = 0; i < notices.Length; i++)
         {
@@ -255,7 +268,7 @@ public partial class GUIHandler
     private void Show(GUIBox? box, Level level)
     {
         if (box != null && LevelOf(box) == level)
-            box.ShowGUI();
+            Show(box);
     }
 
     #endregion

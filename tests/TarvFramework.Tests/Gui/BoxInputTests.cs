@@ -104,6 +104,19 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
+    public void AClickReachesOnlyTheBoxOnTop()
+    {
+        using var world = Start(() => new GUIBoxSetting("Any") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 200 });
+        var (below, above) = (new Owner(), new Owner());
+        var tabs = new DialogueContent("", "", null, below);
+        tabs.SetTabs([new("All"), new("Some")], 1);
+        Open(tabs);
+        Open(new("", "", [new("Rice")], above));
+        BoxTests.Click(world, 40, 30);
+        Assert.Equal((0, 1), (below.Heard.Count, above.Heard.Count));
+    }
+
+    [Fact]
     public void AnInactiveButtonOnlySoundsItsFailure()
     {
         using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300) });

@@ -132,10 +132,19 @@ public class CanvasBoxTests
         Assert.True(button.Get<CanvasButton>()!.Interactable);
     }
 
-    [Fact]
-    public void BoxesThatComeAndGoLeaveNothingBehind()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void BoxesThatComeAndGoLeaveNothingBehind(bool hasTemplate)
     {
-        using var world = Start(() => new GUIBoxSetting("Menu"));
+        using var world = Start(() => new GUIBoxSetting("Menu") { heightAdjustment = BoxHeightAdjustment.Scroll });
+        Tarv.MenuSettings.choiceIcon.icon = new Texture(8, 8);
+        if (hasTemplate)
+        {
+            var template = world.Add("Paper");
+            template.Add<CanvasImage>();
+            Tarv.MenuSettings.skins.contentBoxPrefab = template;
+        }
         var counts = new List<int>();
         for (var i = 0; i < 101; i++)
         {

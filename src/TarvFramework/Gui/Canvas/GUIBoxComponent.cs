@@ -124,6 +124,9 @@ public class GUIBoxComponent : Script
         ToPoolRecalculate();
         PortraitLabelToPool();
         GiveBack(lastingTexts, lastingImages, lastingInstances);
+        // The content's box goes back to the pool, without what was made for this one.
+        if (NameBox is { } name && !name.Get<UIPoolComponent>().IsAlive())
+            HaldenWrapper.Destroy(name);
     }
 
     private static void GiveBack(List<CanvasText> texts, List<CanvasImage> images, List<UIPoolComponent> instances)
