@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -25,18 +24,58 @@ public class SceneObjectComponent : Script, IContent
     public VariableCondition variableCondition = new();
     public QuestCondition questCondition = new();
 
-    public int ID => sceneObjectID;
+    private SceneObjectTypeWrapper? type;
 
-    public int TypeID => Tarv.SceneObjects.Get(sceneObjectID).TypeID;
+    /// <summary>The cursor that it has changed.</summary>
+    private CursorChange? cursor;
+
+    private SceneObject Definition => Tarv.SceneObjects.Get(sceneObjectID);
+
+    private VariableHandler? ObjectVariables => WorldObject.InChildren<ObjectVariablesComponent>()?.GetHandler();
+
+    protected override void WhenStarted()
+    {
+        if (MustGo)
+        {
+            HaldenWrapper.Destroy(WorldObject);
+            return;
+        }
+        if (autoDestroy && repeatDestroy)
+            CallEvery(nameof(AutoDestroy), destroyCheckTime, destroyCheckTime);
+        if (Definition is { useObjectVariables: true, objectVariables: { } variables })
+            variables.AddComponent(WorldObject);
+    }
+
+    private bool MustGo => autoDestroy && !CheckConditions();
+
+    /// <summary>The repeated look at the conditions.</summary>
+    public void AutoDestroy()
+    {
+        if (MustGo)
+            HaldenWrapper.Destroy(WorldObject);
+    }
+
+    protected override void WhenDestroyed() => CursorExit();
 
     /// <summary>Itself, unless the conditions forbid it.</summary>
-    public virtual IContent? GetSceneObject() => throw new NotImplementedException();
+    public virtual IContent? GetSceneObject() => CheckConditions() ? this : null;
 
-    public bool CheckConditions() => throw new NotImplementedException();
+    public bool CheckConditions() => questCondition.Check() && (checkObjectVariables
+        ? ObjectVariables is { } store && variableCondition.CheckVariables(store) : variableCondition.CheckVariables());
 
-    public void CursorEnter() => throw new NotImplementedException();
+    public void CursorEnter()
+    {
+        if (CheckConditions() && Definition.Cursor is { } change && Tarv.MenuSettings.cursorSettings.ShowCustomCursor(change))
+            cursor = change;
+    }
 
-    public void CursorExit() => throw new NotImplementedException();
+    /// <summary>Takes back only what it has changed itself.</summary>
+    public void CursorExit()
+    {
+        if (cursor != null)
+            Tarv.MenuSettings.cursorSettings.RemoveCustomCursor(cursor);
+        cursor = null;
+    }
 
     public string ReplaceCustomTextCodes(string text)
     {
@@ -45,17 +84,31 @@ public class SceneObjectComponent : Script, IContent
         return text;
     }
 
-    public string GetName() => throw new NotImplementedException();
+    private string Fill(string text)
+    {
+        text = ReplaceCustomTextCodes(text);
+        return Definition.useObjectVariableTextCodes ? TextHelper.ReplaceSpecials(text, ObjectVariables) : text;
+    }
 
-    public string GetDescription() => throw new NotImplementedException();
+    public int ID => sceneObjectID;
 
-    public string GetIconTextCode() => Tarv.SceneObjects.Get(sceneObjectID).GetIconTextCode();
+    public int TypeID => Definition.TypeID;
 
-    public Texture? GetIcon() => Tarv.SceneObjects.Get(sceneObjectID).GetIcon();
-
-    public GuiContent GetContent() => throw new NotImplementedException();
-
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+    public IContentSimple? GetTypeContent() => type ??= new(Tarv.SceneObjectTypes.Get(TypeID), this);
 
     public string GetInfo(Combatant? c) => "";
+
+    public string GetName() => Fill(Definition.GetName());
+
+    public string GetDescription() => Fill(Definition.GetDescription());
+
+    public string GetIconTextCode() => Definition.GetIconTextCode();
+
+    public Texture? GetIcon() => Definition.GetIcon();
+
+    public GuiContent GetContent()
+    {
+        var content = Definition.GetContent();
+        return content with { Text = Fill(content.Text) };
+    }
 }

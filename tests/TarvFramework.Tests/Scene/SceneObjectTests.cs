@@ -42,4 +42,45 @@ public class SceneObjectTests
         world.Add("Locks", component.WorldObject).Add<ObjectVariablesComponent>().GetHandler().Set("locks", 3f);
         Assert.Equal("Door of cedar 3", type.GetContent().Text);
     }
+
+    [Fact]
+    public void WhatThePointerMeetsTellsItsNameAndChangesTheCursorUntilItIsGone()
+    {
+        using var world = Start();
+        world.Add("Eye").Add<Camera>().WorldObject.Tag = "MainCamera";
+        var gate = world.Add("Gate");
+        gate.Transform.Position = new(0, 0, 5);
+        gate.Add<BoxCollider>();
+        var component = gate.Add<SceneObjectComponent>();
+        component.sceneObjectID = 2;
+        var hand = Tarv.SceneObjects.Get(2).cursorChange!.texture = new Texture(4, 4);
+        world.Move(new(world.Width / 2, world.Height / 2));
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal("Shrine", Tarv.GUI.TooltipContent?.GetName());
+        Assert.Same(hand, world.Cursor.Picture);
+
+        EngineObject.DestroyNow(gate);
+        world.Step(0.02f);
+        Assert.Null(Tarv.GUI.TooltipContent);
+        Assert.Null(world.Cursor.Picture);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void AnObjectStaysOnlyAsLongAsItsConditionsHold()
+    {
+        using var world = Start();
+        var gate = world.Add("Gate");
+        var component = gate.Add<SceneObjectComponent>();
+        component.repeatDestroy = true;
+        world.Step(0.02f);
+        Assert.True(gate.IsAlive());
+        // It has none of its own.
+        component.checkObjectVariables = true;
+        world.Step(0.9f);
+        Assert.True(gate.IsAlive());
+        world.Step(0.2f);
+        Assert.False(gate.IsAlive());
+    }
 }
