@@ -46,16 +46,10 @@ public class BaseImage : BaseData
     }
 
     /// <summary>A copy, made once.</summary>
-    private Material? Mask
-    {
-        get
-        {
-            if (!useAlphaMask || mask.IsAlive())
-                return mask;
-            var original = useMaterial && maskMaterial.IsAlive() ? maskMaterial : Tarv.MenuSettings.defaultMaskMaterial;
-            return mask = original.IsAlive() ? new(original) : null;
-        }
-    }
+    private Material? Mask => !useAlphaMask ? null : mask = mask.Alive() ?? CopyMask(useMaterial ? maskMaterial : null);
+
+    /// <param name="own">None for the menus' default one.</param>
+    internal static Material? CopyMask(Material? own) => (own.Alive() ?? Tarv.MenuSettings.defaultMaskMaterial.Alive()) is { } original ? new(original) : null;
 }
 
 /// <summary>A picture in a box of its own behind a menu.</summary>

@@ -22,7 +22,10 @@ public abstract class BasePortrait : BaseData, IPortrait
 
     public PortraitPosition? PortraitPosition => portraitPosition;
 
-    public Material? GetMaterial() => throw new NotImplementedException();
+    private Material? mask;
+
+    /// <summary>A copy of the mask, made once.</summary>
+    public Material? GetMaterial() => mask = mask.Alive() ?? BaseImage.CopyMask(useMaterial ? maskMaterial : null);
 
     public virtual void Init() { }
 
@@ -63,9 +66,23 @@ public abstract class PrefabViewPortrait : BasePortrait
             PrefabView.SetPrefab(prefab);
     }
 
-    public override void Init() => throw new NotImplementedException();
+    /// <summary>Films an object instead of showing a picture.</summary>
+    protected abstract bool UsesView { get; }
 
-    public override void Clear() => throw new NotImplementedException();
+    /// <summary>What is filmed unless the owner gives something else, its turn in degrees, and the child that the camera looks at.</summary>
+    internal abstract (WorldObject? Prefab, Vector3 Rotation, string ChildName) Model { get; }
+
+    public override void Init()
+    {
+        if (UsesView)
+            PrefabView.Init();
+    }
+
+    public override void Clear()
+    {
+        if (UsesView)
+            View?.Clear();
+    }
 }
 
 /// <summary>The portrait of an item and the like.</summary>
@@ -95,6 +112,10 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     public Texture? image;
 
     public override Texture? Image => usePrefabView ? View?.Image : image;
+
+    protected override bool UsesView => usePrefabView;
+
+    internal override (WorldObject? Prefab, Vector3 Rotation, string ChildName) Model => (prefab, rotation, childName);
 
     public override bool CanSetPrefab => usePrefabView && !setPrefab;
 
@@ -142,6 +163,10 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
     public Texture? image;
 
     public override Texture? Image => usePrefabView ? View?.Image : image;
+
+    protected override bool UsesView => usePrefabView;
+
+    internal override (WorldObject? Prefab, Vector3 Rotation, string ChildName) Model => (prefab, rotation, childName);
 
     public override bool CanSetPrefab => usePrefabView && !setPrefab;
 

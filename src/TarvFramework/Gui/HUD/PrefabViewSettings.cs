@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
@@ -11,14 +11,38 @@ public class PrefabViewSettings : BaseData
     public PrefabViewPrefabSettings prefab = new();
     public PrefabViewBackgroundSettings background = new();
 
+    private readonly Dictionary<TargetTexture, Queue<TargetTexture>> textures = [];
+    private WorldObject? parent;
+
     /// <summary>All that is filmed lies below it.</summary>
-    public Transform Parent => throw new NotImplementedException();
+    public Transform Parent
+    {
+        get
+        {
+            if (!parent.IsAlive())
+                parent = World.Current.Add("_PrefabView", TarvCore.Instance.RootObject);
+            return parent.Transform;
+        }
+    }
 
     // Textures that nobody uses are kept, by the one that they were made after.
 
-    public TargetTexture? GetRenderTexture(TargetTexture? texture) => throw new NotImplementedException();
+    public TargetTexture? GetRenderTexture(TargetTexture? texture) =>
+        texture.IsAlive() && textures.TryGetValue(texture, out var free) && free.TryDequeue(out var found) ? found : null;
 
-    public void ReturnRenderTexture(TargetTexture? texture, TargetTexture? instance) => throw new NotImplementedException();
+    public void ReturnRenderTexture(TargetTexture? texture, TargetTexture? instance)
+    {
+        if (!texture.IsAlive() || !instance.IsAlive())
+            return;
+        instance.Release();
+        if (!textures.TryGetValue(texture, out var free))
+            textures[texture] = free = new();
+        free.Enqueue(instance);
+    }
+
+    /// <summary>Places an object beside what is filmed.</summary>
+    internal static void Place(WorldObject placed, Transform target, Vector3 offset, bool localSpace) =>
+        placed.Transform.Position = localSpace ? target.PointToWorld(offset) : target.Position + offset;
 }
 
 public class PrefabViewCameraSettings : BaseData
@@ -34,11 +58,24 @@ public class PrefabViewCameraSettings : BaseData
     /// <summary>Each portrait has its own one like this.</summary>
     public TargetTexture? renderTexture;
 
-    public WorldObject? CreateCamera(Transform target, TargetTexture? texture) => throw new NotImplementedException();
+    public WorldObject? CreateCamera(Transform target, TargetTexture? texture)
+    {
+        if (!prefab.IsAlive())
+            return null;
+        var made = HaldenWrapper.Instantiate(prefab);
+        made.Transform.SetParent(Tarv.MenuSettings.prefabView.Parent);
+        SetCameraPosition(made, target);
+        if (lookAt)
+            made.Transform.Rotation = VectorHelper.LookAt(made.Transform.Position, target.Position);
+        made.Get<Camera>().Alive()?.Target = texture;
+        return made;
+    }
 
-    public void SetCameraPosition(WorldObject prefabInstance, Transform target) => throw new NotImplementedException();
+    public void SetCameraPosition(WorldObject prefabInstance, Transform target) =>
+        PrefabViewSettings.Place(prefabInstance, target, offset, localSpace);
 
-    public TargetTexture? CreateTexture() => throw new NotImplementedException();
+    public TargetTexture? CreateTexture() => !renderTexture.IsAlive() ? null
+        : Tarv.MenuSettings.prefabView.GetRenderTexture(renderTexture).Alive() ?? new(renderTexture.Description);
 }
 
 public class PrefabViewPrefabSettings : BaseData
@@ -55,14 +92,63 @@ public class PrefabViewPrefabSettings : BaseData
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <param name="spawnIndex">The place; −1 takes a free one.</param>
-    public WorldObject? CreatePrefabInstance(
-        WorldObject? prefab, Vector3 rotation, ref int spawnIndex) => throw new NotImplementedException();
+    /// <summary>Which places are taken.</summary>
+    private readonly List<bool> taken = [];
 
-    public void SetPrefabInstanceComponents(WorldObject prefabInstance) => throw new NotImplementedException();
+    private int TakePlace()
+    {
+        var place = taken.IndexOf(false);
+        if (place < 0)
+        {
+            place = taken.Count;
+            taken.Add(true);
+        }
+        taken[place] = true;
+        return place;
+    }
+
+    /// <param name="spawnIndex">The place; −1 takes a free one.</param>
+    public WorldObject? CreatePrefabInstance(WorldObject? prefab, Vector3 rotation, ref int spawnIndex)
+    {
+        if (!prefab.IsAlive())
+            return null;
+        if (spawnIndex < 0)
+            spawnIndex = TakePlace();
+        var made = HaldenWrapper.Instantiate(prefab, position + offset * spawnIndex, Maths.FromEuler(rotation));
+        made.Transform.SetParent(Tarv.MenuSettings.prefabView.Parent);
+        SetPrefabInstanceComponents(made);
+        return made;
+    }
+
+    /// <summary>What is filmed neither falls nor meets anything.</summary>
+    public void SetPrefabInstanceComponents(WorldObject prefabInstance)
+    {
+        foreach (var placer in prefabInstance.AllInChildren<PlaceOnGround>())
+            placer.Enabled = false;
+        if (disableColliders)
+            foreach (var collider in prefabInstance.AllInChildren<ColliderBase>())
+                collider.Enabled = false;
+        if (rigidbodiesKinematic)
+            foreach (var body in prefabInstance.AllInChildren<BodyBase>())
+                body.IsKinematic = true;
+        SetLayer(prefabInstance);
+    }
+
+    internal void SetLayer(WorldObject shown)
+    {
+        shown.Layer = viewLayer;
+        if (setChildLayers)
+            foreach (var child in shown.AllInChildren<Transform>(inactive: true))
+                child.WorldObject.Layer = viewLayer;
+    }
 
     /// <param name="spawnIndex">−1 keeps the place.</param>
-    public void DestroyPrefabInstance(WorldObject prefabInstance, int spawnIndex) => throw new NotImplementedException();
+    public void DestroyPrefabInstance(WorldObject prefabInstance, int spawnIndex)
+    {
+        EngineObject.DestroyNow(prefabInstance);
+        if (spawnIndex >= 0 && spawnIndex < taken.Count)
+            taken[spawnIndex] = false;
+    }
 }
 
 public class PrefabViewBackgroundSettings : BaseData
@@ -73,37 +159,107 @@ public class PrefabViewBackgroundSettings : BaseData
     /// <summary>The offset turns with what is filmed.</summary>
     public bool localSpace = true;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees, added to the template's own.</summary>
     public Vector3 rotation;
 
-    public WorldObject? CreateBackground(Transform target) => throw new NotImplementedException();
+    public WorldObject? CreateBackground(Transform target)
+    {
+        if (!prefab.IsAlive())
+            return null;
+        var made = HaldenWrapper.Instantiate(prefab);
+        made.Transform.SetParent(Tarv.MenuSettings.prefabView.Parent);
+        made.Transform.Rotation *= Maths.FromEuler(rotation);
+        SetBackgroundPosition(made, target);
+        Tarv.MenuSettings.prefabView.prefab.SetLayer(made);
+        return made;
+    }
 
-    public void SetBackgroundPosition(WorldObject prefabInstance, Transform target) => throw new NotImplementedException();
+    public void SetBackgroundPosition(WorldObject prefabInstance, Transform target) =>
+        PrefabViewSettings.Place(prefabInstance, target, offset, localSpace);
 }
 
 /// <summary>An object that is being filmed, as long as somebody shows it.</summary>
 public class PrefabViewInstance(PrefabViewPortrait setting)
 {
+    private WorldObject? usedPrefab, background, camera;
+    private TargetTexture? texture;
+
+    /// <summary>Those who show it now.</summary>
+    private int users;
+
+    /// <summary>−1 while it has no place.</summary>
+    private int spawnIndex = -1;
+
+    private static PrefabViewPrefabSettings Places => Tarv.MenuSettings.prefabView.prefab;
+
     public PrefabViewPortrait Setting => setting;
 
     /// <summary>None while nobody shows it.</summary>
-    public Texture? Image => throw new NotImplementedException();
+    public Texture? Image => texture;
 
-    public WorldObject? PrefabInstance => throw new NotImplementedException();
+    [Living] public WorldObject? PrefabInstance { get => field.Alive(); private set; }
 
-    public void SetPrefab(WorldObject prefab) => throw new NotImplementedException();
+    /// <summary>What the camera looks at.</summary>
+    private static Transform Target(WorldObject shown, PrefabViewPortrait setting) => TransformHelper.GetChild(setting.Model.ChildName, shown.Transform)!;
 
-    public void Init() => throw new NotImplementedException();
+    public void SetPrefab(WorldObject prefab)
+    {
+        if (!prefab.IsAlive() || prefab == usedPrefab)
+            return;
+        usedPrefab = prefab;
+        if (users == 0)
+            return;
+        if (PrefabInstance is { } old)
+            Places.DestroyPrefabInstance(old, -1);
+        if (Spawn() is not { } shown)
+            return;
+        if (background.IsAlive())
+            setting.Background.SetBackgroundPosition(background, shown.Transform);
+        if (camera.IsAlive())
+            setting.Camera.SetCameraPosition(camera, Target(shown, setting));
+    }
 
-    public void Clear() => throw new NotImplementedException();
+    private WorldObject? Spawn() =>
+        PrefabInstance = Places.CreatePrefabInstance(usedPrefab.Alive() ?? setting.Model.Prefab, setting.Model.Rotation, ref spawnIndex);
+
+    /// <summary>Somebody begins to show it.</summary>
+    public void Init()
+    {
+        users++;
+        if ((PrefabInstance ?? Spawn()) is not { } shown)
+            return;
+        if (!background.IsAlive())
+            background = setting.Background.CreateBackground(shown.Transform);
+        texture = texture.Alive() ?? setting.Camera.CreateTexture();
+        if (texture == null)
+            return;
+        texture.Create();
+        if (!camera.IsAlive())
+            camera = setting.Camera.CreateCamera(Target(shown, setting), texture);
+    }
+
+    /// <summary>Somebody ends; with the last one all that was filmed is gone.</summary>
+    public void Clear()
+    {
+        if (users == 0 || --users > 0)
+            return;
+        if (PrefabInstance is { } shown)
+            Places.DestroyPrefabInstance(shown, spawnIndex);
+        EngineObject.DestroyNow(background);
+        EngineObject.DestroyNow(camera);
+        Tarv.MenuSettings.prefabView.ReturnRenderTexture(setting.Camera.renderTexture, texture);
+        (spawnIndex, background, camera, texture) = (-1, null, null, null);
+    }
 }
 
 /// <summary>A combatant's own view, since two of one definition can wear different things.</summary>
 public class PrefabViewCombatant(Combatant combatant, CombatantPrefabViewPortrait setting) : IPortrait
 {
+    private readonly PrefabViewInstance view = new(setting);
+
     public Combatant Combatant => combatant;
 
-    public Texture? Image => throw new NotImplementedException();
+    public Texture? Image => view.Image;
 
     public bool UseAlphaMask => setting.UseAlphaMask;
 
@@ -113,12 +269,31 @@ public class PrefabViewCombatant(Combatant combatant, CombatantPrefabViewPortrai
 
     public Material? GetMaterial() => setting.GetMaterial();
 
-    public void SetPrefab(WorldObject? prefab) => throw new NotImplementedException();
+    public void SetPrefab(WorldObject? prefab)
+    {
+        if (!prefab.IsAlive())
+            return;
+        view.SetPrefab(prefab);
+        SetEquipmentViewers();
+    }
 
     /// <summary>Shows what the combatant wears now.</summary>
-    public void SetEquipmentViewers() => throw new NotImplementedException();
+    public void SetEquipmentViewers()
+    {
+        if (view.PrefabInstance is not { } shown)
+            return;
+        foreach (var viewer in shown.AllInChildren<EquipmentViewer>())
+        {
+            (viewer.IsPrefabViewPortrait, viewer.IgnoreConditions) = (true, setting.ignoreEquipmentViewerConditions);
+            viewer.Combatant = combatant;
+        }
+    }
 
-    public void Init() => throw new NotImplementedException();
+    public void Init()
+    {
+        view.Init();
+        SetEquipmentViewers();
+    }
 
-    public void Clear() => throw new NotImplementedException();
+    public void Clear() => view.Clear();
 }
