@@ -231,7 +231,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
         if (!background.IsAlive())
             background = setting.Background.CreateBackground(shown.Transform);
         texture = texture.Alive() ?? setting.Camera.CreateTexture();
-        if (texture == null)
+        if (!texture.IsAlive())
             return;
         texture.Create();
         if (!camera.IsAlive())
