@@ -56,15 +56,21 @@ public class PacedBattleTests
     }
 
     [Theory]
-    [InlineData(BattleSystemType.TurnBased)]
-    [InlineData(BattleSystemType.ActiveTime)]
-    [InlineData(BattleSystemType.Phase)]
-    public void WhoLeavesWhileTheEventsOfHisTurnRunIsWaitedForNoLonger(BattleSystemType type)
+    [InlineData(BattleSystemType.TurnBased, false)]
+    [InlineData(BattleSystemType.ActiveTime, false)]
+    [InlineData(BattleSystemType.Phase, false)]
+    [InlineData(BattleSystemType.TurnBased, true)]
+    [InlineData(BattleSystemType.ActiveTime, true)]
+    [InlineData(BattleSystemType.Phase, true)]
+    public void WhoLeavesOrFallsWhileTheEventsOfHisTurnRunIsWaitedForNoLonger(BattleSystemType type, bool falls)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false, project => project.With<BattleSettings>(section =>
             section.turnStartEvents.enemyEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset())).Begin(50, [], 90, 80);
         Assert.True(fight.StepUntil(() => fight.Enemies[0].Actions.IsPreChoosing, 5));
-        Tarv.Battle.RemoveCombatant(fight.Enemies[0], died: false);
+        if (falls)
+            PacedFight.SetHealth(fight.Enemies[0], 0);
+        else
+            Tarv.Battle.RemoveCombatant(fight.Enemies[0], died: false);
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[1]) < 100, 8));
         Assert.False(fight.Enemies[0].Actions.IsPreChoosing || fight.Enemies[0].Actions.IsChoosing);
     }

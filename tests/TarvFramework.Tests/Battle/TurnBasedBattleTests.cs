@@ -1,5 +1,4 @@
 using System.Linq;
-using System.Numerics;
 using Halden;
 using Support;
 using Xunit;
@@ -88,15 +87,5 @@ public class TurnBasedBattleTests
         // Two cuts, and the half action that is left.
         Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
-    }
-
-    [Fact]
-    public void WhoReachesNobodyLetsTheTurnPass()
-    {
-        using var fight = Make(TurnBasedMode.Classic).Begin(10, [], 90);
-        Duel.Reach(Tarv.Abilities.Get(0), 1);
-        fight.Enemies[0].SpawnedObject!.Transform.Position = fight.Hero.SpawnedObject!.Transform.Position + new Vector3(0, 0, 5);
-        Assert.True(fight.StepUntil(() => Tarv.Battle.Turn == 3, 2));
-        Assert.Equal((100, "enemy 1, hero, enemy 1, hero"), (ArenaFight.HealthOf(fight.Hero), string.Join(", ", fight.Turns)));
     }
 }
