@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -43,6 +44,9 @@ public class SimpleMove : Script
         Transform.Rotation = smooth ? Maths.Slerp(Transform.Rotation, look, delta * rotationDamping) : look;
         moveSpeed = smooth ? Maths.Lerp(moveSpeed, maxSpeed, delta * speedSmoothing) : maxSpeed;
         var way = Transform.Forward * moveSpeed;
+        // Near the point it turns before it goes on; else it would run in circles around it for ever.
+        if (smooth && Vector3.Distance(place, aim) * rotationDamping < moveSpeed)
+            way *= MathF.Max(0, Vector3.Dot(Transform.Forward, Maths.Normalize(aim - place)));
         if (mover.IsAlive())
             mover.Move((way + Physics.Gravity) * delta);
         else

@@ -85,6 +85,24 @@ public class MoveAITests
         Assert.Equal(heir, duel.Foe.MoveAI.TargetCombatant);
     }
 
+    /// <summary>However fast they are, they don't run in circles around it.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(6)]
+    [InlineData(12)]
+    public void WhoHasLeftTheirPlaceReturnAndStandStill(float speed)
+    {
+        using var duel = Make(mind => (mind.useMoveRange, mind.moveRange, mind.waypointSpeed.speed) = (true, new(5), speed));
+        var body = duel.Foe.SpawnedObject!.Transform;
+        duel.Step(0.1f);
+        Place(duel.Foe, 14);
+        duel.Step(6);
+        var place = body.Position;
+        Assert.InRange(Vector3.Distance(place, new(0, 0, 2)), 0, 0.5f);
+        duel.Step(0.5f);
+        Assert.Equal(place, body.Position);
+    }
+
     [Fact]
     public void WhoBecomesLeaderOnTheWayHomeGoesOnToItsWaypoint()
     {
