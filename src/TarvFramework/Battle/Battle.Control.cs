@@ -236,7 +236,11 @@ public partial class Battle
         var users = menuUser.ToArray();
         menuUser.Clear();
         foreach (var user in users)
+        {
+            // Who gave it a command would choose next.
+            user.BattleMenu?.CommandedBy = null;
             user.EndBattleMenu(true);
+        }
         if (!Camera.IsNone)
             Camera.SetMenuUser(null, null);
     }

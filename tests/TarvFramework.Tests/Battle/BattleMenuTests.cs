@@ -480,6 +480,25 @@ public class BattleMenuTests
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
     }
 
+    /// <summary>Else the commander's menu would come back into the field.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.RealTime)]
+    [InlineData(BattleSystemType.TurnBased)]
+    public void ABattleCanEndWhileAMemberIsCommanded(BattleSystemType type)
+    {
+        using var fight = MakeCommander(type);
+        if (type == BattleSystemType.RealTime)
+            fight.Open();
+        fight.Step(0.2f);
+        fight.Press(Accept, Accept);
+        Assert.StartsWith("[Command]!", MenuFight.ListOf(fight.Friend));
+        ArenaFight.Kill(fight.Ronin);
+        ArenaFight.Kill(fight.Monk);
+        Tarv.Battle.BattleVictory();
+        fight.Step(1);
+        Assert.Equal(("-", "-", false), (fight.List, MenuFight.ListOf(fight.Friend), Tarv.Battle.MenuActive));
+    }
+
     [Fact]
     public void AReserveTakesThePlaceOfAFighter()
     {

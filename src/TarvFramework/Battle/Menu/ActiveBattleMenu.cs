@@ -448,7 +448,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
                 if (CommandedBy is { } commander)
                 {
                     CommandedBy = null;
-                    commander.BattleMenu?.Show(true);
+                    if (commander.Actions.CanChoose)
+                        commander.BattleMenu?.Show(true);
                 }
                 break;
             case ToEnd:
