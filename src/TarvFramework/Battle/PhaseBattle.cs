@@ -483,6 +483,9 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Leads back to the choice of a member.</summary>
     public override void BattleMenuCanceled(Combatant user)
     {
+        // Others had a menu only to be given a command.
+        if (user != SelectingCombatant)
+            return;
         inPlayerSelection = false;
         StopAsking();
         CombatantCanceled(user, true);

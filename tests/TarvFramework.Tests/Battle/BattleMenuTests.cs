@@ -480,6 +480,22 @@ public class BattleMenuTests
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
     }
 
+    /// <summary>The commanded one leaves its menu, and the other one is still the one who chooses.</summary>
+    [Fact]
+    public void ACommandInAPhaseTakesNobodysPlace()
+    {
+        using var fight = MakeCommander(BattleSystemType.Phase);
+        fight.Step(1);
+        fight.Press(Accept);
+        var selecting = Tarv.Battle.SelectingCombatant!;
+        var other = selecting == fight.Hero ? fight.Friend : fight.Hero;
+        other.BattleMenu!.Show();
+        fight.Step(0.5f);
+        other.EndBattleMenu(true);
+        fight.Step(0.5f);
+        Assert.Equal((selecting, true, false), (Tarv.Battle.SelectingCombatant, selecting.Actions.IsChoosing, Tarv.GUI.FocusBlocked));
+    }
+
     /// <summary>Else the commander's menu would come back into the field.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime)]
@@ -512,6 +528,19 @@ public class BattleMenuTests
         Assert.Equal("[Friend]", fight.Press(Accept));
         fight.Press(Accept);
         Assert.Equal((true, false), (reserve.Battle.InBattle, fight.Hero.Battle.InBattle));
+    }
+
+    [Fact]
+    public void AReserveTakesOnlyOnePlace()
+    {
+        using var fight = new MenuFight();
+        var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
+        ChangeMemberAction[] chosen = [new(fight.Hero, reserve), new(fight.Friend, reserve)];
+        foreach (var action in chosen)
+            action.User!.Actions.Add(action, false);
+        fight.Step(0.1f);
+        Assert.Equal((false, true, true), (fight.Hero.Battle.InBattle, fight.Friend.Battle.InBattle, reserve.Battle.InBattle));
+        Assert.Equal([reserve, fight.Friend], Tarv.Game.ActiveGroup.GetBattle());
     }
 
     /// <summary>Else the player could walk about until the next one's turn has ended.</summary>

@@ -210,7 +210,8 @@ public class ChangeMemberAction : CommandAction
 
     public override bool CanTarget(Combatant combatant) => combatant == User || combatant == NewUser;
 
-    public override bool CanUse() => CanMove(User) && CanMove(NewUser);
+    /// <summary>Another member may have been exchanged for the same one meanwhile.</summary>
+    public override bool CanUse() => CanMove(User) && CanMove(NewUser) && !User!.Group.IsBattleMember(NewUser!);
 
     private static bool CanMove(Combatant? combatant) => combatant is { Dead: false, Status.StopMove: false };
 
