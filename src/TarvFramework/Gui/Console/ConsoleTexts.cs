@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework;
 
@@ -15,11 +17,19 @@ public abstract class BaseConsoleText : BaseData
 
     protected BaseConsoleText(string text = "") => this.text = PerLanguage.Text(text);
 
+    protected static ConsoleSettings Settings => Tarv.ConsoleSettings;
+
     /// <summary>Without consoles nobody reads the line.</summary>
-    protected void Print()
+    protected bool IsRead => enabled && (Settings.useCombatantConsoles || Tarv.Game.Console.Enabled);
+
+    /// <summary>Adds the line to the game's console and to those of the combatants.</summary>
+    protected void Print(string line, params ReadOnlySpan<Combatant?> combatants)
     {
-        if (enabled && (Tarv.ConsoleSettings.useConsole || Tarv.ConsoleSettings.useCombatantConsoles))
-            throw new NotImplementedException();
+        Tarv.Game.Console.AddLine(line, typeID);
+        if (!Settings.useCombatantConsoles)
+            return;
+        foreach (var combatant in combatants)
+            combatant?.Console?.AddLine(line, typeID);
     }
 }
 
@@ -35,7 +45,24 @@ public class ConsoleTextActionPreview : BaseConsoleText
 
     public void Print(
         Combatant user, List<Combatant>? targets, Dictionary<Combatant, StatusChangeInformation>? statusChanges,
-        IContent? content) => Print();
+        IContent? content)
+    {
+        if (!IsRead || !Settings.actionRange.InRange(user))
+            return;
+        var line = text.Spoken().FillContent(user, "u");
+        if (targets is { Count: > 0 } && usePerCombatant)
+            foreach (var target in targets)
+                Print(line.FillContent(target, "t").Fill(("%tsv", GetChanges(target, statusChanges))).FillContent(content),
+                    user, target == user ? null : target);
+        else
+        {
+            var names = OwnOrDefault.Of(Settings.ownActionTargetNames, Settings.actionTargetNames, Tarv.TextDisplaySettings.combatantNameList);
+            Print(line.Fill(("%tn", names.GetNames(targets)), ("%tsv", "")).FillContent(content), [user, .. targets?.Where(target => target != user) ?? []]);
+        }
+    }
+
+    private static string GetChanges(Combatant target, Dictionary<Combatant, StatusChangeInformation>? statusChanges) =>
+        statusChanges?.GetValueOrDefault(target) is { } change ? Settings.actionStatusValueChanges.GetValueText(target, change.statusValue, false) : "";
 }
 
 /// <summary>An action without a target.</summary>
@@ -45,7 +72,11 @@ public class ConsoleTextActionSimple : BaseConsoleText
 
     public ConsoleTextActionSimple(string text) : base(text) { }
 
-    public void Print(Combatant user) => Print();
+    public void Print(Combatant user)
+    {
+        if (IsRead && Settings.actionRange.InRange(user))
+            Print(text.Spoken().FillContent(user, "u"), user);
+    }
 }
 
 /// <summary>An action with one target, "%tn" ….</summary>
@@ -55,7 +86,11 @@ public class ConsoleTextActionSingle : BaseConsoleText
 
     public ConsoleTextActionSingle(string text) : base(text) { }
 
-    public void Print(Combatant user, Combatant target) => Print();
+    public void Print(Combatant user, Combatant target)
+    {
+        if (IsRead && Settings.actionRange.InRange(user))
+            Print(text.Spoken().FillContent(user, "u").FillContent(target, "t"), user, target == user ? null : target);
+    }
 }
 
 /// <summary>An AI behaviour or ruleset of the player's; "%tn" … its type, "%" how many.</summary>
@@ -65,7 +100,11 @@ public class ConsoleTextAI : BaseConsoleText
 
     public ConsoleTextAI(string text) : base(text) { }
 
-    public void Print(IContent content, int quantity) => Print();
+    public void Print(IContent content, int quantity)
+    {
+        if (enabled && Tarv.Game.Console.Enabled)
+            Print(text.Spoken().FillContent(content.GetTypeContent(), "t").FillContent(content).Fill(("%", Culture.Text(quantity))));
+    }
 }
 
 /// <summary>"%tn" … the type of a combatant, "%cn" … its class, "%lvl" and "%clvl" their levels.</summary>
@@ -75,7 +114,13 @@ public class ConsoleTextCombatant : BaseConsoleText
 
     public ConsoleTextCombatant(string text) : base(text) { }
 
-    public void Print(Combatant combatant) => Print();
+    public void Print(Combatant combatant)
+    {
+        if (IsRead)
+            Print(text.Spoken()
+                .FillContent(combatant).FillContent(combatant.GetTypeContent(), "t").FillContent(Tarv.Classes.Get(combatant.ClassID), "c")
+                .Fill(("%lvl", Culture.Text(combatant.Level)), ("%clvl", Culture.Text(combatant.ClassLevel))), combatant);
+    }
 }
 
 /// <summary>"%tn" … the type of a recipe, "%" how many.</summary>
@@ -85,11 +130,24 @@ public class ConsoleTextCrafting : BaseConsoleText
 
     public ConsoleTextCrafting(string text) : base(text) { }
 
-    public void PrintNoRange(Combatant user, IContent? content, int quantity) => Print();
+    public void PrintNoRange(Combatant user, IContent? content, int quantity)
+    {
+        if (IsRead)
+            Print(text.Spoken().FillContent(user, "u").FillContent(content?.GetTypeContent(), "t").FillContent(content)
+                .Fill(("%", Culture.Text(quantity))), user);
+    }
 
-    public void PrintLearnRange(Combatant user, IContent? content, int quantity) => Print();
+    public void PrintLearnRange(Combatant user, IContent? content, int quantity)
+    {
+        if (IsRead && Settings.learningRange.InRange(user))
+            PrintNoRange(user, content, quantity);
+    }
 
-    public void PrintForgetRange(Combatant user, IContent? content, int quantity) => Print();
+    public void PrintForgetRange(Combatant user, IContent? content, int quantity)
+    {
+        if (IsRead && Settings.forgettingRange.InRange(user))
+            PrintNoRange(user, content, quantity);
+    }
 }
 
 /// <summary>"%" the durability of a piece, "%c" its change, "%m" the most that it can have; "%1" and "%2" and the like with decimals.</summary>
@@ -102,7 +160,12 @@ public class ConsoleTextDurability : BaseConsoleText
 
     public ConsoleTextDurability(string text) : base(text) { }
 
-    public void Print(Combatant combatant, EquipShortcut equip, float change) => Print();
+    public void Print(Combatant combatant, EquipShortcut equip, float change)
+    {
+        if (IsRead)
+            Print(text.Spoken().FillContent(combatant, "u").FillContent(equip).FillNumber("%c", absoluteChange ? Math.Abs(change) : change)
+                .FillNumber("%m", equip.MaxDurability).FillNumber("%", equip.Durability), combatant);
+    }
 }
 
 /// <summary>"%un" all members of a group.</summary>
@@ -112,11 +175,26 @@ public class ConsoleTextGroupLearning : BaseConsoleText
 
     public ConsoleTextGroupLearning(string text) : base(text) { }
 
-    public void PrintNoRange(List<Combatant> owners, IContentSimple content, bool isLearning) => Print();
+    public void PrintNoRange(List<Combatant> owners, IContentSimple content, bool isLearning)
+    {
+        if (!IsRead)
+            return;
+        var names = OwnOrDefault.Of(isLearning ? Settings.ownLearningGroupNames : Settings.ownForgettingGroupNames,
+            isLearning ? Settings.learningGroupNames : Settings.forgettingGroupNames, Tarv.TextDisplaySettings.combatantNameList);
+        Print(text.Spoken().Fill(("%un", names.GetNames(owners))).FillContent(content), [.. owners]);
+    }
 
-    public void PrintLearnRange(List<Combatant> owners, IContentSimple content) => Print();
+    public void PrintLearnRange(List<Combatant> owners, IContentSimple content)
+    {
+        if (IsRead && owners.Exists(Settings.learningRange.InRange))
+            PrintNoRange(owners, content, true);
+    }
 
-    public void PrintForgetRange(List<Combatant> owners, IContentSimple content) => Print();
+    public void PrintForgetRange(List<Combatant> owners, IContentSimple content)
+    {
+        if (IsRead && owners.Exists(Settings.forgettingRange.InRange))
+            PrintNoRange(owners, content, false);
+    }
 }
 
 /// <summary>"%un" whose inventory it is, "%" how many.</summary>
@@ -126,9 +204,23 @@ public class ConsoleTextInventory : BaseConsoleText
 
     public ConsoleTextInventory(string text) : base(text) { }
 
-    public void Print(Combatant owner, IContentSimple content, int quantity) => Print();
+    public void Print(Combatant owner, IContentSimple content, int quantity)
+    {
+        if (IsRead)
+            Print(Fill(Names.GetName(owner), content, quantity), owner);
+    }
 
-    public void Print(List<Combatant> owners, IContentSimple content, int quantity) => Print();
+    public void Print(List<Combatant> owners, IContentSimple content, int quantity)
+    {
+        if (IsRead)
+            Print(Fill(Names.GetNames(owners), content, quantity), [.. owners]);
+    }
+
+    private static CombatantNamesDisplay Names =>
+        OwnOrDefault.Of(Settings.ownInventoryOwnerNames, Settings.inventoryOwnerNames, Tarv.TextDisplaySettings.combatantNameList);
+
+    private string Fill(string names, IContentSimple content, int quantity) =>
+        text.Spoken().Fill(("%un", names)).FillContent(content).Fill(("%", Culture.Text(quantity)));
 }
 
 /// <summary>Learning and forgetting, quests and research trees.</summary>
@@ -138,11 +230,23 @@ public class ConsoleTextLearning : BaseConsoleText
 
     public ConsoleTextLearning(string text) : base(text) { }
 
-    public void PrintNoRange(Combatant? user, IContentSimple? content) => Print();
+    public void PrintNoRange(Combatant? user, IContentSimple? content)
+    {
+        if (IsRead)
+            Print(text.Spoken().FillContent(user, "u").FillContent(content), user);
+    }
 
-    public void PrintLearnRange(Combatant? user, IContentSimple? content) => Print();
+    public void PrintLearnRange(Combatant? user, IContentSimple? content)
+    {
+        if (IsRead && Settings.learningRange.InRange(user))
+            PrintNoRange(user, content);
+    }
 
-    public void PrintForgetRange(Combatant? user, IContentSimple? content) => Print();
+    public void PrintForgetRange(Combatant? user, IContentSimple? content)
+    {
+        if (IsRead && Settings.forgettingRange.InRange(user))
+            PrintNoRange(user, content);
+    }
 }
 
 /// <summary>"%" the new level.</summary>
@@ -152,7 +256,11 @@ public class ConsoleTextLevelUp : BaseConsoleText
 
     public ConsoleTextLevelUp(string text) : base(text) { }
 
-    public void Print(Combatant user, IContentSimple content, int level) => Print();
+    public void Print(Combatant user, IContentSimple content, int level)
+    {
+        if (IsRead && Settings.levelUpRange.InRange(user))
+            Print(text.Spoken().FillContent(user, "u").FillContent(content).Fill(("%", Culture.Text(level))), user);
+    }
 }
 
 /// <summary>A status effect that comes or goes.</summary>
@@ -162,7 +270,11 @@ public class ConsoleTextStatusEffect : BaseConsoleText
 
     public ConsoleTextStatusEffect(string text) : base(text) { }
 
-    public void Print(Combatant user, IContentSimple? content) => Print();
+    public void Print(Combatant user, IContentSimple? content)
+    {
+        if (IsRead && Settings.statusRange.InRange(user))
+            Print(text.Spoken().FillContent(user, "u").FillContent(content), user);
+    }
 }
 
 /// <summary>"%" the change of a status value.</summary>
@@ -172,7 +284,11 @@ public class ConsoleTextStatusValue : BaseConsoleText
 
     public ConsoleTextStatusValue(string text) : base(text) { }
 
-    public void Print(Combatant user, IContentSimple? content, int change) => Print();
+    public void Print(Combatant user, IContentSimple? content, int change)
+    {
+        if (IsRead && Settings.statusRange.InRange(user))
+            Print(text.Spoken().FillContent(user, "u").FillContent(content).Fill(("%", Culture.Text(change))), user);
+    }
 }
 
 /// <summary>Research that starts and ends.</summary>
@@ -182,5 +298,9 @@ public class ConsoleTextResearchItem : BaseConsoleText
 
     public ConsoleTextResearchItem(string text) : base(text) { }
 
-    public void Print(Combatant user, ResearchItem item) => Print();
+    public void Print(Combatant user, ResearchItem item)
+    {
+        if (IsRead)
+            throw new NotImplementedException();
+    }
 }

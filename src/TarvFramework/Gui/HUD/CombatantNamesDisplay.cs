@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework;
 
@@ -15,7 +15,14 @@ public class CombatantNamesDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] combatantText = PerLanguage.Text("%n");
     [TarvEditorArray(TarvDataType.Language)] public string[] noCombatantsText = PerLanguage.Text("");
 
-    public string GetNames(List<Combatant>? combatants) => throw new NotImplementedException();
+    public string GetNames(List<Combatant>? combatants)
+    {
+        if (combatants is not { Count: > 0 })
+            return noCombatantsText.Spoken();
+        return onlyFirst ? GetName(combatants[0]) : string.Join(lineSeparation ? "\n" : separation, combatants.Select(GetName));
+    }
 
-    public string GetName(Combatant? combatant) => throw new NotImplementedException();
+    public string GetName(Combatant? combatant) => combatant == null ? noCombatantsText.Spoken()
+        : (onlyFirst ? firstTargetText : combatantText).Spoken()
+            .FillContent(Tarv.Classes.Get(combatant.ClassID), "c").FillContent(combatant.GetTypeContent(), "t").FillContent(combatant);
 }
