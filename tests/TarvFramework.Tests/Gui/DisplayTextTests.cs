@@ -33,6 +33,23 @@ public class DisplayTextTests
     }
 
     [Fact]
+    public void WhatHappensBehindTheCameraIsNotWritten()
+    {
+        using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI));
+        world.Add("Camera").Add<Camera>().WorldObject.Tag = "MainCamera";
+        var fighter = world.Add("Fighter");
+        foreach (var (place, isShown) in new[] { (5, true), (-5, false) })
+        {
+            fighter.Transform.Position = new(0, 0, place);
+            new DisplayTextSettings("%") { destroyTime = 0.5f }.ShowText("Blocked", fighter);
+            world.Step(0.1f);
+            Assert.Equal(isShown, Tarv.GUI.NotificationLayer!.InChildren<CanvasText>()!.Enabled);
+            world.Step(1);
+            world.Step(0.1f);
+        }
+    }
+
+    [Fact]
     public void PositionsAreTakenInTurn()
     {
         using var world = BoxTests.Start();
