@@ -55,7 +55,7 @@ internal sealed class InnkeeperTalk : Talk
         new WaitStep { time = new(0.6f), next = 5 },
         new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = 7 },
         Says(8, Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。")),
-        Says(8, Texts("おはようございます。よくお休みでしたね。", "Good morning. You slept well.", "早上好。您睡得真香。")),
+        Says(8, Texts("一日お休みでしたね。もう夕方です。", "You slept the whole day. It is evening again.", "您睡了一整天，又到傍晚了。")),
         LookBack(),
     ];
 }
