@@ -99,4 +99,25 @@ public class GridTurnTests
         fight.Enemies[0].SpawnedObject!.Transform.Position = fight.Hero.SpawnedObject!.Transform.Position + new Vector3(0, 0, 1);
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) == 90, 10));
     }
+
+    [Fact]
+    public void WhomAnAbilityReachesNeedntBeWhomItCanHit()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased);
+        Duel.Reach(Tarv.Abilities.Get(0), 2);
+        fight.Begin(100, [], 10);
+        var (hero, enemy) = (fight.Hero, fight.Enemies[0]);
+        enemy.SpawnedObject!.Transform.Position = hero.SpawnedObject!.Transform.Position + Vector3.UnitZ;
+        var check = new UseRangeCheck { abilityID = 0 };
+        Assert.Equal((true, true), (check.Check(hero, enemy), check.Check(hero, hero)));
+        check.onlyCanTarget = true;
+        Assert.Equal((true, false), (check.Check(hero, enemy), check.Check(hero, hero)));
+
+        List<Combatant> far = [];
+        enemy.SpawnedObject.Transform.Position += 5 * Vector3.UnitZ;
+        Assert.False(check.CheckGetUsers([hero], enemy.SpawnedObject, far, filterInRange: false));
+        Assert.Equal([hero], far);
+        check.abilityLevel = 9;
+        Assert.False(check.Check(hero, enemy));
+    }
 }
