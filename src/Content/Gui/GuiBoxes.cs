@@ -174,7 +174,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
 
     private static GUIBoxSetting OnInk(GUIBoxSetting box)
     {
-        (box.heightAdjustment, box.ownSkins, box.skins) = (BoxHeightAdjustment.Auto, true, new() { skin = Assets.Load<GuiSkin>("Skins/ink.skin") });
+        (box.heightAdjustment, box.ownSkins, box.skins) = (BoxHeightAdjustment.Auto, true, new() { skin = Assets.Load<GuiSkin>("Skins/ink.skin"), contentBoxPrefab = Menus.Box("ink") });
         box.openBoxBehaviour = new() { useFade = true };
         box.closeBoxBehaviour = new(closes: true) { useFade = true };
         return box;

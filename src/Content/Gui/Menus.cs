@@ -14,9 +14,16 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.skins.skin = Assets.Load<GuiSkin>("Skins/paper.skin");
         section.skins.selectSkin = Assets.Load<GuiSkin>("Skins/paper-chosen.skin");
         section.skins.okSkin = section.skins.nameSkin = Assets.Load<GuiSkin>("Skins/seal.skin");
+        section.skins.contentBoxPrefab = Box("paper");
+        section.skins.nameBoxPrefab = Box("seal");
+        (section.skins.button.prefab, section.skins.okButton.prefab) = (Box("button"), Box("next"));
+        section.skins.textInputPrefab = Box("entry");
         section.audio.cursorMoveAudio = Assets.Load<SoundClip>("Resources/sound/StepWood1.wav");
         section.audio.acceptAudio = section.audio.cancelAudio = Assets.Load<SoundClip>("Resources/sound/StepWood3.wav");
         (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
         section.headerSettings.textFormat = GuiBoxes.Text(28);
     }
+
+    /// <summary>What the skins draw, for the canvas.</summary>
+    internal static WorldObject? Box(string name) => Assets.Load<WorldObject>($"Templates/box-{name}.template");
 }
