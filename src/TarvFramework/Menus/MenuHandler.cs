@@ -52,6 +52,7 @@ public class MenuHandler
         foreach (var screen in ticked)
             if (screen.pauseGame || !Tarv.Game.Paused)
                 screen.Tick();
+        OpenWaiting();
         if (!AnyMenu && !CallMenuAfterClose)
             CloseGeneralMenuBG();
     }
@@ -63,7 +64,13 @@ public class MenuHandler
     public void RemoveScreen(MenuScreen screen)
     {
         calledScreens.Remove(screen);
-        if (calledScreens.Count > 0 || callAfterClose is not { } next)
+        OpenWaiting();
+    }
+
+    /// <summary>While a question holds the focus, no screen opens: the waiting one comes after the answer.</summary>
+    private void OpenWaiting()
+    {
+        if (AnyMenu || Tarv.GUI.FocusBlocked || callAfterClose is not { } next)
             return;
         next.Show();
         callAfterClose = null;

@@ -90,6 +90,25 @@ public class MenuScreenTests
     }
 
     [Fact]
+    public void AWaitingScreenOpensAfterTheQuestionThatCameBetween()
+    {
+        using var world = Start(screen => screen.singleScreen = false, _ => { });
+        var told = new List<string>();
+        Tarv.MenuScreens.Get(0).Show();
+        Step(world);
+        Tarv.MenuScreens.Get(1).Show(new Caller(told, "event"));
+        Tarv.GUI.FocusBlocked = true;
+        Step(world);
+        Assert.Equal([MenuStatus.Closed, MenuStatus.Closed], States);
+        Tarv.GUI.FocusBlocked = false;
+        Step(world);
+        Assert.Equal([MenuStatus.Closed, MenuStatus.Opened], States);
+        Tarv.MenuScreens.Get(1).Close();
+        Step(world);
+        Assert.Equal(["event"], told);
+    }
+
+    [Fact]
     public void AScreenReturnsToTheOneThatCalledIt()
     {
         using var world = Start(_ => { }, _ => { });
