@@ -26,8 +26,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             userChange = new() { effect = [new() { effectID = (int)StatusEffectID.Guard, effectCast = EffectCast.Add }] },
         }),
         [AbilityID.Press] = Make("Press", new() { targetSettings = Near(0.3f), animate = true, animation = Shows<PressEvent>() }),
-        [AbilityID.SwordLock] = Make("Sword lock", new() { targetSettings = Near(0.6f), animate = true, animation = Shows<SwordLockEvent>() }),
-        [AbilityID.Throw] = Make("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
+        [AbilityID.SwordLock] = Hidden("Sword lock", new() { targetSettings = Near(0.6f), animate = true, animation = Shows<SwordLockEvent>() }),
+        [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
         [AbilityID.Skill] = Make("Falling leaf", Skill()),
         [AbilityID.Strike] = Named(BoardAbilities.Strike(damage: 24), ("打ち込み", "隣の敵を打つ。"), ("Strike", "At an enemy beside him."), ("劈击", "攻击相邻的敌人。")),
         [AbilityID.WideCut] = Named(BoardAbilities.WideCut(), ("薙ぎ払い", "前の三升を払う。"), ("Wide cut", "At all three cells before him."), ("横扫", "攻击前方三格。")),
@@ -45,6 +45,9 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     };
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
+
+    /// <summary>Only the duels' events use it: no menu offers it.</summary>
+    private static Ability Hidden(string name, ActiveAbility active) => new(name) { level = [new() { active = active }], hidden = true };
 
     private static ActiveAbility Measured<TCut>(int damage) where TCut : EventContent<TarvBattleEvent>, new() => new()
     {

@@ -41,10 +41,7 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
     protected abstract BaseEventStep[] AfterBlock();
 
     /// <summary>What the stage counts as its score.</summary>
-    protected static ChangeGameVariableStep Score(float points) => new()
-    {
-        change = new() { gameVariable = [new() { key = new("StackedMoney"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(points) }] },
-    };
+    protected static ChangeGameVariableStep Score(float points) => new() { change = new() { gameVariable = [Combatants.Gain("StackedMoney", points)] } };
 
     internal static ChangeStatusEffectStep Give(StatusEffectID effect, int to) => new()
     {

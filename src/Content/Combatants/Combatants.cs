@@ -116,7 +116,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     }
 
     /// <summary>What the stage counts as its score.</summary>
-    private static ChangeGameVariable Gain(string name, float by) =>
+    internal static ChangeGameVariable Gain(string name, float by) =>
         new() { key = new(name), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(by) };
 
     private static CombatantSetting Make(string name, string template, int health)
