@@ -85,6 +85,21 @@ public class MoveAITests
         Assert.Equal(heir, duel.Foe.MoveAI.TargetCombatant);
     }
 
+    [Fact]
+    public void AHunterGoesOnToTheNextOfThoseItHasDetected()
+    {
+        using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectionTimeout, mind.hunting.enabled) = (true, [new()], 9, true));
+        duel.Foe.AI.Blocked = true;
+        var friend = duel.Enter(0, duel.Hero.Group, new(0, 0, 5));
+        Tarv.Battle.Join([friend]);
+        Place(duel.Foe, 12);
+        duel.Step(0.1f);
+        Assert.Equal(friend, duel.Foe.MoveAI!.TargetCombatant);
+        friend.DestroyPrefab();
+        duel.Step(0.1f);
+        Assert.Equal(duel.Hero, duel.Foe.MoveAI.TargetCombatant);
+    }
+
     /// <summary>However fast they are, they don't run in circles around it.</summary>
     [Theory]
     [InlineData(3)]

@@ -58,6 +58,9 @@ public partial class MoveAIComponent
             && Settings.hunting.IsInRange(startPosition, own);
         foreach (var target in DetectedTargets)
         {
+            // Since it was detected.
+            if (target.Dead || !target.SpawnedObject.IsAlive())
+                continue;
             var answer = flees && Settings.flee.IsFlee(own, target) ? MoveAIMode.Flee
                 : isCautious && Settings.caution.IsCautious(own, target) ? MoveAIMode.CautionHunt
                 : hunts && Settings.hunting.IsHunting(own, target) ? MoveAIMode.Hunt : MoveAIMode.Idle;
