@@ -85,4 +85,30 @@ public class GainsTests
         battle.CollectGains(false, true, false, -1, false, false, true, "", null, -1);
         Assert.Equal((30, 105), (fight.Player.Status[ArenaFight.Experience].GetValue(), fight.Player.Status[ArenaFight.MaxHealth].GetValue()));
     }
+
+    /// <summary>Pages that nobody turns come one after another, and those of new levels in a box of their own.</summary>
+    [Fact]
+    public void GainsAreToldPageByPage()
+    {
+        using var fight = new ArenaFight(project => project
+            .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI)
+            .With<GUIBoxesSettings>(section => section.data = [new("Gains"), new("Levels")])
+            .With<BattleEndSettings>(section => (section.end.useLevelUpBox, section.end.levelUpBoxID) = (true, 1)));
+        Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "money#>rice"), (BattleEndTextType.LevelUp, "level 2")], 0.5f, true, null, 0);
+        var told = new List<string>();
+        for (var i = 0; i < 100; i++)
+        {
+            fight.World.Step(0.05f);
+            if (i == 3)
+                Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "more")], 0.5f, true, null, 0);
+            foreach (var box in Shown())
+                if (!told.Contains(box))
+                    told.Add(box);
+        }
+        Assert.Equal(["Gains money", "Gains rice", "Levels level 2", "Gains more"], told);
+        Assert.Equal((0, false), (Shown().Count(), Tarv.GUI.FocusBlocked));
+
+        static IEnumerable<string> Shown() => Tarv.GUI.GetLayerObject(0)?.Transform.Children.Select(child => child.WorldObject).Where(box => box is { Active: true, Name: "Gains" or "Levels" })
+            .Select(box => $"{box.Name} {string.Concat(box.AllInChildren<CanvasText>().Select(text => text.Text.Trim()))}") ?? [];
+    }
 }
