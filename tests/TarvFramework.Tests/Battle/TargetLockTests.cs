@@ -66,6 +66,25 @@ public class TargetLockTests
         Assert.Null(Locked(fight));
     }
 
+    /// <summary>Friends and the empty field end it.</summary>
+    [Theory]
+    [InlineData(-2, 4, "Monk")]
+    [InlineData(1, 6, "Ronin")]
+    [InlineData(-3, 0, null)]
+    [InlineData(5, 8, null)]
+    public void AClickLocksAnEnemy(float x, float z, string? target)
+    {
+        using var fight = Fight(locked => (locked.clickControl, locked.allowClickRemove) = (new(true), true));
+        fight.Press(Next);
+        var at = Camera.Main!.WorldToScreen(new(x, 1, z));
+        fight.World.Move(new(at.X, at.Y));
+        fight.World.PressMouse(0);
+        fight.Step();
+        fight.World.ReleaseMouse(0);
+        fight.Step();
+        Assert.Equal(target, Locked(fight));
+    }
+
     [Fact]
     public void TheMenuTakesTheLockedTargetWithoutAsking()
     {
