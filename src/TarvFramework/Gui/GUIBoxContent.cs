@@ -266,6 +266,28 @@ public abstract partial class GUIBoxContent
 
     private static readonly GuiStyle noBar = new();
 
+    private protected bool TakesClicks => Box is { disableChoice: false, Works: true };
+
+    private protected void SetSkin(ChoiceContent choice, bool isSelected, bool isTab)
+    {
+        if (Box!.disableChoice || !choice.isButton)
+            return;
+        if (isSelected)
+            choice.SetSelectedSkin(Box, isTab);
+        else
+            choice.SetCustomSkin();
+    }
+
+    /// <summary>Draws what the button holds, and takes back its skin and tint.</summary>
+    private protected void ShowInside(ChoiceContent choice, GuiSkin skin)
+    {
+        Gui.BeginGroup(choice.buttonBounds);
+        choice.ShowContent(Box!);
+        Gui.EndGroup();
+        Gui.Skin = skin;
+        Gui.Color = Box!.color;
+    }
+
     protected void DrawChoiceIcon(Rect choice) => Box?.ChoiceIcon.Show(choice, iconFadePos);
 
     #endregion

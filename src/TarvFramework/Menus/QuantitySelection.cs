@@ -20,27 +20,116 @@ public class QuantitySelection : BaseIndexData, IChoice
 
     public QuantitySelection(string name) => this.name = name;
 
-    public void Show(QuantityData data) => throw new NotImplementedException();
+    private QuantityData? data;
+    private GUIBox? box;
+    private bool isCanceled;
 
-    public void Show() => throw new NotImplementedException();
+    /// <summary>Asks for the quantity of a transaction, which is carried out once the box has closed.</summary>
+    public void Show(QuantityData data)
+    {
+        Abandon();
+        this.data = data;
+        Show();
+    }
+
+    /// <summary>Whoever asks anew before the last answer was given takes it as cancelled.</summary>
+    private void Abandon()
+    {
+        var (left, open) = (data, box);
+        (data, box) = (null, null);
+        if (GUIBox.IsActive(open))
+            open!.InitOut();
+        left?.Cancel();
+    }
+
+    public void Show()
+    {
+        if (data == null)
+            return;
+        isCanceled = false;
+        var (shownTitle, top, quantity, bottom) = GetMessage();
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.inPause = data.inPause;
+        box.Content = new QuantityContent(top, quantity, bottom, shownTitle, this);
+        box.InitIn();
+        Tarv.GUI.FocusBlocked = true;
+        Preview(box);
+    }
+
+    private void Preview(GUIBox origin) => Tarv.GUI.PreviewShortcut = data == null ? null : new(data.combatant, data.shortcut, boxOrigin: origin);
 
     /// <summary>Counts as cancelled.</summary>
-    public void Close() => throw new NotImplementedException();
+    public void Close()
+    {
+        if (GUIBox.IsActive(box))
+            Close(true);
+    }
 
-    public void ChangeQuantity(int change, bool loop) => throw new NotImplementedException();
+    private void Close(bool isCanceled)
+    {
+        this.isCanceled = isCanceled;
+        box!.InitOut();
+    }
+
+    public void ChangeQuantity(int change, bool loop)
+    {
+        if (data == null)
+            return;
+        var (lowest, highest, wanted) = (Math.Min(1, data.maxQuantity), data.maxQuantity, data.quantity + change);
+        data.quantity = wanted < 1 ? loop ? highest : lowest : wanted > highest ? loop ? lowest : highest : wanted;
+        var (shownTitle, top, quantity, bottom) = GetMessage();
+        (box?.Content as QuantityContent)?.SetContent(top, quantity, bottom, shownTitle);
+    }
 
     /// <summary>The texts of the open transaction.</summary>
-    public (string Title, string Top, string Quantity, string Bottom) GetMessage() => throw new NotImplementedException();
+    public (string Title, string Top, string Quantity, string Bottom) GetMessage()
+    {
+        var quantity = quantityMessage.Spoken();
+        return (useTitle ? title.Spoken().Fill(("%n", data!.shortcut.GetName())) : "", Fill(topMessage.Spoken()),
+            quantity.Contains('%') ? quantity.Fill(("%m", $"{data!.maxQuantity}"), ("%", $"{data.quantity}")) : $"{data!.quantity}",
+            Fill(bottomMessage.Spoken()));
+    }
 
-    public void FocusGained(GUIBox origin) => throw new NotImplementedException();
+    private string Fill(string text)
+    {
+        if (!text.Contains('%'))
+            return text;
+        var (currency, total) = (Tarv.Currencies.Get(data!.currencyID), data.quantity * data.price);
+        return text.FillContent(data.shortcut).Fill(
+            ("%ci", currency.GetIconTextCode()), ("%cd", currency.GetDescription()), ("%c", currency.GetName()), ("%p", $"{data.price}"), ("%t", $"{total}"),
+            ("%ms", $"{data.availableCurrency - total}"), ("%ma", $"{data.availableCurrency + total}"), ("%m", $"{data.availableCurrency}"),
+            ("%qs", $"{data.availableQuantity - data.quantity}"), ("%qa", $"{data.availableQuantity + data.quantity}"), ("%q", $"{data.availableQuantity}"));
+    }
 
-    public void FocusLost(GUIBox origin) => throw new NotImplementedException();
+    public void FocusGained(GUIBox origin) => Preview(origin);
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void FocusLost(GUIBox origin) => Tarv.GUI.PreviewShortcut = null;
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (origin == box)
+            Close(index == 1);
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        origin.Audio.PlayCancel();
+        if (origin == box)
+            Close(true);
+    }
+
+    public void Closed(GUIBox origin)
+    {
+        if (origin != box || data is not { } ended)
+            return;
+        // Whoever hears of the end may ask for the next quantity at once.
+        (data, box) = (null, null);
+        Tarv.GUI.FocusBlocked = false;
+        if (isCanceled)
+            ended.Cancel();
+        else
+            ended.Execute();
+    }
 }
 
 /// <summary>A pair of buttons that change the quantity.</summary>

@@ -106,6 +106,27 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Key.Return, 2, 3)]
+    [InlineData(Key.RightControl, 0, 5)]
+    public void ThePlayerSaysHowManyHeTakes(Key answer, int taken, int left)
+    {
+        var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)]));
+        chest.Interact();
+        Pass();
+        Tarv.GUI.Focus!.Content!.OkPressed(false);
+        foreach (var key in new[] { Key.Right, answer })
+        {
+            Pass();
+            world.Press(key);
+            world.Step(0.02f);
+            world.Release(key);
+            world.Step(0.3f);
+        }
+        Pass();
+        Assert.Equal((taken, left, false), (Held(Potion), chest.ItemList[0].Quantity, Tarv.GUI.FocusBlocked));
+    }
+
+    [Theory]
     [InlineData(SaveOption.None, 0, 0)]
     [InlineData(SaveOption.Game, 1, 0)]
     [InlineData(SaveOption.Save, 1, 1)]

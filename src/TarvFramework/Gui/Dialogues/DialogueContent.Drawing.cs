@@ -59,28 +59,6 @@ public partial class DialogueContent
         return isAccepted;
     }
 
-    private bool TakesClicks => Box is { disableChoice: false, Works: true };
-
-    private void SetSkin(ChoiceContent choice, bool isSelected, bool isTab)
-    {
-        if (Box!.disableChoice || !choice.isButton)
-            return;
-        if (isSelected)
-            choice.SetSelectedSkin(Box, isTab);
-        else
-            choice.SetCustomSkin();
-    }
-
-    /// <summary>Draws what the button holds, and takes back its skin and tint.</summary>
-    private void ShowInside(ChoiceContent choice, GuiSkin skin)
-    {
-        Gui.BeginGroup(choice.buttonBounds);
-        choice.ShowContent(Box!);
-        Gui.EndGroup();
-        Gui.Skin = skin;
-        Gui.Color = Box!.color;
-    }
-
     #region Tabs
 
     private void ShowTabs()

@@ -1,31 +1,301 @@
 using System;
+using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
 /// <summary>Asks for a number of things, with buttons to raise and lower it.</summary>
 public class QuantityContent : GUIBoxContent
 {
-    public QuantityContent(string topText, string quantityText, string bottomText, string name, IChoice controller) => throw new NotImplementedException();
+    private readonly QuantitySelection? quantitySelection;
+    private readonly ButtonPair? vertical, horizontal;
+    private string topText, quantityText, bottomText;
+    private MultiContent? topContent, quantityContent, bottomContent;
 
-    public void SetContent(string topText, string quantityText, string bottomText, string name) => throw new NotImplementedException();
+    /// <summary>Real time of the last change by the axes.</summary>
+    private double lastChange = double.NegativeInfinity;
 
-    public override void Tick() => throw new NotImplementedException();
+    public QuantityContent(string topText, string quantityText, string bottomText, string name, IChoice controller)
+    {
+        (this.topText, this.quantityText, this.bottomText, ControlInterface) = (topText, quantityText, bottomText, controller);
+        SetName(name);
+        quantitySelection = controller as QuantitySelection;
+        if (quantitySelection is not { } selection)
+            return;
+        if (selection.type != QuantityInputType.HorizontalButtons)
+            vertical = new(this, "Vertical", selection.vertical, increase: 0);
+        if (selection.type != QuantityInputType.VerticalButtons)
+            horizontal = new(this, "Horizontal", selection.horizontal, increase: 1);
+    }
 
-    public override void Closed() => throw new NotImplementedException();
+    public void SetContent(string topText, string quantityText, string bottomText, string name)
+    {
+        (this.topText, this.quantityText, this.bottomText, NewContent) = (topText, quantityText, bottomText, true);
+        SetName(name);
+    }
 
-    public override void Init(GUIBox box) => throw new NotImplementedException();
+    #region Layout
 
-    public override void ShowBefore() => throw new NotImplementedException();
+    public override void Init(GUIBox box)
+    {
+        if (!NewContent)
+            return;
+        Box = box;
+        if (box.uiComponent.IsAlive())
+        {
+            vertical?.KeepObjects(box.uiComponent);
+            horizontal?.KeepObjects(box.uiComponent);
+            ok?.KeepObject(box.uiComponent);
+            cancel?.KeepObject(box.uiComponent);
+        }
+        Lay(BeginLayout(box), isSecondPass: false);
+        NewContent = false;
+    }
 
-    public override void ShowAfter() => throw new NotImplementedException();
+    /// <param name="isSecondPass">The scroll bar has taken its part of the width.</param>
+    private void Lay(float width, bool isSecondPass)
+    {
+        var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
+        var area = new Rect(0, 0, width, box.bounds.Height - padding.Y - padding.W);
+        var height = 0f;
+        topContent = LayText(topText, area, settings.alignment, settings.vAlignment);
+        if (topContent.bounds.Height > 0)
+            height = topContent.bounds.Height + settings.lineSpacing;
+        if (vertical?.Lay(area) is { Y: > 0 } size)
+        {
+            vertical.Place((width - size.X) / 2, height, (width - size.X) / 2, height);
+            height += size.Y + settings.lineSpacing;
+        }
+        LayQuantity(area, ref height);
+        if (vertical?.Size is { Y: > 0 } lower)
+        {
+            vertical.PlaceDecrease((width - lower.X) / 2, height + settings.lineSpacing);
+            height += lower.Y + settings.lineSpacing;
+        }
+        bottomContent = null;
+        if (bottomText != "")
+        {
+            bottomContent = LayText(bottomText, area with { Y = height + settings.lineSpacing }, settings.alignment, settings.vAlignment);
+            height = MathF.Max(height + settings.lineSpacing, bottomContent.bounds.Height);
+        }
+        var scrollBar = SetContentHeight(width, height);
+        if (scrollBar > 0 && !isSecondPass)
+        {
+            Lay(width - scrollBar, isSecondPass: true);
+            return;
+        }
+        CalculateButtons();
+        AdjustVerticalContentPosition(contentBounds.Height - height);
+        box.ContentUpdated();
+    }
 
-    public override void ShowWindow() => throw new NotImplementedException();
+    private MultiContent LayText(string text, Rect area, TextAlignment alignment, VerticalTextAlignment vAlignment)
+    {
+        var settings = Box!.settings;
+        return new(TextHelper.ReplaceSpecials(text), null, null, area, settings.lineSpacing, alignment, vAlignment,
+            settings.heightAdjustment, settings.oneline, settings.textFormat, Box.IconSize);
+    }
 
-    public override void CreateNewUI() => throw new NotImplementedException();
+    /// <summary>The line stands in the middle between its buttons, the lower one on the left.</summary>
+    private void LayQuantity(Rect area, ref float height)
+    {
+        quantityContent = LayText(quantityText, area with { Y = height }, TextAlignment.Center, VerticalTextAlignment.Middle);
+        var line = MathF.Max(0, quantityContent.bounds.Height - height);
+        var size = horizontal?.Lay(area) ?? Vector2.Zero;
+        horizontal?.Place(area.Width - size.X, height, 0, height);
+        quantityContent.ChangePosition(0, MathF.Max(0, size.Y - line) / 2);
+        height += MathF.Max(line, size.Y);
+    }
 
-    public override void OkPressed(bool fireOnClick) => throw new NotImplementedException();
+    #endregion
 
-    public override void CancelPressed(bool fireOnClick) => throw new NotImplementedException();
+    #region Each frame
+
+    public override void Tick()
+    {
+        base.Tick();
+        vertical?.Tick();
+        horizontal?.Tick();
+        if (Box == null || IsInterfaceTick())
+            return;
+        var controls = Box.Controls;
+        if (!Box.disableChoice)
+        {
+            if (Tarv.InputKeys.Get(controls.acceptKeyID).GetButton())
+                OkPressed(true);
+            else if (Clock.ExactRealNow - lastChange > Tarv.GameControls.cursorTimeout)
+            {
+                ChangeByAxis(vertical, controls.verticalAxisID);
+                ChangeByAxis(horizontal, controls.horizontalAxisID);
+            }
+        }
+        if (Tarv.InputKeys.Get(controls.cancelKeyID).GetButton())
+            CancelPressed(true);
+    }
+
+    private void ChangeByAxis(ButtonPair? buttons, int axis)
+    {
+        if (buttons == null || ReadAxis(axis) is not (var pushed and not 0))
+            return;
+        buttons.Press(isIncrease: pushed > 0);
+        lastChange = Clock.ExactRealNow;
+    }
+
+    private void ResetInput() => Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
+
+    public override void OkPressed(bool fireOnClick)
+    {
+        ResetInput();
+        if (Box == null || ControlInterface == null)
+            return;
+        Box.Audio.PlayAccept();
+        if (fireOnClick)
+            ok?.FireOnClick();
+        ControlInterface.ChoiceSelected(0, Box);
+    }
+
+    public override void CancelPressed(bool fireOnClick)
+    {
+        ResetInput();
+        if (Box == null || ControlInterface == null)
+            return;
+        if (fireOnClick)
+            cancel?.FireOnClick();
+        ControlInterface.Canceled(Box);
+    }
+
+    #endregion
+
+    #region Drawing
+
+    public override void ShowBefore() { }
+
+    public override void ShowAfter() { }
+
+    public override void ShowWindow()
+    {
+        if (Box == null)
+            return;
+        Box.SetGUIColor(false);
+        BeginContent();
+        topContent?.Show();
+        quantityContent?.Show();
+        bottomContent?.Show();
+        vertical?.Show(0, isLast: horizontal == null);
+        horizontal?.Show(2, isLast: true);
+        EndContent();
+    }
+
+    public override void CreateNewUI()
+    {
+        if (Box?.uiComponent is not { } component || !component.IsAlive())
+            return;
+        var panel = UpdatePanel();
+        topContent?.CreateObjects(Box, panel);
+        quantityContent?.CreateObjects(Box, panel);
+        bottomContent?.CreateObjects(Box, panel);
+        vertical?.CreateObjects(panel);
+        horizontal?.CreateObjects(panel);
+    }
+
+    #endregion
+
+    /// <summary>The two buttons that raise and lower the quantity by the same step.</summary>
+    /// <param name="increase">The index of the one that raises it.</param>
+    private sealed class ButtonPair(QuantityContent owner, string name, QuantityButtons settings, int increase)
+    {
+        private ChoiceContent[] buttons = [];
+
+        /// <summary>Seconds for which each button still shows that it was pressed.</summary>
+        private readonly float[] pressed = new float[2];
+
+        private GUIBox Box => owner.Box!;
+
+        /// <summary>Of the larger button; both are shown so large. Zero while they are hidden.</summary>
+        public Vector2 Size { get; private set; }
+
+        public Vector2 Lay(Rect area)
+        {
+            Size = Vector2.Zero;
+            if (settings.hideButtons)
+                return Size;
+            if (buttons.Length == 0)
+            {
+                buttons = new ChoiceContent[2];
+                (buttons[increase], buttons[1 - increase]) = (settings.increase.GetChoiceContent(), settings.decrease.GetChoiceContent());
+            }
+            var (looks, size) = (Box.settings.buttonSettings, Vector2.Zero);
+            foreach (var button in buttons)
+            {
+                button.iconSize ??= Box.IconSize;
+                button.isButton = settings.isButton;
+                button.InitContent(Box, area, looks, true);
+                button.SetToContentSize(looks.padding);
+                button.CheckBiggestContent(ref size);
+            }
+            return Size = size;
+        }
+
+        public void Place(float increaseX, float increaseY, float decreaseX, float decreaseY)
+        {
+            if (buttons.Length == 0)
+                return;
+            buttons[increase].SetBounds(new(increaseX, increaseY, Size.X, Size.Y));
+            PlaceDecrease(decreaseX, decreaseY);
+        }
+
+        public void PlaceDecrease(float x, float y) => buttons[1 - increase].SetBounds(new(x, y, Size.X, Size.Y));
+
+        public void Tick()
+        {
+            for (var i = 0; i < buttons.Length; i++)
+            {
+                if (pressed[i] > 0)
+                    pressed[i] -= TarvCore.Instance.GUITimeDelta;
+                buttons[i].Active = pressed[i] <= 0;
+            }
+        }
+
+        public void Press(bool isIncrease)
+        {
+            pressed[isIncrease ? increase : 1 - increase] = Tarv.GameControls.cursorTimeout;
+            Box.Audio.PlayCursorMove();
+            owner.quantitySelection!.ChangeQuantity(isIncrease ? settings.change : -settings.change, settings.loop);
+        }
+
+        public void Show(int firstIndex, bool isLast)
+        {
+            for (var i = 0; i < buttons.Length; i++)
+            {
+                var (button, skin) = (buttons[i], Gui.Skin);
+                button.SetInactiveAlpha(Box, isTab: false);
+                owner.SetSkin(button, pressed[i] > 0, isTab: false);
+                if (button.isButton && Box.Button(button.buttonBounds, Box.settings.buttonSettings.showButton, firstIndex + i, isLast && i == 1)
+                    && owner.TakesClicks)
+                    Press(i == increase);
+                owner.ShowInside(button, skin);
+            }
+        }
+
+        public void KeepObjects(GUIBoxComponent component)
+        {
+            foreach (var button in buttons)
+                button.KeepObject(component);
+        }
+
+        public void CreateObjects(WorldObject panel)
+        {
+            var looks = Box.Skins.button;
+            for (var i = 0; i < buttons.Length; i++)
+                buttons[i].CreateObject(name, Box, i, Box.settings.buttonSettings.showButton ? looks.prefab : null, looks, panel, Clicked, hearsInactive: true);
+        }
+
+        private void Clicked(int index)
+        {
+            if (!Box.disableChoice)
+                Press(index == increase);
+        }
+    }
 }
 
 /// <summary>The dialogues that ask for a number.</summary>

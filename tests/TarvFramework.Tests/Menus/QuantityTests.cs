@@ -1,0 +1,142 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using TarvFramework.Tests.Gui;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Menus;
+
+public class QuantityTests
+{
+    /// <summary>Hears how a transaction ended.</summary>
+    private sealed class Owner : IQuantityCallback
+    {
+        public readonly List<int> Heard = [];
+        public Action? Next;
+
+        public void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode)
+        {
+            Heard.Add(quantity);
+            var next = Next;
+            Next = null;
+            next?.Invoke();
+        }
+    }
+
+    private readonly Owner owner = new();
+
+    private static World Start(GUISystemType type = GUISystemType.LegacyGUI) => new Fighters
+    {
+        Items = () => [new("Potion")],
+        More = project => project.With<MenuSettings>(settings => settings.guiSystemType = type)
+            .With<GUIBoxesSettings>(section => section.data = [new("Quantity") { boxBounds = new(100, 50, 600, 400) }]),
+    }.Start();
+
+    private QuantityData Offer(int most, int held = 9, int price = 15) =>
+        new(Make(Tarv.Game.ActiveGroup), false, owner, new ItemShortcut(0, held), most, 4, 0, 100, price, QuantitySelectionMode.Buy, null, null);
+
+    private static void Pass(float seconds = 0.3f)
+    {
+        for (; seconds > 0; seconds -= 0.02f)
+            World.Current.Step(0.02f);
+    }
+
+    private static void Press(Key key)
+    {
+        World.Current.Press(key);
+        World.Current.Step(0.02f);
+        World.Current.Release(key);
+        Pass();
+    }
+
+    [Theory]
+    [InlineData(10, 1, -1, true, 10)]
+    [InlineData(10, 1, -1, false, 1)]
+    [InlineData(10, 9, 5, true, 1)]
+    [InlineData(10, 9, 5, false, 10)]
+    [InlineData(0, 0, 1, true, 0)]
+    [InlineData(0, 0, -1, false, 0)]
+    public void TheQuantityStaysBetweenItsEnds(int most, int quantity, int change, bool loop, int expected)
+    {
+        using var world = Start();
+        var data = Offer(most);
+        data.quantity = quantity;
+        var dialogue = new QuantitySelection();
+        dialogue.Show(data);
+        dialogue.ChangeQuantity(change, loop);
+        Assert.Equal(expected, data.quantity);
+    }
+
+    [Fact]
+    public void TheTextsTellWhatIsLeft()
+    {
+        using var world = Start();
+        var data = Offer(9);
+        data.quantity = 3;
+        var dialogue = new QuantitySelection
+        {
+            useTitle = true, title = ["Buy %n"], topMessage = ["%n: %p, %t, %ms, %ma, %m"], quantityMessage = ["% of %m"], bottomMessage = ["%qs, %qa, %q"],
+        };
+        dialogue.Show(data);
+        Assert.Equal(("Buy Potion", "Potion: 15, 45, 55, 145, 100", "3 of 9", "1, 7, 4"), dialogue.GetMessage());
+        dialogue.quantityMessage = ["some"];
+        Assert.Equal("3", dialogue.GetMessage().Quantity);
+    }
+
+    /// <summary>Up and down count by ten, the buttons beside the number by one.</summary>
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void KeysAndClicksChangeTheQuantity(GUISystemType type)
+    {
+        using var world = Start(type);
+        var data = Offer(30, 30);
+        var dialogue = new QuantitySelection { type = QuantityInputType.BothButtons };
+        dialogue.vertical.change = 10;
+        dialogue.Show(data);
+        Pass();
+        Press(Key.Up);
+        Press(Key.Right);
+        Press(Key.Right);
+        Press(Key.Left);
+        Assert.Equal(12, data.quantity);
+        // The buttons beside the number stand at the edges of the box.
+        foreach (var x in new[] { 670, 670, 130 })
+            BoxTests.Click(world, x, 150);
+        Assert.Equal(13, data.quantity);
+        Press(Key.Return);
+        Assert.Equal([13], owner.Heard);
+    }
+
+    [Fact]
+    public void WhoHearsTheEndMayAskAgain()
+    {
+        using var world = Start();
+        var dialogue = Tarv.QuantitySelections.Get(0);
+        owner.Next = () => dialogue.Show(Offer(5));
+        dialogue.Show(Offer(5));
+        Pass();
+        Press(Key.Return);
+        Press(Key.RightControl);
+        Assert.Equal([1, -1], owner.Heard);
+        dialogue.Show(Offer(5));
+        dialogue.Show(Offer(5));
+        dialogue.Close();
+        Pass();
+        Assert.Equal([1, -1, -1, -1], owner.Heard);
+        Assert.False(Tarv.GUI.FocusBlocked);
+    }
+
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(3, null)]
+    [InlineData(0, null)]
+    public void OfASmallStackOneIsMovedAtOnce(int held, int? moved)
+    {
+        using var world = Start();
+        var asked = new QuantityDefault { minimum = 3 }.Call(Offer(held, held));
+        Assert.Equal((moved == null, moved), (asked != null, owner.Heard.Cast<int?>().FirstOrDefault()));
+    }
+}
