@@ -39,6 +39,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private bool exitGame;
     private int playerBlocks;
     private int cameraBlocks;
+    private readonly StepBlocks stepBlocks = new();
     private Transform? camera;
     private readonly List<GUIBox> guiBox = [];
 
@@ -88,6 +89,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         gameOver = exitGame = false;
         playerBlocks = cameraBlocks = 0;
         skipTargets.Clear();
+        stepBlocks.Forget();
         RememberCamera();
         ExecuteNextStep();
     }
@@ -114,7 +116,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         wait = null;
         calledEvent = null;
         if (isBroken)
-            ClearBlocks();
+            stepBlocks.GiveBack();
         isBroken = false;
         return true;
     }
@@ -131,6 +133,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         var starter = Starter;
         Starter = null;
+        if (starter is BaseEvent caller)
+            stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
         if (!Lender.IsAlive() || Executing)
             return;
@@ -398,17 +402,24 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public void DoPlayerBlock(int add)
     {
         playerBlocks += add;
-        Tarv.Control.SetBlockPlayer(add, true);
+        DoBlock(EventBlock.Player, add);
     }
 
     public void DoCameraBlock(int add)
     {
         cameraBlocks += add;
-        Tarv.Control.SetBlockCamera(add, true);
+        DoBlock(EventBlock.Camera, add);
     }
 
+    /// <summary>A step blocks something once more, or once less with −1.</summary>
+    internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
+
+    /// <summary>A step blocks or releases something that is either blocked or not.</summary>
+    internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
+        stepBlocks.Switch(thing, wasBlocked, block, set);
+
     /// <summary>The player, the camera or others must do without something until the event has ended.</summary>
-    public virtual bool BlocksControl => playerBlocks > 0 || cameraBlocks > 0 || calledEvent is { BlocksControl: true };
+    public virtual bool BlocksControl => stepBlocks.AreRaised || calledEvent is { BlocksControl: true };
 
     /// <summary>Takes back the blocks that steps have raised and not lowered.</summary>
     protected void ClearBlocks()

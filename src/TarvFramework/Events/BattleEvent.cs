@@ -99,10 +99,8 @@ public class BattleEvent : BaseEvent
     {
         if (!Finish())
             return;
-        if (autoDamageDealers)
-            Action?.AutoActivateUserDamageDealers(false);
-        if (calcNeeded && Action is { target: { } targets } && Action.HasTargets())
-            Action.Calculate(targets, 1, true);
+        // Whatever fails in the outcome, the blocks come back and the action hears of the end.
+        Guard.Run(StarterObject, this, static ending => ending.Settle());
         blocks.GiveBack();
         if (clearBlocks)
             ClearBlocks();
@@ -118,6 +116,14 @@ public class BattleEvent : BaseEvent
             DestroyPrefabs();
         Action = null;
         TellStarterAndLeave();
+    }
+
+    private void Settle()
+    {
+        if (autoDamageDealers)
+            Action?.AutoActivateUserDamageDealers(false);
+        if (calcNeeded && Action is { target: { } targets } && Action.HasTargets())
+            Action.Calculate(targets, 1, true);
     }
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);

@@ -57,18 +57,73 @@ internal sealed class EventBlocks(BaseEvent owner)
                 }
     }
 
-    private void Change(int add)
+    private void Change(int add) => Change(raised, add);
+
+    public static void Change(EventBlock blocks, int add)
     {
         var control = Tarv.Control;
-        if (raised.HasFlag(EventBlock.Events))
+        if (blocks.HasFlag(EventBlock.Events))
             control.SetEventBlock(add);
-        if (raised.HasFlag(EventBlock.MoveAI))
+        if (blocks.HasFlag(EventBlock.MoveAI))
             control.SetBlockMoveAI(add);
-        if (raised.HasFlag(EventBlock.ControlMaps))
+        if (blocks.HasFlag(EventBlock.ControlMaps))
             control.SetBlockControlMaps(add);
-        if (raised.HasFlag(EventBlock.Player))
+        if (blocks.HasFlag(EventBlock.Player))
             control.SetBlockPlayer(add, true);
-        if (raised.HasFlag(EventBlock.Camera))
+        if (blocks.HasFlag(EventBlock.Camera))
             control.SetBlockCamera(add, true);
+    }
+}
+
+/// <summary>
+/// What an event's steps, and those of the events that it called, have blocked and not released. It outlives the event's
+/// ordinary end; an event that is broken off gives it back.
+/// </summary>
+internal sealed class StepBlocks
+{
+    private readonly List<(object Blocked, Action Release)> held = [];
+
+    public bool AreRaised => held.Count > 0;
+
+    public void Count(EventBlock blocks, int add)
+    {
+        EventBlocks.Change(blocks, add);
+        for (; add > 0; add--)
+            held.Add((blocks, () => EventBlocks.Change(blocks, -1)));
+        for (; add < 0; add++)
+            Forget(blocks);
+    }
+
+    /// <param name="wasBlocked">Somebody else's block isn't this event's to give back.</param>
+    public void Switch<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class
+    {
+        set(thing, block);
+        if (!block)
+            Forget(thing);
+        else if (!wasBlocked)
+            held.Add((thing, () => set(thing, false)));
+    }
+
+    private void Forget(object blocked)
+    {
+        var last = held.FindLastIndex(one => one.Blocked.Equals(blocked));
+        if (last >= 0)
+            held.RemoveAt(last);
+    }
+
+    public void Forget() => held.Clear();
+
+    public void HandOver(StepBlocks caller)
+    {
+        caller.held.AddRange(held);
+        held.Clear();
+    }
+
+    public void GiveBack()
+    {
+        (object, Action Release)[] all = [.. held];
+        held.Clear();
+        foreach (var (_, release) in all)
+            release();
     }
 }

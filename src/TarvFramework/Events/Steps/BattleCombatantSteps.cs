@@ -150,7 +150,7 @@ public class BlockBattleAIStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in onObject.GetCombatant(baseEvent))
-            combatant.AI.Blocked = block;
+            baseEvent.DoBlock(combatant.AI, combatant.AI.Blocked, block, static (ai, block) => ai.Blocked = block);
         baseEvent.StepFinished(next);
     }
 }

@@ -72,9 +72,12 @@ public class BlockInputKeyStep : BaseEventStep
     {
         for (var key = 0; key < Tarv.InputKeys.Count; key++)
             if (all || key == id)
-                Tarv.InputKeys.Get(key).Blocked = block;
+                BlockKey(baseEvent, Tarv.InputKeys.Get(key));
         baseEvent.StepFinished(next);
     }
+
+    private void BlockKey(BaseEvent baseEvent, InputKey key) =>
+        baseEvent.DoBlock(key, key.Blocked, block, static (key, block) => key.Blocked = block);
 }
 
 [TarvEditorHelp("Block Control Map"), TarvNodeInfo("Input")]
@@ -90,9 +93,12 @@ public class BlockControlMapStep : BaseEventStep
     {
         for (var map = 0; map < Tarv.ControlMaps.Count; map++)
             if (all || map == id)
-                Tarv.ControlMaps.Get(map).Blocked = block;
+                BlockMap(baseEvent, Tarv.ControlMaps.Get(map));
         baseEvent.StepFinished(next);
     }
+
+    private void BlockMap(BaseEvent baseEvent, ControlMap map) =>
+        baseEvent.DoBlock(map, map.Blocked, block, static (map, block) => map.Blocked = block);
 }
 
 [TarvEditorHelp("Block Control Maps"), TarvNodeInfo("Input")]
@@ -104,7 +110,7 @@ public class BlockControlMapsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        Tarv.Control.SetBlockControlMaps(block ? 1 : -1);
+        baseEvent.DoBlock(EventBlock.ControlMaps, block ? 1 : -1);
         baseEvent.StepFinished(next);
     }
 }

@@ -119,9 +119,9 @@ public class BlockMoveAIStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         if (!useObject)
-            Tarv.Control.SetBlockMoveAI(block ? 1 : -1);
+            baseEvent.DoBlock(EventBlock.MoveAI, block ? 1 : -1);
         foreach (var mover in MoveAISteps.Find(useObject ? onObject?.GetObject(baseEvent) ?? [] : []))
-            mover.blocked = block;
+            baseEvent.DoBlock(mover, mover.blocked, block, static (mover, block) => mover.blocked = block);
         baseEvent.StepFinished(next);
     }
 }

@@ -150,9 +150,12 @@ public class BlockHUDStep : BaseEventStep
     {
         for (var hud = 0; hud < Tarv.HUDs.Count; hud++)
             if (all || hud == id)
-                Tarv.HUDs.Get(hud).Blocked = block;
+                BlockHUD(baseEvent, Tarv.HUDs.Get(hud));
         baseEvent.StepFinished(next);
     }
+
+    private void BlockHUD(BaseEvent baseEvent, HUDSetting hud) =>
+        baseEvent.DoBlock(hud, hud.Blocked, block, static (hud, block) => hud.Blocked = block);
 }
 
 [TarvEditorHelp("Navigation Marker"), TarvNodeInfo("UI/HUD", "Game/Scene")]

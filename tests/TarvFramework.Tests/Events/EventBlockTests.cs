@@ -1,0 +1,75 @@
+using System;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class EventBlockTests : IDisposable
+{
+    private readonly World world = World.Create();
+
+    public EventBlockTests() => new TestProject()
+        .With<InputKeysSettings>(keys => keys.data = [new("Menu"), new("Map")]).Start(world);
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>After an ordinary end only what steps have blocked stays, and nothing of that after any other one.</summary>
+    [Theory]
+    [InlineData("ends", 1)]
+    [InlineData("fails", 0)]
+    [InlineData("loses its object", 0)]
+    public void EveryKindOfEventGivesBackWhatItHasBlocked(string fate, int left)
+    {
+        BaseEvent[] kinds =
+        [
+            new GameEvent { blockingEvent = true, blockMoveAI = true, blockControlMaps = true, blockPlayer = true, blockCamera = true },
+            new MoveEvent(),
+            new BattleEvent { blockMoveAI = true, blockControlMaps = true },
+            new BattleStartEvent { blockMoveAI = true, blockControlMaps = true, blockPlayer = true, blockCamera = true },
+            new BattleEndEvent { blockMoveAI = true, blockControlMaps = true, blockPlayer = true, blockCamera = true },
+            new PhaseChangeEvent { blockMoveAI = true, blockControlMaps = true, blockPlayer = true, blockCamera = true },
+        ];
+        foreach (var running in kinds)
+        {
+            BaseEventStep last = fate == "fails" ? new FailingStep() : new CommentStep();
+            running.With(new BlockCameraControlStep { block = true }, new BlockControlMapsStep { block = true }, new BlockMoveAIStep { block = true },
+                new BlockInputKeyStep { block = true, id = 1 },
+                new CallingStep { asset = new GameEvent().With(new BlockPlayerControlStep { block = true }).ToAsset() },
+                new WaitStep(), last);
+            running.StartEvent(null, null);
+            Assert.True(running.Executing && Tarv.Control.Blocked && Tarv.InputKeys.Get(1).Blocked);
+
+            running.Tick(0.5f);
+            if (fate == "loses its object")
+                running.BreakOff();
+            running.Tick(0.6f);
+
+            Assert.False(running.Executing);
+            Assert.Equal((left, left, left, left, left, 0), Unblock());
+        }
+    }
+
+    /// <summary>How many blocks there were.</summary>
+    private static (int Player, int Camera, int Maps, int Movers, int Keys, int Events) Unblock()
+    {
+        var control = Tarv.Control;
+        var counts = (Count(() => control.Blocked, () => control.SetBlockPlayer(-1, true)),
+            Count(() => control.CameraBlocked, () => control.SetBlockCamera(-1, true)),
+            Count(() => control.ControlMapsBlocked, () => control.SetBlockControlMaps(-1)),
+            Count(() => control.MoveAIBlocked, () => control.SetBlockMoveAI(-1)),
+            Count(() => Tarv.InputKeys.Get(1).Blocked, () => Tarv.InputKeys.Get(1).Blocked = false),
+            Count(() => control.InEvent, () => control.SetEventBlock(-1)));
+        return counts;
+
+        static int Count(Func<bool> isBlocked, Action unblock)
+        {
+            var count = 0;
+            for (; isBlocked() && count < 9; count++)
+                unblock();
+            return count;
+        }
+    }
+}

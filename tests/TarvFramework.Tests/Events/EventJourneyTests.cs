@@ -1,0 +1,112 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using TarvFramework.Tests.Gui;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Events whose steps hand something on to each other.</summary>
+public class EventJourneyTests
+{
+    [Fact]
+    public void ATalkNamesPeopleGivesAnItemAndReturnsControl()
+    {
+        using var world = BoxTests.Start(project => project.With<ItemsSettings>(items => items.data = [new("Rope"), new("Torch"), new("Rice ball")])
+            .With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI), () => new GUIBoxSetting("Speech"));
+        Tarv.Game.NewGame(false);
+        Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!.Init();
+        Tarv.Game.Variables.Set("Hero", "Kenji");
+        var dialogue = new DialogueChoice
+        {
+            type = DialogueType.Choice, message = ["#actor.name0# greets #varstringHero#."],
+            choiceOption = [new() { content = [new("Leave")], next = 1 }, new() { content = [new("%n x%")], next = 2, addItem = true, item = new() { id = 2, quantity = 3 } }],
+            defaultSelection = new(1),
+        };
+        var talk = new GameEvent { blockingEvent = true, blockPlayer = true, actor = [new(ActorType.Object) { setName = true, actorName = ["Hana"] }] }
+            .With(new ShowDialogueStep { dialogue = dialogue }, Set("left"), Set("taken"));
+        talk.step[1].next = -1;
+        world.Add("Merchant").AddEvent(talk, EventStartType.Autostart);
+        Pass(world, 1);
+        Assert.True(Tarv.Control.Blocked);
+        Assert.Equal("0", TextHelper.ReplaceSpecials("#item.inventory2#"));
+        Assert.Equal(["Hana greets Kenji.", "Leave", "Rice ball x3"],
+            world.FindAll<CanvasText>().Where(text => text.WorldObject.ActiveInHierarchy && text.Text != "").Select(text => text.Text).Order());
+
+        world.Press(Key.Return);
+        world.Step(0.05f);
+        world.Release(Key.Return);
+        Pass(world, 1);
+        Assert.Equal("3", TextHelper.ReplaceSpecials("#item.inventory2#"));
+        Assert.Equal((false, true), (Tarv.Game.Variables.GetBool("left"), Tarv.Game.Variables.GetBool("taken")));
+        Assert.True(Tarv.Control.CanInteract && !Tarv.Control.Blocked);
+    }
+
+    private static ChangeGameVariableStep Set(string key) =>
+        new() { change = new() { gameVariable = [new() { key = new(key), type = GameVariableType.Bool, boolValue = true }] } };
+
+    [Fact]
+    public void SomethingAppearsWhereThePlayerClicksAndGoesWithTheEvent()
+    {
+        using var world = BoxTests.Start();
+        var eye = world.Add("Eye");
+        eye.Tag = "MainCamera";
+        eye.Add<Camera>();
+        eye.Transform.SetPlace(new(3, 10, 4), Maths.FromEuler(new(90, 0, 0)));
+        world.Add("Ground").Add<BoxCollider>().Size = new(100, 2, 100);
+        var template = world.Add("Flag");
+        var running = new GameEvent { destroyPrefabs = true, prefab = [new() { prefab = template }] }.With(
+            new RaycastToVariableStep { useInput = true, mouseTouch = new(true), rayOrigin = TargetRayOrigin.Screen, key = new("place"), nextFail = -1 },
+            new SpawnPrefabStep { usePosition = true, position = new() { type = EventVector3ValueType.GameVariable, variableKey = "place" } },
+            new WaitStep());
+        running.StartEvent(null, null);
+        Pass(world, 1, running);
+        Assert.Empty(running.GetSpawnedPrefab(0, -1));
+
+        world.Move(new(world.Width / 2, world.Height / 2));
+        world.PressMouse(0);
+        Pass(world, 0.1f, running);
+        world.ReleaseMouse(0);
+        Pass(world, 0.1f, running);
+        var flag = Assert.Single(running.GetSpawnedPrefab(0, -1));
+        Assert.True(Vector3.Distance(new(3, 1, 4), flag.Transform.Position) < 0.05f, $"{flag.Transform.Position}");
+
+        Pass(world, 1.1f, running);
+        Assert.Equal((false, false, true), (running.Executing, flag.IsAlive(), template.IsAlive()));
+    }
+
+    [Theory]
+    [InlineData(-1, "1 2 3 3 3")]
+    [InlineData(0, "1 2 4 5 7")]
+    public void AMessageReachesOneObjectEachSecondAlsoInALoop(int next, string heard)
+    {
+        using var world = BoxTests.Start();
+        List<Ear> ears = [.. Enumerable.Range(0, 3).Select(_ => world.Add().Add<Ear>())];
+        var running = new MoveEvent(ears.ConvertAll(ear => ear.WorldObject))
+        {
+            startIndex = 0, step = [new MessageStep { name = nameof(Ear.Hear), timeBetween = 1, next = next }],
+        };
+        running.StartEvent(null, null);
+        var counts = new List<int>();
+        for (var second = 0.5f; second < 5; second++)
+        {
+            Pass(world, second == 0.5f ? 0.5f : 1, running);
+            counts.Add(ears.Sum(ear => ear.Heard));
+        }
+        Assert.Equal(heard, string.Join(" ", counts));
+        Assert.Equal(next == 0, running.Executing);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    private static void Pass(World world, float seconds, BaseEvent? ticked = null)
+    {
+        for (; seconds > 0; seconds -= 0.05f)
+        {
+            world.Step(0.05f);
+            ticked?.Tick(0.05f);
+        }
+    }
+}
