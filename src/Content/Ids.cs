@@ -120,6 +120,9 @@ public enum AbilityID
     /// <summary>What a cell of the board does to who stands there.</summary>
     Embers = 45,
     Herbs,
+
+    /// <summary>Thrown where there is no board.</summary>
+    FirePot,
 }
 
 public enum AbilityTypeID { Sword, Board }
@@ -143,15 +146,25 @@ public enum ItemTypeID { Things, Provisions, RestaurantMeals = 6 }
 
 public enum ClassID { Swordsman }
 
-public enum CombatantID { Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades, SparringPartner, BoardPupil, BoardLancer }
+public enum CombatantID
+{
+    Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades, SparringPartner, BoardPupil, BoardLancer,
 
-public enum BattleAIID { Spearman, Master, BoardPupil }
+    // Of the north meadow.
+    Highwayman, Runaway, FireThrower, Watchman, WatchBoy,
+}
+
+public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower }
+
+public enum AIBehaviourID { Firework }
+
+public enum AIRulesetID { NoBlade }
 
 public enum BattleMenuID { Fighters, Board }
 
-public enum MoveAIID { Duellist, Spearman, Giant, Twinblade }
+public enum MoveAIID { Duellist, Spearman, Giant, Twinblade, Hunter, Coward, Cautious, Patrol, Follower }
 
-public enum CombatantGroupID { Player, Pupils, SparringPartner, BoardPupils }
+public enum CombatantGroupID { Player, Pupils, SparringPartner, BoardPupils, Watch }
 
 public enum BoardCellID { Ground, Mud, Straw, Embers, Herbs }
 

@@ -80,6 +80,50 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>What was noted down is still there afterwards.</summary>
+    [Fact]
+    public void WhoHasAJourneyChoosesWhetherItGoesOnOrANewOneBegins()
+    {
+        using var game = new Played("Town");
+        Tarv.Game.Variables.Set("metMerchant", true);
+        Tarv.SaveGame.Save(0);
+        game.Restart("mainMenu");
+        foreach (var (keys, wasThere) in new[] { (new[] { Key.Return }, true), ([Key.Down, Key.Return], false), ([Key.Return], false) })
+        {
+            game.Click("btnTown");
+            game.Pass(0.6f);
+            Assert.Equal("btnGoOn", EventSystem.Current.Selected!.Name);
+            foreach (var key in keys)
+                game.Press(key);
+            game.Pass(4);
+            Assert.Equal(("Town", wasThere, true), (Scenes.Active.Name, Tarv.Game.Variables.GetBool("metMerchant"), Tarv.Control.CanInteract));
+            game.Press(Key.Escape);
+            game.Pass(2.5f);
+        }
+        Assert.True(Tarv.SaveGame.FileExists(0));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Theory]
+    [InlineData("ja-JP", "街道")]
+    [InlineData("zh-CN", "街道")]
+    [InlineData("de-DE", "The road")]
+    public void TheGameSpeaksThePlayersLanguage(string culture, string road)
+    {
+        var before = CultureInfo.CurrentUICulture;
+        try
+        {
+            CultureInfo.CurrentUICulture = new(culture);
+            using var game = new Played("mainMenu");
+            Assert.Equal(road, game.Text("btnTown"));
+            Assert.False(Preferences.Has(LanguagesSettings.LANGUAGE_KEY));
+        }
+        finally
+        {
+            CultureInfo.CurrentUICulture = before;
+        }
+    }
+
     [Fact]
     public void KeysReachEveryButtonOfTheMenus()
     {

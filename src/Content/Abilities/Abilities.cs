@@ -34,6 +34,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Torch] = Named(BoardAbilities.Torch(), ("火の玉", "三升先まで投げる。"), ("Fire pot", "Thrown up to three cells away."), ("火罐", "投向三格之内。")),
         [AbilityID.PupilStrike] = Named(BoardAbilities.Strike(damage: 9), ("打ち込み", ""), ("Strike", ""), ("劈击", "")),
         [AbilityID.Lunge] = Named(BoardAbilities.Lunge(), ("突き", ""), ("Lunge", ""), ("突刺", "")),
+        [AbilityID.FirePot] = Named(BoardAbilities.FirePot(), ("火の玉", ""), ("Fire pot", ""), ("火罐", "")),
         [AbilityID.Embers] = Named(BoardAbilities.OfCell(SimpleOperator.Sub, 10), ("炭火", ""), ("Embers", ""), ("炭火", "")),
         [AbilityID.Herbs] = Named(BoardAbilities.OfCell(SimpleOperator.Add, 20), ("薬草", ""), ("Healing herbs", ""), ("药草", "")),
     });

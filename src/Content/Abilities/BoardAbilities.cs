@@ -31,6 +31,15 @@ internal static class BoardAbilities
         return torch;
     }
 
+    /// <summary>At whom he sees, where nothing is measured in cells.</summary>
+    public static ActiveAbility FirePot() => new()
+    {
+        targetSettings = new() { targetType = TargetType.Enemy },
+        animate = true,
+        animation = [new() { evt = Events.Get<FirePotEvent, TarvBattleEvent>() }],
+        targetChange = ChangeHealth(SimpleOperator.Sub, 14),
+    };
+
     /// <summary>What a cell does to whoever is there.</summary>
     public static ActiveAbility OfCell(SimpleOperator change, int value) => new()
     {

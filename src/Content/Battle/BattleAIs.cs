@@ -35,5 +35,18 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new GridMoveStep { gridMove = new() { targetCells = new(1, false), ignoreBlockingCombatants = true } },
             ],
         },
+
+        // He throws at who has least life left, or gathers his courage.
+        [BattleAIID.FireThrower] = new("Fire thrower")
+        {
+            startIndex = 0,
+            step =
+            [
+                new CheckChanceStep { chance = new(70), next = 1, nextFail = 3 },
+                new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true, next = 2 },
+                new AbilityStep { id = (int)AbilityID.FirePot, forceFoundTargets = true, needTargets = true },
+                new DefendStep(),
+            ],
+        },
     });
 }

@@ -13,5 +13,6 @@ internal sealed class CombatantGroups : SectionContent<CombatantGroupsSettings>
         {
             member = [new() { id = (int)CombatantID.BoardPupil }, new() { id = (int)CombatantID.BoardLancer }, new() { id = (int)CombatantID.BoardPupil }],
         },
+        [CombatantGroupID.Watch] = new("Watch") { member = [new() { id = (int)CombatantID.Watchman }, new() { id = (int)CombatantID.WatchBoy }] },
     });
 }

@@ -19,6 +19,11 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.SparringPartner] = SparringPartner(),
         [CombatantID.BoardPupil] = OnBoard("ronin", AbilityID.PupilStrike, ("門弟", ""), ("Pupil", ""), ("弟子", "")),
         [CombatantID.BoardLancer] = OnBoard("spearman", AbilityID.Lunge, ("槍の門弟", ""), ("Pupil with a spear", ""), ("持枪弟子", "")),
+        [CombatantID.Highwayman] = OfMeadow("ronin", health: 60, MoveAIID.Hunter, money: 15, "追いはぎ", "Highwayman", "拦路强盗"),
+        [CombatantID.Runaway] = OfMeadow("giant", health: 30, MoveAIID.Coward, money: 40, "臆病な大男", "Timid giant", "胆小的巨汉"),
+        [CombatantID.FireThrower] = FireThrower(),
+        [CombatantID.Watchman] = OfMeadow("spearman", health: 60, MoveAIID.Patrol, money: 0, "見回り", "Watchman", "巡夜人"),
+        [CombatantID.WatchBoy] = OfMeadow("twinblade", health: 40, MoveAIID.Follower, money: 0, "見習い", "Apprentice", "学徒"),
     });
 
     private static CombatantSetting Swordsman()
@@ -71,6 +76,25 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.baseAttack = [new() { id = (int)AbilityID.PupilCut }];
         setting.autoStartBattles = false;
         setting.money[(int)CurrencyID.Mon] = 5;
+        return setting;
+    }
+
+    /// <summary>Walks about by himself; whom he meets he fights by turns.</summary>
+    private static CombatantSetting OfMeadow(string template, int health, MoveAIID moves, int money, string japanese, string english, string chinese)
+    {
+        var setting = Pupil("", template, health);
+        setting.languageInfo = Words.Named((japanese, ""), (english, ""), (chinese, ""));
+        (setting.useMoveAI, setting.moveID) = (true, (int)moves);
+        (setting.autoStartBattles, setting.battleStartRange) = (true, new(0.9f));
+        setting.money[(int)CurrencyID.Mon] = money;
+        return setting;
+    }
+
+    private static CombatantSetting FireThrower()
+    {
+        var setting = OfMeadow("master", health: 45, MoveAIID.Cautious, money: 25, "火術使い", "Fire thrower", "火术师");
+        setting.aiBehaviourSlot = [new() { aiBehaviourID = (int)AIBehaviourID.Firework }];
+        setting.aiRulesetSlot = [new() { aiRulesetID = (int)AIRulesetID.NoBlade }];
         return setting;
     }
 

@@ -2,7 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Opponents only walk where their next blow leads them.</summary>
+/// <summary>Opponents in a duel only walk where their next blow leads them.</summary>
 internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
 {
     protected override void Fill(MoveAIsSettings section) => section.data = ById<MoveAIID, MoveAISetting>(new()
@@ -13,6 +13,11 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
         [MoveAIID.Spearman] = Walker("Spearman", 1.65f),
         [MoveAIID.Giant] = Walker("Giant", 1.2f),
         [MoveAIID.Twinblade] = Walker("Twinblade", 0.55f),
+        [MoveAIID.Hunter] = Meadow.Hunter(),
+        [MoveAIID.Coward] = Meadow.Coward(),
+        [MoveAIID.Cautious] = Meadow.Cautious(),
+        [MoveAIID.Patrol] = Meadow.Patrol(),
+        [MoveAIID.Follower] = Meadow.Follower(),
     });
 
     private static MoveAISetting Walker(string name, float distance) => new(name)

@@ -13,13 +13,16 @@ public class OptionComitResolution : Script
     {
         WorldObject.KeepAcrossLoads();
         // The player's own choice counts more than his system's language.
-        if (Tarv.Initialized && !Preferences.Has(LanguagesSettings.LANGUAGE_KEY))
-            Tarv.Game.Language = Device.Language switch
-            {
-                DeviceLanguage.Japanese => 0,
-                DeviceLanguage.Chinese or DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional => 2,
-                _ => 1,
-            };
+        if (!Tarv.Initialized || Preferences.Has(LanguagesSettings.LANGUAGE_KEY))
+            return;
+        Tarv.Game.Language = Device.Language switch
+        {
+            DeviceLanguage.Japanese => 0,
+            DeviceLanguage.Chinese or DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional => 2,
+            _ => 1,
+        };
+        // Nobody has chosen it: the next start asks the system again.
+        Preferences.Delete(LanguagesSettings.LANGUAGE_KEY);
     }
 
     public void QualityChange() => Display.QualityLevel = (int)Variables.GetFloat("GlaphicOption");

@@ -10,7 +10,7 @@ public sealed class TextTable : DataAsset
 {
     private static readonly PerWorld<TextTable> single = new();
 
-    /// <summary>One for each language.</summary>
+    /// <summary>One for each language, in the project's order.</summary>
     public TextFile[] files = [];
 
     private Dictionary<string, string>[]? languages;
@@ -37,7 +37,7 @@ public sealed class TextTable : DataAsset
     public string Text(string key)
     {
         if (current == null)
-            Select(0);
+            Select(GameData.getInstance().GetSystemLaguage());
         return current?.GetValueOrDefault(key) ?? key;
     }
 

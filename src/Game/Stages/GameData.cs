@@ -97,8 +97,8 @@ public sealed class GameData
     public int getLevelBestScore() =>
         StageNumber(Scenes.Active.Name) is { } number && number <= referenceSeconds.Length ? referenceSeconds[number - 1] : 10;
 
-    /// <summary>The first language, whatever the system speaks: the stages have their texts in one.</summary>
-    public int GetSystemLaguage() => 0;
+    /// <summary>The place of the game's language in the text table.</summary>
+    public int GetSystemLaguage() => Tarv.Initialized ? Tarv.Game.Language : 0;
 
     /// <summary>3 for "level3"; none for scenes that are no stages.</summary>
     internal static int? StageNumber(string scene) =>

@@ -21,7 +21,7 @@ public class PanelMain : FadingScreen
         if (toggleSFX.IsAlive())
             toggleSFX.IsOn = Data.isSfxOn == 1;
         isReady = true;
-        TextTable.Instance.Select(0);
+        TextTable.Instance.Select(Data.GetSystemLaguage());
         foreach (var name in new[] { "btnStart", "btnMore", "btnReview" })
             WorldObject.ShowText(name, name);
         // A shop without an address can't be visited.

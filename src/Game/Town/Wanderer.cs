@@ -26,6 +26,17 @@ public class Wanderer : Script
     /// <summary>What the camera looks at, above his feet.</summary>
     public float sight = 1.35f;
 
+    /// <summary>One that goes on, or one that was noted down.</summary>
+    public static bool HasJourney => Tarv.Initialized && (Tarv.Game.Variables.GetBool(Begun) || Tarv.SaveGame.HasContinue());
+
+    /// <summary>The next place in which he walks is the first of a new one.</summary>
+    public static void BeginJourney()
+    {
+        Tarv.Clear(true, true);
+        Tarv.Game.Running = false;
+        Tarv.Game.Variables.Set(Begun, true);
+    }
+
     protected override void WhenStarted()
     {
         if (!Tarv.Initialized)

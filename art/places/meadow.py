@@ -1,0 +1,40 @@
+"""The meadow outside the town's north gate: nobody mows it, and whoever likes to hide lives there.
+
+One comes in by the gate in the south, at z -23, and the road leads on towards +z, where it is barred.
+"""
+import math
+import random
+
+from stages import border, put, wood
+
+ROOM = 22.5
+# Where each of its people is at home, which stays free of trees.
+HOMES = {"hunter": (11, 9), "coward": (-12, 2), "thrower": (-8, 14), "watch": (0, -4)}
+
+
+def scattered():
+    """Trees and rocks to run round, away from the road and from everybody's home."""
+    rnd, result = random.Random(21), []
+    while len(result) < 13:
+        a, r = rnd.random() * math.tau, rnd.uniform(7, 20)
+        x, z = r * math.sin(a), r * math.cos(a)
+        taken = list(HOMES.values()) + [(e["position"][0], e["position"][2]) for e in result]
+        if abs(x) < 3.6 or any(math.dist((x, z), place) < 4.2 for place in taken):
+            continue
+        result.append(put(("cherry", "rocks", "pine", "bush", "bush")[len(result) % 5], x, z, rnd.uniform(0, 360), round(rnd.uniform(0.85, 1.15), 2)))
+    return result
+
+
+def pieces():
+    around = [d for d in range(12, 350, 9) if not 160 < d < 200]
+    return [put("ground-spring"), put("grass-spring"), put("hills"), put("mountain", turn=-10), put("clouds", turn=-18), *scattered(),
+            put("town-gate", 0, -24.2, 180), *[put("wall", side * (7.0 + 4 * k), -24.4) for side in (-1, 1) for k in range(4)],
+            put("house-tea", -8, -31, 180), put("storehouse", 8, -31, 180), put("house-merchant", 16, -31.5, 180), put("house-dwelling", -15, -31, 180),
+            # The road to the temple is barred.
+            put("fence", -1.5, 21.4), put("fence", 1.5, 21.4), put("notice-board", 3.9, 18.6, 20), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
+            put("lantern", -3.4, -19.5), put("lantern", 3.4, -19.5),
+            *wood(["cherry", "pine", "pine-tall", "cherry", "bamboo"], around, 12, 25.5, 33, (0.95, 1.35))]
+
+
+MEADOW = {"title": "The meadow outside the north gate, evening", "pieces": pieces(), "colliders": border(ROOM), "sources": [], "fallingAt": [0, 2, 44, 44],
+          "camera": {"position": [0, 3, -23], "target": [0, 1, 0], "fieldOfView": 50}}

@@ -1,0 +1,56 @@
+using Halden;
+using TarvFramework;
+
+/// <summary>On somebody who walks by himself: shows above his head for a moment what has come over him.</summary>
+public class Mood : Script
+{
+    /// <summary>Metres above his feet.</summary>
+    public float height = 2.25f;
+
+    /// <summary>Seconds.</summary>
+    public float duration = 1.4f;
+    public Font? font;
+
+    private Combatant? owner;
+    private SceneText? sign;
+    private MoveAIMode shown;
+    private float since;
+
+    protected override void EveryFrame()
+    {
+        owner ??= ComponentHelper.GetCombatant(WorldObject);
+        var mode = owner?.MoveAI.Alive()?.Mode ?? MoveAIMode.Idle;
+        if (owner is { Dead: true } or { Battle.InBattle: true })
+            mode = MoveAIMode.Idle;
+        if (mode != shown)
+            Show(shown = mode);
+        if (!sign.IsAlive() || !sign.Enabled)
+            return;
+        var age = Clock.Now - since;
+        sign.Enabled = age < duration;
+        // It springs up and stays.
+        sign.Transform.LocalPosition = new(0, height + 0.25f * Maths.Clamp01(age * 6), 0);
+    }
+
+    private void Show(MoveAIMode mode)
+    {
+        var (text, colour) = mode switch
+        {
+            MoveAIMode.Hunt => ("！", "#c8402b"),
+            MoveAIMode.Flee or MoveAIMode.CautionFlee => ("！？", "#2f4f78"),
+            MoveAIMode.CautionHunt => ("…", "#1c1a1f"),
+            _ => ("", ""),
+        };
+        if (text == "")
+        {
+            sign.Alive()?.Enabled = false;
+            return;
+        }
+        if (!sign.IsAlive())
+        {
+            sign = World.Current.Add("Mood", WorldObject).Add<SceneText>();
+            (sign.Font, sign.Size) = (font, 0.7f);
+        }
+        (sign.Text, sign.Color, sign.Enabled, since) = (text, Color.FromHex(colour), true, Clock.Now);
+    }
+}

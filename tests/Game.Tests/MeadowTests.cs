@@ -1,0 +1,113 @@
+using System.Linq;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>The people of the north meadow do what they are.</summary>
+public class MeadowTests
+{
+    private static Transform Hero => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
+
+    private static Combatant Find(CombatantID who) => Tarv.Game.Combatants.GetAll().Single(combatant => combatant.Setting.ID == (int)who);
+
+    private static Vector3 Place(Combatant combatant) => combatant.SpawnedObject!.Transform.Position;
+
+    private static float Distance(Combatant combatant) => VectorHelper.Distance(Place(combatant), Hero.Position, ignoreHeightDistance: true);
+
+    /// <summary>The player stands before somebody, in his sight.</summary>
+    private static Combatant Meet(Played meadow, CombatantID who, float distance)
+    {
+        meadow.Pass(0.5f);
+        var other = Find(who);
+        Hero.Position = Place(other) + other.SpawnedObject!.Transform.Forward * distance;
+        meadow.Pass(0.1f);
+        return other;
+    }
+
+    [Fact]
+    public void TheHighwaymanHuntsAndTheFightBeginsWhereHeCatchesOne()
+    {
+        using var meadow = new Played("Meadow");
+        var hunter = Meet(meadow, CombatantID.Highwayman, 8);
+        meadow.Pass(0.5f);
+        Assert.Equal((MoveAIMode.Hunt, "！"), (hunter.MoveAI!.Mode, hunter.SpawnedObject!.InChildren<SceneText>()!.Text));
+        for (var i = 0; i < 100 && !Tarv.Battle.InBattle; i++)
+            meadow.Pass(0.1f);
+        meadow.Pass(2.5f);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        Assert.InRange(Distance(hunter), 3.3f, 4.3f);
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void TheGiantRunsAway()
+    {
+        using var meadow = new Played("Meadow");
+        var coward = Meet(meadow, CombatantID.Runaway, 5);
+        meadow.Pass(2);
+        Assert.Equal(MoveAIMode.Flee, coward.MoveAI!.Mode);
+        Assert.True(Distance(coward) > 9, $"{Distance(coward)}");
+    }
+
+    [Theory]
+    [InlineData(11)]
+    [InlineData(3)]
+    public void TheFireThrowerKeepsAThrowsDistance(float distance)
+    {
+        using var meadow = new Played("Meadow");
+        var thrower = Meet(meadow, CombatantID.FireThrower, distance);
+        meadow.Pass(5);
+        Assert.InRange(Distance(thrower), 5.5f, 8.7f);
+    }
+
+    [Fact]
+    public void TheWatchGoesUpAndDownTheRoadAndItsBoyBehindIt()
+    {
+        using var meadow = new Played("Meadow");
+        meadow.Pass(0.5f);
+        var (watch, boy) = (Find(CombatantID.Watchman), Find(CombatantID.WatchBoy));
+        float lowest = 99, highest = -99;
+        for (var second = 0; second < 70; second++)
+        {
+            meadow.Pass(1);
+            (lowest, highest) = (float.Min(lowest, Place(watch).Z), float.Max(highest, Place(watch).Z));
+            Assert.True(second < 5 || Vector3.Distance(Place(watch), Place(boy)) < 4, $"after {second} s: {Place(watch)} {Place(boy)}");
+        }
+        Assert.True(lowest < -13 && highest > 13, $"{lowest} to {highest}");
+        Assert.False(Tarv.Battle.InBattle);
+    }
+
+    /// <summary>By the steps of his battle AI, and never with the blade.</summary>
+    [Fact]
+    public void TheFireThrowerIsFoughtByTurns()
+    {
+        using var meadow = new Played("Meadow");
+        var thrower = Meet(meadow, CombatantID.FireThrower, 0.9f);
+        for (var i = 0; i < 400 && Tarv.Game.Combatants.GetAll().Contains(thrower); i++)
+        {
+            meadow.Press(Key.Return);
+            meadow.Pass(0.4f);
+        }
+        meadow.Pass(3);
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Assert.Equal((25, true), (hero.Inventory.GetMoney((int)CurrencyID.Mon), Tarv.Control.CanInteract));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void TheNorthGateLeadsThereAndBack()
+    {
+        using var game = new Played("Town");
+        foreach (var (gate, scene) in new[] { ("North Gate", "Meadow"), ("Town Gate", "Town") })
+        {
+            Hero.Position = game.Find(gate).Transform.Position with { Y = 0 };
+            game.Pass(3);
+            Assert.Equal((scene, true), (Scenes.Active.Name, Tarv.Control.CanInteract));
+        }
+        Assert.True(Vector3.Distance(game.Find("North Gate Start").Transform.Position, Hero.Position) < 1);
+    }
+}
