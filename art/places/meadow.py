@@ -13,15 +13,16 @@ HOMES = {"hunter": (11, 9), "coward": (-12, 2), "thrower": (-8, 14), "watch": (0
 
 
 def scattered():
-    """Trees and rocks to run round, away from the road and from everybody's home."""
+    """Rocks and bushes to run round, away from the road and from everybody's home; trees only where no fight's camera comes."""
     rnd, result = random.Random(21), []
     while len(result) < 13:
-        a, r = rnd.random() * math.tau, rnd.uniform(7, 20)
+        name = ("cherry", "rocks", "bush", "pine", "bush")[len(result) % 5]
+        a, r = rnd.random() * math.tau, rnd.uniform(18, 21) if name in ("cherry", "pine") else rnd.uniform(8, 20)
         x, z = r * math.sin(a), r * math.cos(a)
         taken = list(HOMES.values()) + [(e["position"][0], e["position"][2]) for e in result]
         if abs(x) < 3.6 or any(math.dist((x, z), place) < 4.2 for place in taken):
             continue
-        result.append(put(("cherry", "rocks", "pine", "bush", "bush")[len(result) % 5], x, z, rnd.uniform(0, 360), round(rnd.uniform(0.85, 1.15), 2)))
+        result.append(put(name, x, z, rnd.uniform(0, 360), round(rnd.uniform(0.85, 1.15), 2)))
     return result
 
 

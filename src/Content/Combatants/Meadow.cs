@@ -71,7 +71,7 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
 
     private static ChangePositionStep ToTheirPlaces(int who, bool wait) => new()
     {
-        moveObject = new(who), toObject = true, targetObject = new() { type = StepObjectType.Waypoint },
+        moveObject = new(who), toObject = true, targetObject = new() { type = StepObjectType.Waypoint, wID = who },
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = wait,
     };
 }

@@ -5,7 +5,7 @@ using TarvFramework;
 public class Mood : Script
 {
     /// <summary>Metres above his feet.</summary>
-    public float height = 2.25f;
+    public float height = 2.4f;
 
     /// <summary>Seconds.</summary>
     public float duration = 1.4f;
@@ -49,7 +49,7 @@ public class Mood : Script
         if (!sign.IsAlive())
         {
             sign = World.Current.Add("Mood", WorldObject).Add<SceneText>();
-            (sign.Font, sign.Size) = (font, 0.7f);
+            (sign.Font, sign.Size) = (font, 1);
         }
         (sign.Text, sign.Color, sign.Enabled, since) = (text, Color.FromHex(colour), true, Clock.Now);
     }
