@@ -26,8 +26,8 @@ public class HUDTests
         public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds)
         {
             var labels = base.CreateLabels(box, combatant, bounds);
-            if (combatant != null)
-                Lines.Add((combatant, labels![0].bounds.Width));
+            if (combatant != null && labels != null)
+                Lines.Add((combatant, labels[0].bounds.Width));
             return labels;
         }
 
@@ -107,6 +107,26 @@ public class HUDTests
         duel.Step(0.1f);
         Assert.True(Tarv.GUI.AnyHUD);
         Assert.Equal((1, 1), (Ears(duel.Hero), Ears(duel.Foe)));
+    }
+
+    [Fact]
+    public void TheLifeOfWhomACombatantStruckLastFollowsHim()
+    {
+        var (duel, _, diary) = Fight(kind => kind.player = true);
+        using var _1 = duel;
+        diary.combatantOrigin = HUDStatusCombatantOrigin.LastTarget;
+        Tarv.GUI.RecreateHUDs();
+        duel.Step(0.1f);
+        Assert.Equal(0, Ears(duel.Foe));
+        duel.Hero.Battle.LastTargets = [duel.Foe];
+        duel.Step(0.1f);
+        diary.Take();
+        Hurt(duel.Foe, 55);
+        duel.Step(0.1f);
+        Assert.Equal([45f], diary.Lines.Select(line => line.Length).Distinct());
+        Tarv.HUDs.Get(0).Blocked = true;
+        duel.Step(0.1f);
+        Assert.Equal((0, 0), (Ears(duel.Hero), Ears(duel.Foe)));
     }
 
     [Fact]

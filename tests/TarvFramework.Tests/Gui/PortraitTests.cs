@@ -51,6 +51,32 @@ public class PortraitTests
         Assert.Same(image, portrait.Image);
     }
 
+    [Fact]
+    public void WhatIsFilmedIsStillAndGivesItsPlaceBackEvenIfItVanished()
+    {
+        using var world = BoxTests.Start();
+        var (portrait, next) = (Film(world), Film(world));
+        var places = Tarv.MenuSettings.prefabView.prefab;
+        (places.disableColliders, places.rigidbodiesKinematic) = (true, true);
+        // A piece that is drawn later.
+        var sheath = world.Add("Sheath");
+        var blade = world.Add("Blade", sheath);
+        blade.Add<BoxCollider>();
+        blade.Add<Body>();
+        blade.Active = false;
+        portrait.SetPrefab(sheath);
+        portrait.Init();
+        var filmed = portrait.PrefabView.PrefabInstance!;
+        Assert.False(filmed.AllInChildren<BoxCollider>(inactive: true)[0].Enabled);
+        Assert.True(filmed.AllInChildren<Body>(inactive: true)[0].IsKinematic);
+
+        EngineObject.DestroyNow(filmed);
+        portrait.Clear();
+        next.SetPrefab(world.Add("Bow"));
+        next.Init();
+        Assert.Equal(["Bow -1000"], Filmed(world));
+    }
+
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

@@ -160,10 +160,14 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
 internal sealed class StatusElementWatch
 {
     private readonly HUDStatus[] elements;
-    private readonly bool showsTurnOrder, showsPreview, showsConsole, hasConditions;
+    private readonly bool showsTurnOrder, showsPreview, showsConsole, showsLastTarget, hasConditions;
 
     /// <summary>Which elements met their conditions at the last layout.</summary>
     private readonly bool[] wasShown;
+
+    /// <summary>Whom the combatant had struck last at the last layout, and who hears of him; none while nobody listens.</summary>
+    private Combatant? lastTarget;
+    private Notify? listener;
 
     public StatusElementWatch(HUDStatus[] elements)
     {
@@ -173,6 +177,7 @@ internal sealed class StatusElementWatch
             showsTurnOrder |= element.HasTurnOrder;
             showsPreview |= element.HasPreviewBlink;
             showsConsole |= element.HasConsole;
+            showsLastTarget |= element is { combatantOrigin: HUDStatusCombatantOrigin.LastTarget, type: not HUDStatusType.Shortcut };
             hasConditions |= element.HasCheckTickUpdate;
         }
     }
@@ -180,6 +185,8 @@ internal sealed class StatusElementWatch
     public void Listen(Combatant combatant, Notify changed, bool on)
     {
         var (turns, gui, console) = (Tarv.BattleSystem.turnBased, Tarv.GUI, showsConsole ? combatant.Console : null);
+        Follow(null);
+        listener = on && showsLastTarget ? changed : null;
         if (on)
         {
             combatant.UpdateHUD += changed;
@@ -200,14 +207,29 @@ internal sealed class StatusElementWatch
         }
     }
 
+    private void Follow(Combatant? target)
+    {
+        if (lastTarget != null)
+            lastTarget.UpdateHUD -= listener;
+        lastTarget = target;
+        if (lastTarget != null)
+            lastTarget.UpdateHUD += listener;
+    }
+
+    private static Combatant? LastTarget(Combatant? combatant) => combatant?.Battle.LastTargets is [var first, ..] ? first : null;
+
     public void RememberShown(Combatant? combatant)
     {
+        if (listener != null)
+            Follow(LastTarget(combatant));
         for (var i = 0; hasConditions && i < elements.Length; i++)
             wasShown[i] = elements[i].CheckRequirementsOrigin(combatant);
     }
 
     public bool HasChanged(Combatant? combatant)
     {
+        if (listener != null && LastTarget(combatant) != lastTarget)
+            return true;
         for (var i = 0; hasConditions && i < elements.Length; i++)
             if (elements[i].CheckRequirementsOrigin(combatant) != wasShown[i])
                 return true;

@@ -123,13 +123,13 @@ public class PrefabViewPrefabSettings : BaseData
     /// <summary>What is filmed neither falls nor meets anything.</summary>
     public void SetPrefabInstanceComponents(WorldObject prefabInstance)
     {
-        foreach (var placer in prefabInstance.AllInChildren<PlaceOnGround>())
+        foreach (var placer in prefabInstance.AllInChildren<PlaceOnGround>(inactive: true))
             placer.Enabled = false;
         if (disableColliders)
-            foreach (var collider in prefabInstance.AllInChildren<ColliderBase>())
+            foreach (var collider in prefabInstance.AllInChildren<ColliderBase>(inactive: true))
                 collider.Enabled = false;
         if (rigidbodiesKinematic)
-            foreach (var body in prefabInstance.AllInChildren<BodyBase>())
+            foreach (var body in prefabInstance.AllInChildren<BodyBase>(inactive: true))
                 body.IsKinematic = true;
         SetLayer(prefabInstance);
     }
@@ -142,8 +142,9 @@ public class PrefabViewPrefabSettings : BaseData
                 child.WorldObject.Layer = viewLayer;
     }
 
+    /// <param name="prefabInstance">May have ended by itself; its place becomes free all the same.</param>
     /// <param name="spawnIndex">−1 keeps the place.</param>
-    public void DestroyPrefabInstance(WorldObject prefabInstance, int spawnIndex)
+    public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
@@ -209,8 +210,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
         usedPrefab = prefab;
         if (users == 0)
             return;
-        if (PrefabInstance is { } old)
-            Places.DestroyPrefabInstance(old, -1);
+        Places.DestroyPrefabInstance(PrefabInstance, -1);
         if (Spawn() is not { } shown)
             return;
         if (background.IsAlive())
@@ -243,8 +243,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     {
         if (users == 0 || --users > 0)
             return;
-        if (PrefabInstance is { } shown)
-            Places.DestroyPrefabInstance(shown, spawnIndex);
+        Places.DestroyPrefabInstance(PrefabInstance, spawnIndex);
         EngineObject.DestroyNow(background);
         EngineObject.DestroyNow(camera);
         Tarv.MenuSettings.prefabView.ReturnRenderTexture(setting.Camera.renderTexture, texture);
@@ -282,7 +281,7 @@ public class PrefabViewCombatant(Combatant combatant, CombatantPrefabViewPortrai
     {
         if (view.PrefabInstance is not { } shown)
             return;
-        foreach (var viewer in shown.AllInChildren<EquipmentViewer>())
+        foreach (var viewer in shown.AllInChildren<EquipmentViewer>(inactive: true))
         {
             (viewer.IsPrefabViewPortrait, viewer.IgnoreConditions) = (true, setting.ignoreEquipmentViewerConditions);
             viewer.Combatant = combatant;
