@@ -191,6 +191,28 @@ public class HUDTests
         Assert.Equal([duel.Foe], diary.Take().Distinct());
     }
 
+    [Fact]
+    public void TheOrderOfTurnsIsThereAgainWhenItsDisplayIs()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased, systems => systems.turnBased.mode = TurnBasedMode.Classic, project => project
+            .With<HUDsSettings>(section => section.data =
+                [new("Turns") { type = HUDType.TurnOrder, settings = new TurnOrderHUDSetting { limitTurnOrder = true, turnOrderLimit = 2 } }]));
+        var diary = new Diary { type = HUDStatusType.Information, information = new() { text = ["%n"] } };
+        ((TurnOrderHUDSetting)Tarv.HUDs.Get(0).settings).element = [diary];
+        Tarv.GUI.RecreateHUDs();
+        fight.Begin(50, [], 90, 20);
+        Assert.True(fight.StepUntil(() => fight.Turns.Count > 0 && diary.Lines.Count > 1));
+        for (var i = 0; i < 3; i++)
+        {
+            Tarv.HUDs.Get(0).Blocked = true;
+            fight.World.Step(0.02f);
+            diary.Take();
+            Tarv.HUDs.Get(0).Blocked = false;
+            fight.World.Step(0.02f);
+            Assert.Equal([.. Tarv.BattleSystem.turnBased.GetTurnOrder(2)], diary.Take().ToHashSet());
+        }
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
