@@ -82,6 +82,20 @@ public class HUDTests
         Assert.Contains((duel.Foe, 45), diary.Lines);
     }
 
+    /// <summary>Nobody casts anything here.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void OnTheCanvasTooWhatShowsNothingHasNoBackground(bool emptyElements, int backgrounds)
+    {
+        var (duel, kind, _) = Fight(kind => (kind.player, kind.emptyElements) = (true, emptyElements), GUISystemType.NewUI);
+        using var _1 = duel;
+        kind.element = [new() { type = HUDStatusType.CastTime, showBackground = true, bg = new() { bounds = new(0, 0, 77, 33) } }];
+        Tarv.GUI.RecreateHUDs();
+        duel.Step(0.1f);
+        Assert.Equal(backgrounds, World.Current.FindAll<RectLayout>().Count(layout => layout.Size == new System.Numerics.Vector2(77, 33)));
+    }
+
     [Fact]
     public void HiddenHUDsListenToNobody()
     {

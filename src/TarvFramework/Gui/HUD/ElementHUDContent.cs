@@ -133,7 +133,8 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
             return;
         var panel = UpdatePanel();
         foreach (var content in contents)
-            content.CreateObjects(Box, panel);
+            if (TakesPart(content))
+                content.CreateObjects(Box, panel);
         if (images != null && background.Length == 0)
             background = images.CreateBackground(Box);
         if (images != null && foreground.Length == 0)
