@@ -129,6 +129,31 @@ public abstract partial class GUIBoxContent
 
     public virtual void CancelPressed(bool fireOnClick) { }
 
+    protected void ResetInput() => Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
+
+    /// <summary>Hands the player's answer on to the controller.</summary>
+    protected void TellAccepted(bool fireOnClick, int index)
+    {
+        ResetInput();
+        if (Box == null || ControlInterface == null)
+            return;
+        Box.Audio.PlayAccept();
+        if (fireOnClick)
+            ok?.FireOnClick();
+        ControlInterface.ChoiceSelected(index, Box);
+    }
+
+    /// <summary>The controller plays the sound, if it lets itself be cancelled.</summary>
+    protected void TellCanceled(bool fireOnClick)
+    {
+        ResetInput();
+        if (Box == null || ControlInterface == null)
+            return;
+        if (fireOnClick)
+            cancel?.FireOnClick();
+        ControlInterface.Canceled(Box);
+    }
+
     #region Focus, clicks and what is under a point of the layer
 
     public virtual void FocusGained()

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using TarvFramework.UI;
 
 namespace TarvFramework;
@@ -19,9 +20,23 @@ public class CombatantPage : BaseData
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] statusElement = [];
 
-    public string GetTitle(Combatant c) => throw new NotImplementedException();
+    public string GetTitle(Combatant? c) =>
+        useTitle && c != null ? c.Faction.ReplaceFactionTexts(title.Spoken().Fill(("%n", c.GetName()))) : "";
 
-    public HUDStatus[] GetHUDElements() => throw new NotImplementedException();
+    public HUDStatus[] GetHUDElements() => useHUD ? ElementsOf(hudID) : statusElement;
+
+    /// <summary>Only displays of combatants have any.</summary>
+    internal static HUDStatus[] ElementsOf(int hudID) => Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting display ? display.element : [];
+
+    /// <summary>Without a combatant the page is empty.</summary>
+    public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? c, int portraitType, bool showOkCancel) =>
+        new(c, GetTitle(c), c == null ? -1 : portraitType, parent, ElementsFor(c), showOkCancel);
+
+    /// <summary>Shows this page in the place of another.</summary>
+    public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? c, int portraitType) =>
+        content.Update(c, GetTitle(c), c == null ? -1 : portraitType, parent, ElementsFor(c));
+
+    private List<HUDStatus> ElementsFor(Combatant? c) => c == null ? [] : [.. GetHUDElements()];
 }
 
 public class BaseCombatantInformationDisplay : BaseData
@@ -35,6 +50,12 @@ public class BaseCombatantInformationDisplay : BaseData
         if (data.Contains<bool>("usePageKeys"))
             pageKeys.SetData(data);
     }
+
+    public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? c, int portraitType, int pageIndex, bool showOKCancel) =>
+        page[pageIndex].GetBestiaryPage(parent, c, portraitType, showOKCancel);
+
+    public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? c, int portraitType, int pageIndex) =>
+        page[pageIndex].UpdateBestiaryPage(content, parent, c, portraitType);
 }
 
 public class CombatantInformationDisplay : BaseCombatantInformationDisplay
@@ -81,8 +102,7 @@ public class CombatantChoiceLayout : BaseData
     }
 
     /// <summary>Those that the button draws; only displays of combatants have any.</summary>
-    public HUDStatus[] GetStatusElements() => !addHUDElements ? [] : !useHUD ? informationElement
-        : Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting display ? display.element : [];
+    public HUDStatus[] GetStatusElements() => !addHUDElements ? [] : useHUD ? CombatantPage.ElementsOf(hudID) : informationElement;
 }
 
 /// <summary>A page about the game.</summary>

@@ -1,7 +1,65 @@
-using System;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
+
+/// <summary>What a bestiary dialogue shows, and where.</summary>
+/// <param name="PortraitType">−1 for none.</param>
+/// <param name="ChildName">Of the combatant's object, at which the box stands; none for a box in its own place.</param>
+internal readonly record struct BestiaryBoxLook(
+    BaseCombatantInformationDisplay Pages, int GuiBoxID, bool HasButtons, int PortraitType, string? ChildName, Vector2 Offset);
+
+/// <summary>The open box of a bestiary dialogue, and the page that it shows.</summary>
+internal sealed class BestiaryPages(IChoice owner)
+{
+    public GUIBox? Box { get; set; }
+
+    public Combatant? Combatant { get; set; }
+
+    public int Current { get; set; }
+
+    /// <summary>Turns the pages, around at both ends.</summary>
+    public void Turn(int change, int count)
+    {
+        Current += change;
+        if (Current < 0)
+            Current = count - 1;
+        else if (Current >= count)
+            Current = 0;
+    }
+
+    /// <summary>Opens the box, or shows the page in the open one.</summary>
+    /// <param name="isControlable">None leaves it to the template.</param>
+    public void Show(BestiaryBoxLook look, bool? isControlable, bool hidesUnknown)
+    {
+        var opens = !GUIBox.IsActive(Box);
+        if (opens)
+            Box = Tarv.GUIBoxes.Create(look.GuiBoxID);
+        Box!.controlable = isControlable ?? Box.controlable;
+        if (Box.Content is BestiaryHUDContent shown)
+            look.Pages.UpdateBestiaryPage(shown, owner, Combatant, look.PortraitType, Current);
+        else
+        {
+            var page = look.Pages.GetBestiaryPage(owner, Combatant, look.PortraitType, Current, look.HasButtons);
+            page.UseBestiaryInfo = hidesUnknown;
+            Box.Content = page;
+        }
+        if (opens)
+            Box.InitIn();
+        else if (isControlable == true)
+            Box.SetFocus();
+        Follow(look);
+    }
+
+    /// <summary>Lets the box stand at the combatant, once that has an object.</summary>
+    public void Follow(BestiaryBoxLook look)
+    {
+        if (look.ChildName == null || Combatant?.SpawnedObject is not { } body || !body.IsAlive())
+            return;
+        Box!.BaseOffset = look.Offset;
+        Box.AtObject = TransformHelper.GetChildObject(look.ChildName, body);
+    }
+}
 
 /// <summary>Shows what is known of a combatant, page by page, in a box that can also ask for an answer.</summary>
 public class BestiaryChoice : BaseData, IChoice
@@ -24,38 +82,131 @@ public class BestiaryChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
     public BaseCombatantInformationDisplay entryInfo = new();
 
+    private readonly BestiaryPages shown;
+    private bool isAcceptDialogue, isCanceled, canCancel = true;
+    private NotifyBool? callback;
+    private NotifyCheck? customTick;
+
+    public BestiaryChoice() => shown = new(this);
+
+    private BestiaryBoxLook Look => new(
+        entryInfo, guiBoxID, showOkButton || showCancelButton, showPortrait ? portraitType : -1, atCombatantObject ? childName : null, positionOffset);
+
+    private int PageCount => entryInfo.page.Length;
+
+    /// <summary>Accepting ends the dialogue, and doesn't turn to a further page.</summary>
+    private bool AcceptEnds => isAcceptDialogue && (!entryInfo.pageKeys.acceptNext || shown.Current >= PageCount - 1);
+
     /// <param name="callback">Hears once the box has closed whether it was accepted.</param>
     /// <param name="customTick">Asked every frame whether it has used the player's input.</param>
-    public virtual void Show(Combatant? combatant, bool isAcceptDialogue, bool canCancel, NotifyBool? callback, NotifyCheck? customTick) =>
-        throw new NotImplementedException();
+    public virtual void Show(Combatant? combatant, bool isAcceptDialogue, bool canCancel, NotifyBool? callback, NotifyCheck? customTick)
+    {
+        (this.isAcceptDialogue, this.canCancel, this.callback, this.customTick, isCanceled) = (isAcceptDialogue, canCancel, callback, customTick, false);
+        if (combatant == null)
+        {
+            callback?.Invoke(false);
+            return;
+        }
+        combatant.FindBestiaryEntry();
+        (shown.Combatant, shown.Current) = (combatant, 0);
+        Show();
+    }
 
-    public virtual void Show() => throw new NotImplementedException();
+    public virtual void Show() => shown.Show(Look, isAcceptDialogue, useBestiaryInfo);
 
     /// <summary>Turns the pages, around at both ends.</summary>
-    public void ChangeEntryPage(int change) => throw new NotImplementedException();
+    public void ChangeEntryPage(int change)
+    {
+        shown.Turn(change, PageCount);
+        Show();
+    }
 
     /// <summary>The callback hears nothing.</summary>
-    public void Close() => throw new NotImplementedException();
+    public void Close()
+    {
+        if (!GUIBox.IsActive(shown.Box))
+            return;
+        shown.Box!.InitOut();
+        shown.Box = null;
+    }
 
     public virtual bool ShowOKButton(GUIBox origin) => showOkButton;
 
     public virtual bool ShowCancelButton(GUIBox origin) => showCancelButton;
 
-    public virtual bool IsOKButtonActive(GUIBox origin) => throw new NotImplementedException();
+    public virtual bool IsOKButtonActive(GUIBox origin) => isAcceptDialogue || PageCount > 1;
 
-    public virtual bool IsCancelButtonActive(GUIBox origin) => throw new NotImplementedException();
+    public virtual bool IsCancelButtonActive(GUIBox origin) => canCancel;
 
-    public virtual bool Tick(GUIBox origin) => throw new NotImplementedException();
+    // A box that only tells takes no focus, and hears the keys all the same.
 
-    public virtual bool UnfocusedTick(GUIBox origin) => throw new NotImplementedException();
+    public virtual bool Tick(GUIBox origin) => CheckTick(origin);
 
-    public virtual bool NotControlableTick(GUIBox origin) => throw new NotImplementedException();
+    public virtual bool UnfocusedTick(GUIBox origin) => CheckTick(origin);
 
-    public virtual void Closed(GUIBox origin) => throw new NotImplementedException();
+    public virtual bool NotControlableTick(GUIBox origin) => CheckTick(origin);
 
-    public virtual void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    private bool CheckTick(GUIBox origin)
+    {
+        if (origin != shown.Box)
+            return false;
+        if (!origin.AtObject.IsAlive())
+            shown.Follow(Look);
+        if (uiHidesBox)
+            origin.hidden = Tarv.GUI.IsCursorOver;
+        if (entryInfo.pageKeys.UsePageKeys(origin, PageCount, ChangeEntryPage) || customTick?.Invoke() == true)
+            return true;
+        if (AcceptEnds && Tarv.InputKeys.Get(origin.Controls.acceptKeyID).GetButton())
+        {
+            origin.Audio.PlayAccept();
+            Accept(origin);
+            return true;
+        }
+        if (entryInfo.pageKeys.AcceptNext(origin, PageCount, ChangeEntryPage))
+            return true;
+        if (!Tarv.InputKeys.Get(origin.Controls.cancelKeyID).GetButton())
+            return false;
+        if (canCancel)
+        {
+            Tarv.InputKeys.ResetInputAxes(true);
+            Canceled(origin);
+        }
+        return true;
+    }
 
-    public virtual void Canceled(GUIBox origin) => throw new NotImplementedException();
+    private void Accept(GUIBox origin)
+    {
+        isCanceled = false;
+        origin.InitOut();
+    }
+
+    public virtual void Closed(GUIBox origin)
+    {
+        if (origin != shown.Box)
+            return;
+        (shown.Combatant, shown.Box) = (null, null);
+        callback?.Invoke(!isCanceled);
+    }
+
+    /// <summary>While there is nothing to accept, the OK button turns to the next page.</summary>
+    public virtual void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (origin != shown.Box)
+            return;
+        if (AcceptEnds)
+            Accept(origin);
+        else if (PageCount > 1)
+            ChangeEntryPage(1);
+    }
+
+    public virtual void Canceled(GUIBox origin)
+    {
+        if (!canCancel || !GUIBox.IsActive(shown.Box))
+            return;
+        isCanceled = true;
+        origin.Audio.PlayCancel();
+        shown.Box!.InitOut();
+    }
 }
 
 /// <summary>Shows what the bestiary knows of a combatant during an event, which goes on when the box closes.</summary>
@@ -74,22 +225,61 @@ public class BestiaryEventChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
     public BaseCombatantInformationDisplay entryInfo = new();
 
-    public void Show(BaseEvent baseEvent, int next) => throw new NotImplementedException();
+    private readonly BestiaryPages shown;
+    private BaseEvent? baseEvent;
+    private int next = -1;
 
-    public void Show() => throw new NotImplementedException();
+    public BestiaryEventChoice() => shown = new(this);
 
-    public void ChangeEntryPage(int change) => throw new NotImplementedException();
+    public void Show(BaseEvent baseEvent, int next)
+    {
+        var combatant = useObject ? usedObject?.GetFirstCombatant(baseEvent) : entry.Get()?.GetCombatant();
+        combatant?.FindBestiaryEntry();
+        if (combatant?.Bestiary == null)
+        {
+            baseEvent.StepFinished(next);
+            return;
+        }
+        (this.baseEvent, this.next, shown.Combatant, shown.Current) = (baseEvent, next, combatant, 0);
+        Show();
+    }
+
+    public void Show() => shown.Show(
+        new(entryInfo, guiBoxID, showOkButton || showCancelButton, showPortrait ? portraitType : -1, atCombatantObject ? childName : null, positionOffset),
+        isControlable: null, hidesUnknown: true);
+
+    public void ChangeEntryPage(int change)
+    {
+        shown.Turn(change, entryInfo.page.Length);
+        Show();
+    }
 
     public bool ShowOKButton(GUIBox origin) => showOkButton;
 
     public bool ShowCancelButton(GUIBox origin) => showCancelButton;
 
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
+    public bool Tick(GUIBox origin) => origin == shown.Box && entryInfo.pageKeys.UsePageKeys(origin, entryInfo.page.Length, ChangeEntryPage);
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        if (origin != shown.Box)
+            return;
+        var waiting = baseEvent;
+        (baseEvent, shown.Combatant, shown.Box) = (null, null, null);
+        waiting?.StepFinished(next);
+    }
 
     /// <summary>The OK button turns to the next page.</summary>
-    public void ChoiceSelected(int index, GUIBox origin) => ChangeEntryPage(1);
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (origin == shown.Box)
+            ChangeEntryPage(1);
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        origin.Audio.PlayCancel();
+        if (GUIBox.IsActive(shown.Box))
+            shown.Box!.InitOut();
+    }
 }

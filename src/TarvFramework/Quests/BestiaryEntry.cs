@@ -1,60 +1,164 @@
-using System;
 using System.Collections.Generic;
+using System.Globalization;
 using Halden;
 
 namespace TarvFramework;
 
+/// <summary>
+/// What tells entries apart: the combatant definition, and where the game settings say so also class, level and class level,
+/// which are 0 otherwise.
+/// </summary>
+internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Level, int ClassLevel)
+{
+    private static bool IsSeparated => Tarv.GameSettings.bestiary.separation;
+
+    public static BestiaryKey Of(int combatantID, int classID, int level, int classLevel) =>
+        IsSeparated ? new(combatantID, classID, level, classLevel) : new(combatantID, 0, 0, 0);
+
+    public static BestiaryKey Of(Combatant combatant) => Of(combatant.ID, combatant.ClassID, combatant.Level, combatant.ClassLevel);
+
+    /// <summary>None for a name from a game that told its entries apart in the other way.</summary>
+    public static BestiaryKey? Read(string name)
+    {
+        var parts = name.Split('-');
+        if (parts.Length != (IsSeparated ? 4 : 1))
+            return null;
+        var numbers = new int[4];
+        for (var i = 0; i < parts.Length; i++)
+            if (!int.TryParse(parts[i], NumberStyles.None, CultureInfo.InvariantCulture, out numbers[i]))
+                return null;
+        return new(numbers[0], numbers[1], numbers[2], numbers[3]);
+    }
+
+    public override string ToString() => IsSeparated ? $"{CombatantID}-{ClassID}-{Level}-{ClassLevel}" : $"{CombatantID}";
+}
+
 /// <summary>One kind of enemy in the player's bestiary.</summary>
 public class BestiaryEntry : ISaveData, IContent, IMarkNewContent
 {
-    public BestiaryEntry(string key) => throw new NotImplementedException();
+    private bool isNewContent;
 
-    public BestiaryEntry(string key, DataObject data) => throw new NotImplementedException();
+    internal BestiaryEntry(BestiaryKey key)
+    {
+        (ID, ClassID, Level, ClassLevel) = key;
+        if (!Tarv.GameSettings.bestiary.separation)
+            (ClassID, Level, ClassLevel) = (Setting.startClassID, Setting.startLevel, Setting.startClassLevel);
+    }
 
-    /// <summary>The combatant definition; −1 where the entry's key names none.</summary>
-    public int ID { get; private set; } = -1;
+    /// <summary>The combatant definition.</summary>
+    public int ID { get; }
 
-    public int ClassID { get; private set; }
+    public int ClassID { get; }
 
-    public int Level { get; private set; } = 1;
+    public int Level { get; }
 
-    public int ClassLevel { get; private set; } = 1;
+    public int ClassLevel { get; }
+
+    /// <summary>Where the player has met one.</summary>
+    internal List<int> AreaIDs { get; } = [];
+
+    /// <summary>Those of them that the player hasn't looked at yet.</summary>
+    internal List<int> NewAreaIDs { get; } = [];
+
+    /// <summary>The entry is new, or tells more than when the player last looked at it.</summary>
+    internal bool StatusChanged { get; set; }
 
     /// <summary>What is known so far; none when everything is.</summary>
     public BestiaryStatus? Status { get; private set; } = new();
 
-    public bool IsComplete { get => Status == null; set => throw new NotImplementedException(); }
+    private CombatantSetting Setting => Tarv.Combatants.Get(ID);
+
+    public bool IsComplete
+    {
+        get => Status == null;
+        set
+        {
+            if (value == IsComplete)
+                return;
+            Status = value ? null : new();
+            MarkNewContent.Bestiary.MarkEachChange(this);
+        }
+    }
 
     /// <summary>Completes the entry when nothing is unknown any more.</summary>
-    public void CheckComplete() => throw new NotImplementedException();
+    public void CheckComplete() => IsComplete |= Status?.IsComplete() == true;
 
-    public bool IsNewContent { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>An entry stays new while it has new areas.</summary>
+    public bool IsNewContent
+    {
+        get => isNewContent;
+        set
+        {
+            if (value == isNewContent)
+                return;
+            StatusChanged &= value;
+            isNewContent = value || NewAreaIDs.Count > 0;
+            Tarv.Game.Bestiary.MarkDataChanged(false);
+        }
+    }
 
-    public void UnmarkID(int id) => throw new NotImplementedException();
+    /// <param name="id">An area; −1 for all.</param>
+    public void UnmarkID(int id)
+    {
+        if (id == -1)
+            NewAreaIDs.Clear();
+        else
+            NewAreaIDs.RemoveAll(area => area == id);
+        StatusChanged = false;
+    }
 
     /// <summary>A combatant made to be shown, or none where the definition is gone.</summary>
-    public Combatant? GetCombatant() => throw new NotImplementedException();
+    public Combatant? GetCombatant()
+    {
+        if (Tarv.Combatants.Create(ID, null) is not { } combatant)
+            return null;
+        combatant.Init(Level, ClassLevel, ClassID, true, true, true);
+        combatant.Bestiary = this;
+        return combatant;
+    }
 
-    public int TypeID => throw new NotImplementedException();
+    public int TypeID => Setting.typeID;
 
     /// <summary>The class, not the combatant's type.</summary>
-    public IContentSimple? GetTypeContent() => throw new NotImplementedException();
+    public IContentSimple? GetTypeContent() => Tarv.Classes.Get(ClassID);
 
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+    public string GetInfo(Combatant? c) => "";
 
-    public string GetName() => throw new NotImplementedException();
+    public string GetName() => Setting.GetName();
 
-    public string GetDescription() => throw new NotImplementedException();
+    public string GetDescription() => Setting.GetDescription();
 
-    public string GetIconTextCode() => throw new NotImplementedException();
+    public string GetIconTextCode() => Setting.GetIconTextCode();
 
-    public Texture? GetIcon() => throw new NotImplementedException();
+    public Texture? GetIcon() => Setting.GetIcon();
 
-    public GuiContent GetContent() => throw new NotImplementedException();
+    public GuiContent GetContent() => Setting.GetContent();
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        if (AreaIDs.Count > 0)
+            data.Set("areaIDs", AreaIDs);
+        if (NewAreaIDs.Count > 0)
+            data.Set("newAreaIDs", NewAreaIDs);
+        if (Status != null)
+            data.Set("status", Status.SaveGame());
+        else
+            data.Set("complete", true);
+        data.Set("isNewContent", isNewContent);
+        data.Set("statusChanged", StatusChanged);
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        AreaIDs.Clear();
+        NewAreaIDs.Clear();
+        AreaIDs.AddRange(data?.Get<int>("areaIDs", []) ?? []);
+        NewAreaIDs.AddRange(data?.Get<int>("newAreaIDs", []) ?? []);
+        (isNewContent, StatusChanged) = (data?.Get("isNewContent", false) == true, data?.Get("statusChanged", false) == true);
+        Status = data?.Get("complete", false) == true ? null : new(data?.GetFile("status"));
+    }
 }
 
 /// <summary>Names an entry in the project's data.</summary>
@@ -70,7 +174,13 @@ public class BestiaryLearnSetting : BaseData
     public BestiaryEntry? Get() => Tarv.Game.Bestiary.GetEntry(combatantID, classID, level, classLevel);
 
     /// <param name="complete">Everything is known at once.</param>
-    public void Add(bool complete, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => throw new NotImplementedException();
+    public void Add(bool complete, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry)
+    {
+        if (complete)
+            Tarv.Game.Bestiary.SetComplete(combatantID, classID, level, classLevel, areaIDs, ignoreNotScanable, ignoreNoEntry);
+        else
+            Tarv.Game.Bestiary.AddBlank(combatantID, classID, level, classLevel, areaIDs, ignoreNoEntry);
+    }
 
     public void Remove() => Tarv.Game.Bestiary.Remove(combatantID, classID, level, classLevel);
 

@@ -1,26 +1,64 @@
-using System;
 using System.Collections.Generic;
+using System.Numerics;
+using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The content of a box that shows a page about one combatant.</summary>
-public class BestiaryHUDContent : GUIBoxContent
+/// <summary>The content of a box that shows a page about one combatant, and lets its owner hear of accept and cancel.</summary>
+public class BestiaryHUDContent : CombatantHUDContent
 {
-    /// <param name="portraitType">−1 means none.</param>
-    public BestiaryHUDContent(Combatant? combatant, string name, int portraitType, IChoice? controller, List<HUDStatus>? element, bool showOkCancel) =>
-        throw new NotImplementedException();
+    private readonly bool showsButtons;
 
-    public Combatant? Combatant { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <param name="portraitType">−1 means none.</param>
+    public BestiaryHUDContent(Combatant? combatant, string name, int portraitType, IChoice? controller, List<HUDStatus>? element, bool showOkCancel)
+    {
+        showsButtons = showOkCancel;
+        Fill(combatant, name, portraitType, controller, element);
+    }
 
     /// <summary>Shows only what the bestiary knows.</summary>
     public bool UseBestiaryInfo { get; set; } = true;
 
+    protected override bool HidesUnknown => UseBestiaryInfo;
+
     /// <summary>Shows another page in the same box.</summary>
-    public void Update(Combatant? combatant, string name, int portraitType, IChoice? controller, List<HUDStatus>? element) =>
-        throw new NotImplementedException();
+    public void Update(Combatant? combatant, string name, int portraitType, IChoice? controller, List<HUDStatus>? element)
+    {
+        Fill(combatant, name, portraitType, controller, element);
+        if (Box != null)
+            Init(Box);
+    }
 
-    public void SetPortraitPosition(PortraitPosition? portraitPosition) => throw new NotImplementedException();
+    private void Fill(Combatant? combatant, string name, int portraitType, IChoice? controller, List<HUDStatus>? element)
+    {
+        SetPage(combatant, portraitType, element?.ToArray() ?? []);
+        SetName(name);
+        ControlInterface = controller;
+    }
 
-    /// <summary>Asks for a new layout.</summary>
-    public void Recalculate() => throw new NotImplementedException();
+    protected override void LayButtons()
+    {
+        if (showsButtons)
+            CalculateButtons();
+    }
+
+    protected override void TakeInput()
+    {
+        var controls = Box!.Controls;
+        if (!Box.disableChoice && Tarv.InputKeys.Get(controls.acceptKeyID).GetButton())
+            OkPressed(true);
+        if (Tarv.InputKeys.Get(controls.cancelKeyID).GetButton())
+            CancelPressed(true);
+        else if (!controls.useScrollAxis)
+            ScrollBy(-ReadAxis(controls.verticalAxisID) * Box.ScrollSpeed);
+    }
+
+    public override void OkPressed(bool fireOnClick) => TellAccepted(fireOnClick, Selection);
+
+    public override void CancelPressed(bool fireOnClick) => TellCanceled(fireOnClick);
+
+    /// <summary>Nothing can be dragged from a page.</summary>
+    public override ChoiceContent? GetDragOnPosition(Vector2 position) => null;
+
+    public override bool CheckDrop(DragInfo drag, Vector2 position) => ControlInterface != null && InBox(position);
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
@@ -8,83 +7,309 @@ public class BestiaryHandler : ISaveData
 {
     private readonly ChangeMark changes = new();
 
+    /// <summary>In the order in which they were added.</summary>
+    private readonly OrderedDictionary<BestiaryKey, BestiaryEntry> information = [];
+
     public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
 
-    public int Count => throw new NotImplementedException();
+    private static bool IsUsed => Tarv.GameSettings.bestiary.useBestiary;
+
+    public int Count => information.Count;
 
     public bool IsEmpty => Count == 0;
 
-    public BestiaryEntry? GetEntry(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
+    public BestiaryEntry? GetEntry(int combatantID, int classID, int level, int classLevel) =>
+        information.GetValueOrDefault(BestiaryKey.Of(combatantID, classID, level, classLevel));
 
-    public BestiaryEntry? GetEntry(Combatant combatant) => throw new NotImplementedException();
+    public BestiaryEntry? GetEntry(Combatant combatant) => information.GetValueOrDefault(BestiaryKey.Of(combatant));
 
-    public bool IsKnown(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
+    public bool IsKnown(int combatantID, int classID, int level, int classLevel) => GetEntry(combatantID, classID, level, classLevel) != null;
 
-    public bool IsKnown(Combatant combatant) => throw new NotImplementedException();
+    public bool IsKnown(Combatant combatant) => GetEntry(combatant) != null;
 
-    public bool IsComplete(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
+    public bool IsComplete(int combatantID, int classID, int level, int classLevel) =>
+        GetEntry(combatantID, classID, level, classLevel) is { IsComplete: true };
 
-    public bool IsComplete(Combatant combatant) => throw new NotImplementedException();
+    public bool IsComplete(Combatant combatant) => GetEntry(combatant) is { IsComplete: true };
+
+    #region Adding and removing
 
     /// <summary>Adds an entry of which nothing is known.</summary>
     /// <param name="ignoreNoEntry">Also for combatants that should have none.</param>
-    public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry) => Learn();
+    public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry) =>
+        AddBlank(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNoEntry);
 
-    public void AddBlank(Combatant combatant, List<int> areaIDs, bool ignoreNoEntry) => Learn();
+    public void AddBlank(Combatant combatant, List<int> areaIDs, bool ignoreNoEntry) =>
+        AddBlank(BestiaryKey.Of(combatant), combatant.Setting, areaIDs, ignoreNoEntry);
 
-    public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => Learn();
-
-    public void SetComplete(Combatant combatant, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) => Learn();
-
-    public void Remove(int combatantID, int classID, int level, int classLevel) => throw new NotImplementedException();
-
-    public void Remove(Combatant combatant) => throw new NotImplementedException();
-
-    private static void Learn()
+    private void AddBlank(BestiaryKey key, CombatantSetting setting, List<int> areaIDs, bool ignoreNoEntry)
     {
-        if (Tarv.GameSettings.bestiary.useBestiary)
-            throw new NotImplementedException();
+        if (!IsUsed || setting.noBestiaryEntry && !ignoreNoEntry || information.ContainsKey(key))
+            return;
+        var entry = GetOrAdd(key);
+        entry.AreaIDs.AddRange(areaIDs);
+        entry.NewAreaIDs.AddRange(areaIDs);
+        changes.Mark(true);
     }
 
-    // What the player learns by what happens in battle
+    /// <summary>Adds an entry of which everything is known, or completes it.</summary>
+    /// <param name="ignoreNotScanable">Also for combatants that can't be scanned; else their entry is a blank one.</param>
+    public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) =>
+        SetComplete(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNotScanable, ignoreNoEntry);
 
-    public void Encounter(Combatant combatant) => Learn();
+    public void SetComplete(Combatant combatant, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) =>
+        SetComplete(BestiaryKey.Of(combatant), combatant.Setting, areaIDs, ignoreNotScanable, ignoreNoEntry);
 
-    public void Attack(Combatant combatant) => Learn();
+    private void SetComplete(BestiaryKey key, CombatantSetting setting, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry)
+    {
+        if (setting.notScanable && !ignoreNotScanable)
+        {
+            AddBlank(key, setting, areaIDs, ignoreNoEntry);
+            return;
+        }
+        if (!IsUsed || setting.noBestiaryEntry && !ignoreNoEntry)
+            return;
+        var entry = GetOrAdd(key);
+        foreach (var area in areaIDs)
+            AddArea(entry, area);
+        entry.IsComplete = true;
+        changes.Mark(true);
+    }
 
-    public void AttackedBy(Combatant combatant) => Learn();
+    private BestiaryEntry GetOrAdd(BestiaryKey key)
+    {
+        if (information.TryGetValue(key, out var entry))
+            return entry;
+        information[key] = entry = new(key) { StatusChanged = true };
+        MarkNewContent.Bestiary.MarkFirstAdd(entry);
+        return entry;
+    }
 
-    public void Killed(Combatant combatant) => Learn();
+    /// <returns>False when it was known.</returns>
+    private static bool AddArea(BestiaryEntry entry, int area)
+    {
+        if (entry.AreaIDs.Contains(area))
+            return false;
+        entry.AreaIDs.Add(area);
+        entry.NewAreaIDs.Add(area);
+        return true;
+    }
 
-    public void SetAttackAttribute(Combatant combatant, int attributeID, int subAttributeID) => Learn();
+    public void Remove(int combatantID, int classID, int level, int classLevel) => Remove(BestiaryKey.Of(combatantID, classID, level, classLevel));
 
-    public void SetDefenceAttribute(Combatant combatant, int attributeID, int subAttributeID) => Learn();
+    public void Remove(Combatant combatant) => Remove(BestiaryKey.Of(combatant));
 
-    // What menus list. With checkParent an entry of a sub type counts as one of its type.
+    private void Remove(BestiaryKey key)
+    {
+        if (IsUsed && information.Remove(key))
+            changes.Mark(true);
+    }
 
-    public List<BestiaryEntry> GetEntriesByArea(int areaID) => throw new NotImplementedException();
+    #endregion
 
-    public List<BestiaryEntry> GetEntriesByType(bool checkParent, int typeID) => throw new NotImplementedException();
+    #region What the player learns by what happens in battle
 
-    public List<int> GetCombatantTypes(int parentType) => throw new NotImplementedException();
+    /// <summary>Of its own side the player learns nothing.</summary>
+    private static bool LearnsOf(Combatant combatant) =>
+        IsUsed && !combatant.Setting.noBestiaryEntry && Tarv.Game.ActiveGroup.Leader is { } leader && combatant.IsEnemy(leader);
 
-    public List<int> GetAreaTypes(int parentType) => throw new NotImplementedException();
+    public void Encounter(Combatant combatant)
+    {
+        if (!LearnsOf(combatant))
+            return;
+        Learn(combatant, BestiaryLearnType.Encounter);
+        if (GetEntry(combatant) is { } entry && AddArea(entry, Tarv.Game.AreaID))
+            MarkNewContent.Bestiary.MarkEachAdd(entry);
+        changes.Mark(true);
+    }
 
-    public List<int> GetAreas() => throw new NotImplementedException();
+    public void Attack(Combatant combatant) => Learn(combatant, BestiaryLearnType.Attack);
 
-    public List<Area> GetAreasByType(bool checkParent, int typeID) => throw new NotImplementedException();
+    public void AttackedBy(Combatant combatant) => Learn(combatant, BestiaryLearnType.AttackedBy);
 
-    public bool HasCombatantType(bool checkParent, int typeID, bool checkNewContent) => throw new NotImplementedException();
+    public void Killed(Combatant combatant) => Learn(combatant, BestiaryLearnType.Death);
 
-    public bool HasAreaType(bool checkParent, int typeID, bool checkNewContent) => throw new NotImplementedException();
+    private void Learn(Combatant combatant, BestiaryLearnType occasion)
+    {
+        if (FindIncomplete(combatant) is { } entry)
+            Learnt(entry, !combatant.Setting.notScanable && entry.Status!.Learn(occasion));
+    }
 
-    public bool HasNewCombatantTypes(bool checkParent, List<int> types) => throw new NotImplementedException();
+    public void SetAttackAttribute(Combatant combatant, int attributeID, int subAttributeID)
+    {
+        if (Tarv.GameSettings.bestiary.attackAttributes == BestiaryLearnType.Attack && FindIncomplete(combatant) is { } entry)
+            Learnt(entry, !combatant.Setting.notScanable && entry.Status!.SetAttackAttribute(attributeID, subAttributeID, true));
+    }
 
-    public bool HasNewAreaTypes(bool checkParent, List<int> types) => throw new NotImplementedException();
+    public void SetDefenceAttribute(Combatant combatant, int attributeID, int subAttributeID)
+    {
+        if (Tarv.GameSettings.bestiary.defenceAttributes == BestiaryLearnType.AttackedBy && FindIncomplete(combatant) is { } entry)
+            Learnt(entry, !combatant.Setting.notScanable && entry.Status!.SetDefenceAttribute(attributeID, subAttributeID, true));
+    }
 
-    public bool HasNewArea(int areaID) => throw new NotImplementedException();
+    /// <summary>The entry that can still learn something, made when it is missing.</summary>
+    private BestiaryEntry? FindIncomplete(Combatant combatant) =>
+        LearnsOf(combatant) && GetOrAdd(BestiaryKey.Of(combatant)) is { IsComplete: false } entry ? entry : null;
 
-    public void Clear() => throw new NotImplementedException();
+    private void Learnt(BestiaryEntry entry, bool isNews)
+    {
+        if (isNews)
+        {
+            entry.StatusChanged = true;
+            MarkNewContent.Bestiary.MarkEachChange(entry);
+        }
+        entry.CheckComplete();
+        changes.Mark(true);
+    }
+
+    #endregion
+
+    #region What menus list. With checkParent an entry of a sub type counts as one of its type
+
+    // Each value once, in the order of the entries.
+    private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
+
+    private void UpdateLists()
+    {
+        if (!changes.IsStale)
+            return;
+        changes.IsStale = false;
+        ClearLists();
+        foreach (var entry in information.Values)
+        {
+            AddOnce(combatantTypes, entry.TypeID);
+            if (entry.IsNewContent && entry.StatusChanged)
+                AddOnce(newCombatantTypes, entry.TypeID);
+            AddAreas(entry.AreaIDs, areas, areaTypes);
+            if (entry.IsNewContent)
+                AddAreas(entry.NewAreaIDs, newAreas, newAreaTypes);
+        }
+    }
+
+    private void ClearLists()
+    {
+        foreach (var list in new[] { areas, areaTypes, combatantTypes, newAreas, newAreaTypes, newCombatantTypes })
+            list.Clear();
+    }
+
+    private static void AddAreas(List<int> ids, List<int> areas, List<int> types)
+    {
+        foreach (var id in ids)
+            if (AddOnce(areas, id))
+                AddOnce(types, Tarv.Areas.Get(id).typeID);
+    }
+
+    private static bool AddOnce(List<int> list, int value)
+    {
+        if (list.Contains(value))
+            return false;
+        list.Add(value);
+        return true;
+    }
+
+    /// <param name="areaID">−1 for all entries.</param>
+    public List<BestiaryEntry> GetEntriesByArea(int areaID)
+    {
+        List<BestiaryEntry> found = [];
+        GetEntriesByArea(areaID, found);
+        return found;
+    }
+
+    public void GetEntriesByArea(int areaID, List<BestiaryEntry> list)
+    {
+        foreach (var entry in information.Values)
+            if (areaID == -1 || entry.AreaIDs.Contains(areaID))
+                list.Add(entry);
+    }
+
+    /// <param name="typeID">−1 for all entries.</param>
+    public List<BestiaryEntry> GetEntriesByType(bool checkParent, int typeID)
+    {
+        List<BestiaryEntry> found = [];
+        GetEntriesByType(checkParent, typeID, found);
+        return found;
+    }
+
+    public void GetEntriesByType(bool checkParent, int typeID, List<BestiaryEntry> list)
+    {
+        foreach (var entry in information.Values)
+            if (typeID == -1 || IsOfType(Tarv.CombatantTypes.Get(entry.TypeID), entry.TypeID, checkParent, typeID))
+                list.Add(entry);
+    }
+
+    private static bool IsOfType(BaseTreeType type, int id, bool checkParent, int wanted) => id == wanted || checkParent && type.IsSubTypeOf(wanted);
+
+    /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    public List<int> GetCombatantTypes(int parentType)
+    {
+        UpdateLists();
+        List<int> found = [];
+        foreach (var type in combatantTypes)
+            Tarv.CombatantTypes.Get(type).AddTypeToList(parentType, found);
+        return found;
+    }
+
+    public List<int> GetAreaTypes(int parentType)
+    {
+        UpdateLists();
+        List<int> found = [];
+        foreach (var type in areaTypes)
+            Tarv.AreaTypes.Get(type).AddTypeToList(parentType, found);
+        return found;
+    }
+
+    public List<int> GetAreas()
+    {
+        UpdateLists();
+        return [.. areas];
+    }
+
+    /// <param name="typeID">−1 for all areas.</param>
+    public List<Area> GetAreasByType(bool checkParent, int typeID)
+    {
+        List<Area> found = [];
+        GetAreasByType(checkParent, typeID, found);
+        return found;
+    }
+
+    public void GetAreasByType(bool checkParent, int typeID, List<Area> list)
+    {
+        UpdateLists();
+        foreach (var id in areas)
+            if (Tarv.Areas.Get(id) is var area && (typeID == -1 || IsOfType(Tarv.AreaTypes.Get(area.typeID), area.typeID, checkParent, typeID)))
+                list.Add(area);
+    }
+
+    public bool HasCombatantType(bool checkParent, int typeID, bool checkNewContent)
+    {
+        UpdateLists();
+        return CheckCombatantType(checkParent, typeID, checkNewContent ? newCombatantTypes : combatantTypes);
+    }
+
+    public bool HasAreaType(bool checkParent, int typeID, bool checkNewContent)
+    {
+        UpdateLists();
+        return (checkNewContent ? newAreaTypes : areaTypes).Exists(type => IsOfType(Tarv.AreaTypes.Get(type), type, checkParent, typeID));
+    }
+
+    public bool CheckCombatantType(bool checkParent, int typeID, List<int> list) =>
+        list.Exists(type => IsOfType(Tarv.CombatantTypes.Get(type), type, checkParent, typeID));
+
+    public bool HasNewCombatantTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasCombatantType(checkParent, type, true));
+
+    public bool HasNewAreaTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasAreaType(checkParent, type, true));
+
+    /// <summary>As it was when a list was last asked for.</summary>
+    public bool HasNewArea(int areaID) => newAreas.Contains(areaID);
+
+    #endregion
+
+    public void Clear()
+    {
+        information.Clear();
+        ClearLists();
+        changes.Mark(true);
+    }
 
     /// <param name="fireChanged">Displays are told with the next <see cref="FireChanged"/>; false also takes back an earlier wish.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
@@ -94,7 +319,27 @@ public class BestiaryHandler : ISaveData
     /// <summary>Tells displays of a change, if there was one.</summary>
     public void FireChanged() => changes.Fire();
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        foreach (var (key, entry) in information)
+            data.Set($"{key}", entry.SaveGame());
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <summary>Leaves out entries whose combatant or class is gone.</summary>
+    public void LoadGame(DataObject? data)
+    {
+        Clear();
+        foreach (var (name, saved) in data?.GetData<DataObject>() ?? [])
+        {
+            if (BestiaryKey.Read(name) is not { } key || key.CombatantID >= Tarv.Combatants.Count)
+                continue;
+            var entry = new BestiaryEntry(key);
+            if (entry.ClassID < 0 || entry.ClassID >= Tarv.Classes.Count)
+                continue;
+            entry.LoadGame(saved);
+            information[key] = entry;
+        }
+    }
 }

@@ -5,9 +5,9 @@ namespace TarvFramework;
 /// <summary>What the player knows of an enemy.</summary>
 public class BestiaryStatus : ISaveData
 {
-    public BestiaryStatus() { }
+    public BestiaryStatus() => Clear();
 
-    public BestiaryStatus(DataObject data) => LoadGame(data);
+    public BestiaryStatus(DataObject? data) => LoadGame(data);
 
     /// <summary>The status values are known.</summary>
     public bool StatusValues { get; set; }
@@ -20,44 +20,120 @@ public class BestiaryStatus : ISaveData
     public BestiaryAttribute[] DefenceAttribute { get; private set; } = [];
 
     /// <summary>For each defence attribute: it is known which one the enemy has.</summary>
-    public bool[] DefAttrID { get; private set; } = [];
+    public BestiaryAttribute DefAttrID { get; private set; } = new(0);
 
-    public void Clear() => throw new NotImplementedException();
+    public void Clear()
+    {
+        (StatusValues, Equipment) = (false, false);
+        AttackAttribute = Array.ConvertAll(Tarv.AttackAttributes.data, static setting => new BestiaryAttribute(setting.attribute.Length));
+        DefenceAttribute = Array.ConvertAll(Tarv.DefenceAttributes.data, static setting => new BestiaryAttribute(setting.attribute.Length));
+        DefAttrID = new(DefenceAttribute.Length);
+    }
 
-    public bool IsComplete() => throw new NotImplementedException();
+    public bool IsComplete() => StatusValues && Equipment && DefAttrID.IsComplete()
+        && Array.TrueForAll(AttackAttribute, static known => known.IsComplete()) && Array.TrueForAll(DefenceAttribute, static known => known.IsComplete());
+
+    /// <summary>Learns all that the game settings let the player learn on such an occasion.</summary>
+    /// <returns>Whether anything of it was unknown.</returns>
+    internal bool Learn(BestiaryLearnType occasion)
+    {
+        var (settings, changed) = (Tarv.GameSettings.bestiary, false);
+        if (settings.statusValues == occasion && !StatusValues)
+            StatusValues = changed = true;
+        if (settings.equipment == occasion && !Equipment)
+            Equipment = changed = true;
+        // What is learnt by use is learnt one by one.
+        if (settings.attackAttributes == occasion && occasion != BestiaryLearnType.Attack)
+            SetAllAttackAttributes(true, ref changed);
+        if (settings.defenceAttributes == occasion && occasion != BestiaryLearnType.AttackedBy)
+            SetAllDefenceAttributes(true, ref changed);
+        if (settings.defenceAttributeIDs == occasion)
+            SetAllDefenceAttributeIDs(true, ref changed);
+        return changed;
+    }
 
     /// <param name="changed">Becomes true when something changes; never false.</param>
-    public void SetAllAttackAttributes(bool value, ref bool changed) => throw new NotImplementedException();
+    public void SetAllAttackAttributes(bool value, ref bool changed) => SetAll(AttackAttribute, value, ref changed);
 
-    public void SetAllDefenceAttributes(bool value, ref bool changed) => throw new NotImplementedException();
+    public void SetAllDefenceAttributes(bool value, ref bool changed) => SetAll(DefenceAttribute, value, ref changed);
 
-    public void SetAllDefenceAttributeIDs(bool value, ref bool changed) => throw new NotImplementedException();
+    public void SetAllDefenceAttributeIDs(bool value, ref bool changed) => DefAttrID.SetAll(value, ref changed);
+
+    private static void SetAll(BestiaryAttribute[] attributes, bool value, ref bool changed)
+    {
+        foreach (var attribute in attributes)
+            attribute.SetAll(value, ref changed);
+    }
 
     /// <summary>True when that was unknown.</summary>
-    public bool SetAttackAttribute(int id, int id2, bool value) => throw new NotImplementedException();
+    public bool SetAttackAttribute(int id, int id2, bool value) => Set(AttackAttribute, id, id2, value);
 
-    public bool SetDefenceAttribute(int id, int id2, bool value) => throw new NotImplementedException();
+    public bool SetDefenceAttribute(int id, int id2, bool value) => Set(DefenceAttribute, id, id2, value);
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    private static bool Set(BestiaryAttribute[] attributes, int id, int id2, bool value)
+    {
+        if (!DefinitionList.Has(attributes, id) || id2 < 0 || id2 >= attributes[id].Count || attributes[id][id2])
+            return false;
+        attributes[id][id2] = value;
+        return true;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("statusValues", StatusValues);
+        data.Set("equipment", Equipment);
+        data.Set("attackAttribute", Array.ConvertAll(AttackAttribute, static known => known.SaveGame()));
+        data.Set("defenceAttribute", Array.ConvertAll(DefenceAttribute, static known => known.SaveGame()));
+        data.Set("defAttrID", DefAttrID.Flags);
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        Clear();
+        if (data == null)
+            return;
+        (StatusValues, Equipment) = (data.Get("statusValues", false), data.Get("equipment", false));
+        Load(AttackAttribute, data.GetFileArray("attackAttribute"));
+        Load(DefenceAttribute, data.GetFileArray("defenceAttribute"));
+        DefAttrID.Flags = data.Get("defAttrID", DefAttrID.Flags);
+    }
+
+    /// <summary>Attributes that are newer than the saved game stay unknown.</summary>
+    private static void Load(BestiaryAttribute[] attributes, DataObject?[]? saved)
+    {
+        for (var i = 0; i < attributes.Length && i < saved?.Length; i++)
+            attributes[i].LoadGame(saved[i]);
+    }
 }
 
-/// <summary>Which values of one attribute are known.</summary>
+/// <summary>Which values of one attribute are known. A loaded one has as many as there were when it was saved.</summary>
 public class BestiaryAttribute(int size) : ISaveData
 {
-    private bool[] attribute = new bool[size];
+    internal bool[] Flags { get; set; } = new bool[size];
 
-    public bool this[int index] { get => attribute[index]; set => attribute[index] = value; }
+    /// <summary>What is newer than the saved game is unknown.</summary>
+    public bool this[int index] { get => DefinitionList.Has(Flags, index) && Flags[index]; set => Flags[index] = value; }
 
-    public int Count => attribute.Length;
+    public int Count => Flags.Length;
 
-    public bool IsComplete() => Array.TrueForAll(attribute, known => known);
+    public bool IsComplete() => Array.TrueForAll(Flags, static known => known);
 
     /// <param name="changed">Becomes true when something changes; never false.</param>
-    public void SetAll(bool value, ref bool changed) => throw new NotImplementedException();
+    public void SetAll(bool value, ref bool changed)
+    {
+        changed |= !IsComplete();
+        for (var i = 0; i < Flags.Length; i++)
+            Flags[i] |= value;
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("attribute", Flags);
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => attribute = data?.Get("attribute", attribute) ?? attribute;
+    public void LoadGame(DataObject? data) => Flags = data?.Get("attribute", Flags) ?? Flags;
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework.Events.Steps;
 
@@ -17,7 +18,19 @@ public class AddToBestiaryStep : BaseEventStep
     public bool currentArea = true;
     [TarvEditorInfo(TarvDataType.Area, noAutoAdd = true)] public int[]? areaID;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        List<int> areas = currentArea ? [Tarv.Game.AreaID] : [.. areaID ?? []];
+        if (!useObject)
+            entry.Add(complete, areas, ignoreNotScanable, ignoreNoEntry);
+        else
+            foreach (var combatant in usedObject?.GetCombatant(baseEvent) ?? [])
+                if (complete)
+                    Tarv.Game.Bestiary.SetComplete(combatant, areas, ignoreNotScanable, ignoreNoEntry);
+                else
+                    Tarv.Game.Bestiary.AddBlank(combatant, areas, ignoreNoEntry);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove From Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary")]
@@ -27,7 +40,15 @@ public class RemoveFromBestiaryStep : BaseEventStep
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (!useObject)
+            entry.Remove();
+        else
+            foreach (var combatant in usedObject?.GetCombatant(baseEvent) ?? [])
+                Tarv.Game.Bestiary.Remove(combatant);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Check Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "Check/Combatant")]
@@ -39,7 +60,16 @@ public class CheckBestiaryStep : BaseEventCheckStep
     public BestiaryLearnSetting entry = new();
     public bool allCombatants;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Holds(baseEvent) ? next : nextFail);
+
+    private bool Holds(BaseEvent baseEvent)
+    {
+        if (!useObject)
+            return isComplete ? entry.IsComplete() : entry.IsKnown();
+        var (combatants, bestiary) = (usedObject?.GetCombatant(baseEvent) ?? [], Tarv.Game.Bestiary);
+        Predicate<Combatant> passes = isComplete ? bestiary.IsComplete : bestiary.IsKnown;
+        return allCombatants ? combatants.Count > 0 && combatants.TrueForAll(passes) : combatants.Exists(passes);
+    }
 }
 
 [TarvEditorHelp("Check Bestiary Count"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "Check/Combatant")]
@@ -49,7 +79,8 @@ public class CheckBestiaryCountStep : BaseEventCheckStep
     public EventFloat value = new();
     public EventFloat? value2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckVariableValue(
+        Tarv.Game.Bestiary.Count, value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
 }
 
 [TarvEditorHelp("Bestiary Count To Variable"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "Value/Variable")]
@@ -63,5 +94,10 @@ public class BestiaryCountToVariableStep : BaseEventStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+            store.ChangeFloat(key.GetValue(), Tarv.Game.Bestiary.Count, floatOperator);
+        baseEvent.StepFinished(next);
+    }
 }

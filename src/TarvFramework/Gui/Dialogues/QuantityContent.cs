@@ -141,28 +141,9 @@ public class QuantityContent : GUIBoxContent
         lastChange = Clock.ExactRealNow;
     }
 
-    private void ResetInput() => Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
+    public override void OkPressed(bool fireOnClick) => TellAccepted(fireOnClick, 0);
 
-    public override void OkPressed(bool fireOnClick)
-    {
-        ResetInput();
-        if (Box == null || ControlInterface == null)
-            return;
-        Box.Audio.PlayAccept();
-        if (fireOnClick)
-            ok?.FireOnClick();
-        ControlInterface.ChoiceSelected(0, Box);
-    }
-
-    public override void CancelPressed(bool fireOnClick)
-    {
-        ResetInput();
-        if (Box == null || ControlInterface == null)
-            return;
-        if (fireOnClick)
-            cancel?.FireOnClick();
-        ControlInterface.Canceled(Box);
-    }
+    public override void CancelPressed(bool fireOnClick) => TellCanceled(fireOnClick);
 
     #endregion
 

@@ -195,8 +195,6 @@ public class ValueInputContent : GUIBoxContent
 
     #region Accept, cancel and close
 
-    private void ResetInput() => Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
-
     /// <summary>First the typing ends, then come the further pages, and at last the box is accepted.</summary>
     public override void OkPressed(bool fireOnClick)
     {
@@ -214,15 +212,7 @@ public class ValueInputContent : GUIBoxContent
             ControlInterface.ChoiceSelected(selection, Box);
     }
 
-    public override void CancelPressed(bool fireOnClick)
-    {
-        ResetInput();
-        if (Box == null || ControlInterface == null)
-            return;
-        if (fireOnClick)
-            cancel?.FireOnClick();
-        ControlInterface.Canceled(Box);
-    }
+    public override void CancelPressed(bool fireOnClick) => TellCanceled(fireOnClick);
 
     #endregion
 

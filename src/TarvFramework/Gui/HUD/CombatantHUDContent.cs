@@ -10,8 +10,8 @@ namespace TarvFramework;
 /// </summary>
 public class CombatantHUDContent : ElementHUDContent
 {
-    private readonly HUDSetting template;
-    private readonly StatusElementWatch watch;
+    private readonly HUDSetting? template;
+    private StatusElementWatch watch;
     private readonly bool doFlash, enableDrop;
     private readonly bool keepOnClose;
 
@@ -19,7 +19,7 @@ public class CombatantHUDContent : ElementHUDContent
     private Combatant? heard;
 
     /// <summary>−1 for no portrait.</summary>
-    private readonly int portraitType;
+    private int portraitType = -1;
     private PortraitPosition? ownPortraitPosition, portraitPosition;
     private IPortrait? portrait;
 
@@ -50,6 +50,19 @@ public class CombatantHUDContent : ElementHUDContent
         (doFlash, this.enableDrop) = (!noFlash, enableDrop);
     }
 
+    /// <summary>For a page, which belongs to no HUD and is filled later.</summary>
+    protected CombatantHUDContent() : base([], null, emptyElements: false, hidesEmpty: false) => watch = new([]);
+
+    protected void SetPage(Combatant? combatant, int portraitType, HUDStatus[] elements)
+    {
+        StopListening();
+        (Combatant, this.portraitType, watch) = (combatant, portraitType, new(elements));
+        SetElements(elements);
+    }
+
+    /// <summary>Shows only what the bestiary knows.</summary>
+    protected virtual bool HidesUnknown => false;
+
     public Combatant? Combatant
     {
         get;
@@ -66,7 +79,7 @@ public class CombatantHUDContent : ElementHUDContent
     /// <summary>From the next layout on.</summary>
     public void SetPortraitPosition(PortraitPosition? portraitPosition) => ownPortraitPosition = portraitPosition;
 
-    protected override string? Title => template.settings.GetTitle(Combatant);
+    protected override string? Title => template?.settings.GetTitle(Combatant);
 
     #region Hearing of changes
 
@@ -130,7 +143,7 @@ public class CombatantHUDContent : ElementHUDContent
         portraitPosition = PlaceOf(portrait, ownPortraitPosition);
     }
 
-    protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Combatant, Box!, area, previous);
+    protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Combatant, HidesUnknown, Box!, area, previous);
 
     public override void ShowBefore()
     {

@@ -13,11 +13,16 @@ namespace TarvFramework;
 /// <param name="hidesEmpty">The box is hidden while no element shows anything.</param>
 public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : GUIBoxContent
 {
-    private readonly MultiHUDContent[] contents = Array.ConvertAll(elements, static element => new MultiHUDContent(element));
+    private MultiHUDContent[] contents = Lay(elements);
     private bool markUpdate;
 
     // On the canvas: made once, and destroyed with the box.
     private WorldObject?[] background = [], foreground = [];
+
+    private static MultiHUDContent[] Lay(HUDElement[] elements) => Array.ConvertAll(elements, static element => new MultiHUDContent(element));
+
+    /// <summary>Shows others from the next layout on.</summary>
+    protected void SetElements(HUDElement[] shown) => (elements, contents, NewContent) = (shown, Lay(shown), true);
 
     /// <summary>Lays the box out anew in the next frame.</summary>
     public void Recalculate() => markUpdate = true;
@@ -35,8 +40,12 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
             return;
         if (markUpdate || HasChanged())
             (NewContent, markUpdate) = (true, false);
-        IsInterfaceTick();
+        if (!IsInterfaceTick())
+            TakeInput();
     }
+
+    /// <summary>Called in each frame in which the player's keys are the box's own.</summary>
+    protected virtual void TakeInput() { }
 
     /// <summary>Asked in each frame, for what nobody tells.</summary>
     protected virtual bool HasChanged() => false;
@@ -96,9 +105,12 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
             Lay(width - scrollBar, isSecondPass: true);
             return;
         }
+        LayButtons();
         AdjustVerticalContentPosition(contentBounds.Height - height);
         box.ContentUpdated();
     }
+
+    protected virtual void LayButtons() { }
 
     #endregion
 

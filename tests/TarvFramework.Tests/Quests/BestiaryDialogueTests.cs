@@ -1,0 +1,106 @@
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using TarvFramework.Events.Steps;
+using TarvFramework.UI;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Quests;
+
+public class BestiaryDialogueTests
+{
+    private static World Start(out Combatant enemy, GUISystemType type = GUISystemType.NewUI)
+    {
+        var world = new Fighters
+        {
+            More = project => project.With<GameSettings>(settings => settings.bestiary.useBestiary = true)
+                .With<MenuSettings>(settings => settings.guiSystemType = type)
+                .With<GUIBoxesSettings>(section => section.data = [new("Page")]),
+        }.Start();
+        Make(Tarv.Game.ActiveGroup);
+        enemy = Make(new Group(1));
+        return world;
+    }
+
+    private static void Press(Key key)
+    {
+        World.Current.Press(key);
+        World.Current.Step(0.02f);
+        World.Current.Release(key);
+        for (var i = 0; i < 10; i++)
+            World.Current.Step(0.02f);
+    }
+
+    private static CombatantPage Page(string text) => new()
+    {
+        useTitle = true, title = ["About %n"],
+        statusElement = [new() { type = HUDStatusType.StatusValue, status = new() { listValues = StatusValueListType.No, statusID = Health, text = new() { text = [text] } } }],
+    };
+
+    private static string Shown => string.Join("|", World.Current.FindAll<CanvasText>().Where(text => text.WorldObject.ActiveInHierarchy && text.Text != "").Select(text => text.Text));
+
+    [Theory]
+    [InlineData(false, true, "???")]
+    [InlineData(true, true, "100")]
+    [InlineData(false, false, "100")]
+    public void APageHidesWhatThePlayerDoesNotKnow(bool isKnown, bool useBestiaryInfo, string value)
+    {
+        using var world = Start(out var enemy);
+        Tarv.Game.Bestiary.AddBlank(enemy, [], false);
+        if (isKnown)
+            Tarv.Game.Bestiary.Encounter(enemy);
+        var dialogue = new BestiaryChoice { useBestiaryInfo = useBestiaryInfo };
+        dialogue.entryInfo.page = [Page("Health %")];
+        dialogue.Show(enemy, false, false, null, null);
+        world.Step(0.02f);
+        Assert.Contains($"Health {value}", Shown);
+        Assert.Contains("About Hero", Shown);
+    }
+
+    [Theory]
+    [InlineData(GUISystemType.NewUI)]
+    [InlineData(GUISystemType.LegacyGUI)]
+    public void AcceptTurnsThePagesAndEndsOnTheLast(GUISystemType type)
+    {
+        using var world = Start(out var enemy, type);
+        var heard = new List<bool>();
+        var dialogue = new BestiaryChoice();
+        dialogue.entryInfo.pageKeys.acceptNext = true;
+        dialogue.entryInfo.page = [Page("one"), Page("two")];
+        dialogue.Show(enemy, true, true, heard.Add, null);
+        world.Step(0.02f);
+        Press(Key.Return);
+        Assert.Empty(heard);
+        Press(Key.Return);
+        Assert.Equal([true], heard);
+        dialogue.Show(enemy, true, true, heard.Add, null);
+        world.Step(0.02f);
+        Press(Key.RightControl);
+        Assert.Equal([true, false], heard);
+        dialogue.Show(enemy, true, true, heard.Add, null);
+        dialogue.Close();
+        Press(Key.Return);
+        Assert.Equal([true, false], heard);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnEventWaitsWhileThePlayerReads(bool isKnown)
+    {
+        using var world = Start(out var enemy);
+        if (isKnown)
+            Tarv.Game.Bestiary.Encounter(enemy);
+        var way = new WaySteps();
+        var step = new BestiaryDialogueStep { next = 1 };
+        step.dialogue.entryInfo.page = [Page("one"), Page("two")];
+        new MoveEvent { startIndex = 0, step = [step, way.Mark(1)] }.StartEvent(null, null);
+        world.Step(0.02f);
+        Assert.Equal(isKnown ? -1 : 1, way.Reached);
+        Press(Key.Return);
+        Assert.Equal(isKnown, Shown.Contains("two"));
+        Press(Key.RightControl);
+        Assert.Equal(1, way.Reached);
+    }
+}

@@ -1,0 +1,228 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+using static TarvFramework.Tests.StepRun;
+
+namespace TarvFramework.Tests.Quests;
+
+public sealed class BestiaryTests : IDisposable
+{
+    private const int Fire = 0, Ice = 1;
+
+    private readonly World world;
+    private readonly Combatant enemy;
+
+    public BestiaryTests()
+    {
+        world = new Fighters
+        {
+            AttackAttributes = section => section.data = [new("Element") { attribute = [new(), new()] }],
+            DefenceAttributes = section => section.data = [new("Size") { attribute = [new(), new()] }],
+            More = project => project
+                .With<GameSettings>(settings => settings.bestiary.useBestiary = true)
+                .With<AreaTypesSettings>(section => section.data = [new("Land"), new("Forest") { isSubType = true }])
+                .With<AreasSettings>(section => section.data = [new("Plain"), new("Grove") { typeID = 1 }]),
+        }.Start();
+        Make(Tarv.Game.ActiveGroup);
+        enemy = Make(new Group(1));
+    }
+
+    public void Dispose() => world.Dispose();
+
+    private static BestiaryHandler Bestiary => Tarv.Game.Bestiary;
+
+    private static BestiarySettings Settings => Tarv.GameSettings.bestiary;
+
+    /// <summary>Counts how often displays were told of a change.</summary>
+    private static int Told(Action change)
+    {
+        var told = 0;
+        Bestiary.FireChanged();
+        Bestiary.Changed += () => told++;
+        change();
+        Bestiary.FireChanged();
+        return told;
+    }
+
+    [Fact]
+    public void KnowledgeGrowsUntilNothingIsUnknown()
+    {
+        Bestiary.Encounter(enemy);
+        var entry = Bestiary.GetEntry(enemy)!;
+        var known = entry.Status!;
+        Assert.True(known is { StatusValues: true, Equipment: true } && known.DefAttrID[0]);
+        Assert.Equal((false, false), (known.AttackAttribute[0][Fire], known.DefenceAttribute[0][0]));
+
+        Bestiary.Attack(enemy);
+        Bestiary.SetAttackAttribute(enemy, 0, Ice);
+        Bestiary.SetAttackAttribute(enemy, 0, 7);
+        Bestiary.SetAttackAttribute(enemy, 7, 0);
+        Assert.Equal((false, true), (known.AttackAttribute[0][Fire], known.AttackAttribute[0][Ice]));
+        Bestiary.SetAttackAttribute(enemy, 0, Fire);
+        Bestiary.SetDefenceAttribute(enemy, 0, 0);
+        Assert.False(entry.IsComplete);
+        Bestiary.SetDefenceAttribute(enemy, 0, 1);
+        Assert.True(Bestiary.IsComplete(enemy));
+        Assert.Equal(0, Told(() => Bestiary.Killed(enemy)));
+        Assert.Equal(1, Told(() => Bestiary.Encounter(enemy)));
+    }
+
+    [Theory]
+    [InlineData(BestiaryLearnType.Encounter)]
+    [InlineData(BestiaryLearnType.Death)]
+    public void WhatIsLearntAtOnceIsLearntOnItsOccasion(BestiaryLearnType occasion)
+    {
+        (Settings.statusValues, Settings.equipment, Settings.attackAttributes, Settings.defenceAttributes, Settings.defenceAttributeIDs) =
+            (occasion, occasion, occasion, occasion, occasion);
+        Bestiary.Attack(enemy);
+        Bestiary.AttackedBy(enemy);
+        Bestiary.SetAttackAttribute(enemy, 0, Fire);
+        Assert.Equal((true, false), (Bestiary.IsKnown(enemy), Bestiary.GetEntry(enemy)!.Status!.AttackAttribute[0][Fire]));
+        if (occasion == BestiaryLearnType.Death)
+            Bestiary.Killed(enemy);
+        else
+            Bestiary.Encounter(enemy);
+        Assert.True(Bestiary.IsComplete(enemy));
+    }
+
+    [Fact]
+    public void SomeAreNeverLearnt()
+    {
+        Bestiary.Encounter(Tarv.Game.ActiveGroup.Leader!);
+        enemy.Setting.noBestiaryEntry = true;
+        Bestiary.Encounter(enemy);
+        Bestiary.SetComplete(enemy, [], true, false);
+        Bestiary.AddBlank(enemy, [], false);
+        Assert.True(Bestiary.IsEmpty);
+        Bestiary.AddBlank(enemy, [], true);
+        Assert.Equal(1, Bestiary.Count);
+        Settings.useBestiary = false;
+        Bestiary.Remove(enemy);
+        Bestiary.SetComplete(enemy, [], true, true);
+        Assert.Equal((1, false), (Bestiary.Count, Bestiary.IsComplete(enemy)));
+    }
+
+    [Fact]
+    public void WhoCannotBeScannedStaysUnknown()
+    {
+        enemy.Setting.notScanable = true;
+        Bestiary.Encounter(enemy);
+        Bestiary.SetAttackAttribute(enemy, 0, Fire);
+        Bestiary.SetComplete(enemy, [0], false, false);
+        var entry = Bestiary.GetEntry(enemy)!;
+        Assert.False(entry.Status!.StatusValues || entry.Status.AttackAttribute[0][Fire] || Bestiary.GetEntriesByArea(0).Count > 0);
+        Bestiary.SetComplete(enemy, [0], true, false);
+        Assert.Equal([entry], Bestiary.GetEntriesByArea(0));
+        Assert.True(entry.IsComplete);
+    }
+
+    [Theory]
+    [InlineData(false, "0", 1)]
+    [InlineData(true, "0-0-9-1", 9)]
+    public void EntriesAreToldApartAsTheGameWants(bool separation, string name, int level)
+    {
+        Settings.separation = separation;
+        foreach (var at in new[] { 5, 9 })
+        {
+            enemy.Init(at, 1, 0, false, false, false);
+            Bestiary.Encounter(enemy);
+        }
+        var saved = Bestiary.SaveGame();
+        Assert.Equal(separation ? 2 : 1, Bestiary.Count);
+        Assert.True(saved.Contains<DataObject>(name));
+        var shown = Bestiary.GetEntry(enemy)!.GetCombatant()!;
+        Assert.Equal((level, Bestiary.GetEntry(enemy)), (shown.Level, shown.Bestiary));
+        // A game that tells them apart in the other way can't use them.
+        Settings.separation = !separation;
+        Bestiary.LoadGame(saved);
+        Assert.True(Bestiary.IsEmpty);
+    }
+
+    [Fact]
+    public void ASavedGameKeepsWhatIsKnown()
+    {
+        Bestiary.AddBlank(enemy, [0, 1], false);
+        Bestiary.SetAttackAttribute(enemy, 0, Ice);
+        var saved = Bestiary.SaveGame();
+        Bestiary.Clear();
+        // The project has grown since.
+        Tarv.AttackAttributes.data = [.. Tarv.AttackAttributes.data, new("Edge")];
+        Tarv.AttackAttributes.data[0].attribute = [new(), new(), new()];
+        Bestiary.LoadGame(saved);
+        var entry = Bestiary.GetEntry(enemy)!;
+        var known = entry.Status!.AttackAttribute;
+        Assert.Equal((2, false, true, false), (known.Length, known[0][Fire], known[0][Ice], known[0][2]));
+        Assert.Equal([0, 1], Bestiary.GetAreas());
+
+        Bestiary.SetComplete(enemy, [], false, false);
+        Bestiary.LoadGame(Bestiary.SaveGame());
+        Assert.True(Bestiary.IsComplete(enemy));
+    }
+
+    [Theory]
+    [InlineData(MarkNewContentType.None, false, false, false)]
+    [InlineData(MarkNewContentType.FirstAdd, true, false, false)]
+    [InlineData(MarkNewContentType.EachAdd, true, true, false)]
+    [InlineData(MarkNewContentType.EachChange, true, true, true)]
+    public void EntriesAreMarkedAsNewByTheRule(MarkNewContentType rule, bool whenAdded, bool whenMetElsewhere, bool whenScanned)
+    {
+        Tarv.InventorySettings.markNewContent.markNewContent.markType = rule;
+        Bestiary.AddBlank(enemy, [0], false);
+        var entry = Bestiary.GetEntry(enemy)!;
+        Assert.Equal((whenAdded, whenAdded), (entry.IsNewContent, Bestiary.HasCombatantType(false, 0, true)));
+        // It stays new until its areas were looked at.
+        entry.IsNewContent = false;
+        Assert.Equal(whenAdded, entry.IsNewContent);
+        Look();
+        Settings.statusValues = Settings.equipment = Settings.defenceAttributeIDs = BestiaryLearnType.None;
+        Bestiary.Encounter(enemy);
+        Assert.Equal(whenMetElsewhere, entry.IsNewContent);
+        Look();
+        Bestiary.SetComplete(enemy, [], false, false);
+        Assert.Equal(whenScanned, entry.IsNewContent);
+
+        void Look()
+        {
+            entry.UnmarkID(-1);
+            entry.IsNewContent = false;
+            Assert.False(entry.IsNewContent);
+        }
+    }
+
+    [Fact]
+    public void MenusFindEntriesByWhereAndWhatTheyAre()
+    {
+        Bestiary.AddBlank(enemy, [1], false);
+        var entry = Bestiary.GetEntry(enemy)!;
+        Assert.Equal(([entry], []), (Bestiary.GetEntriesByArea(1), Bestiary.GetEntriesByArea(0)));
+        Assert.Equal([entry], Bestiary.GetEntriesByType(false, 0));
+        Assert.Equal(([0], [1]), (Bestiary.GetAreaTypes(-1), Bestiary.GetAreaTypes(0)));
+        Assert.Equal((true, false), (Bestiary.HasAreaType(true, 0, false), Bestiary.HasAreaType(false, 0, false)));
+        Assert.Equal(["Grove"], Bestiary.GetAreasByType(true, 0).Select(area => area.GetName()));
+        Bestiary.Remove(enemy);
+        Assert.Empty(Bestiary.GetAreaTypes(-1));
+    }
+
+    [Fact]
+    public void EventsChangeAndAskTheBestiary()
+    {
+        var other = Make(new Group(1));
+        Settings.separation = true;
+        other.Init(5, 1, 0, false, false, false);
+        List<Combatant> both = [enemy, other];
+        Run(new AddToBestiaryStep { complete = true, entry = new() { level = 5 }, currentArea = false, areaID = [1] });
+        Assert.Equal((true, 1), (Bestiary.IsComplete(other), Bestiary.GetEntriesByArea(1).Count));
+        Assert.Equal(Success, Run(new CheckBestiaryStep { isComplete = true, useObject = true, usedObject = The("they") }, both));
+        Assert.Equal(Failed, Run(new CheckBestiaryStep { useObject = true, usedObject = The("they"), allCombatants = true }, both));
+        Assert.Equal(Failed, Run(new CheckBestiaryStep { useObject = true, usedObject = The("they"), allCombatants = true }, new List<Combatant>()));
+        Run(new AddToBestiaryStep { useObject = true, usedObject = The("they") }, both);
+        Assert.Equal(Success, Run(new CheckBestiaryCountStep { value = new(2) }));
+        Run(new RemoveFromBestiaryStep { useObject = true, usedObject = The("they") }, [enemy]);
+        Run(new BestiaryCountToVariableStep { key = new("known") });
+        Assert.Equal((1, false), (Tarv.Game.Variables.GetFloat("known"), Bestiary.IsKnown(enemy)));
+    }
+}
