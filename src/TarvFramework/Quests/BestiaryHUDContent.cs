@@ -13,28 +13,22 @@ public class BestiaryHUDContent : CombatantHUDContent
     public BestiaryHUDContent(Combatant? combatant, string name, int portraitType, IChoice? controller, List<HUDStatus>? element, bool showOkCancel)
     {
         showsButtons = showOkCancel;
-        Fill(combatant, name, portraitType, controller, element);
+        Update(combatant, name, portraitType, controller, element);
     }
 
     /// <summary>Shows only what the bestiary knows.</summary>
     public bool UseBestiaryInfo { get; set; } = true;
 
-    protected override bool HidesUnknown => UseBestiaryInfo;
-
     /// <summary>Shows another page in the same box.</summary>
     public void Update(Combatant? combatant, string name, int portraitType, IChoice? controller, List<HUDStatus>? element)
-    {
-        Fill(combatant, name, portraitType, controller, element);
-        if (Box != null)
-            Init(Box);
-    }
-
-    private void Fill(Combatant? combatant, string name, int portraitType, IChoice? controller, List<HUDStatus>? element)
     {
         SetPage(combatant, portraitType, element?.ToArray() ?? []);
         SetName(name);
         ControlInterface = controller;
     }
+
+    protected override void Update(MultiHUDContent content, Rect area, Rect previous) =>
+        content.UpdateContent(Combatant, UseBestiaryInfo, Box!, area, previous);
 
     protected override void LayButtons()
     {

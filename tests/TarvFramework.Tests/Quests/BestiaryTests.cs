@@ -198,9 +198,11 @@ public sealed class BestiaryTests : IDisposable
     {
         Bestiary.AddBlank(enemy, [1], false);
         var entry = Bestiary.GetEntry(enemy)!;
-        Assert.Equal(([entry], []), (Bestiary.GetEntriesByArea(1), Bestiary.GetEntriesByArea(0)));
+        Assert.Equal([entry], Bestiary.GetEntriesByArea(1));
+        Assert.Empty(Bestiary.GetEntriesByArea(0));
         Assert.Equal([entry], Bestiary.GetEntriesByType(false, 0));
-        Assert.Equal(([0], [1]), (Bestiary.GetAreaTypes(-1), Bestiary.GetAreaTypes(0)));
+        Assert.Equal([0], Bestiary.GetAreaTypes(-1));
+        Assert.Equal([1], Bestiary.GetAreaTypes(0));
         Assert.Equal((true, false), (Bestiary.HasAreaType(true, 0, false), Bestiary.HasAreaType(false, 0, false)));
         Assert.Equal(["Grove"], Bestiary.GetAreasByType(true, 0).Select(area => area.GetName()));
         Bestiary.Remove(enemy);

@@ -60,9 +60,6 @@ public class CombatantHUDContent : ElementHUDContent
         SetElements(elements);
     }
 
-    /// <summary>Shows only what the bestiary knows.</summary>
-    protected virtual bool HidesUnknown => false;
-
     public Combatant? Combatant
     {
         get;
@@ -143,7 +140,7 @@ public class CombatantHUDContent : ElementHUDContent
         portraitPosition = PlaceOf(portrait, ownPortraitPosition);
     }
 
-    protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Combatant, HidesUnknown, Box!, area, previous);
+    protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Combatant, Box!, area, previous);
 
     public override void ShowBefore()
     {
