@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 // A fork holds one of these for each of its branches: what the branch asks for, and where it leads.
@@ -36,7 +34,12 @@ public class EquipmentConditionNextNode : BaseData
 
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int id;
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => equip switch
+    {
+        EquipSet.Weapon => $"{Tarv.Weapons.GetName(id)} (Weapon)",
+        EquipSet.Armor => $"{Tarv.Armors.GetName(id)} (Armor)",
+        _ => "Unequipped",
+    };
 }
 
 public class StatusRequirementNextNode : StatusRequirement

@@ -115,6 +115,26 @@ public class BattleEventTests
         Assert.InRange(passes, 4, 5);
     }
 
+    /// <summary>An open dialogue would hold its action, and with that the end of every later battle.</summary>
+    [Fact]
+    public void NoActionOutlivesItsGame()
+    {
+        using var duel = new Duel();
+        Duel.Animate(1);
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        var talk = new BattleEvent { blockControlMaps = true, startIndex = 0, step = [new ShowDialogueStep()] };
+        cut.animation[0].evt!.SetData(talk.GetData().GetDataFile("event", false));
+        Duel.Queue.Add(Duel.Cut(duel.Hero, duel.Foe));
+        duel.Step(0.5f);
+        Assert.True(Duel.Queue.HasActive() && Tarv.Control.ControlMapsBlocked);
+
+        Tarv.Clear(true, true);
+        // The next game's own block.
+        Tarv.Control.SetBlockControlMaps(1);
+        duel.Step(0.5f);
+        Assert.Equal((false, true), (Duel.Queue.HasActive(), Tarv.Control.ControlMapsBlocked));
+    }
+
     private static BattleEvent Run(BaseAction action, params BaseEventStep[] steps)
     {
         var made = new BattleEvent { calcNeeded = true, startIndex = 0, step = steps };

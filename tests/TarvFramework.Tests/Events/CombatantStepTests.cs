@@ -59,6 +59,7 @@ public class CombatantStepTests
         Run(new TransformToVariableStep { useCenter = true, key = new("place") }, both);
         Assert.Equal(new Vector3(5, 0, 2), Tarv.Game.Variables.GetVector3("place"));
         Run(new VariableToTransformStep { key = new("place") }, both);
+        Run(new VariableToTransformStep { key = new("place"), origin = VariableOrigin.Object, useObject = false, objectID = "nobody" }, both);
         Assert.All(both, thing => Assert.Equal(new(5, 0, 2), thing.Transform.Position));
     }
 
@@ -75,6 +76,30 @@ public class CombatantStepTests
         Run(new ExplosionRigidbodyStep { forceMode = ForceMode.Impulse, force = new(10) }, things);
         world.Step(0.1f);
         Assert.Equal([1, -1, 0], bodies.Select(static body => MathF.Sign(MathF.Round(body.Velocity.X, 2))));
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void OnlyPushesOfTheBodysOwnKindAreStopped(bool is2D, bool isPushed)
+    {
+        using var world = new Fighters().Start();
+        var thing = At(0);
+        var body = thing.Add<Body>();
+        Run(new AddForceRigidbodyStep { force = new(Vector3.UnitX) }, [thing]);
+        Run(new StopRigidbodyStep { is2D = is2D }, [thing]);
+        world.Step(0.2f);
+        Assert.Equal(isPushed, body.Velocity.X > 0);
+    }
+
+    [Fact]
+    public void AThingIsHiddenWithItsDecals()
+    {
+        using var world = new Fighters().Start();
+        var thing = At(0);
+        var decal = world.Add("Shadow", thing).Add<Projector>();
+        Run(new ObjectVisibleStep(), [thing]);
+        Assert.False(decal.Enabled);
     }
 
     [Fact]
@@ -144,6 +169,10 @@ public class CombatantStepTests
         Run(new LockEquipmentPartStep { usedObject = The("they"), all = true, lockPart = false }, [hero]);
         Run(new ChangeEquipmentStep { usedObject = The("they"), all = true }, [hero]);
         Assert.Equal((Failed, 1), (Holds(Odachi), hero.Inventory.Weapons.GetCount(Odachi)));
+
+        var fork = new EquipmentForkStep { condition = [new(), new() { equip = EquipSet.Weapon, id = Odachi }] };
+        Assert.Equal(["Failed", "Condition 0: Unequipped", $"Condition 1: {Tarv.Weapons.GetName(Odachi)} (Weapon)"],
+            Enumerable.Range(0, fork.GetNextCount()).Select(fork.GetNextName));
     }
 
     [Theory]

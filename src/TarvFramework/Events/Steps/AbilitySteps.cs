@@ -224,6 +224,8 @@ public class IsCastingAbilityStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     public Needed needed;
 
+    public override string GetNextName(int index) => index switch { 0 => "Casting", 1 => "Not Casting", _ => "" };
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
         needed.Passes(onObject.GetCombatant(baseEvent).Select(combatant => combatant.Actions.GetCastingAbility() is { } ability && IsMeant(ability))) ? next : nextFail);
 

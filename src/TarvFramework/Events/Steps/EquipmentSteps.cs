@@ -200,6 +200,8 @@ public class EquipmentForkStep : ForkStep
 
     protected override ref int Branch(int index) => ref condition[index].next;
 
+    public override string GetNextName(int index) => index == 0 ? "Failed" : $"Condition {index - 1}: {condition[index - 1].GetInfoText()}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))

@@ -17,7 +17,7 @@ internal static class GridSteps
 
     /// <summary>Only what is a cell itself counts.</summary>
     public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
-        needed.Passes(objects.Select(obj => obj.Alive()?.Get<BattleGridCellComponent>() is { } cell && check(cell)));
+        needed.Passes(objects.Where(static obj => obj.IsAlive()).Select(obj => obj.Get<BattleGridCellComponent>() is { } cell && check(cell)));
 }
 
 [TarvEditorHelp("Set Battle Grid"), TarvNodeInfo("Battle/Grid")]

@@ -28,6 +28,8 @@ public class ObjectVisibleStep : PerObjectStep
     {
         foreach (var renderer in thing.AllInChildren<Renderer>(inactive: true))
             renderer.Enabled = setVisible;
+        foreach (var projector in thing.AllInChildren<Projector>(inactive: true))
+            projector.Enabled = setVisible;
     });
 }
 
@@ -302,7 +304,7 @@ public class SearchObjectsStep : BaseEventStep
     {
         if (!foundObject.IsClear(baseEvent))
         {
-            var origin = !fromObject ? baseEvent.StarterObject : searchObject?.GetObject(baseEvent) is [var first, ..] ? first : null;
+            var origin = !fromObject ? baseEvent.StarterObject : searchObject?.GetFirstObject(baseEvent);
             foundObject.Store(findObject?.Find(origin) ?? [], baseEvent);
         }
         baseEvent.StepFinished(next);

@@ -163,5 +163,9 @@ public class StopRigidbodyStep : PerObjectStep
     public bool is2D;
 
     public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), timeBetween, waitBetween,
-        static thing => thing.Get<ActorEventRigidbody>().Alive()?.Stop());
+        thing =>
+        {
+            if (is2D ? thing.Get<Body2D>().IsAlive() : thing.Get<Body>().IsAlive())
+                thing.Get<ActorEventRigidbody>().Alive()?.Stop();
+        });
 }

@@ -203,7 +203,9 @@ public class VariableToTransformStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        if (baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID) is { } store)
+        // Asking for variables that nobody has stored would make them, and move the objects to the world's middle.
+        var isUnknown = origin == VariableOrigin.Object && !useObject && !Tarv.Game.Scene.ObjectVariablesExist(objectID);
+        if (!isUnknown && baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID) is { } store)
             foreach (var thing in originObject.GetObject(baseEvent))
                 if (thing.IsAlive())
                     Place(thing.Transform, store.GetVector3(key.GetValue()));
