@@ -170,6 +170,7 @@ public sealed partial class Tarv
         Game.Clear(initVariables);
         Menu.Clear();
         Battle.ClearBattle();
+        Battle.Actions.BreakOff();
         Battle.ClearGains();
         if (control)
             Control.Clear();

@@ -119,20 +119,22 @@ public class BattleEventTests
     [Fact]
     public void NoActionOutlivesItsGame()
     {
-        using var duel = new Duel();
-        Duel.Animate(1);
+        using var fight = new ArenaFight();
+        var talk = new TarvBattleEvent();
+        talk.SetData(new BattleEvent { blockControlMaps = true, startIndex = 0, step = [new ShowDialogueStep()] }.GetData().GetDataFile("event", false));
         var cut = Tarv.Abilities.Get(0).level[0].active!;
-        var talk = new BattleEvent { blockControlMaps = true, startIndex = 0, step = [new ShowDialogueStep()] };
-        cut.animation[0].evt!.SetData(talk.GetData().GetDataFile("event", false));
-        Duel.Queue.Add(Duel.Cut(duel.Hero, duel.Foe));
-        duel.Step(0.5f);
-        Assert.True(Duel.Queue.HasActive() && Tarv.Control.ControlMapsBlocked);
+        (cut.animate, cut.animation) = (true, [new() { field = true, evt = talk }]);
+        var action = new AbilityAction(fight.Player, fight.Player.Abilities.GetCurrentBaseAttack()!);
+        action.SetTarget(fight.Player);
+        action.PerformAction();
+        fight.World.Step(0.5f);
+        Assert.True(Tarv.Battle.Actions.HasActive() && Tarv.Control.ControlMapsBlocked);
 
         Tarv.Clear(true, true);
         // The next game's own block.
         Tarv.Control.SetBlockControlMaps(1);
-        duel.Step(0.5f);
-        Assert.Equal((false, true), (Duel.Queue.HasActive(), Tarv.Control.ControlMapsBlocked));
+        fight.World.Step(0.5f);
+        Assert.Equal((false, true), (Tarv.Battle.Actions.HasActive(), Tarv.Control.ControlMapsBlocked));
     }
 
     private static BattleEvent Run(BaseAction action, params BaseEventStep[] steps)

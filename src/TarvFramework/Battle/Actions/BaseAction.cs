@@ -324,6 +324,13 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             action.StopAction();
     }
 
+    /// <summary>The same at once, whatever the battle event waits for.</summary>
+    public void BreakOff()
+    {
+        ClearEvents();
+        activeEvent?.BreakOff();
+    }
+
     /// <summary>Performs another action at once; this one waits for its end.</summary>
     public void AddSubAction(BaseAction action, bool shareVariables, bool shareFoundObjects)
     {

@@ -201,6 +201,14 @@ public class BattleActionHandler
                 action.StopAction();
     }
 
+    /// <summary>The game to which they belong is over, and with it whatever they wait for.</summary>
+    public void BreakOff()
+    {
+        foreach (var action in (BaseAction[])[.. specialActions, .. activeActions])
+            Guard.Run(null, action, static action => action.BreakOff());
+        Clear();
+    }
+
     public bool Has() => actionList.Count > 0;
 
     /// <summary>Special ones don't count.</summary>
