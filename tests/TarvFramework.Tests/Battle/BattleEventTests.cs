@@ -28,6 +28,17 @@ public class BattleEventTests
     }
 
     [Fact]
+    public void AnOutcomeThatFailsEndsTheActionAllTheSame()
+    {
+        using var fight = new ArenaFight();
+        var action = new Probe(fight.Player) { target = [fight.Player], Fails = true };
+        var shown = new BattleEvent { calcNeeded = true, blockControlMaps = true, startIndex = 0, step = [new Pause(1)] };
+        shown.StartEvent(action, null);
+        shown.Tick(1.1f);
+        Assert.Equal((1, 1, false), (action.Calculated, action.Ended, Tarv.Control.ControlMapsBlocked));
+    }
+
+    [Fact]
     public void NothingBreaksOffADeath()
     {
         using var fight = new ArenaFight();
@@ -149,6 +160,7 @@ public class BattleEventTests
         public int Calculated { get; private set; }
         public int Ended { get; private set; }
         public ActionResults? Outcome { get; init; }
+        public bool Fails { get; init; }
 
         public override bool IsType(ActionType type) => false;
         protected override void ActionStartSetup() { }
@@ -158,6 +170,8 @@ public class BattleEventTests
         public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
         {
             Calculated++;
+            if (Fails)
+                throw new InvalidOperationException("This outcome fails.");
             results = Outcome;
         }
     }
