@@ -63,11 +63,11 @@ internal static class BoardRules
     private static void FillMarks(BattleGridHighlightSettings marks)
     {
         // On yellow ground a thinner or darker blue turns grey.
-        const string water = "#2a70a8", indigo = "#2a4068", vermilion = "#c8402b", ink = "#1c1a1f", ochre = "#c9963f", moss = "#5c6b3c";
+        const string water = "#2a70a8", indigo = "#2a4068", vermilion = "#c8402b", ink = "#1c1a1f", orange = "#d9731a", moss = "#5c6b3c";
         marks.selectingPriority = true;
         marks.placementHighlight = marks.moveRangeHighlight = Wash(water + "a8");
         marks.movePathHighlight = Wash(indigo + "c8");
-        marks.useRangeHighlight = Wash(ochre + "70");
+        marks.useRangeHighlight = Wash(orange + "b0");
         marks.affectRangeHighlight = Wash(vermilion + "80");
         marks.placementSelectionHighlight = marks.moveSelectionHighlight = marks.targetCellSelectionHighlight = marks.examineHighlight = Frame(vermilion + "ff");
         marks.noPlacementSelectionHighlight = marks.noMoveSelectionHighlight = marks.noTargetCellSelectionHighlight = marks.examineBlockedHighlight = Frame(ink + "b0");

@@ -128,6 +128,20 @@ public class GridCommandTests
     }
 
     [Fact]
+    public void WhoIsPlacedFollowsThePointerOnlyWhereHeMayStand()
+    {
+        using var field = new GridField();
+        Tarv.Battle.Grid = field.Grid;
+        (field[6, 2].ownDeployment, field[6, 2].deployment) = (true, new() { type = GridDeploymentType.Player });
+        var placement = Tarv.BattleSystem.gridSettings.combatantPlacement;
+        placement.placeOnSelection = true;
+        placement.Start(null, false);
+        placement.SelectCell(field[6, 2], true);
+        placement.SelectCell(field[0, 0], true);
+        Assert.Equal(field[6, 2].Transform.Position, field.Fight.Player.SpawnedObject!.Transform.Position);
+    }
+
+    [Fact]
     public void ThePlayerPicksWhomToPlaceAndCanGoBack()
     {
         using var field = new GridField();

@@ -47,12 +47,7 @@ public class GridEventTests
     public void AClickAcceptsACellOrSelectsItFirst(bool onlySelected, string heard)
     {
         using var field = new GridField();
-        var world = field.Fight.World;
-        var ground = world.Add("Ground");
-        ground.Transform.Position = new(0, -0.5f, 0);
-        ground.Add<BoxCollider>().Size = new(100, 1, 100);
-        Camera.Main!.Transform.SetPlace(new(0, 20, 0), Maths.FromEuler(new(90, 0, 0)));
-        Tarv.Battle.Grid = field.Grid;
+        var world = LookDownOn(field);
         var cursor = new GridCellSelectionSettings { mouseAcceptOnlySelected = onlySelected, mouseTouch = new(true, 1, false, 1, 1, MouseTouch.Start) };
         var log = new List<string>();
         BattleGridCellComponent? current = null;
@@ -77,5 +72,30 @@ public class GridEventTests
         }
 
         void Hear(string what, BattleGridCellComponent? cell) => log.Add($"{what} {GridField.Write([cell!])}");
+    }
+
+    [Fact]
+    public void ThePointerSelectsTheCellUnderIt()
+    {
+        using var field = new GridField();
+        var world = LookDownOn(field);
+        var pixel = Camera.Main!.WorldToScreen(field[1, 2].Transform.Position);
+        world.Move(new(pixel.X, pixel.Y));
+        world.Step(0.05f);
+        BattleGridCellComponent? selected = null;
+        new GridCellSelectionSettings { mouseHoverSelect = true }
+            .SelectCell(field[3, 3], field[3, 3], (found, _) => selected = found, _ => { }, null, null, false);
+        Assert.Equal("12", GridField.Write([selected!]));
+    }
+
+    private static World LookDownOn(GridField field)
+    {
+        var world = field.Fight.World;
+        var ground = world.Add("Ground");
+        ground.Transform.Position = new(0, -0.5f, 0);
+        ground.Add<BoxCollider>().Size = new(100, 1, 100);
+        Camera.Main!.Transform.SetPlace(new(0, 20, 0), Maths.FromEuler(new(90, 0, 0)));
+        Tarv.Battle.Grid = field.Grid;
+        return world;
     }
 }

@@ -66,7 +66,7 @@ public class GridCellSelectionSettings : BaseData
             || MoveByAxes(neighbourMode ? startCell : currentCell, currentCell, selectCell, selectDirection)))
             return;
         if (!mouseHoverSelect || mouseMoveOnly && !Tarv.Control.MouseMoved || mouseHoverUIBlock && Tarv.GUI.IsCursorOver
-            || FindCell(Tarv.Control.MousePosition, startCell, neighbourMode) is not { } cell || cell == currentCell)
+            || FindCell(Input.MousePosition, startCell, neighbourMode) is not { } cell || cell == currentCell)
             return;
         if (playHoverSelectAudio)
             PlaySelectAudio();

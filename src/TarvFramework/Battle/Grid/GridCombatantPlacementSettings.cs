@@ -17,7 +17,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
     public bool rememberCell;
 
-    /// <summary>The combatant stands on each selected cell at once.</summary>
+    /// <summary>The combatant stands at once on each selected cell that is free for him.</summary>
     public bool placeOnSelection;
 
     public bool allowCancelCell = true;
@@ -182,7 +182,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         if (!cell.IsAlive())
             return;
         ShowSelection(cell, availableCells.Contains(cell) ? GridHighlightType.PlacementSelection : GridHighlightType.NoPlacementSelection);
-        if (placeOnSelection)
+        if (placeOnSelection && CheckAcceptCell(cell))
             PlaceOn(cell);
     }
 
