@@ -68,7 +68,7 @@ internal static class BoardRules
         marks.placementHighlight = marks.moveRangeHighlight = Wash(water + "a8");
         marks.movePathHighlight = Wash(indigo + "c8");
         marks.useRangeHighlight = Wash(orange + "b0");
-        marks.affectRangeHighlight = Wash(vermilion + "80");
+        marks.affectRangeHighlight = Wash(vermilion + "b0");
         marks.placementSelectionHighlight = marks.moveSelectionHighlight = marks.targetCellSelectionHighlight = marks.examineHighlight = Frame(vermilion + "ff");
         marks.noPlacementSelectionHighlight = marks.noMoveSelectionHighlight = marks.noTargetCellSelectionHighlight = marks.examineBlockedHighlight = Frame(ink + "b0");
         marks.orientationSelectionHighlight = Frame(vermilion + "ff");
