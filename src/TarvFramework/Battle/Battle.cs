@@ -331,8 +331,7 @@ public partial class Battle : ISaveData
         InBattle = false;
         ClearChoosingCombatants();
         ClearMenuUsers();
-        if (Grid.IsAlive())
-            Tarv.BattleSystem.gridSettings.CloseSelections(null);
+        Tarv.BattleSystem.gridSettings.EndSelections();
     }
 
     /// <summary>Returns to the field; what was won stays.</summary>

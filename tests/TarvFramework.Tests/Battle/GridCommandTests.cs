@@ -141,6 +141,26 @@ public class GridCommandTests
         Assert.Equal(field[6, 2].Transform.Position, field.Fight.Player.SpawnedObject!.Transform.Position);
     }
 
+    [Theory]
+    [InlineData(GridSelectionType.Placement)]
+    [InlineData(GridSelectionType.Move)]
+    public void WhoLeavesTheSceneSelectsNothingAnyMore(GridSelectionType type)
+    {
+        using var field = new GridField();
+        Tarv.Battle.Grid = field.Grid;
+        var settings = Tarv.BattleSystem.gridSettings;
+        (field[6, 2].ownDeployment, field[6, 2].deployment) = (true, new() { type = GridDeploymentType.All });
+        var answers = new List<bool>();
+        if (type == GridSelectionType.Placement)
+            settings.combatantPlacement.Start(answers.Add, false);
+        else
+            settings.moveCommand.Start(field.Put(field.Fight.Player, 3, 3), null, answers.Add);
+        Assert.Equal(type, settings.SelectionType);
+        EngineObject.DestroyNow(field.Grid.WorldObject);
+        Tarv.Battle.ClearBattle();
+        Assert.Equal((GridSelectionType.None, 0), (settings.SelectionType, answers.Count));
+    }
+
     [Fact]
     public void ThePlayerPicksWhomToPlaceAndCanGoBack()
     {

@@ -104,6 +104,16 @@ public class BattleGridSettings : BaseData
         ClearCellSelection();
     }
 
+    /// <summary>The battle is over, perhaps with its scene: whatever the player was selecting ends without telling anybody.</summary>
+    internal void EndSelections()
+    {
+        combatantPlacement.BreakOff();
+        if (SelectionType == GridSelectionType.None)
+            return;
+        ClearSelection();
+        ClearCellSelection();
+    }
+
     public void CloseAlwaysActiveExamineTarget()
     {
         if (SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn && !examine.alwaysActiveDuringTargetSelection)

@@ -258,6 +258,15 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     #endregion
 
+    internal void BreakOff()
+    {
+        if (finished == null && !IsSelecting)
+            return;
+        Clear();
+        finished = null;
+        End(false);
+    }
+
     private void End(bool isFinished)
     {
         if (cameraControlTarget && cameraTargetBefore.IsAlive())

@@ -1,0 +1,32 @@
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Content;
+
+/// <summary>Where whole sides take their turns, a band of ink tells that the others have theirs.</summary>
+internal sealed class Factions : SectionContent<FactionsSettings>
+{
+    protected override void Fill(FactionsSettings section) =>
+        section.data[(int)FactionID.Enemies].phaseStartAsset = Events.Get<OthersBegin, TarvPhaseChangeEvent>();
+}
+
+internal sealed class OthersBegin : EventContent<TarvPhaseChangeEvent>
+{
+    protected override string Name => "others-begin";
+
+    protected override BaseEvent Make() => new PhaseChangeEvent
+    {
+        startIndex = 0,
+        step =
+        [
+            new ShowDialogueStep
+            {
+                dialogue = new()
+                {
+                    guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(1), blockAccept = true,
+                    message = Texts("相手の番", "Their turn", "对手的回合"),
+                },
+            },
+        ],
+    };
+}
