@@ -104,6 +104,23 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void BoxesStayReadableInTallWindows()
+    {
+        using var game = new Played("Town");
+        foreach (var (width, height, least) in new[] { (600, 900, 0.44f), (1280, 720, 0.66f), (600, 1100, 0.44f) })
+        {
+            World.Current.Resize(width, height);
+            game.Pass(0.2f);
+            var box = Tarv.GUI.CreateInfoBox("…", "", (int)Content.GUIBoxID.Speech, 0.1f);
+            box.InitIn();
+            game.Pass(0.4f);
+            Assert.True(TarvCore.Instance.UIMatrix.Scale.X > least);
+            var (screen, area) = (TarvCore.Instance.DefaultScreenSize, box.windowRect);
+            Assert.True(area.X >= 0 && area.XMax <= screen.X && area.YMax <= screen.Y && area.YMax > screen.Y - 100, $"{area} on {screen}");
+        }
+    }
+
     [Theory]
     [InlineData("ja-JP", "街道")]
     [InlineData("zh-CN", "街道")]

@@ -147,6 +147,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     {
         var setting = new CombatantSetting(name)
         {
+            languageInfo = Words.Named((InJapanese(name), ""), (name, ""), (InChinese(name), "")),
             prefab = Assets.Load<WorldObject>($"Templates/{template}.template"),
             boxRadius = 0.4f,
             animationSystem = AnimationSystem.Corvane,
@@ -165,4 +166,32 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.startValue[(int)StatusValueID.Defence] = 10;
         return setting;
     }
+
+    private static string InJapanese(string name) => name switch
+    {
+        "Swordsman" => "剣士",
+        "Ronin" => "浪人",
+        "Spearman" => "槍使い",
+        "Giant" => "大太刀の男",
+        "Twinblade" => "二刀使い",
+        "Master" => "師範",
+        "Pupil" => "門弟",
+        "Elder pupil" => "兄弟子",
+        "Sparring partner" => "稽古相手",
+        _ => name,
+    };
+
+    private static string InChinese(string name) => name switch
+    {
+        "Swordsman" => "剑客",
+        "Ronin" => "浪人",
+        "Spearman" => "枪客",
+        "Giant" => "大刀客",
+        "Twinblade" => "双刀客",
+        "Master" => "师范",
+        "Pupil" => "弟子",
+        "Elder pupil" => "师兄",
+        "Sparring partner" => "陪练",
+        _ => name,
+    };
 }

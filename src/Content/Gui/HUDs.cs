@@ -34,10 +34,11 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         },
     };
 
-    /// <summary>Panels of the stage stand on the canvas, which is drawn below, so nothing shows in a pause.</summary>
+    /// <summary>Panels of the stage stand on the canvas, which is drawn below, so nothing shows in a pause. Who only looks on has none.</summary>
     private static HUDSetting Fighters(string name, GUIBoxID box, CombatantHUDSetting kind, HUDBarFilling filling)
     {
         kind.gameState = new() { inBattle = Consider.Yes, inPause = Consider.No, inSceneChange = Consider.No };
+        kind.statusRequirement = [new() { status = new() { statusNeeded = StatusNeeded.InBattle } }];
         kind.comOff = new(0, 72);
         kind.image.backgroundImage = [Ink()];
         kind.element = [Life(filling), Time(filling), Name(filling == HUDBarFilling.LeftToRight ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30))];

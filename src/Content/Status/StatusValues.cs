@@ -10,6 +10,7 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
         [StatusValueID.MaxHealth] = new("Strength of life") { type = StatusValueType.Normal, maxValue = 9999 },
         [StatusValueID.Health] = new("Life")
         {
+            languageInfo = Words.Named(("体力", ""), ("Life", ""), ("体力", "")),
             type = StatusValueType.Consumable, maxStatusID = (int)StatusValueID.MaxHealth, deathOn = StatusValueDeathType.OnMinimum,
             // Only displays see it on its way.
             countToValue = true, countInterpolate = EaseType.EaseInCubic, countTime = 0.6f,

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// The framework's boxes are laid out for a wide screen and would shrink with a tall window until nobody could read them. There
+/// they get a narrower screen, in which each keeps its distance from the edge or the middle that it belongs to.
+/// </summary>
+public class TallBoxes : Script
+{
+    /// <summary>So wide that the widest box still fits.</summary>
+    private const float TallWidth = 1350;
+
+    private static Vector2 Wide => Tarv.GameSettings.defaultScreen;
+
+    private (int Width, int Height) window;
+    private Vector2 designed;
+
+    /// <summary>Each box's place on the wide screen.</summary>
+    private Vector2[] places = [];
+
+    protected override void WhenCreated()
+    {
+        if (!Tarv.Initialized)
+            return;
+        places = System.Array.ConvertAll(Tarv.GUIBoxes.data, static box => new Vector2(box.boxBounds.X, box.boxBounds.Y));
+        designed = Wide;
+        Fit();
+    }
+
+    protected override void EveryFrame()
+    {
+        if (window != (Display.Width, Display.Height))
+            Fit();
+    }
+
+    /// <summary>The project's data outlives this script.</summary>
+    protected override void WhenDestroyed() => Lay(Wide);
+
+    private void Fit()
+    {
+        window = (Display.Width, Display.Height);
+        Lay(window.Width < window.Height ? new(TallWidth, TallWidth * window.Height / window.Width) : Wide);
+    }
+
+    private void Lay(Vector2 screen)
+    {
+        if (places.Length == 0 || screen == designed)
+            return;
+        designed = screen;
+        for (var i = 0; i < places.Length; i++)
+        {
+            var box = Tarv.GUIBoxes.data[i];
+            box.boxBounds = box.boxBounds with { X = Move(places[i].X, Wide.X, screen.X), Y = Move(places[i].Y, Wide.Y, screen.Y) };
+        }
+        var game = Tarv.GameSettings;
+        TarvCore.InitializeMatrix(screen, game.guiPadding, game.guiScaleMode, game.guiAnchor);
+        Tarv.GUI.RecreateHUDs();
+    }
+
+    /// <summary>What lies in the first third stays, in the last third it moves with the edge, and between with the middle.</summary>
+    private static float Move(float place, float from, float to) =>
+        place < from / 3 ? place : place > from * 2 / 3 ? place + to - from : place + (to - from) / 2;
+}
