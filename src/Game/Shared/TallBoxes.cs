@@ -30,12 +30,16 @@ public class TallBoxes : Script
 
     protected override void EveryFrame()
     {
-        if (window != (Display.Width, Display.Height))
+        if (places.Length > 0 && window != (Display.Width, Display.Height))
             Fit();
     }
 
     /// <summary>The project's data outlives this script.</summary>
-    protected override void WhenDestroyed() => Lay(Wide);
+    protected override void WhenDestroyed()
+    {
+        if (places.Length > 0)
+            Lay(Wide);
+    }
 
     private void Fit()
     {
@@ -45,7 +49,7 @@ public class TallBoxes : Script
 
     private void Lay(Vector2 screen)
     {
-        if (places.Length == 0 || screen == designed)
+        if (screen == designed)
             return;
         designed = screen;
         for (var i = 0; i < places.Length; i++)
