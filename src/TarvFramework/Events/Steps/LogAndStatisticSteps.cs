@@ -12,7 +12,14 @@ public class LearnLogTextStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (completeLog)
+            Tarv.Game.Logs.Learn(id2, showConsole);
+        else
+            Tarv.Game.Logs.LearnText(id, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Forget Log Text")]
@@ -26,7 +33,16 @@ public class ForgetLogTextStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (all)
+            Tarv.Game.Logs.ForgetAllTexts();
+        else if (completeLog)
+            Tarv.Game.Logs.Forget(id2, showConsole);
+        else
+            Tarv.Game.Logs.ForgetText(id, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Knows Log Text")]
@@ -39,7 +55,12 @@ public class KnowsLogTextStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var logs = Tarv.Game.Logs;
+        var isKnown = any ? logs.HasLogs() : completeLog ? logs.Knows(id2, true) : logs.KnowsText(id);
+        baseEvent.StepFinished(isKnown ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Statistic To Variable"), TarvNodeInfo("Game/Statistic", "Value/Variable")]

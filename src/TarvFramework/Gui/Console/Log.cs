@@ -1,4 +1,7 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework;
 
@@ -34,6 +37,18 @@ public class Log : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.LogTypes.Get(logTypeID);
 
+    /// <summary>Whatever the player knows of it.</summary>
+    internal string PlainName => base.GetName();
+
+    /// <summary>The title changes with what the player learns.</summary>
+    public override string GetName() => Tarv.Game.Logs.GetLogTitle(ID);
+
+    public override GuiContent GetContent()
+    {
+        var plain = base.GetContent();
+        return new(GetName(), plain.Image, plain.Tooltip);
+    }
+
     public string GetInfo(Combatant? c) => "";
 
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
@@ -49,7 +64,11 @@ public class LogsSettings(TarvProjectAsset project) : LanguageListSettings<Log>(
 
     protected override Log NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    /// <summary>The logs of exactly this type.</summary>
+    public List<int> GetLogs(int logTypeID) => [.. data.Where(log => log.logTypeID == logTypeID).Select(static log => log.ID)];
+
+    public override string[] GetTypedNames(bool addIndex) =>
+        addIndex ? Array.ConvertAll(data, static log => $"{Tarv.LogTypes.GetName(log.logTypeID)}/{log.ID}: {log.PlainName}") : GetNames(false);
 }
 
 public class LogType : BaseTreeType

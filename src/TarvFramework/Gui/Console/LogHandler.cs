@@ -1,5 +1,6 @@
-using System;
 using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
 
 namespace TarvFramework;
 
@@ -8,67 +9,307 @@ public class LogHandler : ISaveData
 {
     private readonly ChangeMark changes = new();
 
+    /// <summary>The known logs.</summary>
+    private readonly OrderedDictionary<int, LogEntry> entries = [];
+
+    /// <summary>Every log that was ever known, also those that are forgotten.</summary>
+    private readonly List<int> addedLogs = [];
+
+    // The types of the known logs and of the new ones, each once.
+    private readonly List<int> logTypes = [], newLogTypes = [];
+
     /// <summary>Told once in the next frame.</summary>
     public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
 
+    #region Learning and forgetting
+
     /// <summary>With all its texts.</summary>
-    public void Learn(int logID, bool showConsole) => throw new NotImplementedException();
+    public void Learn(int logID, bool showConsole)
+    {
+        var entry = GetOrAdd(logID);
+        if (entry.LearnAllTexts())
+            MarkNewContent.Logs.MarkEachChange(entry);
+        var log = entry.Log;
+        if (showConsole && Tarv.ConsoleSettings.displayLearning)
+            OwnOrDefault.Of(log.ownConsoleLearning, log.consoleLearning, Tarv.ConsoleSettings.learnLog).PrintLearnRange(Reader, log);
+        changes.Mark(true);
+    }
 
-    public void LearnText(int logTextID, bool showConsole) => throw new NotImplementedException();
+    private static Combatant? Reader => Tarv.Game.ActiveGroup.Leader;
 
-    public void Forget(int logID, bool showConsole) => throw new NotImplementedException();
+    private LogEntry GetOrAdd(int logID)
+    {
+        if (entries.TryGetValue(logID, out var entry))
+            return entry;
+        entries[logID] = entry = new(logID);
+        if (addedLogs.Contains(logID))
+            MarkNewContent.Logs.MarkEachAdd(entry);
+        else
+        {
+            addedLogs.Add(logID);
+            MarkNewContent.Logs.MarkFirstAdd(entry);
+        }
+        return entry;
+    }
 
-    public void ForgetText(int logTextID, bool showConsole) => throw new NotImplementedException();
+    public void LearnText(int logTextID, bool showConsole)
+    {
+        var text = Tarv.LogTexts.Get(logTextID);
+        var entry = GetOrAdd(text.logID);
+        if (!entry.Learn(logTextID))
+            return;
+        MarkNewContent.Logs.MarkEachChange(entry);
+        if (showConsole && Tarv.ConsoleSettings.displayLearning)
+            OwnOrDefault.Of(text.ownConsoleLearning, text.consoleLearning, Tarv.ConsoleSettings.learnLogUpdate).PrintLearnRange(Reader, entry.Log);
+        changes.Mark(true);
+    }
 
-    public void Clear() => throw new NotImplementedException();
+    public void Forget(int logID, bool showConsole)
+    {
+        if (!entries.Remove(logID))
+            return;
+        var log = Tarv.Logs.Get(logID);
+        if (showConsole && Tarv.ConsoleSettings.displayForgetting)
+            OwnOrDefault.Of(log.ownConsoleForgetting, log.consoleForgetting, Tarv.ConsoleSettings.forgetLog).PrintForgetRange(Reader, log);
+        changes.Mark(true);
+    }
+
+    /// <summary>With its last text the log is forgotten too.</summary>
+    public void ForgetText(int logTextID, bool showConsole)
+    {
+        var text = Tarv.LogTexts.Get(logTextID);
+        if (!entries.TryGetValue(text.logID, out var entry) || !entry.Forget(logTextID))
+            return;
+        if (entry.IsEmpty)
+            entries.Remove(text.logID);
+        if (showConsole && Tarv.ConsoleSettings.displayForgetting)
+            OwnOrDefault.Of(text.ownConsoleForgetting, text.consoleForgetting, Tarv.ConsoleSettings.forgetLogUpdate).PrintForgetRange(Reader, entry.Log);
+        changes.Mark(true);
+    }
+
+    public void ForgetAllTexts() => Clear();
+
+    public void Clear()
+    {
+        entries.Clear();
+        addedLogs.Clear();
+        logTypes.Clear();
+        newLogTypes.Clear();
+        changes.Mark(true);
+    }
+
+    #endregion
+
+    #region What is known. With checkParent, sub types count too
 
     /// <param name="complete">With all its texts.</param>
-    public bool Knows(int logID, bool complete) => throw new NotImplementedException();
+    public bool Knows(int logID, bool complete) => entries.TryGetValue(logID, out var entry) && (!complete || entry.Complete);
 
-    public bool KnowsText(int logTextID) => throw new NotImplementedException();
+    public bool KnowsText(int logTextID) => entries.TryGetValue(Tarv.LogTexts.Get(logTextID).logID, out var entry) && entry.Knows(logTextID);
 
-    public bool IsEmpty => throw new NotImplementedException();
+    public bool HasLogs() => entries.Count > 0;
 
-    // With checkParent, sub types count too.
+    public bool IsEmpty => !HasLogs();
 
-    public bool HasType(bool checkParent, int typeID, bool checkNewContent) => throw new NotImplementedException();
+    public bool HasType(bool checkParent, int typeID, bool checkNewContent)
+    {
+        UpdateLists();
+        return (checkNewContent ? newLogTypes : logTypes).Exists(type => IsOfType(type, checkParent, typeID));
+    }
 
-    public bool HasNewTypes(bool checkParent, List<int> types) => throw new NotImplementedException();
+    private static bool IsOfType(int type, bool checkParent, int wanted) => type == wanted || checkParent && Tarv.LogTypes.Get(type).IsSubTypeOf(wanted);
+
+    public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasType(checkParent, type, true));
 
     /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
-    public List<int> GetTypes(int parentType) => throw new NotImplementedException();
+    public List<int> GetTypes(int parentType)
+    {
+        UpdateLists();
+        List<int> found = [];
+        foreach (var type in logTypes)
+            Tarv.LogTypes.Get(type).AddTypeToList(parentType, found);
+        return found;
+    }
 
-    public List<LogEntry> GetLogsByType(bool checkParent, int typeID) => throw new NotImplementedException();
+    private void UpdateLists()
+    {
+        if (!changes.IsStale)
+            return;
+        changes.IsStale = false;
+        logTypes.Clear();
+        newLogTypes.Clear();
+        logTypes.AddRange(entries.Values.Select(static entry => entry.TypeID).Distinct());
+        newLogTypes.AddRange(entries.Values.Where(static entry => entry.IsNewContent).Select(static entry => entry.TypeID).Distinct());
+    }
+
+    /// <param name="typeID">Negative for all logs.</param>
+    public List<LogEntry> GetLogsByType(bool checkParent, int typeID) =>
+        [.. entries.Values.Where(entry => typeID < 0 || IsOfType(entry.TypeID, checkParent, typeID))];
+
+    /// <summary>As the player knows it; the plain name of an unknown log.</summary>
+    public string GetLogTitle(int logID) => entries.TryGetValue(logID, out var entry) ? entry.GetName() : Tarv.Logs.Get(logID).PlainName;
+
+    /// <summary>Leaves both texts as they are when the log is unknown.</summary>
+    public void GetLogContent(int logID, ref string title, ref string content)
+    {
+        if (entries.TryGetValue(logID, out var entry))
+            (title, content) = (entry.GetName(), entry.AddText(content));
+    }
+
+    public IPortrait? GetLogPortrait(int logID, int portraitTypeID) =>
+        entries.TryGetValue(logID, out var entry) ? entry.GetPortrait(portraitTypeID) : null;
+
+    #endregion
+
+    /// <param name="fireChanged">Displays are told with the next <see cref="FireChanged"/>; false also takes back an earlier wish.</param>
+    public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
+
+    public void CheckDataChanged() => changes.Check();
 
     /// <summary>Called once in each frame.</summary>
     public void FireChanged() => changes.Fire();
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    #region Saving
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("addedLogs", addedLogs);
+        foreach (var (id, entry) in entries)
+            data.Set(id.ToString(CultureInfo.InvariantCulture), entry.SaveGame());
+        return data;
+    }
+
+    /// <summary>Leaves out what the project no longer has.</summary>
+    public void LoadGame(DataObject? data)
+    {
+        Clear();
+        if (data == null)
+            return;
+        addedLogs.AddRange(data.Get<int>("addedLogs", []).Where(static id => DefinitionList.Has(Tarv.Logs.data, id)));
+        if (data.GetData<DataObject>() is not { } saved)
+        {
+            ReadOlder(data.Get<int>("logTexts", []));
+            return;
+        }
+        foreach (var (key, known) in saved)
+        {
+            if (!int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out var id) || id >= Tarv.Logs.Count)
+                continue;
+            entries[id] = new(id);
+            entries[id].LoadGame(known);
+            if (!addedLogs.Contains(id))
+                addedLogs.Add(id);
+        }
+    }
+
+    /// <summary>Older games saved nothing but the known texts.</summary>
+    private void ReadOlder(int[] texts)
+    {
+        foreach (var id in texts)
+        {
+            if (!DefinitionList.Has(Tarv.LogTexts.data, id))
+                continue;
+            var log = Tarv.LogTexts.Get(id).logID;
+            if (!entries.TryGetValue(log, out var entry))
+                entries[log] = entry = new(log);
+            entry.Learn(id);
+        }
+    }
+
+    #endregion
 }
 
 /// <summary>A log as the player knows it.</summary>
-public class LogEntry : MarkedContent, ISaveData
+public class LogEntry(int logID) : MarkedContent, ISaveData
 {
-    public LogEntry(int logID) => throw new NotImplementedException();
+    /// <summary>The known texts, in the order in which they were learned.</summary>
+    private readonly List<int> texts = [];
 
-    protected override IContent Shown => throw new NotImplementedException();
+    public Log Log { get; } = Tarv.Logs.Get(logID);
+
+    protected override IContent Shown => Log;
+
+    /// <summary>Lists of new logs hold no longer; nobody is told.</summary>
+    public override bool IsNewContent
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Tarv.Game.Logs.MarkDataChanged(false);
+        }
+    }
+
+    internal bool IsEmpty => texts.Count == 0;
+
+    internal bool Knows(int logTextID) => texts.Contains(logTextID);
+
+    /// <returns>False when it was known.</returns>
+    internal bool Learn(int logTextID)
+    {
+        if (Knows(logTextID))
+            return false;
+        texts.Add(logTextID);
+        return true;
+    }
+
+    internal bool Forget(int logTextID) => texts.Remove(logTextID);
 
     /// <returns>Whether there were any that the player didn't know.</returns>
-    public bool LearnAllTexts() => throw new NotImplementedException();
+    public bool LearnAllTexts()
+    {
+        var known = texts.Count;
+        foreach (var id in Tarv.LogTexts.GetLogTexts(logID))
+            Learn(id);
+        return texts.Count > known;
+    }
 
     /// <summary>All its texts are known.</summary>
-    public bool Complete => throw new NotImplementedException();
+    public bool Complete => Tarv.LogTexts.GetLogTexts(logID).TrueForAll(Knows);
+
+    /// <summary>The known texts as they are read.</summary>
+    private IEnumerable<LogText> Known
+    {
+        get
+        {
+            var known = Tarv.LogTexts.GetLogTexts(logID).FindAll(Knows).ConvertAll(Tarv.LogTexts.Get);
+            if (Log.invertTextOrder)
+                known.Reverse();
+            return known;
+        }
+    }
 
     /// <summary>The last title among its texts.</summary>
-    public override string GetName() => throw new NotImplementedException();
+    public override string GetName() => Known.LastOrDefault(static text => text.useTitle)?.title.Spoken() ?? Log.PlainName;
 
-    public string GetText() => throw new NotImplementedException();
+    public string GetText() => AddText("");
 
-    public IPortrait? GetPortrait(int portraitTypeID) => throw new NotImplementedException();
+    internal string AddText(string content)
+    {
+        foreach (var text in Known)
+            content = text.replaceTexts ? text.text.Spoken() : content + text.text.Spoken();
+        return content;
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public IPortrait? GetPortrait(int portraitTypeID) =>
+        Known.Select(text => text.GetPortrait(portraitTypeID)).LastOrDefault(static found => found != null) ?? Log.GetPortrait(portraitTypeID);
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        if (texts.Count > 0)
+            data.Set("texts", texts);
+        data.Set("isNewContent", IsNewContent);
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        texts.Clear();
+        texts.AddRange(data?.Get<int>("texts", []) ?? []);
+        IsNewContent = data?.Get("isNewContent", false) == true;
+    }
 }

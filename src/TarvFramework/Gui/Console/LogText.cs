@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
@@ -49,7 +50,24 @@ public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(
 
     protected override LogText NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    /// <summary>The texts of a log, in the order in which they are read.</summary>
+    public List<int> GetLogTexts(int logID)
+    {
+        List<int> found = [];
+        for (var i = 0; i < data.Length; i++)
+            if (data[i].logID == logID)
+                found.Add(i);
+        return found;
+    }
+
+    public override string[] GetTypedNames(bool addIndex)
+    {
+        var names = GetNames(addIndex);
+        if (addIndex)
+            for (var i = 0; i < names.Length; i++)
+                names[i] = $"{Tarv.LogTypes.GetName(Tarv.Logs.Get(data[i].logID).logTypeID)}/{Tarv.Logs.GetName(data[i].logID)}/{names[i]}";
+        return names;
+    }
 
     protected override string NameOf(LogText entry) => entry.name;
 }
