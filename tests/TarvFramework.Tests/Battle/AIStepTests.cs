@@ -85,6 +85,18 @@ public class AIStepTests
     }
 
     [Fact]
+    public void ThePlayersAIKnowsAnEnemyOnceItWasStruck()
+    {
+        using var duel = new Duel(project: project => project.With<GameSettings>(settings =>
+            (settings.bestiary.useBestiary, settings.bestiary.useInBattleAI, settings.bestiary.statusValues) = (true, true, BestiaryLearnType.Attack)));
+        var foes = Line(duel, 40);
+        var step = new GetStatusValueStep { statusID = Duel.Health, targetType = BattleAITargetType.Enemy };
+        Assert.Equal((true, ""), (Tarv.Game.Bestiary.IsKnown(duel.Foe), Run(step, duel, foes).Found));
+        duel.Hero.Actions.Add(Duel.Cut(duel.Hero, duel.Foe), newTurn: false);
+        Assert.Equal("0", Run(step, duel, foes).Found);
+    }
+
+    [Fact]
     public void StepsMeasureWhereOthersStand()
     {
         using var duel = new Duel();

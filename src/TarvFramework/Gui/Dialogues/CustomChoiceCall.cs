@@ -1,4 +1,4 @@
-using System;
+using Halden;
 
 namespace TarvFramework;
 
@@ -18,5 +18,11 @@ public class CustomChoiceCall : BaseData
     public FindObjectSetting findObject = new();
 
     /// <returns>False when nothing was called.</returns>
-    public bool Selected() => throw new NotImplementedException();
+    public bool Selected()
+    {
+        if (usePlugin)
+            return callPlugin?.Call() == true;
+        return isStatic ? method.CallStatic(name)
+            : findObject.Find(null).Exists(thing => ComponentHelper.Get(thing, name) is { } component && component.IsAlive() && method.Call(component));
+    }
 }

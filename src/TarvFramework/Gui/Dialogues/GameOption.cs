@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 public enum GameOptionType
@@ -46,11 +44,105 @@ public class GameOption : BaseData
             name[0] = title;
     }
 
-    /// <summary>A field with the present value.</summary>
-    public BaseValueInput? GetValueInput(VariableHandler variableHandler) => throw new NotImplementedException();
+    /// <summary>What the field began with, before that was cut to the field's range.</summary>
+    private object? initialValue;
 
-    public void SetNewValue(VariableHandler variableHandler, BaseValueInput input) => throw new NotImplementedException();
+    /// <summary>A field with the present value; none where the data names no option.</summary>
+    public BaseValueInput? GetValueInput(VariableHandler? variableHandler)
+    {
+        if (Read(variableHandler) is not { } value)
+            return null;
+        initialValue = value;
+        var (title, (min, max)) = (name.Spoken(), Range);
+        return value switch
+        {
+            int number => new IntValueInput(number, (int)min, (int)max, title),
+            float number => new FloatValueInput(number, min, max, title),
+            bool isOn => new BoolValueInput(isOn, title),
+            _ => new StringValueInput((string)value, title, isPassword),
+        };
+    }
+
+    private (float Min, float Max) Range => type switch
+    {
+        GameOptionType.Custom => (Of(minValue), Of(maxValue)),
+        GameOptionType.TextSpeed => (minTextSpeed, maxTextSpeed),
+        GameOptionType.RandomBattleChance => (0, maxRandomBattleChance),
+        _ => (0, volumeAsInt ? 10 : 1),
+    };
+
+    private static float Of(FloatValue? bound) => bound?.GetValue(Tarv.Game.ActiveGroup.Leader, Tarv.Game.ActiveGroup.Leader) ?? 0;
+
+    /// <summary>The present value, of the type that the field has.</summary>
+    private object? Read(VariableHandler? store) => type switch
+    {
+        GameOptionType.Custom => store == null ? null : inputType switch
+        {
+            GameVariableInputType.String => store.GetString(variableKey.GetValue()),
+            GameVariableInputType.Bool => store.GetBool(variableKey.GetValue()),
+            GameVariableInputType.Float => Number(store.GetFloat(variableKey.GetValue()), asInt),
+            _ => null,
+        },
+        GameOptionType.MusicVolume => Volume(useChannel ? Tarv.Music[channel].Volume : Tarv.Game.OwnVolumes.Music),
+        GameOptionType.SoundVolume => Volume(Tarv.Game.OwnVolumes.Sound),
+        GameOptionType.GlobalVolume => Volume(Tarv.Game.GlobalVolume),
+        GameOptionType.TextSpeed => Tarv.Game.TextSpeed,
+        GameOptionType.RandomBattleChance => Number(Tarv.Game.RandomBattleChance, rbcAsInt),
+        _ => null,
+    };
+
+    private static object Number(float value, bool isInt) => isInt ? (int)value : value;
+
+    private object Volume(float volume) => Number(volumeAsInt ? volume * 10 : volume, volumeAsInt);
+
+    /// <summary>A field of another kind changes nothing.</summary>
+    public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input) => Write(variableHandler, input switch
+    {
+        IntValueInput field => field.value,
+        FloatValueInput field => field.value,
+        BoolValueInput field => field.value,
+        StringValueInput field => field.value,
+        _ => (object?)null,
+    });
 
     /// <summary>Gives back the value that the field began with.</summary>
-    public void ResetValue(VariableHandler variableHandler) => throw new NotImplementedException();
+    public void ResetValue(VariableHandler? variableHandler) => Write(variableHandler, initialValue);
+
+    private void Write(VariableHandler? store, object? value)
+    {
+        if (value == null || Read(store)?.GetType() != value.GetType())
+            return;
+        var number = value is int whole ? whole : value as float? ?? 0;
+        var volume = volumeAsInt ? number / 10 : number;
+        switch (type)
+        {
+            case GameOptionType.Custom when value is string text:
+                store!.Set(variableKey.GetValue(), text);
+                break;
+            case GameOptionType.Custom when value is bool isOn:
+                store!.Set(variableKey.GetValue(), isOn);
+                break;
+            case GameOptionType.Custom:
+                store!.ChangeFloat(variableKey.GetValue(), number, floatOperator);
+                break;
+            case GameOptionType.MusicVolume when useChannel:
+                Tarv.Music[channel].Volume = volume;
+                break;
+            case GameOptionType.MusicVolume:
+                Tarv.Game.MusicVolume = volume;
+                break;
+            case GameOptionType.SoundVolume:
+                Tarv.Game.SoundVolume = volume;
+                break;
+            case GameOptionType.GlobalVolume:
+                Tarv.Game.GlobalVolume = volume;
+                break;
+            case GameOptionType.TextSpeed:
+                Tarv.Game.TextSpeed = (int)number;
+                break;
+            case GameOptionType.RandomBattleChance:
+                Tarv.Game.RandomBattleChance = number;
+                break;
+        }
+    }
 }

@@ -1,0 +1,76 @@
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Gui;
+
+public class GameOptionTests
+{
+    /// <summary>What an option shows, what the game has once that was accepted, and once it was taken back.</summary>
+    [Theory]
+    [InlineData(GameOptionType.MusicVolume, true, 0.75f, 7, 0.7f, 0.7f)]
+    [InlineData(GameOptionType.SoundVolume, false, 0.75f, 0.75f, 0.75f, 0.75f)]
+    [InlineData(GameOptionType.RandomBattleChance, false, 150, 100, 100, 150)]
+    [InlineData(GameOptionType.TextSpeed, false, 3, 3, 3, 3)]
+    public void AnOptionIsAcceptedOrTakenBack(GameOptionType type, bool asInt, float before, float shown, float accepted, float reset)
+    {
+        using var world = BoxTests.Start();
+        var game = Tarv.Game;
+        // It has no part in the others.
+        game.GlobalVolume = 0.5f;
+        (game.MusicVolume, game.SoundVolume, game.RandomBattleChance, game.TextSpeed) = (before, before, before, (int)before);
+        var option = new GameOption { type = type, volumeAsInt = asInt };
+        var field = option.GetValueInput(null);
+        Assert.Equal(shown, field is IntValueInput number ? number.value : Assert.IsType<FloatValueInput>(field).value);
+        option.SetNewValue(null, field);
+        Assert.Equal(accepted, Now(), 0.001f);
+        option.ResetValue(null);
+        Assert.Equal(reset, Now(), 0.001f);
+
+        float Now() => type switch
+        {
+            GameOptionType.MusicVolume => game.MusicVolume / 0.5f,
+            GameOptionType.SoundVolume => game.SoundVolume / 0.5f,
+            GameOptionType.TextSpeed => game.TextSpeed,
+            _ => game.RandomBattleChance,
+        };
+    }
+
+    [Fact]
+    public void AVariableTakesWhatThePlayerChose()
+    {
+        using var world = BoxTests.Start();
+        var store = Tarv.Game.Variables;
+        store.Set("hard", true);
+        var option = new GameOption { variableKey = new("hard"), inputType = GameVariableInputType.Bool };
+        var field = Assert.IsType<BoolValueInput>(option.GetValueInput(store));
+        field.value = false;
+        option.SetNewValue(store, field);
+        Assert.False(store.GetBool("hard"));
+        option.SetNewValue(store, new StringValueInput("yes", ""));
+        option.ResetValue(store);
+        Assert.True(store.GetBool("hard"));
+    }
+
+    [Fact]
+    public void AButtonOfTheTitleCallsTheFirstComponentThatAnswers()
+    {
+        using var world = BoxTests.Start();
+        Gong[] gongs = [Put(), Put()];
+        var call = new CustomChoiceCall { name = nameof(Gong), method = new() { functionName = "Strike" }, findObject = new() { name = "Gong", multiple = true } };
+        Assert.True(call.Selected());
+        Assert.Equal(1, gongs[0].strokes + gongs[1].strokes);
+        call.name = "Drum";
+        Assert.False(call.Selected());
+        Assert.False(new CustomChoiceCall { usePlugin = true }.Selected());
+
+        Gong Put() => world.Add("Gong").Add<Gong>();
+    }
+}
+
+/// <summary>Part of a scene, as the title's has it.</summary>
+public sealed class Gong : Script
+{
+    public int strokes;
+
+    public void Strike() => strokes++;
+}
