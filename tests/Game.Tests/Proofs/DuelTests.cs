@@ -1,9 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
+using TarvFramework.UI;
 using Xunit;
 
 namespace Game.Tests.Proofs;
@@ -73,6 +75,40 @@ public class DuelTests
         // For the victory, for each cut that arrived, and for the life that is left.
         Assert.InRange(int.Parse(game.Text("levelscore")["Score ".Length..]), 250 + 8 * 5 + Health(Hero), 250 + 30 * 5 + 10 * 10 + Health(Hero));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>Keeps the length of the stroke of life that was drawn last.</summary>
+    private sealed class Life : HUDStatus
+    {
+        public float Length { get; private set; }
+
+        public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds)
+        {
+            var labels = base.CreateLabels(box, combatant, bounds);
+            Length = labels is [var stroke, ..] ? stroke.bounds.Width : 0;
+            return labels;
+        }
+    }
+
+    [Fact]
+    public void TheStrokeOfHisLifeTellsHowTheRoninStands()
+    {
+        using var game = Start();
+        var display = (CombatantHUDSetting)Tarv.HUDs.Get((int)HUDID.Opponents).settings;
+        var life = new Life { type = display.element[0].type, status = display.element[0].status, bounds = display.element[0].bounds };
+        display.element = [life];
+        Tarv.GUI.RecreateHUDs();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning && life.Length > 0));
+        var (full, next) = (life.Length, 0f);
+        Assert.True(Within(30, () => Health(Ronin) < 150, () =>
+        {
+            if ((next -= Frame) > 0)
+                return;
+            Stroke(new(220, -160));
+            next = 0.5f;
+        }));
+        Within(0.1f, () => false);
+        Assert.Equal(full * Health(Ronin) / 180, life.Length, 0.1f);
     }
 
     /// <summary>However long it takes: the swordsman doesn't tire here.</summary>
