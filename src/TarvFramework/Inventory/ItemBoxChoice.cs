@@ -256,7 +256,11 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     #region Taking out and putting in
 
     private void Take(IShortcut entry, Inventory receiver) => takeQuantity.Call(Offer(
-        entry, receiver.GetAllowedQuantity(entry, -1), receiver, receiver.Add, (taken, quantity, _, _) => RemoveQuantity(entry, quantity)));
+        entry, receiver.GetAllowedQuantity(entry, -1), receiver,
+        // The player may answer how many after the box has closed: then it keeps them.
+        (taken, showNotification, showConsole, markNewContent) => collector.IsAlive() && collector.ItemList.Contains(entry)
+            && receiver.Add(taken, showNotification, showConsole, markNewContent),
+        (_, quantity, _, _) => RemoveQuantity(entry, quantity)));
 
     private static QuantityData Offer(IShortcut shortcut, int most, Inventory shown, AddQuantity add, RemoveQuantity remove) => new(
         Leader, false, null, shortcut, most, shown.GetCount(shortcut), 0, shown.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, add, remove);

@@ -106,14 +106,17 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.Return, 2, 3)]
-    [InlineData(Key.RightControl, 0, 5)]
-    public void ThePlayerSaysHowManyHeTakes(Key answer, int taken, int left)
+    [InlineData(Key.Return, false, 2, 3)]
+    [InlineData(Key.RightControl, false, 0, 5)]
+    [InlineData(Key.Return, true, 0, 5)]
+    public void ThePlayerSaysHowManyHeTakes(Key answer, bool closesMeanwhile, int taken, int left)
     {
         var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)]));
         chest.Interact();
         Pass();
         Tarv.GUI.Focus!.Content!.OkPressed(false);
+        if (closesMeanwhile)
+            Tarv.InventorySettings.itemBoxCollection.Close();
         foreach (var key in new[] { Key.Right, answer })
         {
             Pass();
