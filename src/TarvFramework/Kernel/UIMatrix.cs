@@ -104,6 +104,15 @@ public static class GUIHelper
     public static void GetRectAnchorReverse(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position -= new Vector2(width, height) * Shares(anchor);
 
+    /// <summary>How far something moves from its cell's corner, so that its anchor lies at a position in the cell.</summary>
+    /// <param name="relativeTo">The point of the cell that the position counts from.</param>
+    internal static Vector2 GetOffset(Vector2 position, Vector2 size, TextAnchor anchor, Rect cell, TextAnchor relativeTo) =>
+        position + GetRectAnchor(cell, relativeTo) - cell.Position - GetVector2Anchor(size, anchor);
+
+    /// <summary>The column and row of an entry in a grid.</summary>
+    internal static Vector2 GetCell(int index, int rows, int columns, ColumnFill fill) =>
+        fill == ColumnFill.Vertical ? new(index % columns, index / columns) : new(index / rows, index % rows);
+
     private static bool IsAnchor(TextAnchor anchor) => (int)anchor is >= 0 and <= 8;
 
     private static Vector2 Shares(TextAnchor anchor) =>

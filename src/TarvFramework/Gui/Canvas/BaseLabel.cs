@@ -17,7 +17,8 @@ public abstract class BaseLabel
     public bool allowResize = true;
 
     /// <summary>The object on the canvas, once it is made.</summary>
-    protected RectLayout? rectTransform;
+    private CanvasElement? drawn;
+    private RectLayout? rectTransform;
 
     /// <summary>How many typed letters the label counts for.</summary>
     public abstract int Length { get; }
@@ -44,12 +45,19 @@ public abstract class BaseLabel
     /// <summary>Remembers the label's object on the canvas.</summary>
     protected void Keep(CanvasElement element, bool addNoFlash)
     {
-        rectTransform = element.Layout;
+        (drawn, rectTransform) = (element, element.Layout);
         var mark = element.WorldObject.Get<NoFlashComponent>();
         if (addNoFlash && !mark.IsAlive())
             element.WorldObject.Add<NoFlashComponent>();
         else if (!addNoFlash && mark.IsAlive())
             EngineObject.Destroy(mark);
+    }
+
+    /// <summary>Colours the object on the canvas.</summary>
+    internal void Tint(Color color)
+    {
+        if (drawn.IsAlive())
+            drawn.Renderer.Color = color;
     }
 
     public void SetPosition(Vector2 position)
@@ -246,89 +254,4 @@ public class WaitLabel(float time) : BaseLabel
     public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) { }
 
     public override void NewUITyping(int length, bool show) { }
-}
-
-/// <summary>Labels with one tooltip for all of them.</summary>
-public class TooltipLabel : BaseLabel
-{
-    private IContentSimple? tooltip;
-    private List<BaseLabel> labels = [];
-
-    public TooltipLabel(IContentSimple? tooltip, List<BaseLabel> labels) => Update(tooltip, labels);
-
-    public override int Length => 0;
-
-    public void Update(IContentSimple? tooltip, List<BaseLabel> labels)
-    {
-        (this.tooltip, this.labels) = (tooltip, labels);
-        if (labels is [var first, ..])
-            bounds = first.bounds;
-        foreach (var label in labels)
-            CheckLabelBounds(label);
-    }
-
-    public override void Show(GuiStyle style, int length)
-    {
-        foreach (var label in labels)
-            label.Show(style, length);
-    }
-
-    public override void ShowAt(Vector2 position, GuiStyle style)
-    {
-        foreach (var label in labels)
-            label.ShowAt(position, style);
-    }
-
-    public override void ChangeX(float add)
-    {
-        bounds.X += add;
-        foreach (var label in labels)
-            label.ChangeX(add);
-    }
-
-    public override void ChangeY(float add)
-    {
-        bounds.Y += add;
-        foreach (var label in labels)
-            label.ChangeY(add);
-    }
-
-    public override void SetSize(float width, float height)
-    {
-        base.SetSize(width, height);
-        if (allowResize)
-            foreach (var label in labels)
-                label.SetSize(width, height);
-    }
-
-    public override void SetHeight(float height)
-    {
-        base.SetSize(bounds.Width, height);
-        if (allowResize)
-            foreach (var label in labels)
-                label.SetHeight(height);
-    }
-
-    public override ChoiceContent? GetDragOnPosition(Vector2 position)
-    {
-        if (bounds.Contains(position))
-            foreach (var label in labels)
-                if (label.bounds.Contains(position) && label.GetDragOnPosition(position) is { } choice)
-                    return choice;
-        return null;
-    }
-
-    public override IContentSimple? GetTooltip(Vector2 position) => bounds.Contains(position) ? tooltip : null;
-
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)
-    {
-        foreach (var label in labels)
-            label.CreateObject(box, parent, addNoFlash, poolUnregister);
-    }
-
-    public override void NewUITyping(int length, bool show)
-    {
-        foreach (var label in labels)
-            label.NewUITyping(length, show);
-    }
 }

@@ -24,11 +24,7 @@ public class EffectText : BaseData
     public void Create(GUIBox box, List<BaseLabel> labels, StatusEffect? effect, Combatant? combatant, Rect bounds, bool enableTooltip)
     {
         var laid = text.LayOut(GetText(effect, text.text.Spoken()), box, bounds);
-        var area = new Rect(position, new Vector2(laid.bounds.XMax, laid.bounds.YMax) - bounds.Position);
-        area.Position += GUIHelper.GetRectAnchor(bounds, relativeTo) - bounds.Position;
-        GUIHelper.GetRectAnchor(ref area, -area.Width, -area.Height, anchor);
-        foreach (var label in laid.label)
-            label.bounds.Position += area.Position;
+        laid.Place(position, anchor, bounds, relativeTo);
         if (enableTooltip)
             labels.Add(new TooltipLabel(effect, laid.label));
         else

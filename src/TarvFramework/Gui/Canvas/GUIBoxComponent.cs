@@ -91,12 +91,12 @@ public class GUIBoxComponent : Script
         if (isNew)
             WorldObject.AllInChildren(elements);
         var color = box.doFlash ? box.flashColor : TintOf(box) ?? box.color;
-        if (!isNew && color == lastColor)
-            return;
-        foreach (var element in elements)
-            if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
-                element.Renderer.Color = color;
+        if (isNew || color != lastColor)
+            foreach (var element in elements)
+                if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
+                    element.Renderer.Color = color;
         lastColor = color;
+        // Slots follow also what their user does.
         foreach (var shortcut in shortcuts)
             shortcut.NewUIUpdateColor(color);
     }

@@ -57,6 +57,13 @@ public class MultiContent
         }
     }
 
+    /// <summary>Moves the labels, which were laid out from the corner of a cell, to a place in it.</summary>
+    internal void Place(Vector2 position, TextAnchor anchor, Rect cell, TextAnchor relativeTo)
+    {
+        var way = GUIHelper.GetOffset(position, new Vector2(bounds.XMax, bounds.YMax) - cell.Position, anchor, cell, relativeTo);
+        ChangePosition(way.X, way.Y);
+    }
+
     /// <summary>Draws all labels in the immediate GUI.</summary>
     public void Show()
     {

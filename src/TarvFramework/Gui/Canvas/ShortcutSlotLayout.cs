@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -21,7 +20,19 @@ public class ShortcutSlotLayout : BaseData
     public bool useCurrency;
     public ShortcutSlotDisplay? currency;
 
-    public ShortcutLabel Create(ShortcutHUD? settings, GUIBox box, Combatant? combatant, IShortcut? shortcut, Rect bounds, int index, IContentSimple? tooltip) => throw new NotImplementedException();
+    public ShortcutLabel Create(
+        ShortcutHUD? settings, GUIBox box, Combatant? combatant, IShortcut? shortcut, Rect bounds, int index, IContentSimple? tooltip) =>
+        Choose(shortcut).Create(settings, box, combatant, shortcut, bounds, index, tooltip);
+
+    private ShortcutSlotDisplay Choose(IShortcut? shortcut) => shortcut switch
+    {
+        null => empty,
+        AbilityShortcut when useAbility => ability,
+        ItemShortcut when useItem => item,
+        EquipShortcut when useEquipment => equipment,
+        MoneyShortcut when useCurrency => currency,
+        _ => assigned,
+    } ?? assigned;
 }
 
 /// <summary>A slot's colours and pictures: when it can't be used, is in use, or is under the cursor.</summary>
@@ -45,6 +56,16 @@ public class ShortcutSlotDisplay : BaseData
     public bool useActiveHighlightedImage;
     public BaseImage? activeHighlightedImage;
     public ShortcutSlotText[] content = [];
+
+    public ShortcutLabel Create(
+        ShortcutHUD? settings, GUIBox box, Combatant? combatant, IShortcut? shortcut, Rect bounds, int index, IContentSimple? tooltip)
+    {
+        List<BaseLabel> labels = [];
+        foreach (var shown in content)
+            if (shown.useIcon || shown.text.text.Spoken() != "")
+                shown.Create(box, labels, combatant, shortcut, bounds, index);
+        return new(settings, this, combatant, shortcut, labels, bounds, tooltip);
+    }
 }
 
 /// <summary>A text or icon in a slot.</summary>
@@ -66,5 +87,29 @@ public class ShortcutSlotText : BaseData
     public StatusTextHUD text = new();
 
     /// <summary>Adds the labels.</summary>
-    public void Create(GUIBox box, List<BaseLabel> labels, Combatant? combatant, IShortcut? shortcut, Rect bounds, int index) => throw new NotImplementedException();
+    /// <param name="bounds">The slot's cell.</param>
+    public void Create(GUIBox box, List<BaseLabel> labels, Combatant? combatant, IShortcut? shortcut, Rect bounds, int index)
+    {
+        var area = setSize ? new(bounds.Position, size) : bounds;
+        if (!useIcon)
+        {
+            var laid = text.LayOut(GetText(combatant, shortcut, text.text.Spoken(), index), box, area,
+                setSize ? BoxHeightAdjustment.None : BoxHeightAdjustment.Auto);
+            laid.Place(position, anchor, bounds, relativeTo);
+            labels.AddRange(laid.label);
+        }
+        else if (shortcut?.GetIcon() is { } icon && icon.IsAlive())
+        {
+            area.Position += GUIHelper.GetOffset(position, area.Size, anchor, bounds, relativeTo);
+            labels.Add(new ImageLabel(icon, area) { ScaleMode = scaleMode, AlphaBlend = alphaBlend, ImageAspect = imageAspect });
+        }
+    }
+
+    /// <summary>Fills "%n", "%d" and "%i", "%s" with the slot, "%r" with the time until the next use and "%" with quantity or costs.</summary>
+    public static string GetText(Combatant? combatant, IShortcut? shortcut, string text, int index)
+    {
+        string Time(int decimals) => combatant == null ? "" : shortcut?.GetReuseTimeText(combatant, decimals) ?? "";
+        return !text.Contains('%') ? text : text.FillContent(shortcut).Fill(
+            ("%s", $"{index}"), ("%r2", Time(2)), ("%r1", Time(1)), ("%r", Time(0)), ("%", shortcut?.GetInfo(combatant) ?? ""));
+    }
 }

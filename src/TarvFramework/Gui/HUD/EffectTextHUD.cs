@@ -51,10 +51,7 @@ public class EffectTextHUD : BaseData
         var gap = spacing * (new Vector2(columns, rows) - Vector2.One);
         var size = setCellSize ? cellSize : (bounds.Size - gap) / new Vector2(columns, rows);
         for (var i = 0; i < cells && first + i < effects.Count; i++)
-        {
-            var cell = columnFill == ColumnFill.Vertical ? new Vector2(i % columns, i / columns) : new Vector2(i / rows, i % rows);
-            Add(labels, box, effects[first + i], combatant, new(cell * (size + spacing), size));
-        }
+            Add(labels, box, effects[first + i], combatant, new(GUIHelper.GetCell(i, rows, columns, columnFill) * (size + spacing), size));
         return labels;
     }
 

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -90,24 +89,165 @@ public class ShortcutHUD : BaseData, IDragOrigin
             inactive.Length < 4 ? default : new(inactive[0], inactive[1], inactive[2], inactive[3]);
     }
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
+    #region Cells
 
-    public ShortcutSlotLayout Layout => throw new NotImplementedException();
+    /// <summary>A label for each slot that is shown.</summary>
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
+    {
+        List<BaseLabel> labels = [];
+        var size = GetCellSize(bounds.Width, bounds.Height);
+        for (var i = 0; i < CellCount; i++)
+        {
+            var slot = cellMode == ChoiceButtonMode.Position && cellPosition[i].setSlotIndex ? cellPosition[i].slotIndex : startIndex + i;
+            labels.Add(GetLabel(box, combatant, GetCell(i, size), slot));
+        }
+        return labels;
+    }
 
-    public bool HasShortcut(Combatant combatant, int index) => throw new NotImplementedException();
+    private int CellCount => cellMode switch
+    {
+        ChoiceButtonMode.Circle => circleSlotCount,
+        ChoiceButtonMode.Position => cellPosition.Length,
+        _ => rows < 1 || columns < 1 ? 0 : rows * columns,
+    };
 
-    public PreviewSelection? GetShortcut(Combatant combatant, int index) => throw new NotImplementedException();
+    public Vector2 GetCellSize(float width, float height) => cellMode != ChoiceButtonMode.List || setCellSize ? cellSize
+        : new((width - spacing.X * (columns - 1)) / columns, (height - spacing.Y * (rows - 1)) / rows);
 
-    public ChoiceContent? GetDrag(Combatant owner, IShortcut shortcut, int index) => throw new NotImplementedException();
+    private Rect GetCell(int index, Vector2 size)
+    {
+        switch (cellMode)
+        {
+            case ChoiceButtonMode.Circle:
+                // An arc has a slot at both of its ends, a full circle only one where they meet.
+                var step = circleDegree >= 360 ? 360f / circleSlotCount : circleSlotCount > 1 ? circleDegree / (circleSlotCount - 1) : 0;
+                var angle = 180 - circleFirstOffset + (circleInverse ? step : -step) * index;
+                return Anchored(VectorHelper.CirclePosition(circlePosition, circleRadius, angle), size, circleSlotAnchor);
+            case ChoiceButtonMode.Position:
+                var place = cellPosition[index];
+                return Anchored(place.position, place.setSize ? place.size : size, place.anchor);
+            default:
+                return new(GUIHelper.GetCell(index, rows, columns, columnFill) * (size + spacing), size);
+        }
+    }
+
+    private static Rect Anchored(Vector2 point, Vector2 size, TextAnchor anchor) => new(point - GUIHelper.GetVector2Anchor(size, anchor), size);
+
+    public ShortcutLabel GetLabel(GUIBox box, Combatant combatant, Rect bounds, int index)
+    {
+        var preview = GetShortcut(combatant, index);
+        var label = Layout.Create(this, box, preview?.User ?? combatant, preview?.Shortcut, bounds, index, preview);
+        label.Origin = SlotOf(combatant, isGroupShortcut, listIndex, index);
+        return label;
+    }
+
+    public ShortcutSlotLayout Layout => OwnOrDefault.Of(ownSlotLayouts, slotLayout, Tarv.ShortcutSettings.defaultSlotLayouts);
+
+    #endregion
+
+    #region Slots
+
+    private static ShortcutSlotOrigin SlotOf(Combatant combatant, bool isGroup, int list, int index) => isGroup
+        ? new(index, null, combatant.Group.Shortcuts.GetList(list)) : new(index, combatant.Shortcuts.GetList(list), null);
+
+    /// <summary>The slot holds something that can still be used.</summary>
+    public bool HasShortcut(Combatant combatant, int index)
+    {
+        var slot = SlotOf(combatant, isGroupShortcut, listIndex, index);
+        return slot.GroupShortcutList?.HasShortcut(index) ?? slot.CombatantShortcutList?.HasShortcut(index) ?? false;
+    }
+
+    /// <summary>What lies in the slot, with whom it belongs to.</summary>
+    public PreviewSelection? GetShortcut(Combatant combatant, int index)
+    {
+        if (!HasShortcut(combatant, index))
+            return null;
+        var slot = SlotOf(combatant, isGroupShortcut, listIndex, index);
+        var shared = slot.GroupShortcutList?[index];
+        return (shared != null ? shared.Shortcut : slot.CombatantShortcutList?[index]) is { } shortcut
+            ? new(shared?.Owner ?? combatant, shortcut, enableTooltip) : null;
+    }
+
+    #endregion
+
+    #region Clicks and drags
+
+    public ChoiceContent? GetDrag(Combatant owner, IShortcut? shortcut, int index)
+    {
+        if (shortcut == null)
+            return null;
+        var choice = new ChoiceContent(shortcut.GetContent()) { isDragable = enableDrag, isTooltip = enableTooltip };
+        if (enableClick)
+        {
+            (choice.clickCount, choice.useOnGroupTarget, choice.useOnIndividualTarget) = (clickCount, useGroupTarget, useIndividualTarget);
+            choice.useAutoTarget = useAutoTarget && (!autoTargetOnly || TargetSettings.Get(shortcut)?.useAutoTarget == true);
+            choice.useClickUse = useClickUse;
+        }
+        if (choice is { isDragable: false, clickCount: <= 0, useOnGroupTarget: false, useOnIndividualTarget: false, useAutoTarget: false, useClickUse: false })
+            return choice;
+        var drag = shortcut.GetDrag(this, owner);
+        (drag.isGroupShortcut, drag.shortcutListIndex, drag.shortcutSlot) = (isGroupShortcut, listIndex, index);
+        choice.data = drag;
+        return choice;
+    }
 
     /// <summary>Something was dropped onto a slot.</summary>
-    public void DropCell(Combatant owner, DragInfo drag, int index) => throw new NotImplementedException();
+    public void DropCell(Combatant owner, DragInfo drag, int index)
+    {
+        if (innerAssign == ShortcutInnerAssignType.None || noOuterAssign && drag.Origin != this || drag.User is not { } user)
+            return;
+        // A group's list takes nothing from others than those who fight for it, and would lose what it refuses.
+        if (isGroupShortcut ? !owner.Group.IsBattleMember(user) : user != owner)
+            return;
+        var (target, source) = (SlotOf(owner, isGroupShortcut, listIndex, index), SourceOf(user, drag));
+        if (target == source || target is { CombatantShortcutList: null, GroupShortcutList: null })
+            return;
+        var (own, shared) = (target.CombatantShortcutList?[index], target.GroupShortcutList?[index]);
+        Put(target, user, drag.Shortcut);
+        if (source is not { } from)
+            return;
+        if (innerAssign == ShortcutInnerAssignType.Remove)
+            Put(from, user, null);
+        else if (innerAssign != ShortcutInnerAssignType.Swap)
+            return;
+        else if (from.GroupShortcutList != null && isGroupShortcut)
+            from.GroupShortcutList[from.Index] = shared;
+        else if (!isGroupShortcut)
+            Put(from, user, own);
+        else if (shared?.Owner == user)
+            Put(from, user, shared.Shortcut);
+    }
+
+    /// <summary>None for what comes from a menu.</summary>
+    private static ShortcutSlotOrigin? SourceOf(Combatant user, DragInfo drag) =>
+        drag.shortcutSlot < 0 ? null : SlotOf(user, drag.isGroupShortcut, drag.shortcutListIndex, drag.shortcutSlot);
+
+    private static void Put(ShortcutSlotOrigin slot, Combatant user, IShortcut? shortcut)
+    {
+        if (slot.GroupShortcutList != null)
+            slot.GroupShortcutList[slot.Index] = shortcut == null ? null : new(user, shortcut);
+        else if (slot.CombatantShortcutList != null)
+            slot.CombatantShortcutList[slot.Index] = shortcut;
+    }
 
     public void Dropped(DragInfo drag) { }
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => drag.UseOn(c, true);
 
-    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+    public bool DroppedToWorld(Vector3 position, DragInfo drag)
+    {
+        if (!removeOnWorldDrop || drag.Origin != this || drag.User is not { } user || SourceOf(user, drag) is not { } source)
+            return false;
+        MenuAudioClips.Play(removeClip, removeVolume);
+        Put(source, user, null);
+        if (source.GroupShortcutList != null)
+            user.Group.Shortcuts.AutoArrange();
+        else if (source.CombatantShortcutList != null)
+            user.Shortcuts.AutoArrange();
+        return true;
+    }
+
+    #endregion
 }
 
 /// <summary>The place of one slot.</summary>

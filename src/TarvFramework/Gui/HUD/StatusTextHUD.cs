@@ -26,12 +26,12 @@ public class StatusTextHUD : BaseData
         LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, format).label;
 
     /// <summary>With the room that the text takes.</summary>
-    internal MultiContent LayOut(string filled, GUIBox box, Rect bounds) => LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, textFormat);
+    internal MultiContent LayOut(string filled, GUIBox box, Rect bounds, BoxHeightAdjustment height = BoxHeightAdjustment.Auto) =>
+        LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, textFormat, height);
 
-    private static MultiContent LayOut(
-        string filled, GUIBox box, Rect bounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment, TextFormat format) =>
-        new(TextHelper.ReplaceSpecials(filled), null, null, bounds, lineSpacing, alignment, vAlignment, BoxHeightAdjustment.Auto,
-            false, format, box.IconSize);
+    private static MultiContent LayOut(string filled, GUIBox box, Rect bounds, float lineSpacing, TextAlignment alignment,
+        VerticalTextAlignment vAlignment, TextFormat format, BoxHeightAdjustment height = BoxHeightAdjustment.Auto) =>
+        new(TextHelper.ReplaceSpecials(filled), null, null, bounds, lineSpacing, alignment, vAlignment, height, false, format, box.IconSize);
 }
 
 /// <summary>A combatant's faction, or what the faction gives for its sympathy.</summary>

@@ -1,0 +1,158 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Gui;
+
+public class ShortcutHUDTests
+{
+    private static readonly Rect area = new(0, 0, 270, 50);
+
+    /// <summary>Each slot shows what it holds, or its number.</summary>
+    private static World Start(out Combatant hero, GUISystemType gui = GUISystemType.LegacyGUI)
+    {
+        var world = new Fighters
+        {
+            Items = () => [new("Rice"), new("Tea"), new("Salt")],
+            Shortcuts = section =>
+            {
+                section.defaultSlotLayouts.empty.content = [new() { text = new() { text = ["%s"] } }];
+                section.defaultSlotLayouts.assigned.content = [new() { text = new() { text = ["%n*%"] } }];
+            },
+            More = project => project.With<MenuSettings>(section => section.guiSystemType = gui),
+        }.Start();
+        hero = Make(Tarv.Game.ActiveGroup);
+        for (var item = 0; item < 3; item++)
+            hero.Inventory.AddWhole(new ItemShortcut(item, item + 1));
+        return world;
+    }
+
+    private static string Read(ShortcutHUD slots, Combatant hero)
+    {
+        var (box, texts) = (new GUIBox(new("HUD")), new List<string>());
+        for (var i = 0; i < 3; i++)
+        {
+            List<BaseLabel> labels = [];
+            var shown = slots.GetShortcut(hero, i)?.Shortcut;
+            (shown == null ? slots.Layout.empty : slots.Layout.assigned).content[0].Create(box, labels, hero, shown, area, i);
+            texts.Add(string.Concat(labels.OfType<TextLabel>().Select(label => label.Text)));
+        }
+        return string.Join(' ', texts);
+    }
+
+    public static TheoryData<ShortcutHUD, string> Arrangements => new()
+    {
+        { new(), "0:0,0 1:55,0 2:110,0 3:165,0 4:220,0" },
+        { new() { rows = 2, columns = 3, setCellSize = true, cellSize = new(20, 10), startIndex = 4 }, "4:0,0 5:25,0 6:50,0 7:0,15 8:25,15 9:50,15" },
+        { new() { rows = 2, columns = 3, setCellSize = true, cellSize = new(20, 10), columnFill = ColumnFill.Horizontal }, "0:0,0 1:0,15 2:25,0 3:25,15 4:50,0 5:50,15" },
+        { new() { rows = -1, columns = -1 }, "" },
+        { Circle(4), "0:75,-25 1:175,75 2:75,175 3:-25,75" },
+        { Circle(4, inverse: true), "0:75,-25 1:-25,75 2:75,175 3:175,75" },
+        { Circle(3, degrees: 180), "0:75,-25 1:175,75 2:75,175" },
+        { Circle(1, degrees: 180), "0:75,-25" },
+        {
+            new()
+            {
+                cellMode = ChoiceButtonMode.Position,
+                cellPosition = [new() { position = new(50, 50), anchor = TextAnchor.LowerRight }, new() { setSize = true, size = new(9, 9), setSlotIndex = true, slotIndex = 7 }],
+            }, "0:0,0 7:0,0"
+        },
+    };
+
+    private static ShortcutHUD Circle(int slots, float degrees = 360, bool inverse = false) =>
+        new() { cellMode = ChoiceButtonMode.Circle, circleSlotCount = slots, circleDegree = degrees, circleInverse = inverse };
+
+    [Theory]
+    [MemberData(nameof(Arrangements), DisableDiscoveryEnumeration = true)]
+    public void SlotsStandInAGridOnACircleOrWhereTheySay(ShortcutHUD slots, string expected)
+    {
+        using var world = Start(out var hero);
+        var labels = slots.CreateLabels(new GUIBox(new("HUD")), hero, area).Cast<ShortcutLabel>();
+        Assert.Equal(expected, string.Join(' ', labels.Select(label => $"{label.Origin.Index}:{MathF.Round(label.bounds.X)},{MathF.Round(label.bounds.Y)}")));
+    }
+
+    /// <summary>Rice lies in slot 0 and tea in slot 1; the rice is dropped on the tea.</summary>
+    [Theory]
+    [InlineData(ShortcutInnerAssignType.None, false, false, "Rice*1 Tea*2 2")]
+    [InlineData(ShortcutInnerAssignType.Keep, false, false, "Rice*1 Rice*1 2")]
+    [InlineData(ShortcutInnerAssignType.Remove, false, false, "0 Rice*1 2")]
+    [InlineData(ShortcutInnerAssignType.Swap, false, false, "Tea*2 Rice*1 2")]
+    [InlineData(ShortcutInnerAssignType.Swap, true, false, "Tea*2 Rice*1 2")]
+    [InlineData(ShortcutInnerAssignType.Swap, false, true, "Rice*1 Rice*1 2")]
+    [InlineData(ShortcutInnerAssignType.Remove, false, true, "Rice*1 Rice*1 2")]
+    public void ADropAssignsTheSlotAndSeesToTheOneThatItComesFrom(ShortcutInnerAssignType type, bool isGroup, bool fromMenu, string expected)
+    {
+        using var world = Start(out var hero);
+        var slots = new ShortcutHUD { isGroupShortcut = isGroup, innerAssign = type, enableDrag = true };
+        var (rice, tea) = (hero.Inventory.GetItem(0)!, hero.Inventory.GetItem(1)!);
+        (hero.Shortcuts.Current![0], hero.Shortcuts.Current[1]) = (rice, tea);
+        (hero.Group.Shortcuts.Current[0], hero.Group.Shortcuts.Current[1]) = (new(hero, rice), new(hero, tea));
+        slots.DropCell(hero, fromMenu ? rice.GetDrag(null, hero) : (DragInfo)slots.GetDrag(hero, rice, 0)!.data!, 1);
+        Assert.Equal(expected, Read(slots, hero));
+    }
+
+    [Fact]
+    public void OnlyTheOwnersThingsCanBeAssignedAndOnlyTheSlotsOwnWhereItSaysSo()
+    {
+        using var world = Start(out var hero);
+        var (other, slots) = (Make(), new ShortcutHUD());
+        var salt = hero.Inventory.GetItem(2)!;
+        slots.DropCell(hero, salt.GetDrag(null, other), 0);
+        slots.noOuterAssign = true;
+        slots.DropCell(hero, salt.GetDrag(null, hero), 0);
+        Assert.Equal("0 1 2", Read(slots, hero));
+        slots.DropCell(hero, salt.GetDrag(slots, hero), 0);
+        Assert.Equal("Salt*3 1 2", Read(slots, hero));
+    }
+
+    [Theory]
+    [InlineData(true, "0 1 2")]
+    [InlineData(false, "Rice*1 1 2")]
+    public void WhatIsThrownIntoTheWorldLeavesItsSlotOnlyWhereItMay(bool removes, string expected)
+    {
+        using var world = Start(out var hero);
+        var slots = new ShortcutHUD { removeOnWorldDrop = removes, enableDrag = true };
+        var rice = hero.Shortcuts.Current![0] = hero.Inventory.GetItem(0);
+        Assert.Equal(removes, slots.DroppedToWorld(Vector3.Zero, (DragInfo)slots.GetDrag(hero, rice, 0)!.data!));
+        Assert.False(slots.DroppedToWorld(Vector3.Zero, rice!.GetDrag(null, hero)));
+        Assert.Equal(expected, Read(slots, hero));
+    }
+
+    /// <summary>A slot on the canvas never shows two backgrounds.</summary>
+    [Fact]
+    public void ASlotShowsItsStateOnTheCanvas()
+    {
+        using var world = Start(out var hero, GUISystemType.NewUI);
+        Texture Picture() => new(4, 4, new Color[16]);
+        BaseImage Image(Texture picture) => new() { useImage = true, image = picture };
+        var (plain, lit, used) = (Picture(), Picture(), Picture());
+        var look = new ShortcutSlotDisplay
+        {
+            useImage = true, image = Image(plain), useHighlightedImage = true, highlightedImage = Image(lit), useActiveImage = true, activeImage = Image(used),
+            activeColor = Color.Red, content = [new() { text = new() { text = ["%n"] } }],
+        };
+        var slots = new ShortcutHUD { ownSlotLayouts = true, slotLayout = new() { assigned = look } };
+        hero.Shortcuts.Current![0] = hero.Shortcuts.NoneShortcut;
+        var (parent, box) = (World.Current.Add("Panel"), new GUIBox(new("HUD")));
+        var label = slots.GetLabel(box, hero, new(0, 0, 50, 50), 0);
+        label.CreateObject(box, parent, false, false);
+        Texture? Shown() => Assert.Single(parent.AllInChildren<CanvasImage>(), image => image.Enabled).Texture;
+
+        label.NewUIUpdateColor(Color.White);
+        Assert.Equal(plain, Shown());
+        Assert.NotNull(label.GetTooltip(new(5, 5)));
+        label.NewUIUpdateColor(Color.White);
+        Assert.Equal(lit, Shown());
+        hero.Shortcuts.Active = hero.Shortcuts.NoneShortcut;
+        label.NewUIUpdateColor(Color.White);
+        Assert.Equal(used, Shown());
+        Tarv.GUI.HighlightedSlot = default;
+        label.NewUIUpdateColor(Color.White);
+        Assert.Equal(used, Shown());
+        Assert.Equal(Color.Red, parent.AllInChildren<CanvasText>()[0].Renderer.Color);
+    }
+}
