@@ -27,7 +27,7 @@ public class ShortcutHUDTests
         }.Start();
         hero = Make(Tarv.Game.ActiveGroup);
         for (var item = 0; item < 3; item++)
-            hero.Inventory.AddWhole(new ItemShortcut(item, item + 1));
+            hero.Inventory.Add(new ItemShortcut(item, item + 1), false, false, false);
         return world;
     }
 
@@ -127,13 +127,14 @@ public class ShortcutHUDTests
     public void ASlotShowsItsStateOnTheCanvas()
     {
         using var world = Start(out var hero, GUISystemType.NewUI);
-        Texture Picture() => new(4, 4, new Color[16]);
+        var red = new Color(1, 0, 0);
+        Texture Picture() => new(1, 1);
         BaseImage Image(Texture picture) => new() { useImage = true, image = picture };
         var (plain, lit, used) = (Picture(), Picture(), Picture());
         var look = new ShortcutSlotDisplay
         {
             useImage = true, image = Image(plain), useHighlightedImage = true, highlightedImage = Image(lit), useActiveImage = true, activeImage = Image(used),
-            activeColor = Color.Red, content = [new() { text = new() { text = ["%n"] } }],
+            activeColor = red, content = [new() { text = new() { text = ["%n"] } }],
         };
         var slots = new ShortcutHUD { ownSlotLayouts = true, slotLayout = new() { assigned = look } };
         hero.Shortcuts.Current![0] = hero.Shortcuts.NoneShortcut;
@@ -153,6 +154,6 @@ public class ShortcutHUDTests
         Tarv.GUI.HighlightedSlot = default;
         label.NewUIUpdateColor(Color.White);
         Assert.Equal(used, Shown());
-        Assert.Equal(Color.Red, parent.AllInChildren<CanvasText>()[0].Renderer.Color);
+        Assert.Equal(red, parent.AllInChildren<CanvasText>()[0].Renderer.Color);
     }
 }

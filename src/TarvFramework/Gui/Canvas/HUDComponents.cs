@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -6,22 +6,97 @@ namespace TarvFramework;
 /// <summary>Moves and swaps the pictures of a touch control.</summary>
 public class ControlHUDElementComponent : Script
 {
-    public void Init(RectLayout button, RectLayout? pressedButton, HUDControl setting) => throw new NotImplementedException();
+    private RectLayout? button, pressedButton;
+    private HUDControl? setting;
+
+    public void Init(RectLayout? button, RectLayout? pressedButton, HUDControl setting) =>
+        (this.button, this.pressedButton, this.setting) = (button, pressedButton, setting);
+
+    protected override void EveryFrame()
+    {
+        if (setting == null)
+            return;
+        if (setting is { usePressed: true, IsPressed: true } && pressedButton.IsAlive())
+            Show(pressedButton, button, setting.pImgBounds);
+        else if (button.IsAlive())
+            Show(button, pressedButton, setting.imgBounds);
+    }
+
+    private void Show(RectLayout shown, RectLayout? other, Rect area)
+    {
+        if (!shown.WorldObject.ActiveInHierarchy)
+        {
+            shown.WorldObject.Active = true;
+            if (other.IsAlive())
+                other.WorldObject.Active = false;
+        }
+        if (setting!.type is not (HUDControlType.Axis or HUDControlType.Joystick))
+            return;
+        var place = setting.PositionOffset + area.Position + setting.axisCenter;
+        shown.AnchoredPosition = place with { Y = -place.Y };
+    }
 }
 
 /// <summary>An entry of a compass bar; it shows only while it lies on the bar.</summary>
 public class NavHUDElementComponent : Script
 {
-    public bool IsVisible { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    private RectLayout? layout;
+    private WorldObject? contentObject;
+    private NavigationHUDContent? bar;
 
-    /// <param name="degreePosition">The direction of the entry.</param>
-    public void Init(RectLayout layout, WorldObject contentObject, NavigationHUDContent content, HUDNavigation setting, float degreePosition) => throw new NotImplementedException();
+    private float degreePosition;
+
+    /// <summary>The last frame of the bar in which what the entry stands for was there.</summary>
+    internal int LastSeen { get; private set; }
+
+    public bool IsVisible
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (contentObject.IsAlive())
+                contentObject.Active = value;
+        }
+    } = true;
+
+    public void Init(RectLayout layout, WorldObject contentObject, NavigationHUDContent content, float degreePosition) =>
+        (this.layout, this.contentObject, bar, this.degreePosition) = (layout, contentObject, content, degreePosition);
+
+    /// <summary>What the entry stands for has moved, or is hidden for now.</summary>
+    internal void Follow(float direction, bool isVisible, int frame) => (degreePosition, IsVisible, LastSeen) = (direction, isVisible, frame);
+
+    protected override void EveryFrame()
+    {
+        if (bar == null || !layout.IsAlive())
+            return;
+        var way = degreePosition - bar.ForwardAngle;
+        ValueHelper.SecureRotation2(ref way);
+        layout.AnchoredPosition = layout.AnchoredPosition with { X = way * bar.OneDegreeWidth + bar.HalfWidth };
+        if (!IsVisible || !contentObject.IsAlive())
+            return;
+        var isOnBar = bar.Covers(degreePosition) || bar.Covers(degreePosition + 360) || bar.Covers(degreePosition - 360);
+        if (isOnBar != contentObject.ActiveInHierarchy)
+            contentObject.Active = isOnBar;
+    }
 }
 
 /// <summary>Remembers the entry that each compass bar has made for an object.</summary>
 public class NavHUDComponent : Script
 {
-    public MultiNavigationHUDContent? GetHUDContent(NavigationHUDContent navHUD) => throw new NotImplementedException();
+    private readonly Dictionary<NavigationHUDContent, MultiNavigationHUDContent> hudContent = [];
 
-    public void SetHUDContent(NavigationHUDContent navHUD, MultiNavigationHUDContent content) => throw new NotImplementedException();
+    public bool HasHUDContent(NavigationHUDContent navHUD) => hudContent.ContainsKey(navHUD);
+
+    public MultiNavigationHUDContent? GetHUDContent(NavigationHUDContent navHUD) => hudContent.GetValueOrDefault(navHUD);
+
+    public void SetHUDContent(NavigationHUDContent navHUD, MultiNavigationHUDContent content) => hudContent[navHUD] = content;
+
+    protected override void WhenDestroyed()
+    {
+        foreach (var content in hudContent.Values)
+            content.DestroyTemplate();
+    }
 }

@@ -13,14 +13,15 @@ public class MultiHUDContent(HUDElement setting)
     private List<BaseLabel>? labels;
     private Rect bounds;
 
+    /// <summary>What the element's place depends on.</summary>
+    private (Rect Content, Rect Previous) around;
+
     public HUDElement Setting => setting;
 
     public Rect Bounds => bounds;
 
     /// <summary>The element shows something.</summary>
     public bool HasLabels => labels != null;
-
-    private bool CountFromContent => setting.outsideBounds || Tarv.GUI.IsNewUI;
 
     // Each lays the element out anew.
 
@@ -64,6 +65,7 @@ public class MultiHUDContent(HUDElement setting)
     /// <summary>Answers the element's own area, from 0.</summary>
     private Rect Begin(Rect contentBounds, Rect previousBounds)
     {
+        around = (contentBounds, previousBounds);
         bounds = setting.bounds.GetBounds(contentBounds, previousBounds);
         return new(Vector2.Zero, bounds.Size);
     }
@@ -77,10 +79,17 @@ public class MultiHUDContent(HUDElement setting)
     /// <summary>Places the labels again, once the size of the content is known.</summary>
     public void RecalculateSize(Rect contentBounds, Rect previousBounds)
     {
-        if (CountFromContent)
+        around = (contentBounds, previousBounds);
+        Refit(setting.bounds.isPercentHeight);
+    }
+
+    /// <param name="setsHeight">The labels become as high as the element.</param>
+    protected void Refit(bool setsHeight)
+    {
+        if (setting.Frame.CountsFromContent)
             Move(-bounds.Position);
-        bounds = setting.bounds.GetBounds(contentBounds, previousBounds);
-        if (setting.bounds.isPercentHeight && labels != null)
+        bounds = setting.bounds.GetBounds(around.Content, around.Previous);
+        if (setsHeight && labels != null)
             foreach (var label in labels)
                 label.SetHeight(bounds.Height);
         FitSize();
@@ -88,25 +97,30 @@ public class MultiHUDContent(HUDElement setting)
 
     private void FitSize()
     {
-        var size = Vector2.Zero;
-        if (labels != null)
-            foreach (var label in labels)
-                size = Vector2.Max(size, label.bounds.Position + label.bounds.Size);
+        var size = labels == null ? Vector2.Zero : Arrange(labels);
         if (setting.bounds.adjustWidth)
             bounds.Width = size.X;
         if (setting.bounds.adjustHeight)
             bounds.Height = size.Y;
-        if (setting is { showBackground: true, bg: { } picture } && (setting.expandBoundsBG || Tarv.GUI.IsNewUI))
-            bounds.Size = Vector2.Max(bounds.Size, picture.bounds.Position + picture.bounds.Size);
+        setting.Frame.Expand(ref bounds, setting.expandBoundsBG);
         setting.bounds.ApplyAnchor(ref bounds);
-        if (CountFromContent)
+        if (setting.Frame.CountsFromContent)
             Move(bounds.Position);
+    }
+
+    /// <summary>Answers how far the labels reach.</summary>
+    protected virtual Vector2 Arrange(List<BaseLabel> labels)
+    {
+        var size = Vector2.Zero;
+        foreach (var label in labels)
+            size = Vector2.Max(size, label.bounds.Position + label.bounds.Size);
+        return size;
     }
 
     internal void MoveDown(float way)
     {
         bounds.Y += way;
-        if (CountFromContent)
+        if (setting.Frame.CountsFromContent)
             Move(new(0, way));
     }
 
@@ -122,33 +136,10 @@ public class MultiHUDContent(HUDElement setting)
     }
 
     /// <summary>Draws the element in the immediate GUI.</summary>
-    public void Show(GuiStyle style)
-    {
-        if (setting.box)
-            Gui.Box(bounds, "");
-        if (setting.showBackground)
-            setting.bg?.Show(bounds.Position);
-        if (labels == null)
-            return;
-        if (!setting.outsideBounds)
-            Gui.BeginGroup(bounds);
-        foreach (var label in labels)
-            label.Show(style);
-        if (!setting.outsideBounds)
-            Gui.EndGroup();
-    }
+    public void Show(GuiStyle style) => setting.Frame.Show(labels, bounds, style);
 
     /// <summary>The same on the canvas.</summary>
-    public void CreateObjects(GUIBox box, WorldObject parent)
-    {
-        if (setting.box && box.Skins.contentBoxPrefab.Alive() is { } template)
-            box.uiComponent.Alive()?.AddPrefab(template, UIHelper.InstantiateObject(template, "HUD Element Box", bounds, parent));
-        if (setting.showBackground)
-            setting.bg?.Create(bounds.Position)?.CreateObject(box, parent, false, false);
-        if (labels != null)
-            foreach (var label in labels)
-                label.CreateObject(box, parent, setting.noFlash, false);
-    }
+    public void CreateObjects(GUIBox box, WorldObject parent) => setting.Frame.CreateObjects(box, box, labels, bounds, parent);
 
     #region What is at a position in the content
 
@@ -161,12 +152,14 @@ public class MultiHUDContent(HUDElement setting)
         return null;
     }
 
-    public ChoiceContent? GetDragOnPosition(Vector2 position)
+    public virtual ChoiceContent? GetDragOnPosition(Vector2 position) => bounds.Contains(position) ? FindDrag(position) : null;
+
+    protected ChoiceContent? FindDrag(Vector2 position)
     {
-        if (Enter(ref position))
-            foreach (var label in labels!)
-                if (label.GetDragOnPosition(position) is { } choice)
-                    return choice;
+        position = ToLabels(position);
+        foreach (var label in labels ?? [])
+            if (label.GetDragOnPosition(position) is { } choice)
+                return choice;
         return null;
     }
 
@@ -179,15 +172,16 @@ public class MultiHUDContent(HUDElement setting)
         return false;
     }
 
-    /// <summary>Turns a position within the element into one that its labels understand.</summary>
     private bool Enter(ref Vector2 position)
     {
         if (labels == null || !bounds.Contains(position))
             return false;
-        if (!CountFromContent)
-            position -= bounds.Position;
+        position = ToLabels(position);
         return true;
     }
+
+    /// <summary>Turns a position in the content into one that the labels understand.</summary>
+    private Vector2 ToLabels(Vector2 position) => setting.Frame.CountsFromContent ? position : position - bounds.Position;
 
     #endregion
 }

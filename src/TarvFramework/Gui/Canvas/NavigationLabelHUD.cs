@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -17,19 +16,81 @@ public class NavigationLabelHUD : BaseData
     public StatusTextHUD text = new();
 
     /// <summary>Adds the labels.</summary>
+    /// <param name="labelBounds">The entry's area.</param>
     /// <param name="info">What the entry stands for; none for the points of the compass.</param>
-    public void Create(GUIBox box, List<BaseLabel> labels, Rect labelBounds, IContentSimple? info) => throw new NotImplementedException();
+    public void Create(GUIBox box, List<BaseLabel> labels, Rect labelBounds, IContentSimple? info)
+    {
+        var way = GUIHelper.GetOffset(Vector2.Zero, bounds.Size, anchor, labelBounds, relativeTo);
+        if (!useImage)
+        {
+            var laid = text.LayOut(GetText(info), box, bounds);
+            laid.ChangePosition(way.X, way.Y);
+            labels.AddRange(laid.label);
+        }
+        else if (image?.Create(bounds with { Position = bounds.Position + way }) is { } picture)
+            labels.Add(picture);
+    }
+
+    public string GetText(IContentSimple? info) => text.text.Spoken().FillContent(info);
 }
 
-/// <summary>An entry of a compass bar.</summary>
+/// <summary>An entry of a compass bar. Many directions can share one.</summary>
 public class MultiNavigationHUDContent
 {
-    public MultiNavigationHUDContent(GUIBox box, HUDNavigation setting, List<BaseLabel> labels, Rect bounds) => throw new NotImplementedException();
+    private readonly List<BaseLabel> labels;
+    private readonly HUDFrame frame;
+    private readonly string name;
+    private readonly Rect bounds;
 
-    public void Show(GuiStyle style) => throw new NotImplementedException();
+    /// <summary>On the canvas the entries are copies of it.</summary>
+    private readonly WorldObject? templateObject;
 
-    public void ShowAt(Vector2 position, GuiStyle style) => throw new NotImplementedException();
+    /// <param name="bounds">Count from the entry's place on the bar.</param>
+    public MultiNavigationHUDContent(GUIBox box, HUDNavigation setting, List<BaseLabel> labels, Rect bounds)
+    {
+        (this.labels, frame, name) = (labels, setting.Frame, setting.type.ToString());
+        var size = bounds.Size;
+        foreach (var label in labels)
+            size = Vector2.Max(size, label.bounds.Position + label.bounds.Size);
+        // No label makes the entry larger than its element.
+        bounds.Size = setting.forceSize ? setting.bounds.Size : Vector2.Min(size, setting.bounds.Size);
+        if (frame.CountsFromContent)
+            foreach (var label in labels)
+                label.SetPosition(label.bounds.Position + bounds.Position);
+        frame.Expand(ref bounds, setting.expandBoundsBG);
+        this.bounds = bounds;
+        if (!World.Current.IsPlaying || !Tarv.GUI.IsNewUI)
+            return;
+        templateObject = UIHelper.CreateBaseObject("NavHUD " + name, bounds, Tarv.GUI.NewUIPool.PoolObject);
+        templateObject.NeverStored = true;
+        // The template outlives the layout of the box.
+        frame.CreateObjects(box, null, labels, bounds, templateObject);
+    }
+
+    internal bool NoFlash => frame.NoFlash;
+
+    /// <summary>How far below the bar's line the entry reaches.</summary>
+    internal float Bottom => bounds.YMax;
+
+    internal bool IsLost => Tarv.GUI.IsNewUI && !templateObject.IsAlive();
+
+    public void Show(GuiStyle style) => frame.Show(labels, bounds, style);
+
+    public void ShowAt(Vector2 position, GuiStyle style) => frame.Show(labels, bounds, style, position);
 
     /// <param name="position">Degrees on the compass, and the height.</param>
-    public NavHUDElementComponent CreateObjects(Vector2 position, WorldObject parent, NavigationHUDContent navHUD) => throw new NotImplementedException();
+    public NavHUDElementComponent CreateObjects(Vector2 position, WorldObject parent, NavigationHUDContent navHUD)
+    {
+        var entry = UIHelper.CreateBaseObject(name, new(position.X * navHUD.OneDegreeWidth, position.Y, bounds.Width, bounds.Height), parent);
+        var content = UIHelper.InstantiateObject(templateObject!, "Content", new(Vector2.Zero, bounds.Size), entry);
+        var component = entry.Add<NavHUDElementComponent>();
+        component.Init(entry.GetOrAdd<RectLayout>(), content, navHUD, position.X);
+        return component;
+    }
+
+    internal void DestroyTemplate()
+    {
+        if (templateObject.IsAlive())
+            HaldenWrapper.Destroy(templateObject);
+    }
 }

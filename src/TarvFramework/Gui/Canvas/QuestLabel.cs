@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -6,99 +5,161 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>The quests of one element in the box of a quest HUD.</summary>
-public class MultiQuestHUDContent
+public class MultiQuestHUDContent : MultiHUDContent
 {
-    public MultiQuestHUDContent(GUIBox box, HUDQuest setting, Combatant? combatant, Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
+    private readonly HUDQuest setting;
 
-    public Rect Bounds => throw new NotImplementedException();
+    public MultiQuestHUDContent(GUIBox box, HUDQuest setting, Combatant? combatant, Rect contentBounds, Rect previousBounds) : base(setting)
+    {
+        this.setting = setting;
+        UpdateContent(combatant, box, contentBounds, previousBounds);
+    }
 
-    public void RecalculateSize(Rect contentBounds, Rect previousBounds) => throw new NotImplementedException();
+    protected override Vector2 Arrange(List<BaseLabel> labels) => Stack(labels, Vector2.Zero, setting.questFilling, setting.questSpacing);
 
-    public void Show(GuiStyle style) => throw new NotImplementedException();
+    /// <summary>Places labels one after the other; answers how far they reach.</summary>
+    internal static Vector2 Stack(IReadOnlyList<BaseLabel> labels, Vector2 place, HUDBarFilling filling, float spacing)
+    {
+        var (reach, isRow) = (Vector2.Zero, filling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft);
+        var isReversed = filling is HUDBarFilling.RightToLeft or HUDBarFilling.BottomToTop;
+        for (var i = 0; i < labels.Count; i++)
+        {
+            var label = labels[isReversed ? labels.Count - 1 - i : i];
+            label.SetPosition(place);
+            reach = Vector2.Max(reach, place + label.bounds.Size);
+            place += isRow ? new Vector2(label.bounds.Width + spacing, 0) : new(0, label.bounds.Height + spacing);
+        }
+        return reach;
+    }
 
-    public void CreateObjects(GUIBox box, WorldObject parent) => throw new NotImplementedException();
-
-    public IContentSimple? GetTooltip(Vector2 position) => throw new NotImplementedException();
-
-    public ChoiceContent? GetDragOnPosition(Vector2 position) => throw new NotImplementedException();
+    /// <summary>A quest that is folded makes room for the others.</summary>
+    public override ChoiceContent? GetDragOnPosition(Vector2 position)
+    {
+        var clicked = FindDrag(position);
+        if (clicked != null)
+            Refit(setsHeight: false);
+        return clicked;
+    }
 }
 
 /// <summary>A quest with its tasks; a click on it folds them.</summary>
-public class QuestLabel : BaseLabel
+public class QuestLabel : LabelGroup
 {
-    public QuestLabel(HUDQuest setting, QuestHeaderLabel header, List<QuestTaskLabel> tasks) => throw new NotImplementedException();
+    private HUDQuest setting;
+    private QuestHeaderLabel header;
+    private List<QuestTaskLabel> tasks;
+    private bool showTasks = true;
 
-    public override int Length => 0;
+    public QuestLabel(HUDQuest setting, QuestHeaderLabel header, List<QuestTaskLabel> tasks)
+    {
+        (this.setting, this.header, this.tasks) = (setting, header, tasks);
+        Arrange();
+    }
 
-    public override void Show(GuiStyle style, int length) => throw new NotImplementedException();
+    public void Update(HUDQuest setting, QuestHeaderLabel header, List<QuestTaskLabel> tasks)
+    {
+        (this.setting, this.header, this.tasks) = (setting, header, tasks);
+        Arrange();
+    }
 
-    public override void ShowAt(Vector2 position, GuiStyle style) => throw new NotImplementedException();
+    private void Arrange()
+    {
+        Hold([header, .. tasks]);
+        bounds = header.bounds;
+        if (!showTasks)
+            return;
+        // The element has put the tasks into their order.
+        var isRow = setting.taskFilling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft;
+        MultiQuestHUDContent.Stack(tasks, new(bounds.X, bounds.YMax), isRow ? HUDBarFilling.LeftToRight : HUDBarFilling.TopToBottom, setting.taskSpacing);
+        foreach (var task in tasks)
+            CheckLabelBounds(task);
+    }
 
-    public override void ChangeX(float add) => throw new NotImplementedException();
+    public override void Show(GuiStyle style, int length)
+    {
+        header.Show(style, length);
+        if (showTasks)
+            foreach (var task in tasks)
+                task.Show(style, length);
+    }
 
-    public override void ChangeY(float add) => throw new NotImplementedException();
-
-    public override void SetSize(float width, float height) => throw new NotImplementedException();
-
-    public override ChoiceContent? GetDragOnPosition(Vector2 position) => throw new NotImplementedException();
-
-    public override IContentSimple? GetTooltip(Vector2 position) => throw new NotImplementedException();
-
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) => throw new NotImplementedException();
+    public override void ShowAt(Vector2 position, GuiStyle style)
+    {
+        header.ShowAt(position, style);
+        if (showTasks)
+            foreach (var task in tasks)
+                task.ShowAt(position, style);
+    }
 
     public override void NewUITyping(int length, bool show) { }
 
-    public void Update(HUDQuest setting, QuestHeaderLabel header, List<QuestTaskLabel> tasks) => throw new NotImplementedException();
+    public override ChoiceContent? GetDragOnPosition(Vector2 position)
+    {
+        if (!bounds.Contains(position))
+            return null;
+        if (header.bounds.Contains(position))
+            return setting.questClickType == HUDQuestClickType.ToggleTasks ? Fold() : null;
+        if (setting.taskClickType != HUDQuestTaskClickType.ToggleMarkers || FindTask(position) is not { Task: var task })
+            return null;
+        task.ShowMarker = !task.ShowMarker;
+        Tarv.Game.Quests.ResetNavigationMarkers();
+        return new();
+    }
+
+    /// <returns>The sign that the click was used.</returns>
+    private ChoiceContent Fold()
+    {
+        showTasks = !showTasks;
+        Arrange();
+        // On the canvas they are there all the time.
+        foreach (var task in tasks)
+            task.NewUITyping(-1, showTasks);
+        return new();
+    }
+
+    private QuestTaskLabel? FindTask(Vector2 position) => showTasks ? tasks.Find(task => task.bounds.Contains(position)) : null;
+
+    public override IContentSimple? GetTooltip(Vector2 position) => header.bounds.Contains(position) ? header.Quest : FindTask(position)?.Task;
+}
+
+/// <summary>A line of texts and icons, which is never typed.</summary>
+public abstract class QuestLineLabel : LabelGroup
+{
+    public override void Show(GuiStyle style, int length) => base.Show(style, -1);
 }
 
 /// <summary>The line of a quest.</summary>
-public class QuestHeaderLabel : BaseLabel
+public class QuestHeaderLabel : QuestLineLabel
 {
-    public QuestHeaderLabel(Quest quest, List<BaseLabel> labels) => throw new NotImplementedException();
+    public QuestHeaderLabel(Quest quest, List<BaseLabel> labels)
+    {
+        Quest = quest;
+        Hold(labels);
+    }
 
-    public Quest Quest { get; }
+    public Quest Quest { get; private set; }
 
-    public override int Length => 0;
-
-    public override void Show(GuiStyle style, int length) => throw new NotImplementedException();
-
-    public override void ShowAt(Vector2 position, GuiStyle style) => throw new NotImplementedException();
-
-    public override void ChangeX(float add) => throw new NotImplementedException();
-
-    public override void ChangeY(float add) => throw new NotImplementedException();
-
-    public override void SetSize(float width, float height) => throw new NotImplementedException();
-
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) => throw new NotImplementedException();
-
-    public override void NewUITyping(int length, bool show) { }
-
-    public void Update(Quest quest, List<BaseLabel> labels) => throw new NotImplementedException();
+    public void Update(Quest quest, List<BaseLabel> labels)
+    {
+        Quest = quest;
+        Hold(labels);
+    }
 }
 
 /// <summary>The line of a task.</summary>
-public class QuestTaskLabel : BaseLabel
+public class QuestTaskLabel : QuestLineLabel
 {
-    public QuestTaskLabel(QuestTask task, List<BaseLabel> labels) => throw new NotImplementedException();
+    public QuestTaskLabel(QuestTask task, List<BaseLabel> labels)
+    {
+        Task = task;
+        Hold(labels);
+    }
 
-    public QuestTask Task { get; }
+    public QuestTask Task { get; private set; }
 
-    public override int Length => 0;
-
-    public override void Show(GuiStyle style, int length) => throw new NotImplementedException();
-
-    public override void ShowAt(Vector2 position, GuiStyle style) => throw new NotImplementedException();
-
-    public override void ChangeX(float add) => throw new NotImplementedException();
-
-    public override void ChangeY(float add) => throw new NotImplementedException();
-
-    public override void SetSize(float width, float height) => throw new NotImplementedException();
-
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) => throw new NotImplementedException();
-
-    public override void NewUITyping(int length, bool show) { }
-
-    public void Update(QuestTask task, List<BaseLabel> labels) => throw new NotImplementedException();
+    public void Update(QuestTask task, List<BaseLabel> labels)
+    {
+        Task = task;
+        Hold(labels);
+    }
 }

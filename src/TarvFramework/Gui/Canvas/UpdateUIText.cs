@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
 using Halden;
 
 namespace TarvFramework;
@@ -32,11 +34,175 @@ public class UpdateUIText : Script
     public UIVariableOrigin variableOrigin;
     public ObjectVariablesComponent? objectVariablesComponent;
 
+    private readonly List<SceneObjectComponent> soList = [];
+    private IContent? content;
+
+    /// <summary>None where the object lacks variables.</summary>
+    private VariableHandler? handler;
+
+    private RefreshTimer textTimer, objectTimer;
+
+    protected override void EveryFrame()
+    {
+        if (updateObject && objectTimer.IsDue(objectUpdateTime))
+            UpdateObject();
+        if (textTimer.IsDue(updateTime))
+            UpdateText();
+    }
+
     // Events of the canvas can call these, too.
 
-    public void UpdateObject() => throw new NotImplementedException();
+    public void UpdateObject() => content = GetContent();
 
-    public void UpdateText() => throw new NotImplementedException();
+    public void UpdateText()
+    {
+        if (!textComponent.IsAlive())
+            return;
+        if (content == null)
+            UpdateObject();
+        textComponent.Text = TextHelper.ReplaceSpecials(Fill(text), handler);
+    }
+
+    #region Whose texts
+
+    private IContent? GetContent()
+    {
+        switch (contentOrigin)
+        {
+            case UIContentOrigin.Player or UIContentOrigin.Member:
+                var group = Tarv.Game.ActiveGroup;
+                var member = contentOrigin == UIContentOrigin.Player ? group.Leader : group.MemberAt(memberIndex);
+                UpdateVariableHandler(member?.SpawnedObject);
+                return member;
+            case UIContentOrigin.FindObject:
+                foreach (var found in findObject.Find(WorldObject))
+                    if (found.IsAlive() && FindContent(found.Transform.Root.WorldObject) is { } shown)
+                    {
+                        UpdateVariableHandler(found);
+                        return shown;
+                    }
+                break;
+            case UIContentOrigin.GivenObject when contentObject.IsAlive():
+                UpdateVariableHandler(contentObject);
+                return ComponentHelper.GetContent(contentObject);
+        }
+        UpdateVariableHandler(null);
+        return null;
+    }
+
+    private IContent? FindContent(WorldObject root)
+    {
+        if (root.InChildren<CombatantComponent>() is { } carrier)
+            return carrier.combatant;
+        soList.Clear();
+        root.AllInChildren(soList);
+        foreach (var component in soList)
+            if (component.GetSceneObject() is { } shown)
+                return shown;
+        return null;
+    }
+
+    private void UpdateVariableHandler(WorldObject? obj) => handler = variableOrigin switch
+    {
+        UIVariableOrigin.Global => Tarv.Game.Variables,
+        UIVariableOrigin.ContentObject => obj.Alive()?.Get<ObjectVariablesComponent>()?.GetHandler(),
+        _ => objectVariablesComponent.Alive()?.GetHandler(),
+    };
+
+    #endregion
+
+    #region Placeholders
+
+    private string Fill(string template)
+    {
+        if (!template.Contains('%'))
+            return template;
+        if (content is Combatant { Status: var status })
+        {
+            foreach (var (code, read) in values)
+                template = FillNumbered(template, code, false, (id, _) => id < Tarv.StatusValues.Count ? $"{read(status[id])}" : null);
+            template = FillAttributes(template, "%atkattr", Tarv.AttackAttributes.Count, status.GetAttackAttribute);
+            template = FillAttributes(template, "%defattr", Tarv.DefenceAttributes.Count, status.GetDefenceAttribute);
+        }
+        var type = content?.GetTypeContent();
+        return template.Fill(("%n", content?.GetName() ?? ""), ("%d", content?.GetDescription() ?? ""),
+            ("%tn", type?.GetName() ?? ""), ("%td", type?.GetDescription() ?? ""));
+    }
+
+    // Longer codes go before those that they begin with.
+
+    private static readonly (string Code, Func<StatusValue, int> Read)[] values =
+    [
+        ("%sv.base", static value => value.GetBaseValue()), ("%sv.min", static value => value.GetMinValue()),
+        ("%sv.max", static value => value.GetMaxValue()), ("%sv.display", static value => value.GetDisplayValue()),
+        ("%sv.previewmax", static value => value.GetPreviewMaxValue()), ("%sv.preview", static value => value.GetPreviewValue(false)),
+        ("%sv", static value => value.GetValue()),
+    ];
+
+    private static readonly (string Code, bool HasKind, Func<AttributeValues, int, float> Read)[] attributes =
+    [
+        (".min", false, static (attribute, _) => attribute.GetMinValue()), (".max", false, static (attribute, _) => attribute.GetMaxValue()),
+        (".base", true, static (attribute, kind) => attribute.GetBaseValue(kind)), (".start", true, static (attribute, kind) => attribute.GetStartValue(kind)),
+        (".preview", true, static (attribute, kind) => attribute.GetPreviewValue(kind)), ("", true, static (attribute, kind) => attribute.GetValue(kind)),
+    ];
+
+    private static string FillAttributes(string template, string code, int count, Func<int, AttributeValues> find)
+    {
+        if (!template.Contains(code))
+            return template;
+        foreach (var (form, hasKind, read) in attributes)
+            template = FillNumbered(template, code + form, hasKind, (id, kind) =>
+                id < count && find(id) is var found && kind < found.Count ? Culture.Text(read(found, kind)) : null);
+        return template;
+    }
+
+    /// <summary>Replaces a code that is followed by one or two numbers, each closed by a percent sign.</summary>
+    /// <param name="read">None for numbers that name nothing, which stay in the text.</param>
+    private static string FillNumbered(string template, string code, bool hasSecond, Func<int, int, string?> read)
+    {
+        for (var at = 0; (at = template.IndexOf(code, at, StringComparison.Ordinal)) >= 0;)
+        {
+            var (end, second) = (at + code.Length, 0);
+            if (!ReadNumber(template, ref end, out var first) || hasSecond && !ReadNumber(template, ref end, out second))
+            {
+                TextHelper.ReportWrongUse(template[at..end]);
+                return template;
+            }
+            var value = read(first, second) ?? template[at..end];
+            template = string.Concat(template.AsSpan(0, at), value, template.AsSpan(end));
+            at += value.Length;
+        }
+        return template;
+    }
+
+    private static bool ReadNumber(string template, ref int at, out int number)
+    {
+        var end = template.IndexOf('%', at);
+        if (!int.TryParse(template.AsSpan(at, Math.Max(end - at, 0)), NumberStyles.None, CultureInfo.InvariantCulture, out number))
+            return false;
+        at = end + 1;
+        return true;
+    }
+
+    #endregion
+}
+
+/// <summary>Says when something has to be refreshed; it goes on while the game is paused.</summary>
+internal struct RefreshTimer
+{
+    private float left;
+
+    /// <param name="interval">Seconds; 0 for each frame.</param>
+    public bool IsDue(float interval)
+    {
+        if (left > 0)
+        {
+            left -= Tarv.Core.GUITimeDelta;
+            return false;
+        }
+        left = interval;
+        return true;
+    }
 }
 
 /// <summary>Keeps a canvas slider at a combatant's status value or attribute.</summary>
@@ -63,7 +229,43 @@ public class UpdateUISlider : Script
     /// <summary>Seconds.</summary>
     public float objectUpdateTime;
 
-    public void UpdateObject() => throw new NotImplementedException();
+    private Combatant? combatant;
+    private RefreshTimer sliderTimer, objectTimer;
 
-    public void UpdateSlider() => throw new NotImplementedException();
+    protected override void EveryFrame()
+    {
+        if (updateObject && objectTimer.IsDue(objectUpdateTime))
+            UpdateObject();
+        if (sliderTimer.IsDue(updateTime))
+            UpdateSlider();
+    }
+
+    // Events of the canvas can call these, too.
+
+    public void UpdateObject() => combatant = GetCombatant();
+
+    public void UpdateSlider()
+    {
+        if (!sliderComponent.IsAlive())
+            return;
+        if (combatant == null)
+            UpdateObject();
+        (sliderComponent.Min, sliderComponent.Max, sliderComponent.Value) = combatant == null ? default : Read(combatant.Status);
+    }
+
+    private (float Min, float Max, float Value) Read(CombatantStatus status)
+    {
+        if (valueOrigin == UINumberOrigin.StatusValue)
+            return status[statusValueID] is var value ? (value.GetMinValue(), value.GetMaxValue(), value.GetDisplayValue()) : default;
+        AttributeValues attribute = valueOrigin == UINumberOrigin.AttackAttribute ? status.GetAttackAttribute(attributeID) : status.GetDefenceAttribute(attributeID);
+        return (attribute.GetMinValue(), attribute.GetMaxValue(), attribute.GetValue(subAttributeID));
+    }
+
+    private Combatant? GetCombatant() => contentOrigin switch
+    {
+        UIContentOrigin.Player => Tarv.Game.ActiveGroup.Leader,
+        UIContentOrigin.Member => Tarv.Game.ActiveGroup.MemberAt(memberIndex),
+        UIContentOrigin.FindObject => ComponentHelper.GetFirstCombatant(findObject.Find(WorldObject)),
+        _ => ComponentHelper.GetCombatant(contentObject),
+    };
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -46,8 +45,23 @@ public class AtkAttrHUD : BaseData
     public string changeFormat = "0";
     public StatusTextHUD text = new();
 
-    public List<BaseLabel> CreateLabels(
-        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
+    {
+        var (setting, preview) = (Tarv.AttackAttributes.Get(id), Tarv.MenuSettings.preview);
+        if (groupInfo)
+            return AttributeLabels.CreateGroup(text, enableTooltip, setting, box, bounds);
+        var learned = isBestiary && combatant.Bestiary is { IsComplete: false, Status: { } known } ? known.AttackAttribute[setting.RealID] : null;
+        var shown = ShownAttribute.Of(setting, combatant.Status.GetAttackAttribute(setting.RealID), learned, Tarv.GameSettings.bestiary.attackAttributeText,
+            preview.atkAttrUseNoChangeValueText ? preview.atkAttrNoChangeValueText : null,
+            preview.atkAttrUseNoChangeChangeText ? preview.atkAttrNoChangeChangeText : null);
+        return AttributeLabels.Create(Look, shown, box, combatant.Status.Preview != null, bounds);
+    }
+
+    private AttributeLook Look => new(
+        enableTooltip, origin, usePreviewBlink, previewPositiveFormat, previewNegativeFormat, list ? null : id2, off, setSize ? size : null,
+        keepListPosition, checkAttributeValue ? value => ValueHelper.CheckVariableValue(value, listValue, listValue2, listCheck) : null,
+        previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
 /// <summary>How much of each kind of attack reaches a combatant.</summary>
@@ -91,8 +105,23 @@ public class DefAttrHUD : BaseData
     public string changeFormat = "0";
     public StatusTextHUD text = new();
 
-    public List<BaseLabel> CreateLabels(
-        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
+    {
+        var (setting, preview) = (Tarv.DefenceAttributes.Get(id), Tarv.MenuSettings.preview);
+        if (groupInfo)
+            return AttributeLabels.CreateGroup(text, enableTooltip, setting, box, bounds);
+        var learned = isBestiary && combatant.Bestiary is { IsComplete: false, Status: { } known } ? known.DefenceAttribute[setting.RealID] : null;
+        var shown = ShownAttribute.Of(setting, combatant.Status.GetDefenceAttribute(setting.RealID), learned, Tarv.GameSettings.bestiary.defenceAttributeText,
+            preview.defAttrUseNoChangeValueText ? preview.defAttrNoChangeValueText : null,
+            preview.defAttrUseNoChangeChangeText ? preview.defAttrNoChangeChangeText : null);
+        return AttributeLabels.Create(Look, shown, box, combatant.Status.Preview != null, bounds);
+    }
+
+    private AttributeLook Look => new(
+        enableTooltip, origin, usePreviewBlink, previewPositiveFormat, previewNegativeFormat, list ? null : id2, off, setSize ? size : null,
+        keepListPosition, checkAttributeValue ? value => ValueHelper.CheckVariableValue(value, listValue, listValue2, listCheck) : null,
+        previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
 /// <summary>Of which kind of a defence attribute a combatant is.</summary>
@@ -110,6 +139,29 @@ public class DefIDHUD : BaseData
     public TextFormat previewFormat = new();
     public StatusTextHUD text = new();
 
-    public List<BaseLabel> CreateLabels(
-        GUIBox box, Combatant combatant, bool isBestiary, Rect bounds) => throw new NotImplementedException();
+    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
+    {
+        List<BaseLabel> labels = [];
+        if (!list)
+            Add(labels, box, combatant, id, isBestiary, bounds);
+        for (var i = 0; list && i < Tarv.DefenceAttributes.Count; i++)
+            Add(labels, box, combatant, i, isBestiary, new(off * i, setSize ? size : bounds.Size));
+        return labels;
+    }
+
+    private void Add(List<BaseLabel> labels, GUIBox box, Combatant combatant, int attribute, bool isBestiary, Rect bounds)
+    {
+        var group = Tarv.DefenceAttributes.Get(attribute);
+        var held = combatant.Status.GetDefenceAttributeID(group.RealID);
+        var (now, next) = (held.GetID(), held.GetPreviewID());
+        if (origin.ShowsPreview(usePreviewBlink, combatant.Status.Preview != null, now == next) is not { } isPreview)
+            return;
+        var kind = Tarv.DefenceAttributes.Get(group.RealID, isPreview ? next : now);
+        var isKnown = !isBestiary || combatant.Bestiary is not { IsComplete: false, Status: { } known } || known.DefAttrID[group.RealID];
+        var written = text.text.Spoken().FillContent(group, "a");
+        written = isKnown ? written.FillContent(kind) : written.Fill(("%n", Tarv.GameSettings.bestiary.defenceAttributeIDText.Spoken()), ("%d", ""), ("%i", ""));
+        var tooltip = !enableTooltip ? null : useBaseTooltip ? group : isKnown ? kind : (IContentSimple?)null;
+        labels.AddRange(AttributeLabels.Explained(tooltip, text.Lay(written, box, bounds, isPreview && next != now ? previewFormat : null)));
+    }
 }

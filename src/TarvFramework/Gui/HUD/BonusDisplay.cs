@@ -1,4 +1,6 @@
 using System;
+using System.Text;
+using Halden;
 
 namespace TarvFramework;
 
@@ -11,7 +13,9 @@ public class BonusDisplay : BaseData
     public AttributeBonusDisplay atkAtrBonusDisplay = new();
     public AttributeBonusDisplay defAtrBonusDisplay = new();
 
-    public string GetText(StatusPreviewInformation info) => throw new NotImplementedException();
+    public string GetText(StatusPreviewInformation info) => text.Spoken().Fill(
+        ("%svp", svBonusPercentDisplay.GetPercentText(info)), ("%sv", svBonusDisplay.GetValueText(info)),
+        ("%atkattr", atkAtrBonusDisplay.GetAttackText(info)), ("%defattr", defAtrBonusDisplay.GetDefenceText(info)));
 }
 
 /// <summary>Codes: "%n" the value's name, "%i" its icon, "%v" the bonus.</summary>
@@ -27,9 +31,18 @@ public class StatusValueBonusDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
     [TarvEditorArray(TarvDataType.Language)] public string[] noChange = PerLanguage.Text("%n 0");
 
-    public string GetValueText(StatusPreviewInformation info) => throw new NotImplementedException();
+    public string GetValueText(StatusPreviewInformation info) => Write(Array.ConvertAll(info.statusValue, static bonus => (float)bonus));
 
-    public string GetPercentText(StatusPreviewInformation info) => throw new NotImplementedException();
+    public string GetPercentText(StatusPreviewInformation info) => Write(info.statusValuePercent);
+
+    private string Write(float[] bonuses)
+    {
+        var written = new StringBuilder();
+        for (var i = 0; i < bonuses.Length; i++)
+            if (bonuses[i] != 0 || showNoValueChange)
+                BonusEntry.Append(written, lineSeparation ? "\n" : separation, bonuses[i], negativeChange, positiveChange, noChange, Tarv.StatusValues.Get(i));
+        return BonusEntry.Finish(written, infoText);
+    }
 }
 
 /// <summary>A list for each attribute, with the same codes for its kinds.</summary>
@@ -51,7 +64,40 @@ public class AttributeBonusDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
     [TarvEditorArray(TarvDataType.Language)] public string[] noChange = PerLanguage.Text("%n 0");
 
-    public string GetAttackText(StatusPreviewInformation info) => throw new NotImplementedException();
+    public string GetAttackText(StatusPreviewInformation info) => Write(info.atkAttr, Tarv.AttackAttributes);
 
-    public string GetDefenceText(StatusPreviewInformation info) => throw new NotImplementedException();
+    public string GetDefenceText(StatusPreviewInformation info) => Write(info.defAttr, Tarv.DefenceAttributes);
+
+    private string Write<T, TSub>(AttributeChange[] changes, AttributesSettings<T, TSub> attributes)
+        where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
+    {
+        var written = new StringBuilder();
+        for (var i = 0; i < changes.Length; i++)
+        {
+            if (!showNoValueChange && !changes[i].HasBonus())
+                continue;
+            if (written.Length > 0)
+                written.Append('\n', Math.Max(0, lineBreaks));
+            written.Append(attributeHeader.Fill(("%n", attributes.Get(i).GetName()), ("%i", attributes.Get(i).GetIconTextCode())));
+            for (var kind = 0; kind < changes[i].bonus.Length; kind++)
+                if (changes[i].bonus[kind] is var bonus && (bonus != 0 || showNoValueChange))
+                    BonusEntry.Append(written, lineSeparation ? "\n" : separation, bonus, negativeChange, positiveChange, noChange, attributes.Get(i, kind));
+        }
+        return BonusEntry.Finish(written, infoText);
+    }
+}
+
+internal static class BonusEntry
+{
+    public static void Append(
+        StringBuilder written, string separation, float bonus, string[] negative, string[] positive, string[] none, IContentSimple? content)
+    {
+        if (written.Length > 0)
+            written.Append(separation);
+        var text = bonus < 0 ? negative : bonus > 0 ? positive : none;
+        written.Append(text.Spoken().Fill(("%n", content?.GetName() ?? ""), ("%i", content?.GetIconTextCode() ?? ""), ("%v", Culture.Text(bonus))));
+    }
+
+    /// <summary>A list without entries has no heading either.</summary>
+    public static string Finish(StringBuilder written, string[] heading) => written.Length == 0 ? "" : heading.Spoken() + written;
 }

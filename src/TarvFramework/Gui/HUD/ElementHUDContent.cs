@@ -253,8 +253,37 @@ public class InteractionHUDContent(InteractionHUDSetting setting)
     }
 }
 
-public class TooltipHUDContent : ElementHUDContent
+/// <summary>Explains what the player points at.</summary>
+public class TooltipHUDContent(TooltipHUDSetting setting)
+    : ElementHUDContent(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
 {
-    public TooltipHUDContent(TooltipHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD) =>
-        throw new NotImplementedException();
+    private bool isListening;
+
+    protected override string? Title => setting.GetTitle(Tarv.GUI.TooltipContent);
+
+    protected override void BeforeLayout()
+    {
+        if (!isListening)
+            Tarv.GUI.UpdateHUD += Recalculate;
+        isListening = true;
+    }
+
+    public override void Clear()
+    {
+        StopListening();
+        base.Clear();
+    }
+
+    public override void Closed()
+    {
+        StopListening();
+        base.Closed();
+    }
+
+    private void StopListening()
+    {
+        if (isListening)
+            Tarv.GUI.UpdateHUD -= Recalculate;
+        isListening = false;
+    }
 }

@@ -49,18 +49,18 @@ public class EquipmentHUD : BaseData
     {
         var (part, piece) = (Tarv.EquipmentParts.Get(partID), combatant.Equipment[partID].Equipment);
         var made = !useBar ? text.Lay(isKnown && piece != null ? Write(part, piece) : WriteNothing(part, isKnown), box, area)
-            : isKnown && piece != null ? CreateBar(piece, area) : [];
+            : isKnown && piece != null ? CreateBar(barType, bar, piece, area) ?? [] : [];
         if (enableTooltip && made.Count > 0)
             labels.Add(new TooltipLabel(usePartTooltip || piece == null ? part : piece, made));
         else
             labels.AddRange(made);
     }
 
-    private List<BaseLabel> CreateBar(EquipShortcut piece, Rect area) => barType switch
+    internal static List<BaseLabel>? CreateBar(HUDShortcutValueType type, ValueBar? bar, EquipShortcut piece, Rect area) => type switch
     {
         HUDShortcutValueType.Durability when piece.UseDurability => NumberLabels.Bar(bar, area, piece.Durability, piece.MaxDurability),
         HUDShortcutValueType.LevelPoints when piece.CanLevelUp() => NumberLabels.Bar(bar, area, piece.LevelPoints, piece.MaxLevelPoints, piece.MinLevelPoints),
-        _ => [],
+        _ => null,
     };
 
     #region The text
@@ -69,12 +69,7 @@ public class EquipmentHUD : BaseData
     {
         var written = text.text.Spoken().FillContent(part, "p").FillContent(piece);
         written = TextHelper.ReplaceSpecials(written, useEquipVariables ? piece.Variables : Tarv.Game.Variables);
-        var (hasLevels, wears) = (piece.CanLevelUp(), piece.UseDurability);
-        string Durability(float value, string format) => wears ? TextHelper.Format(value, format) : "";
-        return written.Fill(
-            ("%ml", hasLevels ? $"{piece.MaxLevelPoints}" : ""), ("%l", hasLevels ? $"{piece.LevelPoints}" : ""),
-            ("%md2", Durability(piece.MaxDurability, "0.00")), ("%md1", Durability(piece.MaxDurability, "0.0")), ("%md", Durability(piece.MaxDurability, "0")),
-            ("%ed2", Durability(piece.Durability, "0.00")), ("%ed1", Durability(piece.Durability, "0.0")), ("%ed", Durability(piece.Durability, "0")));
+        return HUDTooltip.FillNumbers(written, piece, "");
     }
 
     /// <summary>Of an empty part, or of one whose piece the player doesn't know.</summary>

@@ -23,6 +23,8 @@ public abstract class HUDElement : CoreHUDElement
     /// <summary>The picture enlarges the element; only for the immediate GUI.</summary>
     public bool expandBoundsBG;
 
+    internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);

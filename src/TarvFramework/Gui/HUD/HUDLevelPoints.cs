@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -23,6 +22,19 @@ public class HUDLevelPoints : HUDElement
             ReadOlderBar(data);
     }
 
-    public List<BaseLabel>? CreateLabels(
-        GUIBox box, IShortcut? shortcut, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel>? CreateLabels(GUIBox box, IShortcut? shortcut, Combatant? combatant, Rect bounds) => (type, shortcut) switch
+    {
+        (HUDShortcutValueType.Information, { } content) => informationText?.Lay(
+            informationText.text.Spoken().FillContent(content).FillContent(content.GetTypeContent(), "t"), box, bounds),
+        (HUDShortcutValueType.Durability, EquipShortcut { UseDurability: true } piece) when combatant != null =>
+            Create(box, bounds, piece.Durability, 0, piece.MaxDurability),
+        (HUDShortcutValueType.LevelPoints, AbilityShortcut ability) when ability.CanLevelUp() =>
+            Create(box, bounds, ability.LevelPoints, ability.MinLevelPoints, ability.MaxLevelPoints),
+        (HUDShortcutValueType.LevelPoints, EquipShortcut piece) when piece.CanLevelUp() =>
+            Create(box, bounds, piece.LevelPoints, piece.MinLevelPoints, piece.MaxLevelPoints),
+        _ => null,
+    };
+
+    private List<BaseLabel> Create(GUIBox box, Rect bounds, float value, float min, float max) => useBar
+        ? NumberLabels.Bar(bar, bounds, value, max, min) : NumberLabels.Text(text, box, bounds, ("%m", Culture.Text(max)), ("%", Culture.Text(value)));
 }

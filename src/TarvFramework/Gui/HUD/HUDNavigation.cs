@@ -1,3 +1,6 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -42,4 +45,175 @@ public class HUDNavigation : BaseData
     public bool showBackground;
     public DisplayImage? bg;
     public bool expandBoundsBG;
+
+    /// <summary>The entry that all directions and markers share.</summary>
+    private MultiNavigationHUDContent? hudContent;
+
+    internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
+
+    #region Directions that stay where they are, whatever is in the scene
+
+    private int FixedDirections => type switch
+    {
+        HUDNavigationType.Separation => Math.Max(0, separations) * 4,
+        < HUDNavigationType.Interaction => 1,
+        _ => 0,
+    };
+
+    /// <summary>Ticks come in rounds of four, each a bit further from the points of the compass.</summary>
+    private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
+        ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;
+
+    #endregion
+
+    #region Things in the scene
+
+    /// <summary>Adds the interactions or combatants that the element is about.</summary>
+    private void Find(List<NavigationTarget> found, Combatant leader)
+    {
+        if (type == HUDNavigationType.Interaction)
+            FindInteractions(found, leader.SpawnedObject!.Transform.Position);
+        else if (type == HUDNavigationType.Combatant)
+            foreach (var combatant in FindCombatants(leader))
+                if (combatant != leader && combatant.SpawnedObject is { } spawned && spawned.IsAlive())
+                    found.Add(new(combatant, spawned, true));
+    }
+
+    private void FindInteractions(List<NavigationTarget> found, Vector3 from)
+    {
+        foreach (var known in (interaction ?? new()).GetAll())
+            if (known.IsAlive())
+                found.Add(new(known, known.WorldObject,
+                    known.CheckConditions() && Vector3.Distance(from, known.Transform.Position) <= rangeInteractions));
+    }
+
+    private List<Combatant> FindCombatants(Combatant leader)
+    {
+        var all = Tarv.Game.Combatants;
+        if (showFaction)
+            return all.GetFactionMembers(leader, factionID, true, rangeCombatant, Consider.No, Consider.Ignore);
+        return combatantType switch
+        {
+            TargetType.Self => leader.Group.GetGroup().FindAll(member => rangeCombatant?.InRange(leader, member) != false),
+            TargetType.All => all.Get(leader, true, rangeCombatant, Consider.Ignore, Consider.No, Consider.Ignore),
+            _ => all.Get(leader, false, rangeCombatant, combatantType == TargetType.Enemy ? Consider.Yes : Consider.No, Consider.No, Consider.Ignore),
+        };
+    }
+
+    #endregion
+
+    #region Entries
+
+    public MultiNavigationHUDContent CreateLabel(GUIBox box, IContentSimple? info)
+    {
+        List<BaseLabel> labels = [];
+        foreach (var label in content)
+            label.Create(box, labels, new(Vector2.Zero, bounds.Size), info);
+        return new(box, this, labels, bounds);
+    }
+
+    /// <summary>Made anew only for a new game, whose canvas lacks the old objects.</summary>
+    private MultiNavigationHUDContent Share(GUIBox box) => hudContent is { IsLost: false } ? hudContent : hudContent = CreateLabel(box, null);
+
+    /// <summary>The entry of a thing tells its name; it is kept with the thing.</summary>
+    private MultiNavigationHUDContent Describe(GUIBox box, WorldObject shown, NavigationHUDContent navHUD)
+    {
+        var cache = shown.GetOrAdd<NavHUDComponent>();
+        if (cache.GetHUDContent(navHUD) is { } known)
+            return known;
+        var made = CreateLabel(box, ComponentHelper.GetContent(shown));
+        cache.SetHUDContent(navHUD, made);
+        return made;
+    }
+
+    /// <summary>Places the entries for the immediate GUI.</summary>
+    internal void Create(GUIBox box, NavigationHUDContent navHUD)
+    {
+        for (var i = 0; i < FixedDirections; i++)
+            if (navHUD.CheckPosition(GetFixedDirection(i, navHUD.North), out var place))
+                navHUD.Content.Add((place, Share(box)));
+        if (!navHUD.HasViewer)
+            return;
+        var targets = navHUD.Targets;
+        targets.Clear();
+        Find(targets, navHUD.Leader!);
+        foreach (var target in targets)
+            if (target.IsShown && navHUD.CheckPosition(navHUD.GetDirection(target.Object.Transform.Position), out var place))
+                navHUD.Content.Add((place, Describe(box, target.Object, navHUD)));
+        foreach (var marker in FindMarkers())
+            for (var i = 0; i < marker.Count; i++)
+                if (navHUD.CheckPosition(navHUD.GetDirection(marker[i]), out var place))
+                    navHUD.Content.Add((place, Share(box)));
+    }
+
+    private List<NavigationMarker> FindMarkers() => type == HUDNavigationType.NavigationMarker ? Tarv.Game.Scene.GetNavigationMarkers(markerType) : [];
+
+    #endregion
+
+    #region On the canvas
+
+    /// <summary>Makes the objects of the fixed directions, once for each layout.</summary>
+    internal void CreateCardinalObjects(GUIBox box, WorldObject parent, NavigationHUDContent navHUD)
+    {
+        for (var i = 0; i < FixedDirections; i++)
+        {
+            var made = Share(box).CreateObjects(new(Secure(GetFixedDirection(i, navHUD.North)), navHUD.Line), parent, navHUD);
+            box.uiComponent.Alive()?.AddNoPrefab(made.WorldObject.GetOrAdd<RectLayout>());
+        }
+    }
+
+    /// <summary>Makes, moves and hides the objects of what is in the scene, in each frame.</summary>
+    internal void CreateObjects(GUIBox box, WorldObject parent, NavigationHUDContent navHUD)
+    {
+        if (!navHUD.HasViewer)
+            return;
+        var targets = navHUD.Targets;
+        targets.Clear();
+        Find(targets, navHUD.Leader!);
+        foreach (var target in targets)
+        {
+            var direction = Secure(navHUD.GetDirection(target.Object.Transform.Position));
+            if (navHUD.Entries.TryGetValue(target.Key, out var entry))
+                entry.Follow(direction, target.IsShown, navHUD.Frame);
+            else if (target.IsShown)
+                navHUD.Entries[target.Key] = Make(Describe(box, target.Object, navHUD), direction);
+        }
+        foreach (var marker in FindMarkers())
+            Follow(marker);
+
+        NavHUDElementComponent Make(MultiNavigationHUDContent entry, float direction)
+        {
+            var made = entry.CreateObjects(new(direction, navHUD.Line), parent, navHUD);
+            made.Follow(direction, true, navHUD.Frame);
+            // It takes the box's colour.
+            box.uiComponent!.ContentUpdated = true;
+            return made;
+        }
+
+        void Follow(NavigationMarker marker)
+        {
+            navHUD.Markers[marker] = navHUD.Frame;
+            marker.CheckHUDList();
+            for (var i = 0; i < marker.Count; i++)
+            {
+                var direction = Secure(navHUD.GetDirection(marker[i]));
+                if (i >= marker.HUDList!.Count)
+                    marker.HUDList.Add(Make(Share(box), direction));
+                else
+                    marker.HUDList[i].Alive()?.Follow(direction, true, navHUD.Frame);
+            }
+        }
+    }
+
+    private static float Secure(float direction)
+    {
+        ValueHelper.SecureRotation(ref direction);
+        return direction;
+    }
+
+    #endregion
 }
+
+/// <summary>Something in the scene that a compass bar knows, and whether it is shown now.</summary>
+/// <param name="Key">The interaction or combatant.</param>
+internal readonly record struct NavigationTarget(object Key, WorldObject Object, bool IsShown);

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -31,7 +30,55 @@ public class HUDTooltip : HUDElement
             ReadOlderBar(data);
     }
 
-    public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
+    /// <summary>What is explained now, without what it is wrapped in.</summary>
+    private static IContentSimple? Current => Tarv.GUI.TooltipContent is PreviewSelection preview ? preview.Shortcut : Tarv.GUI.TooltipContent;
+
+    public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds)
+    {
+        if (Current is not { } shown || useRequirements && requirement?.Check(shown) == false)
+            return null;
+        return !useBar ? infoText.Lay(Write(shown, combatant ?? Tarv.Game.ActiveGroup.Leader), box, bounds) : (barType, shown) switch
+        {
+            (HUDShortcutValueType.LevelPoints, AbilityShortcut ability) when ability.CanLevelUp() =>
+                NumberLabels.Bar(bar, bounds, ability.LevelPoints, ability.MaxLevelPoints, ability.MinLevelPoints),
+            (_, EquipShortcut piece) => EquipmentHUD.CreateBar(barType, bar, piece, bounds),
+            _ => null,
+        };
+    }
+
+    private string Write(IContentSimple shown, Combatant? combatant)
+    {
+        var content = shown as IContent;
+        var written = FillNumbers(infoText.text.Spoken().FillContent(content?.GetTypeContent(), "t"), shown, noEffectTimeText)
+            .FillContent(shown).Fill(("%", content?.GetInfo(combatant) ?? ""));
+        return TextHelper.ReplaceSpecials(written, useTooltipVariables ? VariableHandler.GetHandler(shown) : Tarv.Game.Variables);
+    }
+
+    /// <summary>
+    /// Fills "%l" and "%ml" with level points and their limit, "%ed" and "%md" with durability and its limit, "%sc" with how
+    /// often an effect is stacked and "%rt" with the time that it has left. What the content lacks becomes empty.
+    /// </summary>
+    internal static string FillNumbers(string text, IContentSimple? content, string noTimeText)
+    {
+        if (!text.Contains('%'))
+            return text;
+        var (points, maxPoints) = content switch
+        {
+            AbilityShortcut ability when ability.CanLevelUp() => ($"{ability.LevelPoints}", $"{ability.MaxLevelPoints}"),
+            EquipShortcut piece when piece.CanLevelUp() => ($"{piece.LevelPoints}", $"{piece.MaxLevelPoints}"),
+            _ => ("", ""),
+        };
+        var (worn, effect) = (content as EquipShortcut is { UseDurability: true } used ? used : null, content as StatusEffect);
+        var stacked = effect?.GetStackedCount() ?? 0;
+        string Time(int decimals) => effect?.RemainingTimeHUD(decimals, noTimeText) ?? "";
+        return text.Fill(
+            ("%sc2", stacked > 1 ? $"{stacked}" : ""), ("%sc", effect == null ? "" : $"{stacked}"), ("%rt2", Time(2)), ("%rt1", Time(1)), ("%rt", Time(0)),
+            ("%ml", maxPoints), ("%l", points),
+            ("%md2", Durability(worn?.MaxDurability, "0.00")), ("%md1", Durability(worn?.MaxDurability, "0.0")), ("%md", Durability(worn?.MaxDurability, "0")),
+            ("%ed2", Durability(worn?.Durability, "0.00")), ("%ed1", Durability(worn?.Durability, "0.0")), ("%ed", Durability(worn?.Durability, "0")));
+    }
+
+    private static string Durability(float? value, string format) => value is { } known ? TextHelper.Format(known, format) : "";
 }
 
 public class TooltipRequirement : BaseData
@@ -40,7 +87,9 @@ public class TooltipRequirement : BaseData
     public bool useTooltipVariables;
     public VariableCondition condition = new();
 
-    public bool Check(IContentSimple? tooltip) => throw new NotImplementedException();
+    /// <summary>A content without variables of its own fails where they are asked for.</summary>
+    public bool Check(IContentSimple? tooltip) =>
+        (useTooltipVariables ? VariableHandler.GetHandler(tooltip) : Tarv.Game.Variables) is { } variables && condition.CheckVariables(variables);
 }
 
 /// <summary>Lets a plain choice explain something.</summary>

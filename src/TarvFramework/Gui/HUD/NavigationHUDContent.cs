@@ -1,22 +1,209 @@
 using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
 using TarvFramework.UI;
 
 namespace TarvFramework;
 
 /// <summary>A compass bar. Angles are degrees.</summary>
-public class NavigationHUDContent : GUIBoxContent
+public class NavigationHUDContent(NavigationHUDSetting setting) : GUIBoxContent
 {
-    public NavigationHUDContent(NavigationHUDSetting setting) => throw new NotImplementedException();
+    private readonly List<object> gone = [];
 
-    public HorizontalPlaneType HorizontalPlane => throw new NotImplementedException();
+    /// <summary>How far the viewer is turned against the player.</summary>
+    private float turn;
 
-    public float ForwardAngle => throw new NotImplementedException();
+    // On the canvas: made once, and destroyed with the box.
+    private WorldObject?[] background = [], foreground = [];
+    private WorldObject? parentObject;
 
-    public float LeftEnd => throw new NotImplementedException();
+    public HorizontalPlaneType HorizontalPlane => setting.horizontalPlane;
 
-    public float RightEnd => throw new NotImplementedException();
+    public float ForwardAngle { get; private set; }
 
-    public float OneDegreeWidth => throw new NotImplementedException();
+    public float LeftEnd { get; private set; }
 
-    public float HalfWidth => throw new NotImplementedException();
+    public float RightEnd { get; private set; }
+
+    public float OneDegreeWidth { get; private set; }
+
+    public float HalfWidth { get; private set; }
+
+    /// <summary>What the immediate GUI draws, by its place on the bar.</summary>
+    public List<(Vector2 Position, MultiNavigationHUDContent Entry)> Content { get; } = [];
+
+    internal float North => setting.navNorthOffset;
+
+    internal float Line => setting.navLineY;
+
+    /// <summary>In the scene; none while the bar stands still.</summary>
+    internal Combatant? Leader { get; private set; }
+
+    /// <summary>Without anybody who looks only the points of the compass are shown.</summary>
+    internal bool HasViewer { get; private set; }
+
+    // What the elements show on the canvas. What wasn't there in the present frame goes.
+
+    internal Dictionary<object, NavHUDElementComponent> Entries { get; } = [];
+
+    internal Dictionary<NavigationMarker, int> Markers { get; } = [];
+
+    internal int Frame { get; private set; }
+
+    /// <summary>For elements to work with.</summary>
+    internal List<NavigationTarget> Targets { get; } = [];
+
+    #region Directions
+
+    private bool Look()
+    {
+        Leader = Tarv.Game.ActiveGroup.Leader is { } leader && leader.SpawnedObject.IsAlive() ? leader : null;
+        if (Leader == null)
+            return false;
+        var player = Leader.SpawnedObject!.Transform;
+        var viewer = setting.navFromPlayer ? player : Camera.Main is { } camera ? camera.Transform : null;
+        HasViewer = viewer.IsAlive();
+        var yaw = viewer.IsAlive() ? viewer.EulerAngles.Y : 0;
+        turn = yaw - player.EulerAngles.Y;
+        ForwardAngle = setting.navForwardOffset + yaw;
+        (LeftEnd, RightEnd) = (ForwardAngle - setting.navDisplayRange / 2, ForwardAngle + setting.navDisplayRange / 2);
+        return true;
+    }
+
+    /// <summary>Where something lies in the world, as the viewer sees it.</summary>
+    internal float GetDirection(Vector3 position) =>
+        VectorHelper.HorizontalAngle(Leader!.SpawnedObject!.Transform, position, HorizontalPlane) - turn + ForwardAngle;
+
+    internal bool Covers(float direction) => direction >= LeftEnd && direction <= RightEnd;
+
+    /// <summary>Finds the place on the bar; false for a direction that lies beyond it.</summary>
+    internal bool CheckPosition(float direction, out Vector2 place)
+    {
+        var covered = Covers(direction) ? direction : Covers(direction - 360) ? direction - 360 : direction + 360;
+        place = new((covered - ForwardAngle) * OneDegreeWidth + HalfWidth, Line);
+        return Covers(covered);
+    }
+
+    #endregion
+
+    #region Layout
+
+    public override void Init(GUIBox box)
+    {
+        if (!NewContent && Box != null)
+            return;
+        Box = box;
+        NewContent = false;
+        if (setting.useTitle)
+            SetName(setting.GetTitle(null));
+        var width = BeginLayout(box);
+        Content.Clear();
+        (HalfWidth, OneDegreeWidth) = (width / 2, width / setting.navDisplayRange);
+        if (Look())
+            foreach (var element in setting.element)
+                element.Create(box, this);
+        var height = 0f;
+        foreach (var (position, entry) in Content)
+            height = MathF.Max(height, position.Y + entry.Bottom);
+        SetContentHeight(width, height);
+        box.ContentUpdated();
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (Box == null)
+            return;
+        if (!IsOnCanvas)
+            NewContent = true;
+        else if (parentObject.IsAlive() && Look())
+            UpdateObjects(Box, parentObject);
+        IsInterfaceTick();
+    }
+
+    private void UpdateObjects(GUIBox box, WorldObject parent)
+    {
+        Frame++;
+        foreach (var element in setting.element)
+            element.CreateObjects(box, parent, this);
+        gone.Clear();
+        foreach (var (thing, entry) in Entries)
+            if (!entry.IsAlive() || entry.LastSeen != Frame)
+                gone.Add(thing);
+        foreach (var thing in gone)
+            if (Entries.Remove(thing, out var entry) && entry.IsAlive())
+                HaldenWrapper.Destroy(entry.WorldObject);
+        gone.Clear();
+        foreach (var (marker, seen) in Markers)
+            if (seen != Frame)
+                gone.Add(marker);
+        foreach (NavigationMarker marker in gone)
+        {
+            marker.ClearHUDList();
+            Markers.Remove(marker);
+        }
+    }
+
+    public override void CreateNewUI()
+    {
+        if (!Box!.uiComponent.IsAlive())
+            return;
+        parentObject = UpdatePanel();
+        foreach (var element in setting.element)
+            element.CreateCardinalObjects(Box, parentObject, this);
+        if (background.Length == 0)
+            background = setting.image.CreateBackground(Box);
+        if (foreground.Length == 0)
+            foreground = setting.image.CreateForeground(Box);
+        Box.uiComponent.UpdateColors();
+    }
+
+    #endregion
+
+    #region Drawing
+
+    public override void ShowBefore() => setting.image.ShowBackground(Box!.windowRect);
+
+    public override void ShowAfter() => setting.image.ShowForeground(Box!.windowRect);
+
+    public override void ShowWindow()
+    {
+        Box!.SetGUIColor(false);
+        BeginContent();
+        var style = MultiContent.LabelStyle;
+        foreach (var (position, entry) in Content)
+        {
+            Box.SetGUIColor(entry.NoFlash);
+            entry.ShowAt(position, style);
+        }
+        Box.SetGUIColor(false);
+        EndContent();
+    }
+
+    #endregion
+
+    public override void Closed()
+    {
+        base.Closed();
+        ClearMarkers();
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        (background, foreground, parentObject) = ([], [], null);
+        foreach (var entry in Entries.Values)
+            if (entry.IsAlive())
+                HaldenWrapper.Destroy(entry.WorldObject);
+        Entries.Clear();
+        ClearMarkers();
+    }
+
+    private void ClearMarkers()
+    {
+        foreach (var marker in Markers.Keys)
+            marker.ClearHUDList();
+        Markers.Clear();
+    }
 }

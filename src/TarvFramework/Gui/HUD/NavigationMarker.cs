@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -54,12 +53,30 @@ public class NavigationMarker : BaseData, ISaveData
         : foundObjects == null ? foundPositions[index]
         : foundObjects[index].Alive()?.Transform.Position ?? Vector3.Zero;
 
-    /// <summary>The entries that show it on the canvas.</summary>
-    public List<NavHUDElementComponent>? HUDList => throw new NotImplementedException();
+    /// <summary>The entries that show it on the canvas, one for each place. All bars share them.</summary>
+    public List<NavHUDElementComponent>? HUDList { get; private set; }
 
-    public void CheckHUDList() => throw new NotImplementedException();
+    /// <summary>Sees to it that there is a list, without entries for places that the marker has lost.</summary>
+    public void CheckHUDList()
+    {
+        HUDList ??= [];
+        if (Count >= HUDList.Count)
+            return;
+        HUDList.RemoveAll(static entry => !entry.IsAlive());
+        while (HUDList.Count > Count)
+        {
+            HaldenWrapper.Destroy(HUDList[^1].WorldObject);
+            HUDList.RemoveAt(HUDList.Count - 1);
+        }
+    }
 
-    public void ClearHUDList() => throw new NotImplementedException();
+    public void ClearHUDList()
+    {
+        foreach (var entry in HUDList ?? [])
+            if (entry.IsAlive())
+                HaldenWrapper.Destroy(entry.WorldObject);
+        HUDList = null;
+    }
 
     public DataObject SaveGame() => GetData();
 

@@ -55,9 +55,46 @@ public class TooltipHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.Tooltip;
 
-    public override string GetTitle(IContentSimple? content) => throw new NotImplementedException();
+    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken().FillContent(content) : "";
 
-    public override bool IsVisible(HUD instance) => throw new NotImplementedException();
+    public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables() && CheckTooltip(Tarv.GUI.TooltipContent);
+
+    /// <summary>The HUD explains this kind of thing.</summary>
+    public bool CheckTooltip(IContentSimple? content) => content switch
+    {
+        PreviewSelection preview => preview.IsTooltip && CheckTooltip(preview.Shortcut),
+        ShopWrapperShortcut wrapper => CheckTooltip(wrapper.Shortcut),
+        AbilityLinkShortcut link => CheckTooltip(link.Shortcut),
+        ItemShortcut => tooltipItem,
+        EquipShortcut piece => piece.Type == EquipSet.Weapon ? tooltipWeapon : tooltipArmor,
+        EquipmentPart => tooltipEquipmentParts,
+        MoneyShortcut => tooltipMoney,
+        AbilityShortcut or ShopAbilityShortcut => tooltipAbility,
+        Combatant or CombatantShortcut => tooltipCombatant,
+        SceneObject or SceneObjectComponent => tooltipSceneObject && CheckSceneObject(content),
+        StatusEffect => tooltipStatusEffects,
+        Quest => tooltipQuest,
+        QuestTask => tooltipQuestTask,
+        AIBehaviourShortcut => tooltipAIBehaviour,
+        AIRulesetShortcut => tooltipAIRuleset,
+        CraftingRecipeShortcut => tooltipCraftingRecipe,
+        DefendShortcut => tooltipDefend,
+        EscapeShortcut => tooltipEscape,
+        NoneShortcut => tooltipNoneEnd,
+        GridMoveShortcut => tooltipGridMove,
+        GridOrientationShortcut => tooltipGridOrientation,
+        GridExamineShortcut => tooltipGridExamine,
+        StatusValueSetting => tooltipStatusValue,
+        StatusValueLeafShortcut => tooltipStatusValueUpgrade,
+        AttackAttributeSetting or AttackSubAttribute => tooltipAttackAttribute,
+        DefenceAttributeSetting or DefenceSubAttribute => tooltipDefenceAttribute,
+        FactionSetting => tooltipFaction,
+        FactionBenefit => tooltipFactionBenefit,
+        _ => false,
+    };
+
+    public bool CheckSceneObject(IContentSimple? content) =>
+        content is SceneObject or SceneObjectComponent && (tooltipAllSceneObjectTypes || Array.IndexOf(tooltipSceneObjectTypeID, ((IContent)content).TypeID) >= 0);
 
     public override GUIBoxContent Create(HUDSetting template) => new TooltipHUDContent(this);
 
