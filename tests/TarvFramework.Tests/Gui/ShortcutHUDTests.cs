@@ -122,6 +122,15 @@ public class ShortcutHUDTests
         Assert.Equal(expected, Read(slots, hero));
     }
 
+    private sealed class Charm : BaseShortcut
+    {
+        public override IShortcut GetCopy(int quantity) => this;
+
+        public override bool IsEqual(IShortcut? shortcut) => shortcut == this;
+
+        public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => true;
+    }
+
     /// <summary>A slot on the canvas never shows two backgrounds.</summary>
     [Fact]
     public void ASlotShowsItsStateOnTheCanvas()
@@ -134,12 +143,12 @@ public class ShortcutHUDTests
         var look = new ShortcutSlotDisplay
         {
             useImage = true, image = Image(plain), useHighlightedImage = true, highlightedImage = Image(lit), useActiveImage = true, activeImage = Image(used),
-            activeColor = red, content = [new() { text = new() { text = ["%n"] } }],
+            activeColor = red, content = [new() { text = new() { text = ["%s"] } }],
         };
         var slots = new ShortcutHUD { ownSlotLayouts = true, slotLayout = new() { assigned = look } };
-        hero.Shortcuts.Current![0] = hero.Shortcuts.NoneShortcut;
-        var (parent, box) = (World.Current.Add("Panel"), new GUIBox(new("HUD")));
-        var label = slots.GetLabel(box, hero, new(0, 0, 50, 50), 0);
+        var (parent, box, charm) = (World.Current.Add("Panel"), new GUIBox(new("HUD")), new Charm());
+        var label = slots.Layout.Create(slots, box, hero, charm, new(0, 0, 50, 50), 0, charm);
+        label.Origin = new(4, hero.Shortcuts.Current, null);
         label.CreateObject(box, parent, false, false);
         Texture? Shown() => Assert.Single(parent.AllInChildren<CanvasImage>(), image => image.Enabled).Texture;
 
@@ -148,7 +157,7 @@ public class ShortcutHUDTests
         Assert.NotNull(label.GetTooltip(new(5, 5)));
         label.NewUIUpdateColor(Color.White);
         Assert.Equal(lit, Shown());
-        hero.Shortcuts.Active = hero.Shortcuts.NoneShortcut;
+        hero.Shortcuts.Active = charm;
         label.NewUIUpdateColor(Color.White);
         Assert.Equal(used, Shown());
         Tarv.GUI.HighlightedSlot = default;

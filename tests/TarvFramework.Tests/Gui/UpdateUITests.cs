@@ -1,3 +1,4 @@
+using System.Linq;
 using Halden;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
@@ -18,7 +19,7 @@ public class UpdateUITests
     [InlineData("HP %sv1% / %sv.max1%", "HP 35 / 100")]
     [InlineData("%sv.previewmax1% %sv.preview1% %sv.base0%", "100 35 100")]
     [InlineData("%atkattr1%2% to %atkattr.max1%", "1.5 to 500")]
-    [InlineData("%n%tn, 100%", "Hero, 100%")]
+    [InlineData("%n, a %tn, 100%", "Hero, a Default Type, 100%")]
     [InlineData("%sv77% %sv1%", "%sv77% 35")]
     public void ATextShowsTheNumbersOfTheLeader(string text, string expected)
     {
@@ -40,7 +41,7 @@ public class UpdateUITests
         (updater.textComponent, updater.text, updater.updateTime) = (shown, "%sv.x% %atkattr1%y%", 100);
         world.Step(0.02f);
         Assert.Equal("%sv.x% %atkattr1%y%", shown.Text);
-        Assert.Equal(["Wrong use of text code: %sv", "Wrong use of text code: %atkattr1%"], EngineLog.Lines);
+        Assert.Equal(["Wrong use of text code: %sv", "Wrong use of text code: %atkattr1%"], EngineLog.Lines.Select(line => line.Text));
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public class ShortcutLabel : LabelGroup
         return label;
     }
 
-    public ShortcutSlotOrigin Origin { get; internal set; }
+    public ShortcutSlotOrigin Origin { get; set; }
 
     #region State
 

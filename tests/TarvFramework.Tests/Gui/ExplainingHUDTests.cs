@@ -1,0 +1,100 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using TarvFramework.UI;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Gui;
+
+/// <summary>Displays of attributes, and of what a thing is and does.</summary>
+public class ExplainingHUDTests
+{
+    private static readonly Rect area = new(0, 0, 200, 40);
+
+    private static string Read(IEnumerable<BaseLabel>? labels) =>
+        string.Join(' ', (labels ?? []).OfType<TextLabel>().Select(label => $"{label.Text}@{MathF.Round(label.bounds.Y / 100)}"));
+
+    private static AttackSubAttribute Kind(string name, float start) => new() { languageInfo = [new() { name = name }], startValue = start };
+
+    private static World Start() => new Fighters
+    {
+        AttackAttributes = section => section.data = [new("Element") { attribute = [Kind("Fire", 100), Kind("Ice", 150), Kind("Wind", 100), Kind("Earth", 200)] }],
+        Abilities = () => [new("Cut") { lvlType = LevelUpType.Auto, level = [new(), new() { lvlPoints = 100 }] }],
+        Items = () => [new("Rice")],
+    }.Start();
+
+    [Theory]
+    [InlineData(false, false, "Fire100@0 Ice150@1 Wind100@2 Earth200@3")]
+    [InlineData(true, false, "Ice150@0 Earth200@1")]
+    [InlineData(true, true, "Ice150@1 Earth200@3")]
+    public void AListOfAttributesCanLeaveSomeOut(bool checks, bool keepsPlaces, string expected)
+    {
+        using var world = Start();
+        var element = new AtkAttrHUD
+        {
+            list = true, off = new(0, 100), checkAttributeValue = checks, listCheck = VariableValueCheck.IsGreater, listValue = 100, keepListPosition = keepsPlaces,
+            text = new() { text = ["%n%"] },
+        };
+        Assert.Equal(expected, Read(element.CreateLabels(new GUIBox(new("HUD")), Make(), false, area)));
+    }
+
+    [Theory]
+    [InlineData(HUDStatusOrigin.Current, "100,0@0")]
+    [InlineData(HUDStatusOrigin.Preview, "126,25@0")]
+    [InlineData(HUDStatusOrigin.PreviewHideNoChange, "126,25@0")]
+    [InlineData(HUDStatusOrigin.PreviewHideChange, "")]
+    public void AnAttributeShowsWhatItWouldBecome(HUDStatusOrigin origin, string expected)
+    {
+        using var world = Start();
+        var hero = Make();
+        var bonus = new StatusPreviewInformation(hero);
+        bonus.atkAttr[0].bonus[0] = 25.8f;
+        hero.Status.ResetPreview(bonus);
+        Assert.Equal(expected, Read(new AtkAttrHUD { origin = origin, text = new() { text = ["%,%c"] } }.CreateLabels(new GUIBox(new("HUD")), hero, false, area)));
+    }
+
+    [Fact]
+    public void BonusesAreListedByTheirSign()
+    {
+        using var world = Start();
+        var info = new StatusPreviewInformation(null);
+        (info.statusValue[Strength], info.statusValue[Health], info.statusValuePercent[Strength]) = (5, -3, 2.5f);
+        info.atkAttr[0].bonus[1] = 10;
+        Assert.Equal("Health -3\nStrength +5\nStrength +2.5\nElement\nIce +10\n", new BonusDisplay().GetText(info));
+        Assert.Equal("\n\n\n", new BonusDisplay().GetText(new(null)));
+    }
+
+    [Theory]
+    [InlineData("%n: %l of %ml%sc%ed", "Cut: 0 of 100@0", "Rice:  of @0")]
+    [InlineData("%n x%", "Cut x@0", "Rice x3@0")]
+    public void ATooltipTellsWhatTheThingHas(string text, string ofCut, string ofRice)
+    {
+        using var world = Start();
+        var (setting, element, box) = (new TooltipHUDSetting(), new HUDTooltip { infoText = new() { text = [text] } }, new GUIBox(new("HUD")));
+        Assert.Null(element.CreateLabels(box, null, area));
+        var cut = new AbilityShortcut(0, 1, AbilityActionType.Ability);
+        Tarv.GUI.TooltipContent = cut;
+        Assert.True(setting.CheckTooltip(Tarv.GUI.TooltipContent));
+        Assert.Equal(ofCut, Read(element.CreateLabels(box, null, area)));
+        Tarv.GUI.TooltipContent = new PreviewSelection(Make(), new ItemShortcut(0, 3), isTooltip: true);
+        Assert.True(setting.CheckTooltip(Tarv.GUI.TooltipContent));
+        Assert.Equal(ofRice, Read(element.CreateLabels(box, null, area)));
+        Assert.False(setting.CheckTooltip(new PreviewSelection(Make(), cut)));
+        Assert.False(setting.CheckTooltip(Make()));
+        (element.useRequirements, element.requirement) = (true, new() { useTooltipVariables = true });
+        Assert.Null(element.CreateLabels(box, null, area));
+    }
+
+    [Fact]
+    public void AListEntryTellsItsWayToTheNextLevel()
+    {
+        using var world = Start();
+        var (element, box, hero) = (new HUDLevelPoints { text = new() { text = ["%/%m"] } }, new GUIBox(new("HUD")), Make());
+        Assert.Equal("0/100@0", Read(element.CreateLabels(box, new AbilityShortcut(0, 1, AbilityActionType.Ability), hero, area)));
+        Assert.Null(element.CreateLabels(box, new AbilityShortcut(0, 2, AbilityActionType.Ability), hero, area));
+        Assert.Null(element.CreateLabels(box, new ItemShortcut(0, 1), hero, area));
+    }
+}
