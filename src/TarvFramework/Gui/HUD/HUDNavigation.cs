@@ -75,7 +75,7 @@ public class HUDNavigation : BaseData
             FindInteractions(found, leader.SpawnedObject!.Transform.Position);
         else if (type == HUDNavigationType.Combatant)
             foreach (var combatant in FindCombatants(leader))
-                if (combatant != leader && combatant.SpawnedObject is { } spawned && spawned.IsAlive())
+                if (combatant != leader && combatant.SpawnedObject.Alive() is { } spawned)
                     found.Add(new(combatant, spawned, true));
     }
 
