@@ -31,9 +31,12 @@ public enum InputKeyID
     ArrowsUp,
     PushAcross,
     PushUp,
+
+    /// <summary>Takes what lies in the slot for provisions.</summary>
+    Provisions,
 }
 
-public enum ControlMapID { Swordsman }
+public enum ControlMapID { Swordsman, Traveller }
 
 public enum CameraPositionID { Behind, Speaker, Talk }
 
@@ -172,9 +175,9 @@ public enum MusicClipID { Town, Fight }
 
 public enum GUILayerID { HUD, Boxes, Front }
 
-public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry }
+public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions }
 
-public enum HUDID { Player, Opponents, Talk, Open, Remember }
+public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions }
 
 /// <summary>Variables of the running game that definitions and scripts share.</summary>
 public static class GameVariables
@@ -184,4 +187,10 @@ public static class GameVariables
 
     /// <summary>The blow that an opponent struck last, by its event's name: who loses is told what to do against it.</summary>
     public const string LastBlow = "last blow";
+}
+
+/// <summary>What the compass can lead to, by the type of its markers.</summary>
+public static class Places
+{
+    public const string Yard = "yard";
 }

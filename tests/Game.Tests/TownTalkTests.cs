@@ -50,6 +50,7 @@ public class TownTalkTests
         // Asks where to practise, hears it, and takes leave.
         Answer(town, Key.Return, Key.Return, Key.Return);
         Assert.Equal((true, false), State(talk));
+        Assert.Single(Tarv.Game.Scene.GetNavigationMarkers(Places.Yard));
         Answer(town, Key.Escape);
         town.Pass(1);
         Assert.Equal((false, true), State(talk));

@@ -99,6 +99,33 @@ public class TownTests
         Assert.True(taken.X > -4.6f, $"{taken}");
     }
 
+    /// <summary>By its key, and by a click on the slot.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHungryTravellerEatsWhatLiesInHisSlot(bool byMouse)
+    {
+        using var town = new Played("Town");
+        town.Pass(1);
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        var health = hero.Status[(int)StatusValueID.Health];
+        void Eat()
+        {
+            if (byMouse)
+                Click(town, new(World.Current.Width * 0.9f, World.Current.Height * 0.07f));
+            else
+                town.Press(Key.R);
+            town.Pass(1);
+        }
+        hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 2), false, false, false);
+        Eat();
+        Assert.Equal(2, hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity);
+        health.AddValue(-50, false, false, true, false, false, false);
+        town.Pass(0.2f);
+        Eat();
+        Assert.Equal((80, 1), (health.GetValue(), hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity));
+    }
+
     [Fact]
     public void AJourneyGoesOnWhereItWasNotedDown()
     {

@@ -29,7 +29,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     private static CombatantSetting Swordsman()
     {
         var setting = Make("Swordsman", "swordsman", health: 100);
-        setting.controlMap = [(int)ControlMapID.Swordsman];
+        setting.controlMap = [(int)ControlMapID.Swordsman, (int)ControlMapID.Traveller];
         setting.aiControlled = false;
         // He came with his father's sword, and walks with any.
         (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true], weapon = [true, true], armor = [] });

@@ -8,7 +8,17 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [
         new("Swordsman") { field = true, controlKey = [Throw(), Cut(InputKeyID.Attack), Tap(), Use(InputKeyID.SwordLock, AbilityID.SwordLock)] },
+        new("Traveller") { field = true, battleSystemCheck = new() { turnBased = false, activeTime = false, realTime = false, phase = false }, controlKey = [Eat()] },
     ];
+
+    private static ControlMapKey Eat() => new()
+    {
+        key = (int)InputKeyID.Provisions,
+        type = ControlMapKeyType.Action,
+        actionSettings = new() { type = ActionSelectType.Shortcut, slot = new() },
+        useAutoTarget = true,
+        noTargetSelection = true,
+    };
 
     /// <summary>Out of locked blades every stroke throws.</summary>
     private static ControlMapKey Throw()

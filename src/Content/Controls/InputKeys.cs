@@ -27,6 +27,7 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ArrowsUp] = new("Arrows up", Key.Up, Key.Down, InputHandling.Hold),
         [InputKeyID.PushAcross] = Push("Push across", "Horizontal"),
         [InputKeyID.PushUp] = Push("Push up", "Vertical"),
+        [InputKeyID.Provisions] = new("Provisions", Key.R, Key.None, InputHandling.Down),
     });
 
     /// <summary>The key, and the gamepad's button for the same.</summary>

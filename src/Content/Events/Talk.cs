@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 
@@ -51,6 +52,10 @@ internal abstract class Talk : EventContent<TarvGameEvent>
             message = text, choiceOption = answers, allowCancel = true, cancelNext = answers[^1].next,
         },
     };
+
+    /// <summary>From now on the compass leads to a place of the town.</summary>
+    protected static NavigationMarkerStep Mark(string place, Vector3 position, int next) =>
+        new() { name = place, marker = new() { markerType = place, sceneName = "Town", position = position }, next = next };
 
     protected static ChoiceOption Answer(int next, string[] text) =>
         new() { next = next, content = [.. text.Select(one => new ChoiceLanguageContent(one))] };

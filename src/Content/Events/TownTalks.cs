@@ -25,7 +25,7 @@ internal sealed class MerchantTalk : Talk
             Answer(6, Texts("稽古はどこで？", "Where can I practise?", "哪里可以练剑？")),
             Answer(7, Texts("北には何が？", "What lies to the north?", "北边有什么？")),
             Answer(8, Texts("いや、また。", "Nothing. Farewell.", "没什么，再会。"))),
-        Says(5, Texts(
+        Says(9, Texts(
             "通りの先、左手の木戸をくぐりな。稽古場があるよ。",
             "Up the street, through the wooden gate on the left. There is a practice yard.",
             "沿街往前，穿过左手边的木门，就是练武场。")),
@@ -34,6 +34,7 @@ internal sealed class MerchantTalk : Talk
             "The temple on the mountain. Lately nobody has come back from it.",
             "山上的寺。不过近来没人回来过。")),
         LookBack(),
+        Mark(Places.Yard, new(0.2f, 0, 34.9f), 5),
     ];
 }
 

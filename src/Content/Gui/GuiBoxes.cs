@@ -21,6 +21,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Hint] = Hint(),
         [GUIBoxID.Question] = Question(),
         [GUIBoxID.Entry] = Entry(),
+        [GUIBoxID.Compass] = Compass(),
+        [GUIBoxID.Provisions] = Provisions(),
     });
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -56,6 +58,22 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         openBoxBehaviour = new() { useFade = true },
         closeBoxBehaviour = new(closes: true) { useFade = true },
     };
+
+    /// <summary>Beside the place's name.</summary>
+    private static GUIBoxSetting Compass()
+    {
+        var box = Hud("Compass", 1290);
+        box.boxBounds = new(1290, 104, 560, 112);
+        return box;
+    }
+
+    /// <summary>In the lower right corner, and to be clicked.</summary>
+    private static GUIBoxSetting Provisions()
+    {
+        var box = Hud("Provisions", 1560);
+        (box.boxBounds, box.cursorOver) = (new(1560, 978, 304, 56), true);
+        return box;
+    }
 
     private static GUIBoxSetting Choice() => Rising(new("Choice")
     {

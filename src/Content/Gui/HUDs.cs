@@ -15,7 +15,93 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         [HUDID.Talk] = Hint("Talk", new() { any = false, evtInt = true }, "話す", "Talk", "交谈"),
         [HUDID.Open] = Hint("Open", new() { any = false, item = true, itemBox = true }, "開ける", "Open", "打开"),
         [HUDID.Remember] = Hint("Remember", new() { any = false, savePoint = true }, "手を合わせる", "Join your hands", "合掌"),
+        [HUDID.Compass] = Compass(),
+        [HUDID.Provisions] = Provisions(),
     });
+
+    #region In the town
+
+    private static GameState Walking => new() { inBattle = Consider.No, inPause = Consider.No, inSceneChange = Consider.No, inEvent = Consider.No, inMenu = Consider.No };
+
+    private static VariableCondition Walks => new() { gameVariable = [new() { key = new(GameVariables.Walks), type = GameVariableType.Bool }] };
+
+    /// <summary>The slot that its key or a click takes from. It is faint while he needs nothing.</summary>
+    private static HUDSetting Provisions()
+    {
+        var format = new TextFormat((int)ColorID.Paper, -1) { fontSize = 30 };
+        var slip = new ShortcutSlotDisplay
+        {
+            useImage = true, image = new() { color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush },
+            content =
+            [
+                new() { text = new() { text = Words.Each("R　%n", "R   %n", "R　%n"), textFormat = format }, position = new(28, 0), anchor = TextAnchor.MiddleLeft, relativeTo = TextAnchor.MiddleLeft },
+                new() { text = new() { text = PerLanguage.Text("%"), textFormat = format }, position = new(-40, 0), anchor = TextAnchor.MiddleRight, relativeTo = TextAnchor.MiddleRight },
+            ],
+        };
+        return new("Provisions")
+        {
+            guiBoxID = (int)GUIBoxID.Provisions, type = HUDType.Combatant,
+            settings = new CombatantHUDSetting
+            {
+                player = true, gameState = Walking, variableCondition = Walks,
+                element = [new()
+                {
+                    type = HUDStatusType.Shortcut, bounds = new() { height = 56, adjustWidth = false, adjustHeight = false },
+                    shortcut = new() { columns = 1, enableClick = true, clickCount = 1, useClickUse = true, ownSlotLayouts = true, slotLayout = new() { assigned = slip } },
+                }],
+            },
+        };
+    }
+
+    /// <summary>A stroke of ink with the points of the compass, and below it the places that the player was told of.</summary>
+    private static HUDSetting Compass()
+    {
+        var bar = new NavigationHUDSetting
+        {
+            navDisplayRange = 170,
+            gameState = Walking,
+            variableCondition = Walks,
+            element =
+            [
+                Tick(), Point(HUDNavigationType.North, ColorID.Vermilion, "北", "N", "北"), Point(HUDNavigationType.East, ColorID.Paper, "東", "E", "东"),
+                Point(HUDNavigationType.South, ColorID.Paper, "南", "S", "南"), Point(HUDNavigationType.West, ColorID.Paper, "西", "W", "西"),
+                Place(Places.Yard, "稽古場", "Practice yard", "练武场"),
+            ],
+        };
+        bar.image.backgroundImage = [Ink()];
+        bar.image.backgroundImage[0].bounds = new(-16, -8, 592, 64);
+        return new("Compass") { guiBoxID = (int)GUIBoxID.Compass, type = HUDType.Navigation, settings = bar };
+    }
+
+    private static HUDNavigation Tick() => new()
+    {
+        type = HUDNavigationType.Separation, separations = 5, bounds = new(-1, 18, 3, 12),
+        content = [new() { bounds = new(0, 0, 3, 12), useImage = true, image = new() { color = (int)ColorID.Straw } }],
+    };
+
+    private static HUDNavigation Point(HUDNavigationType point, ColorID color, string japanese, string english, string chinese) => new()
+    {
+        type = point, bounds = new(-30, 4, 60, 44), forceSize = true,
+        content = [Word(new(0, 0, 60, 44), new((int)color, -1) { fontSize = 32 }, japanese, english, chinese)],
+    };
+
+    /// <summary>Known once somebody has told the way there: a mark on the stroke, with its name below.</summary>
+    private static HUDNavigation Place(string name, string japanese, string english, string chinese) => new()
+    {
+        type = HUDNavigationType.NavigationMarker, markerType = name, bounds = new(-120, 34, 240, 76), forceSize = true,
+        content =
+        [
+            Word(new(0, 0, 240, 26), new((int)ColorID.Vermilion, -1) { fontSize = 22 }, "◆", "◆", "◆"),
+            Word(new(0, 24, 240, 44), new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 28, shadowOffset = new(2, 2) }, japanese, english, chinese),
+        ],
+    };
+
+    private static NavigationLabelHUD Word(Rect bounds, TextFormat format, string japanese, string english, string chinese) => new()
+    {
+        bounds = bounds, text = new() { text = Words.Each(japanese, english, chinese), alignment = TextAlignment.Center, textFormat = format },
+    };
+
+    #endregion
 
     /// <summary>What the player can do where he stands, by the key or by a click on it.</summary>
     private static HUDSetting Hint(string name, InteractionCheck kind, string japanese, string english, string chinese) => new(name)

@@ -18,6 +18,13 @@ internal sealed class Items : SectionContent<ItemsSettings>
         [ItemID.RiceBall] = new()
         {
             languageInfo = Words.Named(("おにぎり", "竹の皮に包まれている。"), ("Rice ball", "Wrapped in a bamboo leaf."), ("饭团", "用竹叶包着。")),
+            targetSettings = new() { targetType = TargetType.Self },
+            useRequirements = true,
+            requirement = new() { req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }] },
+            targetChange = new()
+            {
+                consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Add, valueOrigin = ValueOrigin.Value, value = 30 }],
+            },
         },
         [ItemID.Amulet] = new()
         {
@@ -51,4 +58,10 @@ internal sealed class Weapons : SectionContent<WeaponsSettings>
         equipPart = [true],
         viewerPrefab = blade == "" ? null : Assets.Load<WorldObject>($"Templates/{blade}.template"),
     };
+}
+
+internal sealed class Shortcuts : SectionContent<ShortcutSettings>
+{
+    /// <summary>Provisions lie in the first slot, as soon as he has any.</summary>
+    protected override void Fill(ShortcutSettings section) => section.defaultShortcut = [new() { type = ShortcutType.Item, itemID = (int)ItemID.RiceBall }];
 }
