@@ -88,6 +88,8 @@ public class SwordPlayTests
             (food.itemType, food.useableIn) = ((int)Content.ItemTypeID.RestaurantMeals, UseableIn.Field);
             eater.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
             Assert.True(handler.hasEatRestaurantsItems());
+            // Who lacks nothing isn't hungry.
+            eater.Status[(int)Content.StatusValueID.Health].AddValue(-10, false, false, true, false, false, false);
             handler.EatRestaurants();
             game.Pass(3);
             Assert.False(handler.hasEatRestaurantsItems());
