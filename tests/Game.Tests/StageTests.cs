@@ -16,7 +16,8 @@ public class StageTests
         game.Pass(0.1f);
         Assert.Equal("250", game.Text("txtCoin"));
 
-        game.Stage.gameWin(false);
+        // As events say it.
+        game.Find("Swordsman").Send("StageClear");
         game.Pass(0.5f);
         game.Stage.gameWin(false);
         game.Stage.gameFailed();

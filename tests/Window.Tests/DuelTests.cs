@@ -18,6 +18,8 @@ public class DuelTests
     {
         game.Type("Return", 40);
         game.Stroke((280, 130), (410, 220));
+        // The great cut goes through his guard.
+        game.Type("space", 40);
         // A won stage is stored at once.
         return game.Log.Contains("saving..");
     }

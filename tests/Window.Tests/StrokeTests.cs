@@ -71,27 +71,36 @@ public sealed partial class StrokeTests : IDisposable
             Thread.Sleep(200);
             return !lengths.IsEmpty;
         });
-        // Others of these may still be on their way through a busy machine.
-        WaitUntil(() =>
+        Settle();
+        for (var i = 0; i < Strokes;)
         {
-            var heard = lengths.Count;
-            Thread.Sleep(1000);
-            return heard == lengths.Count;
-        });
-        (cuts, lengths) = (0, new());
-        for (var i = 0; i < Strokes; i++)
-        {
-            Stroke();
+            (cuts, lengths) = (0, new());
+            if (!Stroke())
+            {
+                Settle();
+                continue;
+            }
             // A busy machine shows the cut later; the next stroke waits for it as a player does.
-            WaitUntil(() => cuts > i);
+            WaitUntil(() => cuts > 0);
             Thread.Sleep(300);
+            Assert.Equal(1, cuts);
+            Assert.Equal(new Vector2(300, 200).Length(), Assert.Single(lengths), 1f);
+            i++;
         }
-        Assert.Equal((Strokes, Strokes), (cuts, lengths.Count));
-        Assert.All(lengths, length => Assert.Equal(new Vector2(300, 200).Length(), length, 1f));
     }
 
-    private void Stroke()
+    /// <summary>Earlier strokes may still be on their way through a busy machine.</summary>
+    private void Settle() => WaitUntil(() =>
     {
+        var seen = (cuts, lengths.Count);
+        Thread.Sleep(1000);
+        return seen == (cuts, lengths.Count);
+    });
+
+    /// <summary>Answers false where the machine held the hand up so long that it was no quick stroke.</summary>
+    private bool Stroke()
+    {
+        var watch = Stopwatch.StartNew();
         screen.Move(500, 300);
         screen.Press(button: 1, true);
         for (var i = 1; i <= 5; i++)
@@ -100,8 +109,10 @@ public sealed partial class StrokeTests : IDisposable
             screen.Move(500 + 60 * i, 300 + 40 * i);
         }
         screen.Press(button: 1, false);
+        var isQuick = watch.Elapsed < TimeSpan.FromSeconds(0.1);
         // On to the next one at once: where the mouse is now must not count.
         screen.Move(200, 600);
+        return isQuick;
     }
 
     private void Play()

@@ -8,7 +8,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     protected override void Fill(CombatantsSettings section) => section.data = ById<CombatantID, CombatantSetting>(new()
     {
         [CombatantID.Swordsman] = Swordsman(),
-        [CombatantID.Ronin] = Opponent("Ronin", "ronin", health: 180, AbilityID.Blow),
+        [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
         [CombatantID.Giant] = Opponent("Giant", "giant", health: 150, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 2),
@@ -49,6 +49,14 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     }
 
     private static LearnAbility Learns(AbilityID ability) => new() { abilityID = (int)ability, showNotification = false, showConsole = false };
+
+    /// <summary>He teaches when to cut: while he stands ready nothing gets past his blade.</summary>
+    private static CombatantSetting Ronin()
+    {
+        var setting = Opponent("Ronin", "ronin", health: 165, AbilityID.Blow);
+        setting.blockChance = new(100);
+        return setting;
+    }
 
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()

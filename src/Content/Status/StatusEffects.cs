@@ -16,7 +16,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Opening] = Timed("Opening", 0.6f),
         [StatusEffectID.Staggered] = Timed("Staggered", 0.6f, stops: true, bonus: Blocks(-200)),
         [StatusEffectID.Fallen] = Timed("Fallen", 2, stops: true, bonus: Blocks(-200, harm: 35)),
-        [StatusEffectID.SwordLock] = Timed("Sword lock", 1.8f),
+        [StatusEffectID.SwordLock] = SwordLock(),
         [StatusEffectID.Rooted] = Timed("Rooted", 1),
         [StatusEffectID.SideStep] = Timed("Side step", 0.4f),
     });
@@ -27,6 +27,14 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         hidden = true, stopMove = stops, stopMovement = stops, endAfter = EndAfterType.Time, endAfterDuration = new(seconds), endChance = 100, endWithBattle = true,
         bonus = bonus ?? new(),
     };
+
+    /// <summary>When the blades part, nobody is held any longer.</summary>
+    private static StatusEffectSetting SwordLock()
+    {
+        var effect = Timed("Sword lock", 1.8f);
+        effect.endCast = [new() { effectID = (int)StatusEffectID.Held, effectCast = EffectCast.Remove }];
+        return effect;
+    }
 
     /// <param name="chance">Percent of the blows that come.</param>
     /// <param name="harm">Percent of their damage that more gets through; opponents begin below the whole.</param>

@@ -70,6 +70,9 @@ public partial class SwipeAttack : Script
 
     /// <summary>The finger on the zone has already cut.</summary>
     private bool hasFired;
+
+    /// <summary>A finger beside the zone has come off, which is a cut too.</summary>
+    private bool hasTapped;
     private Body? body;
     private readonly KeyPresses keys = new();
 
@@ -80,6 +83,7 @@ public partial class SwipeAttack : Script
         Gestures.TouchUp += OnTouchUp;
         Gestures.SwipeEnd += OnSwipeEnd;
         Gestures.Swiping += OnSwiping;
+        Gestures.DragEnd += OnDragEnd;
     }
 
     protected override void WhenDisabled()
@@ -89,6 +93,7 @@ public partial class SwipeAttack : Script
         Gestures.TouchUp -= OnTouchUp;
         Gestures.SwipeEnd -= OnSwipeEnd;
         Gestures.Swiping -= OnSwiping;
+        Gestures.DragEnd -= OnDragEnd;
         // Whoever releases them is gone.
         keys.ReleaseAll();
         SetGuard(false);
@@ -231,12 +236,16 @@ public partial class SwipeAttack : Script
             CallLater(nameof(EndSwordLock), 0);
     }
 
+    /// <summary>For both: who comes free must not find the other still held.</summary>
     private void EndSwordLock()
     {
-        if (!PlayerTarvHanler.IsAlive())
-            return;
-        PlayerTarvHanler.isGrabbing = false;
-        PlayerTarvHanler.Grabbing(false);
+        foreach (var fighter in World.Current.FindAll<TarvtoPrefabmessageHanler>())
+        {
+            if (!fighter.isGrabbing && fighter != PlayerTarvHanler)
+                continue;
+            fighter.isGrabbing = false;
+            fighter.Grabbing(false);
+        }
     }
 
     protected override void EveryFrame()
@@ -253,6 +262,7 @@ public partial class SwipeAttack : Script
         if (!MyAnim.IsAlive())
             FindPlayer();
         TryCut();
+        TryTap();
         TestGuard();
         SetKamae();
     }
@@ -271,6 +281,17 @@ public partial class SwipeAttack : Script
             TarvKakeAttack();
             return;
         }
+        hasTapped = true;
+    }
+
+    /// <summary>Told after the same finger's end: who steps aside doesn't cut.</summary>
+    private void OnDragEnd(Drag drag) => hasTapped &= !drag.IsFlick || HasTaken(drag.Finger);
+
+    private void TryTap()
+    {
+        if (!hasTapped)
+            return;
+        hasTapped = false;
         AttackFireRoutine();
         CountUpAttackCount();
     }

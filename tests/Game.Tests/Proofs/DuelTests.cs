@@ -46,6 +46,14 @@ public class DuelTests
         World.Current.Step(Frame);
     }
 
+    /// <summary>He stands there, open to every cut.</summary>
+    private static void Stand(Combatant enemy, float ahead, float aside = 0)
+    {
+        var hero = Hero.SpawnedObject!.Transform;
+        enemy.SpawnedObject!.Transform.Position = hero.Position + hero.Forward * ahead + hero.Right * aside;
+        enemy.Status.AddEffect((int)StatusEffectID.Staggered, enemy, null, true, false, null);
+    }
+
     private static bool Within(float seconds, Func<bool> holds, Action? each = null)
     {
         for (var time = 0f; time < seconds && !holds(); time += Frame)
@@ -57,14 +65,14 @@ public class DuelTests
     }
 
     [Fact]
-    public void StrokesFellTheRoninAndWinTheStage()
+    public void StrokesIntoHisRestFellTheRoninAndWinTheStage()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var next = 0f;
         Assert.True(Within(60, () => Ronin.Dead, () =>
         {
-            if ((next -= Frame) > 0)
+            if ((next -= Frame) > 0 || !Ronin.Status.IsEffectSet((int)StatusEffectID.Open))
                 return;
             Stroke(new(220, -160));
             next = 0.5f;
@@ -142,9 +150,16 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var animator = Hero.SpawnedObject!.Get<StateAnimator>()!;
+        Stroke(new(-200, 0), frames: 1);
+        Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
+        Within(1, () => false);
+        // Nobody was near.
+        Assert.Equal(165, Health(Ronin));
+        Stand(Ronin, ahead: 1.6f);
         Stroke(new(200, 200), frames: 1);
         Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
         Within(0.15f, () => false);
+        Assert.True(Health(Ronin) < 165);
         Stroke(new(-280, 0), frames: 1);
         // The cut that runs doesn't bend.
         Assert.Equal(6, animator.GetFloat("Atkid"));
@@ -158,11 +173,9 @@ public class DuelTests
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
-        // He stands there, open and within reach.
-        ComponentHelper.GetCombatant(game.Find("Ronin"))!.AI.Blocked = true;
+        Ronin.AI.Blocked = true;
         Within(2, () => false);
-        game.Find("Ronin").Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
-        Ronin.Status.AddEffect((int)StatusEffectID.Staggered, Ronin, null, true, false, null);
+        Stand(Ronin, ahead: 1.6f);
         var before = Health(Ronin);
         World.Current.Touch(0, new(600, 250));
         World.Current.Step(1 / 60f);
@@ -188,7 +201,6 @@ public class DuelTests
         World.Current.Touch(0, new(1000, 460));
         World.Current.Lift(0);
         World.Current.Step(Frame);
-        World.Current.Step(Frame);
         Assert.Equal((false, 0), (Hero.Status.IsEffectSet((int)StatusEffectID.Guard), skin.Material.GetFloat("_RimLight")));
         Assert.True(Within(0.2f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
     }
@@ -201,27 +213,58 @@ public class DuelTests
         var enemies = World.Current.FindAllWithTag("Enemy").ConvertAll(enemy => ComponentHelper.GetCombatant(enemy)!);
         enemies.ForEach(enemy => enemy.AI.Blocked = true);
         Within(3, () => false);
-        var (hero, before) = (Hero.SpawnedObject!.Transform, enemies.ConvertAll(Health));
+        var before = enemies.ConvertAll(Health);
         for (var i = 0; i < 2; i++)
-        {
-            enemies[i].SpawnedObject!.Transform.Position = hero.Position + hero.Forward * 1.5f + hero.Right * (i - 0.5f) * 0.9f;
-            enemies[i].Status.AddEffect((int)StatusEffectID.Staggered, enemies[i], null, true, false, null);
-        }
+            Stand(enemies[i], ahead: 1.5f, aside: (i - 0.5f) * 0.9f);
         Stroke(new(-270, 0));
         Within(0.3f, () => false);
         Assert.All(Enumerable.Range(0, 2), i => Assert.True(Health(enemies[i]) < before[i]));
     }
 
-    [Fact]
-    public void BladesThatMeetTooNearLockAndAStrokeThrows()
+    /// <summary>With the master, who is too near.</summary>
+    private static Played StartLocked(out Combatant master)
     {
-        using var game = Start("level4");
+        var game = Start("level4");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
-        var master = Ronin;
+        var other = master = Ronin;
         master.AI.Blocked = true;
         Within(3, () => false);
         master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.05f;
-        Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock) && master.Status.StopMove));
+        Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock) && other.Status.StopMove));
+        return game;
+    }
+
+    [Fact]
+    public void ALightTapPartsLockedBladesForBoth()
+    {
+        using var game = StartLocked(out var master);
+        World.Current.Touch(0, new(760, 330));
+        World.Current.Step(Frame);
+        World.Current.Lift(0);
+        Assert.True(Within(0.2f, () => !Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock)));
+        Assert.False(master.Status.StopMove || master.SpawnedObject!.Get<TarvtoPrefabmessageHanler>()!.isGrabbing);
+    }
+
+    /// <summary>Short and quick beside the zone; a mere tap there cuts.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(100, false)]
+    public void WhoStepsAsideDoesNotCut(float way, bool cuts)
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        World.Current.Touch(1, new(90, 300));
+        World.Current.Step(Frame);
+        World.Current.Touch(1, new(90, 300 + way));
+        World.Current.Lift(1);
+        Assert.Equal(cuts, Within(0.3f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
+        Assert.Equal(!cuts, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
+    }
+
+    [Fact]
+    public void BladesThatMeetTooNearLockAndAStrokeThrows()
+    {
+        using var game = StartLocked(out var master);
         Assert.True(Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Tsubaseri"));
         Within(0.5f, () => false);
         var before = Health(master);
@@ -262,7 +305,6 @@ public class DuelTests
         Assert.False(Within(8, () => Health(Hero) < 100));
         World.Current.Lift(0);
         World.Current.Step(Frame);
-        World.Current.Step(Frame);
         Assert.False(Guards());
         Assert.True(Within(8, () => Health(Hero) < 100));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
@@ -276,13 +318,13 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(90, () => Hero.Dead), $"He has {Health(Hero)} left.");
         Assert.True(Within(8, () => GameData.instance.isFail && game.Find("panelFail").Active));
-        Assert.Equal(180, Health(Ronin));
+        Assert.Equal(165, Health(Ronin));
 
         game.Pass(1.2f);
         game.Click("Stage UI/panelFail/panel/btnRetry");
         game.Pass(1.5f);
         EngineObject.Destroy(game.Find("Opening"));
-        Assert.Equal((false, 100, 180), (Hero.Dead, Health(Hero), Health(Ronin)));
+        Assert.Equal((false, 100, 165), (Hero.Dead, Health(Hero), Health(Ronin)));
         Assert.True(Within(4, () => Tarv.Battle.IsBattleRunning));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }

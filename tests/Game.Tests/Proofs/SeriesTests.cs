@@ -10,7 +10,7 @@ public class SeriesTests
 {
     /// <param name="least">Of three fights, and so the most.</param>
     [Theory]
-    [InlineData("level1", "beginner", 3, 3)]
+    [InlineData("level1", "beginner", 2, 3)]
     [InlineData("level2", "able", 2, 3)]
     [InlineData("level3", "able", 2, 3)]
     [InlineData("level4", "able", 2, 3)]
@@ -20,8 +20,8 @@ public class SeriesTests
 
     /// <summary>Enough of them to see a change of the balance. It takes minutes.</summary>
     [Theory(Explicit = true)]
-    [InlineData("level1", "beginner", 18, 20)]
-    [InlineData("level1", "flails", 10, 20)]
+    [InlineData("level1", "beginner", 17, 20)]
+    [InlineData("level1", "flails", 12, 19)]
     [InlineData("level1", "able", 19, 20)]
     [InlineData("level2", "beginner", 4, 18)]
     [InlineData("level2", "able", 18, 20)]
