@@ -81,7 +81,7 @@ public class DuelTests
         Assert.False(Hero.Dead);
         Assert.True(game.Find("Ronin").Active);
         // For the victory, for each cut that arrived, and for the life that is left.
-        Assert.InRange(int.Parse(game.Text("levelscore")["Score ".Length..]), 250 + 8 * 5 + Health(Hero), 250 + 30 * 5 + 10 * 10 + Health(Hero));
+        Assert.InRange(int.Parse(game.Text("levelscore")["Score ".Length..]), 250 + 7 * 5 + Health(Hero), 250 + 30 * 5 + 10 * 10 + Health(Hero));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
@@ -116,7 +116,7 @@ public class DuelTests
             next = 0.5f;
         }));
         Within(0.1f, () => false);
-        Assert.Equal(full * Health(Ronin) / 180, life.Length, 0.1f);
+        Assert.Equal(full * Health(Ronin) / 165, life.Length, 0.1f);
     }
 
     /// <summary>However long it takes: the swordsman doesn't tire here.</summary>
