@@ -177,8 +177,23 @@ public partial class TarvtoPrefabmessageHanler
 
     public void StartCutScene(string TakeName) => World.Current.Find<TimelinePlayer>()?.Play(TakeName);
 
-    /// <summary>Refills the quest broker's offer with quests of a type.</summary>
-    public void KuchiireyaQuestAdd(int QuestLv) => throw new NotImplementedException();
+    /// <summary>Refills the quest broker's offer with up to four quests of a type. Those that the player is busy with stay as they are.</summary>
+    public void KuchiireyaQuestAdd(int QuestLv)
+    {
+        var (quests, choice) = (Tarv.Game.Quests, Tarv.Quests.GetQuests(QuestLv));
+        foreach (var id in choice)
+            if (quests.GetQuest(id) is { IsActive: false })
+                quests.RemoveQuest(id, true);
+        for (var i = 0; i < 4 && choice.Count > 0; i++)
+        {
+            var drawn = choice[Chance.Int(0, choice.Count)];
+            quests.OfferQuest(drawn);
+            if (quests.GetQuest(drawn) is not { IsFinished: true })
+                continue;
+            quests.RemoveQuest(drawn, true);
+            quests.OfferQuest(drawn);
+        }
+    }
 
     /// <summary>The player eats the first restaurant meal that he carries.</summary>
     public void EatRestaurants()

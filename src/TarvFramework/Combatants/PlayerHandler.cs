@@ -239,10 +239,12 @@ public class PlayerHandler : ISaveData
             }
         foreach (var (group, entry) in groups)
             group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
-        if (ActiveGroup.Leader is not { } leader)
-            return;
-        Tarv.Control.ControlledPlayer = leader.SpawnedObject;
-        leader.Inventory.ShowNotifications = true;
+        var leader = ActiveGroup.Leader;
+        if (leader != null)
+        {
+            Tarv.Control.ControlledPlayer = leader.SpawnedObject;
+            leader.Inventory.ShowNotifications = true;
+        }
         Tarv.Game.FollowPlayer(leader);
     }
 }

@@ -116,5 +116,5 @@ public partial class GameHandler
     }
 
     /// <summary>The quests that a loaded game brings follow its player.</summary>
-    internal void FollowPlayer(Combatant player) => quests?.RegisterAfterLoad(player);
+    internal void FollowPlayer(Combatant? player) => quests?.RegisterAfterLoad(player);
 }

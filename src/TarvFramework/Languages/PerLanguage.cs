@@ -40,6 +40,8 @@ public static class SpokenTexts
 
     public static ChoiceLanguageContent? Spoken(this ChoiceLanguageContent[]? contents) => Choose(contents);
 
+    public static IconInfo? Spoken(this IconInfo[]? icons) => Choose(icons);
+
     /// <summary>A language without an icon shows the first language's one.</summary>
     public static Texture? SpokenIcon(this LanguageInfo[]? infos) =>
         infos.Spoken()?.icon is var icon && icon.IsAlive() || infos is not [{ } first, ..] ? icon : first.icon;

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -6,14 +5,71 @@ namespace TarvFramework;
 
 public enum QuestStatusType { Inactive = 0, Active = 1, Finished = 2, Failed = 3 }
 
+internal static class QuestStatuses
+{
+    public static bool IsWanted(this QuestStatusType status, bool inactive, bool active, bool finished, bool failed) => status switch
+    {
+        QuestStatusType.Inactive => inactive,
+        QuestStatusType.Active => active,
+        QuestStatusType.Finished => finished,
+        QuestStatusType.Failed => failed,
+        _ => false,
+    };
+}
+
+/// <summary>What the changes of quests and of tasks tell the player in the same way.</summary>
+internal static class QuestNews
+{
+    /// <param name="own">Takes the place of the common text.</param>
+    public static void Print(ConsoleTextLearning? own, ConsoleTextLearning common, Combatant? user, IContentSimple content)
+    {
+        if (Tarv.ConsoleSettings.displayQuests)
+            (own ?? common).PrintNoRange(user, content);
+    }
+
+    public static void Learn(int[] logTexts, bool showConsole)
+    {
+        foreach (var id in logTexts)
+            Tarv.Game.Logs.LearnText(id, showConsole);
+    }
+}
+
 /// <summary>A quest in the player's log, or one that is only shown.</summary>
 public class Quest : ISaveData, IContent, IMarkNewContent
 {
+    private readonly OrderedDictionary<int, QuestTask> tasks = [];
+    private bool isNewContent;
+
     /// <param name="register">The tasks follow what happens; not so for a quest that is only shown.</param>
     /// <param name="initialChecks">Tasks become active or end at once if they can.</param>
-    public Quest(int questID, bool register, bool initialChecks, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public Quest(int questID, bool register, bool initialChecks, bool showNotification, bool showConsole)
+    {
+        Setting = Tarv.Quests.Get(questID);
+        InitTasks(register);
+        if (initialChecks)
+            InitialChecks(showNotification, showConsole);
+    }
 
-    public Quest(int questID, DataObject data) => throw new NotImplementedException();
+    public Quest(int questID, DataObject data)
+    {
+        Setting = Tarv.Quests.Get(questID);
+        LoadGame(data);
+    }
+
+    private void InitTasks(bool register)
+    {
+        tasks.Clear();
+        foreach (var id in Tarv.QuestTasks.GetQuestTasks(ID))
+            tasks.Add(id, new(id, register));
+    }
+
+    /// <summary>Tasks become active or end at once if they can.</summary>
+    public void InitialChecks(bool showNotification, bool showConsole)
+    {
+        foreach (var task in tasks.Values)
+            task.InitialChecks(
+                showNotification && Tarv.QuestSettings.displayInitialTasks, showConsole && Tarv.ConsoleSettings.displayInitialTasks);
+    }
 
     public QuestSetting Setting { get; }
 
@@ -29,7 +85,17 @@ public class Quest : ISaveData, IContent, IMarkNewContent
 
     public bool IsStatus(QuestStatusType status) => Status == status;
 
-    public bool IsNewContent { get; set; }
+    public bool IsNewContent
+    {
+        get => isNewContent;
+        set
+        {
+            if (value == isNewContent)
+                return;
+            isNewContent = value;
+            Tarv.Game.Quests.MarkDataChanged(false);
+        }
+    }
 
     public void UnmarkID(int id) { }
 
@@ -48,44 +114,159 @@ public class Quest : ISaveData, IContent, IMarkNewContent
     public string GetIconTextCode() => Setting.GetIconTextCode();
 
     /// <summary>The one of the present status.</summary>
-    public Texture? GetIcon() => throw new NotImplementedException();
+    public Texture? GetIcon() => Setting.GetIcon(Status);
 
-    public GuiContent GetContent() => throw new NotImplementedException();
+    public GuiContent GetContent() => new(GetName(), GetIcon());
 
     /// <summary>With the texts of its tasks.</summary>
-    public string GetText() => throw new NotImplementedException();
+    public string GetText()
+    {
+        var text = Setting.text.Spoken();
+        foreach (var task in tasks.Values)
+            if (!task.IsInactive && task.Setting.updateText)
+                text = task.Setting.replaceTexts ? task.Setting.text.Spoken() : text + task.Setting.text.Spoken();
+        return text;
+    }
 
-    public void SetActive(Combatant? combatant, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void SetActive(Combatant? combatant, bool showNotification, bool showConsole)
+    {
+        if (!IsInactive)
+            return;
+        Become(QuestStatusType.Active);
+        Register(combatant);
+        if (showNotification)
+            Notifications.questActive.Show(this);
+        if (showConsole)
+            QuestNews.Print(
+                Setting.ownConsoleActivate ? Setting.activateQuest : null, Tarv.ConsoleSettings.activateQuest, combatant, this);
+        Tarv.Game.Quests.QuestActivated(ID, showNotification, showConsole);
+    }
 
-    public void SetInactive(Combatant? combatant, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    private void Become(QuestStatusType status)
+    {
+        Status = status;
+        MarkNewContent.Quests.MarkEachChange(this);
+    }
 
-    public void SetFailed(Combatant? combatant, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void SetInactive(Combatant? combatant, bool showNotification, bool showConsole)
+    {
+        if (!IsActive)
+            return;
+        Become(QuestStatusType.Inactive);
+        Unregister();
+        if (showNotification)
+            Notifications.questInactive.Show(this);
+        if (showConsole)
+            QuestNews.Print(
+                Setting.ownConsoleInactivate ? Setting.inactivateQuest : null, Tarv.ConsoleSettings.inactivateQuest, combatant, this);
+        Tarv.Game.Quests.QuestInactivated(ID);
+    }
 
-    public void SetFinished(Combatant? combatant, bool showNotification, bool showConsole, bool getRewards, bool finishAllTasks, bool getTaskRewards) =>
-        throw new NotImplementedException();
+    public void SetFailed(Combatant? combatant, bool showNotification, bool showConsole)
+    {
+        if (IsFinished || IsFailed)
+            return;
+        var wasActive = IsActive;
+        Become(QuestStatusType.Failed);
+        Unregister();
+        if (showNotification)
+            Notifications.questFailed.Show(this);
+        if (showConsole)
+            QuestNews.Print(Setting.ownConsoleFail ? Setting.failQuest : null, Tarv.ConsoleSettings.failQuest, combatant, this);
+        TellEnd(wasActive);
+        QuestNews.Learn(Setting.failLogText, showConsole);
+    }
 
-    public bool CheckAllTasksFinished() => throw new NotImplementedException();
+    private void TellEnd(bool wasActive)
+    {
+        if (wasActive)
+            Tarv.Game.Quests.QuestInactivated(ID);
+        else
+            Tarv.Game.Quests.MarkDataChanged(true);
+    }
 
-    public QuestTask? GetTask(int taskID) => throw new NotImplementedException();
+    public void SetFinished(Combatant? combatant, bool showNotification, bool showConsole, bool getRewards, bool finishAllTasks, bool getTaskRewards)
+    {
+        if (IsFinished || IsFailed)
+            return;
+        var wasActive = IsActive;
+        Become(QuestStatusType.Finished);
+        Unregister();
+        if (showNotification)
+            Notifications.questFinished.Show(this);
+        if (showConsole)
+            QuestNews.Print(Setting.ownConsoleFinish ? Setting.finishQuest : null, Tarv.ConsoleSettings.finishQuest, combatant, this);
+        if (finishAllTasks)
+            foreach (var task in tasks.Values)
+                task.SetFinished(combatant, showNotification, showConsole, getTaskRewards, checkQuest: false);
+        if (getRewards)
+            Setting.reward.GetRewards(combatant);
+        TellEnd(wasActive);
+        QuestNews.Learn(Setting.finishLogText, showConsole);
+    }
 
-    public List<QuestTask> GetTasks() => throw new NotImplementedException();
+    public bool CheckAllTasksFinished() => GetTasks(QuestStatusType.Finished).Count == tasks.Count;
 
-    public List<QuestTask> GetTasks(QuestStatusType status) => throw new NotImplementedException();
+    public QuestTask? GetTask(int taskID) => tasks.GetValueOrDefault(taskID);
 
-    public List<QuestTask> GetTasks(bool addInactive, bool addActive, bool addFinished, bool addFailed) => throw new NotImplementedException();
+    public List<QuestTask> GetTasks() => [.. tasks.Values];
+
+    public List<QuestTask> GetTasks(QuestStatusType status) => GetTasks().FindAll(task => task.Status == status);
+
+    public List<QuestTask> GetTasks(bool addInactive, bool addActive, bool addFinished, bool addFailed) =>
+        GetTasks().FindAll(task => task.Status.IsWanted(addInactive, addActive, addFinished, addFailed));
 
     /// <summary>Lets the tasks follow what this combatant gains and does.</summary>
-    public void Register(Combatant combatant) => throw new NotImplementedException();
+    public void Register(Combatant? combatant)
+    {
+        var status = Status;
+        foreach (var task in tasks.Values)
+        {
+            task.Register(combatant);
+            // A task that is done at once can end the quest, and then the others have nothing left to follow.
+            if (Status != status)
+                return;
+        }
+    }
 
-    public void Unregister(Combatant combatant) => throw new NotImplementedException();
+    public void Unregister()
+    {
+        foreach (var task in tasks.Values)
+            task.Unregister();
+    }
 
     /// <summary>Those of the active tasks whose markers are shown.</summary>
-    public List<NavigationMarker> GetNavigationMarkers() => throw new NotImplementedException();
+    public List<NavigationMarker> GetNavigationMarkers()
+    {
+        List<NavigationMarker> found = [];
+        foreach (var task in tasks.Values)
+            if (task is { IsActive: true, ShowMarker: true })
+                found.AddRange(task.Setting.navigationMarker);
+        return found;
+    }
 
     public QuestNotificationSettings Notifications =>
         Setting is { ownNotifications: true, notifications: { } own } ? own : Tarv.QuestSettings.questNotifications;
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("status", (int)Status);
+        data.Set("isNewContent", isNewContent);
+        foreach (var (id, task) in tasks)
+            data.Set(Culture.Text(id), task.SaveGame());
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        InitTasks(register: true);
+        if (data == null)
+            return;
+        Status = (QuestStatusType)data.Get("status", 0);
+        isNewContent = data.Get("isNewContent", false);
+        foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
+            if (int.TryParse(key, out var id))
+                GetTask(id)?.LoadGame(saved);
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -28,7 +27,20 @@ public class QuestNotification : BaseData
     /// <summary>The same text in every language.</summary>
     public QuestNotification(string text) => this.text = PerLanguage.Text(text);
 
-    public void Show(Quest quest) => throw new NotImplementedException();
+    public void Show(Quest? quest)
+    {
+        if (playSound && audioClip.IsAlive())
+            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (quest == null || !show)
+            return;
+        Tarv.GUI.QuestNotification = Tarv.GUI.CreateInfoBox(
+            Fill(text, quest), useTitle ? Fill(title, quest) : "", guiBoxID, visibleTime,
+            showPortrait ? quest.Setting.GetPortrait(portraitTypeID) : null);
+    }
+
+    // The quest's text comes last, because the codes of the type begin like its own.
+    private static string Fill(string[]? text, Quest quest) =>
+        text.Spoken().FillContent(quest).FillContent(quest.GetTypeContent(), "t").Fill(("%t", quest.GetText()));
 }
 
 /// <summary>The same for a task.</summary>
@@ -56,5 +68,17 @@ public class QuestTaskNotification : BaseData
     /// <summary>The same text in every language.</summary>
     public QuestTaskNotification(string text) => this.text = PerLanguage.Text(text);
 
-    public void Show(QuestTask task, Quest quest) => throw new NotImplementedException();
+    public void Show(QuestTask? task, Quest quest)
+    {
+        if (playSound && audioClip.IsAlive())
+            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (task == null || !show)
+            return;
+        Tarv.GUI.QuestTaskNotification = Tarv.GUI.CreateInfoBox(
+            Fill(text, task, quest), useTitle ? Fill(title, task, quest) : "", guiBoxID, visibleTime,
+            showPortrait ? quest.Setting.GetPortrait(portraitTypeID) : null);
+    }
+
+    private static string Fill(string[]? text, QuestTask task, Quest quest) => text.Spoken()
+        .FillContent(task).FillContent(quest, "q").Fill(("%qt", quest.GetText())).FillContent(quest.GetTypeContent(), "t");
 }

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>What finishing a quest or task brings.</summary>
@@ -9,5 +7,15 @@ public class QuestReward : BaseData
     public NormalStatusValueReward[] normalSV = [];
     [TarvEditorArray] public ItemGain[] item = [];
 
-    public void GetRewards(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Hands everything out; without a combatant nothing.</summary>
+    public void GetRewards(Combatant? combatant)
+    {
+        if (combatant == null)
+            return;
+        foreach (var gain in experience)
+            gain.AddExperience(combatant);
+        foreach (var gain in normalSV)
+            gain.AddValue(combatant);
+        combatant.Inventory.Add(item, true, true);
+    }
 }

@@ -69,6 +69,16 @@ public class QuestSetting : BaseContentData, IContent
 
     public string GetInfo(Combatant? c) => "";
 
+    /// <summary>The one of a status, or the quest's general one.</summary>
+    public Texture? GetIcon(QuestStatusType status) => status switch
+    {
+        QuestStatusType.Inactive when useInactiveIcon => inactiveIcon.Spoken()?.icon,
+        QuestStatusType.Active when useActiveIcon => activeIcon.Spoken()?.icon,
+        QuestStatusType.Finished when useFinishedIcon => finishedIcon.Spoken()?.icon,
+        QuestStatusType.Failed when useFailedIcon => failedIcon.Spoken()?.icon,
+        _ => GetIcon(),
+    };
+
     public ImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, one => one.typeID == typeID);
 }
 
@@ -83,11 +93,19 @@ public class QuestsSettings(TarvProjectAsset project) : LanguageListSettings<Que
 
     protected override QuestSetting NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    public override string[] GetTypedNames(bool addIndex) =>
+        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.QuestTypes.GetName(entry.questTypeID));
 
     /// <summary>The quest's text in the current language.</summary>
-    public string GetText(int index) => throw new NotImplementedException();
+    public string GetText(int index) => DefinitionList.Has(data, index) ? data[index].text.Spoken() : GetName(index);
 
     /// <summary>The quests of exactly this type.</summary>
-    public List<int> GetQuests(int questTypeID) => throw new NotImplementedException();
+    public List<int> GetQuests(int questTypeID)
+    {
+        List<int> found = [];
+        for (var i = 0; i < data.Length; i++)
+            if (data[i].questTypeID == questTypeID)
+                found.Add(i);
+        return found;
+    }
 }

@@ -1,4 +1,4 @@
-using System;
+using System.Diagnostics.CodeAnalysis;
 using Halden;
 
 namespace TarvFramework;
@@ -6,8 +6,25 @@ namespace TarvFramework;
 /// <summary>A task of a quest in the player's log. Its trackers see when it can begin, is finished or has failed.</summary>
 public class QuestTask : ISaveData, IContent
 {
+    private readonly bool register;
+    private TaskReq activateRequirements, finishRequirements, failRequirements;
+    private bool registered;
+
     /// <param name="register">The trackers follow what happens; not so for a quest that is only shown.</param>
-    public QuestTask(int taskID, bool register) => throw new NotImplementedException();
+    public QuestTask(int taskID, bool register)
+    {
+        this.register = register;
+        Setting = Tarv.QuestTasks.Get(taskID);
+        InitRequirements();
+    }
+
+    [MemberNotNull(nameof(activateRequirements), nameof(finishRequirements), nameof(failRequirements))]
+    private void InitRequirements()
+    {
+        activateRequirements = new(Setting.activateRequirements, AutoActivate);
+        finishRequirements = new(Setting.finishRequirements, AutoFinish);
+        failRequirements = new(Setting.failRequirements, AutoFail);
+    }
 
     public QuestTaskSetting Setting { get; }
 
@@ -41,59 +58,195 @@ public class QuestTask : ISaveData, IContent
     public string GetIconTextCode() => Setting.GetIconTextCode();
 
     /// <summary>The one of the present status.</summary>
-    public Texture? GetIcon() => throw new NotImplementedException();
+    public Texture? GetIcon() => Setting.GetIcon(Status);
 
-    public GuiContent GetContent() => throw new NotImplementedException();
+    public GuiContent GetContent() => new(GetName(), GetIcon());
 
     /// <summary>Begins, is finished or fails at once if it can.</summary>
-    public void InitialChecks(bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void InitialChecks(bool showNotification, bool showConsole)
+    {
+        if (IsInactive)
+            AutoActivate(showNotification, showConsole);
+        if (IsActive)
+            AutoFinish(showNotification, showConsole);
+        if (IsActive)
+            AutoFail(showNotification, showConsole);
+    }
+
+    private static Combatant? Leader => Tarv.Game.ActiveGroup.Leader;
+
+    private void AutoActivate(bool showNotification, bool showConsole)
+    {
+        if (Setting.autoActivate && CheckActivate())
+            SetActive(Leader, showNotification, showConsole);
+    }
+
+    private void AutoFinish(bool showNotification, bool showConsole)
+    {
+        if (Setting.autoFinish && CheckFinish())
+            SetFinished(Leader, showNotification, showConsole, getRewards: true, checkQuest: true);
+    }
+
+    private void AutoFail(bool showNotification, bool showConsole)
+    {
+        if (Setting.autoFail && CheckFail())
+            SetFailed(Leader, showNotification, showConsole);
+    }
 
     /// <summary>Whether the requirements for beginning hold; changes nothing, as the two after it.</summary>
-    public bool CheckActivate() => throw new NotImplementedException();
+    public bool CheckActivate() => activateRequirements.Check();
 
-    public bool CheckFinish() => throw new NotImplementedException();
+    public bool CheckFinish() => finishRequirements.Check();
 
-    public bool CheckFail() => throw new NotImplementedException();
+    public bool CheckFail() => failRequirements.Check();
 
-    public void SetActive(Combatant? combatant, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void SetActive(Combatant? combatant, bool showNotification, bool showConsole)
+    {
+        if (!IsInactive)
+            return;
+        Become(QuestStatusType.Active, combatant);
+        if (MarkQuest() is { } quest && showNotification)
+            quest.Notifications.taskActive.Show(this, quest);
+        if (showConsole)
+            QuestNews.Print(Setting.ownConsoleActivate ? Setting.activateTask : null, Tarv.ConsoleSettings.activateTask, combatant, this);
+        Tarv.Game.Quests.MarkDataChanged(true);
+        QuestNews.Learn(Setting.activateLogText, showConsole);
+        Run(Setting.activateGameEvent);
+    }
 
-    public void SetInactive(Combatant? combatant, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    private void Become(QuestStatusType status, Combatant? combatant)
+    {
+        Unregister();
+        Status = status;
+        Register(combatant);
+    }
 
-    public void SetFailed(Combatant? combatant, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    /// <returns>None for a task that is only shown.</returns>
+    private Quest? MarkQuest()
+    {
+        var quest = Tarv.Game.Quests.GetQuest(Setting.questID);
+        if (quest != null)
+            MarkNewContent.Quests.MarkEachChange(quest);
+        return quest;
+    }
+
+    private static void Run(TarvGameEvent? gameEvent)
+    {
+        if (gameEvent.IsAlive())
+            Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().StartEvent(gameEvent, Tarv.Game.GetPlayer(), null, false, null);
+    }
+
+    public void SetInactive(Combatant? combatant, bool showNotification, bool showConsole)
+    {
+        if (!IsActive)
+            return;
+        Become(QuestStatusType.Inactive, combatant);
+        if (MarkQuest() is { } quest && showNotification)
+            quest.Notifications.taskInactive.Show(this, quest);
+        if (showConsole)
+            QuestNews.Print(
+                Setting.ownConsoleInactivate ? Setting.inactivateTask : null, Tarv.ConsoleSettings.inactivateTask, combatant, this);
+        Tarv.Game.Quests.MarkDataChanged(true);
+        Run(Setting.inactivateGameEvent);
+    }
+
+    public void SetFailed(Combatant? combatant, bool showNotification, bool showConsole)
+    {
+        if (!IsActive)
+            return;
+        Become(QuestStatusType.Failed, combatant);
+        var quest = MarkQuest();
+        if (quest != null && showNotification)
+            quest.Notifications.taskFailed.Show(this, quest);
+        if (showConsole)
+            QuestNews.Print(Setting.ownConsoleFail ? Setting.failTask : null, Tarv.ConsoleSettings.failTask, combatant, this);
+        if (Setting.failQuest)
+            quest?.SetFailed(combatant, showNotification, showConsole);
+        Tarv.Game.Quests.MarkDataChanged(true);
+        QuestNews.Learn(Setting.failLogText, showConsole);
+        Run(Setting.failGameEvent);
+    }
 
     /// <param name="checkQuest">The quest is finished too when this was its last task.</param>
-    public void SetFinished(Combatant? combatant, bool showNotification, bool showConsole, bool getRewards, bool checkQuest) =>
-        throw new NotImplementedException();
+    public void SetFinished(Combatant? combatant, bool showNotification, bool showConsole, bool getRewards, bool checkQuest)
+    {
+        if (!IsActive)
+            return;
+        Become(QuestStatusType.Finished, combatant);
+        var quest = MarkQuest();
+        if (quest != null && showNotification)
+            quest.Notifications.taskFinished.Show(this, quest);
+        if (showConsole)
+            QuestNews.Print(Setting.ownConsoleFinish ? Setting.finishTask : null, Tarv.ConsoleSettings.finishTask, combatant, this);
+        if (getRewards)
+            Setting.reward.GetRewards(combatant);
+        if (quest != null && (Setting.finishQuest || checkQuest && quest.CheckAllTasksFinished()))
+            quest.SetFinished(combatant, showNotification, showConsole, getRewards, finishAllTasks: false, getTaskRewards: false);
+        Tarv.Game.Quests.FireTaskFinished(ID);
+        QuestNews.Learn(Setting.finishLogText, showConsole);
+        Run(Setting.finishGameEvent);
+    }
 
-    public void Register(Combatant combatant) => throw new NotImplementedException();
+    /// <summary>Follows what matters in the present status.</summary>
+    public void Register(Combatant? combatant)
+    {
+        if (!register || registered)
+            return;
+        registered = true;
+        if (IsInactive)
+            activateRequirements.Register(combatant);
+        else if (IsActive)
+        {
+            finishRequirements.Register(combatant);
+            // What it found may have finished the task already.
+            if (IsActive)
+                failRequirements.Register(combatant);
+        }
+    }
 
-    public void Unregister(Combatant combatant) => throw new NotImplementedException();
+    public void Unregister()
+    {
+        if (!registered)
+            return;
+        registered = false;
+        activateRequirements.Unregister();
+        finishRequirements.Unregister();
+        failRequirements.Unregister();
+    }
 
     /// <summary>Changes the counters that have the tag.</summary>
-    public void ChangeCount(string tag, int change, FormulaOperator op) => throw new NotImplementedException();
+    public void ChangeCount(string tag, int change, FormulaOperator op)
+    {
+        if (IsInactive)
+            activateRequirements.ChangeCount(tag, change, op);
+        else if (IsActive)
+        {
+            finishRequirements.ChangeCount(tag, change, op);
+            // The first may have finished the task.
+            if (IsActive)
+                failRequirements.ChangeCount(tag, change, op);
+        }
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("status", (int)Status);
+        data.Set("activateRequirements", activateRequirements.SaveGame());
+        data.Set("finishRequirements", finishRequirements.SaveGame());
+        data.Set("failRequirements", failRequirements.SaveGame());
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
-}
-
-public delegate void QuestAutoCheck(bool showNotification, bool showConsole);
-
-/// <summary>Follows one set of a task's requirements and counts what was done for them.</summary>
-public class TaskReq : ISaveData
-{
-    /// <param name="autoCheck">Runs whenever something has changed.</param>
-    public TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) => throw new NotImplementedException();
-
-    public bool Check() => throw new NotImplementedException();
-
-    public void Register(Combatant combatant) => throw new NotImplementedException();
-
-    public void Unregister(Combatant combatant) => throw new NotImplementedException();
-
-    public void ChangeCount(string tag, int change, FormulaOperator op) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        Unregister();
+        InitRequirements();
+        if (data == null)
+            return;
+        Status = (QuestStatusType)data.Get("status", 0);
+        activateRequirements.LoadGame(data.GetFile("activateRequirements"));
+        finishRequirements.LoadGame(data.GetFile("finishRequirements"));
+        failRequirements.LoadGame(data.GetFile("failRequirements"));
+    }
 }

@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>What must be done for a task to begin, to be finished or to fail.</summary>
@@ -20,7 +18,8 @@ public class QuestTaskRequirements : BaseData
     /// <summary>Asks the running game's own variables.</summary>
     public VariableCondition variables = new();
 
-    public bool HasRequirements => throw new NotImplementedException();
+    public bool HasRequirements =>
+        finishedTask.Length + item.Length + enemyKill.Length + count.Length + variables.gameVariable.Length > 0;
 }
 
 public class QuestItemRequirement : BaseData
@@ -47,7 +46,7 @@ public class QuestItemRequirement : BaseData
         type == this.type && id == this.id && (change > 0 || allowRemove);
 
     /// <summary>Stands for the requirement in lists.</summary>
-    public IShortcut? CreateShortcut() => throw new NotImplementedException();
+    public IShortcut? CreateShortcut() => ItemKind.CreateShortcut(type, id, level, quantity);
 }
 
 public class QuestEnemyKillRequirement : BaseData
@@ -59,7 +58,9 @@ public class QuestEnemyKillRequirement : BaseData
     public int quantity = 1;
     public bool allowOvercount;
 
-    public bool Check(Combatant enemy) => throw new NotImplementedException();
+    public bool Check(Combatant enemy) => !useCombatantType
+        ? enemy.ID == combatantID
+        : enemy.TypeID == combatantTypeID || allowSubTypes && Tarv.CombatantTypes.Get(enemy.TypeID).IsSubTypeOf(combatantTypeID);
 }
 
 /// <summary>A counter that events change by its tag.</summary>

@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -70,6 +70,16 @@ public class QuestTaskSetting : BaseContentData, IContent
     public IContentSimple? GetTypeContent() => Tarv.Quests.Get(questID);
 
     public string GetInfo(Combatant? c) => "";
+
+    /// <summary>The one of a status, or the task's general one.</summary>
+    public Texture? GetIcon(QuestStatusType status) => status switch
+    {
+        QuestStatusType.Inactive when useInactiveIcon => inactiveIcon.Spoken()?.icon,
+        QuestStatusType.Active when useActiveIcon => activeIcon.Spoken()?.icon,
+        QuestStatusType.Finished when useFinishedIcon => finishedIcon.Spoken()?.icon,
+        QuestStatusType.Failed when useFailedIcon => failedIcon.Spoken()?.icon,
+        _ => GetIcon(),
+    };
 }
 
 public class QuestTasksSettings(TarvProjectAsset project) : LanguageListSettings<QuestTaskSetting>(project)
@@ -83,8 +93,16 @@ public class QuestTasksSettings(TarvProjectAsset project) : LanguageListSettings
 
     protected override QuestTaskSetting NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    public override string[] GetTypedNames(bool addIndex) => DefinitionList.GetTypedNames(
+        this, data, addIndex, static entry => $"{Tarv.QuestTypes.GetName(Tarv.Quests.Get(entry.questID).questTypeID)}/{Tarv.Quests.GetName(entry.questID)}");
 
     /// <summary>The tasks of a quest, in order.</summary>
-    public List<int> GetQuestTasks(int questID) => throw new NotImplementedException();
+    public List<int> GetQuestTasks(int questID)
+    {
+        List<int> found = [];
+        for (var i = 0; i < data.Length; i++)
+            if (data[i].questID == questID)
+                found.Add(i);
+        return found;
+    }
 }

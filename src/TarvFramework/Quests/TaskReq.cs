@@ -1,0 +1,160 @@
+using System;
+
+namespace TarvFramework;
+
+public delegate void QuestAutoCheck(bool showNotification, bool showConsole);
+
+/// <summary>Follows one set of a task's requirements and counts what was done for them.</summary>
+/// <param name="autoCheck">Runs whenever something has changed.</param>
+public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : ISaveData
+{
+    // One entry for each requirement of the kind.
+    private readonly bool[] finishedTask = new bool[setting.finishedTask.Length];
+    private readonly int[] item = new int[setting.item.Length];
+    private readonly int[] enemyKill = new int[setting.enemyKill.Length];
+    private readonly int[] count = new int[setting.count.Length];
+
+    /// <summary>The one that is followed. Its owner may be the player no longer when that ends.</summary>
+    private Inventory? inventory;
+
+    public bool Check() =>
+        setting.finishedTasksNeeded.Holds(finishedTask, this, static (isFinished, _) => isFinished)
+        && AreReached(setting.itemsNeeded, setting.item, item, static needed => needed.quantity)
+        && AreReached(setting.enemyKillsNeeded, setting.enemyKill, enemyKill, static needed => needed.quantity)
+        && AreReached(setting.countsNeeded, setting.count, count, static needed => needed.targetCount)
+        && setting.variables.CheckVariables();
+
+    private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target)
+    {
+        for (var i = 0; i < entries.Length; i++)
+            if (counts[i] >= target(entries[i]) == (needed == Needed.One))
+                return needed == Needed.One;
+        return needed == Needed.All || entries.Length == 0;
+    }
+
+    /// <param name="combatant">Whose inventory is followed; none for no inventory.</param>
+    public void Register(Combatant? combatant)
+    {
+        var isDue = false;
+        if (setting.finishedTask.Length > 0)
+        {
+            Tarv.Game.Quests.TaskFinished += TaskFinished;
+            for (var i = 0; i < finishedTask.Length; i++)
+                if (Tarv.Game.Quests.GetTask(setting.finishedTask[i]) is { IsFinished: true })
+                    finishedTask[i] = isDue = true;
+        }
+        if (combatant != null && setting.item.Length > 0)
+            isDue |= Follow(combatant.Inventory);
+        if (setting.enemyKill.Length > 0)
+            Tarv.Battle.EnemyKilled += EnemyKilled;
+        if (setting.variables.gameVariable.Length > 0)
+            Tarv.Game.Variables.Changed += VariablesChanged;
+        if (isDue)
+            autoCheck(true, true);
+    }
+
+    /// <returns>Whether what it holds already counts.</returns>
+    private bool Follow(Inventory followed)
+    {
+        inventory = followed;
+        inventory.ContentChanged += InventoryChanged;
+        var isCounted = false;
+        for (var i = 0; i < item.Length; i++)
+            if (!setting.item[i].collect)
+                (item[i], isCounted) = (inventory.GetCount(setting.item[i].CreateShortcut()), true);
+        return isCounted;
+    }
+
+    public void Unregister()
+    {
+        Tarv.Game.Quests.TaskFinished -= TaskFinished;
+        inventory?.ContentChanged -= InventoryChanged;
+        inventory = null;
+        Tarv.Battle.EnemyKilled -= EnemyKilled;
+        Tarv.Game.Variables.Changed -= VariablesChanged;
+    }
+
+    private void TaskFinished(int taskID)
+    {
+        var isListed = false;
+        for (var i = 0; i < finishedTask.Length; i++)
+            if (setting.finishedTask[i] == taskID)
+                finishedTask[i] = isListed = true;
+        if (isListed)
+            autoCheck(true, true);
+    }
+
+    private void InventoryChanged(Inventory inventory, ItemDropType type, int id, int level, int quantity)
+    {
+        var isCounted = false;
+        for (var i = 0; i < item.Length; i++)
+            if (setting.item[i] is var needed && needed.Check(type, id, level, quantity))
+            {
+                item[i] = Math.Max(0, Capped(item[i] + quantity, needed.quantity, needed.allowOvercount));
+                isCounted = true;
+            }
+        Tell(isCounted);
+    }
+
+    private static int Capped(int count, int needed, bool allowOvercount) => allowOvercount ? count : Math.Min(count, needed);
+
+    private void Tell(bool isCounted)
+    {
+        if (!isCounted)
+            return;
+        autoCheck(true, true);
+        Tarv.Game.Quests.MarkDataChanged(true);
+    }
+
+    private void EnemyKilled(Combatant enemy)
+    {
+        var isCounted = false;
+        for (var i = 0; i < enemyKill.Length; i++)
+            if (setting.enemyKill[i] is var needed && (needed.allowOvercount || enemyKill[i] < needed.quantity) && needed.Check(enemy))
+            {
+                enemyKill[i]++;
+                isCounted = true;
+            }
+        Tell(isCounted);
+    }
+
+    private void VariablesChanged() => autoCheck(true, true);
+
+    public void ChangeCount(string tag, int change, FormulaOperator op)
+    {
+        var isCounted = false;
+        for (var i = 0; i < count.Length; i++)
+            if (setting.count[i] is var needed && needed.tag == tag)
+            {
+                ValueHelper.UseOperator(ref count[i], change, op);
+                count[i] = Capped(count[i], needed.targetCount, needed.allowOvercount);
+                isCounted = true;
+            }
+        Tell(isCounted);
+    }
+
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("finishedTask", finishedTask);
+        data.Set("item", item);
+        data.Set("enemyKill", enemyKill);
+        data.Set("count", count);
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        Load(finishedTask, data?.Get("finishedTask", Array.Empty<bool>()));
+        Load(item, data?.Get("item", Array.Empty<int>()));
+        Load(enemyKill, data?.Get("enemyKill", Array.Empty<int>()));
+        Load(count, data?.Get("count", Array.Empty<int>()));
+    }
+
+    /// <summary>Requirements that are newer than the saved game begin at nothing.</summary>
+    private static void Load<T>(T[] counts, T[]? saved)
+    {
+        Array.Clear(counts);
+        Array.Copy(saved ?? [], counts, Math.Min(counts.Length, saved?.Length ?? 0));
+    }
+}

@@ -1,0 +1,163 @@
+using System;
+using System.Linq;
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Quests;
+
+public sealed class QuestTests : IDisposable
+{
+    private const int Hunt = 0, Errand = 1, Bring = 0, Kill = 1, Herb = 0, Medal = 1;
+
+    private readonly World world;
+    private readonly Combatant player;
+
+    public QuestTests()
+    {
+        world = new Fighters
+        {
+            Items = () => [new("Herb"), new("Medal")],
+            More = project => project
+                .With<QuestSettings>(settings => settings.activeQuests = 1)
+                .With<QuestTypesSettings>(section => section.data = [new("Main"), new("Side") { isSubType = true }])
+                .With<QuestsSettings>(section => section.data =
+                [
+                    new("Hunt") { text = ["Help."], questTypeID = 1, reward = new() { item = [new() { id = Medal, quantity = 2 }] } }, new("Errand"),
+                ])
+                .With<QuestTasksSettings>(section => section.data =
+                [
+                    new("Bring") { autoActivate = true, autoFinish = true, finishRequirements = new() { item = [new() { id = Herb, quantity = 3, allowRemove = true }] } },
+                    new("Kill")
+                    {
+                        autoActivate = true, autoFinish = true, updateText = true, text = ["Hurry."],
+                        finishRequirements = new() { enemyKill = [new() { quantity = 2 }], count = [new() { tag = "tracks", targetCount = 2 }] },
+                        activateRequirements = new() { finishedTask = [Bring] },
+                    },
+                    new("Report")
+                    {
+                        autoActivate = true, autoFinish = true, autoFail = true, failQuest = true,
+                        finishRequirements = new() { variables = Flag("told") }, failRequirements = new() { variables = Flag("late") },
+                    },
+                    new("Deliver") { questID = Errand, autoActivate = true, autoFinish = true, finishRequirements = new() { item = [new() { id = Herb, collect = true }] } },
+                ]),
+        }.Start();
+        player = Make(Tarv.Game.ActiveGroup);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    private static VariableCondition Flag(string key) => new() { gameVariable = [new() { key = new(key), type = GameVariableType.Bool }] };
+
+    private static QuestHandler Log => Tarv.Game.Quests;
+
+    private static string Statuses(int quest) => string.Join(" ", Log.GetQuest(quest)!.GetTasks().Select(task => task.Status));
+
+    private void Gain(int count) => player.Inventory.Add(new ItemShortcut(Herb, count), false, false, true);
+
+    private static void Defeat() => Tarv.Battle.EnemyDefeated(Make(new Group(1)));
+
+    private void SaveAndLoad()
+    {
+        var saved = Log.SaveGame();
+        Log.Clear();
+        Assert.False(Log.HasQuests());
+        Log.LoadGame(saved);
+        Log.RegisterAfterLoad(player);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AQuestIsFinishedTaskByTask(bool isLoadedHalfWay)
+    {
+        Gain(1);
+        Log.AddQuest(Hunt, true, true);
+        Assert.Equal("Active Inactive Active", Statuses(Hunt));
+        Gain(2);
+        Assert.Equal("Finished Active Active", Statuses(Hunt));
+        Assert.Equal("Help.Hurry.", Log.GetQuest(Hunt)!.GetText());
+        Defeat();
+        if (isLoadedHalfWay)
+            SaveAndLoad();
+        Log.GetTask(Kill)!.ChangeCount("tracks", 5, FormulaOperator.Add);
+        Tarv.Game.Variables.Set("told", true);
+        Assert.Equal("Finished Active Finished", Statuses(Hunt));
+        Defeat();
+        Assert.True(Log.GetQuest(Hunt)!.IsFinished);
+        Assert.Equal(2, player.Inventory.Items.GetCount(Medal));
+        Log.AddQuest(Errand, true, true);
+        Assert.True(Log.GetQuest(Errand)!.IsActive);
+    }
+
+    [Fact]
+    public void AQuestFailsWithItsTaskAndPaysNothing()
+    {
+        Log.AddQuest(Hunt, false, false);
+        Tarv.Game.Variables.Set("late", true);
+        Tarv.Game.Variables.Set("told", true);
+        Assert.Equal("Active Inactive Failed", Statuses(Hunt));
+        Gain(3);
+        Assert.Equal("Active Inactive Failed", Statuses(Hunt));
+        Assert.True(Log.GetQuest(Hunt)!.IsFailed && Log.HasEndedQuests && !Log.HasNotEndedQuests);
+        Assert.Equal(0, player.Inventory.Items.GetCount(Medal));
+    }
+
+    [Fact]
+    public void OneQuestTooManyLeavesOnlyItselfActive()
+    {
+        Log.AddQuest(Hunt, false, false);
+        Log.OfferQuest(Errand);
+        Assert.True(Log.GetQuest(Hunt)!.IsActive && Log.GetQuest(Errand)!.IsInactive);
+        Log.GetQuest(Errand)!.SetActive(player, false, false);
+        Assert.True(Log.GetQuest(Hunt)!.IsInactive && Log.GetQuest(Errand)!.IsActive);
+        Log.RemoveQuest(Errand, false);
+        Log.GetQuest(Hunt)!.SetActive(player, false, false);
+        Assert.True(Log.GetQuest(Hunt)!.IsActive);
+    }
+
+    [Fact]
+    public void TasksFollowTheNewPlayer()
+    {
+        Gain(5);
+        Log.AddQuest(Errand, false, false);
+        Assert.Equal("Active", Statuses(Errand));
+        var old = player.Inventory;
+        var next = Make(new Group(1));
+        Log.PlayerChanged(next, player);
+        old.Add(new ItemShortcut(Herb, 1), false, false, true);
+        Assert.Equal("Active", Statuses(Errand));
+        next.Inventory.Add(new ItemShortcut(Herb, 1), false, false, true);
+        Assert.Equal("Finished", Statuses(Errand));
+    }
+
+    [Fact]
+    public void QuestsAreFoundByTypeAndStatus()
+    {
+        Log.AddQuest(Hunt, false, false);
+        Assert.Equal((true, false), (Log.HasType(true, 0, false, true, false, false), Log.HasType(false, 0, true, true, true, true)));
+        Assert.Equal([0], Log.GetTypes(-1, false, true, false, false));
+        Assert.Empty(Log.GetQuestsByType(true, -1, true, false, true, true));
+        Assert.Equal([Hunt], Log.GetQuestsByType(true, 0, false, true, false, false).Select(quest => quest.ID));
+    }
+
+    /// <summary>What a saved game holds of quests that the project has no longer is left out.</summary>
+    [Fact]
+    public void ForeignEntriesOfASavedLogAreLeftOut()
+    {
+        Log.AddQuest(Hunt, false, false);
+        var saved = Log.SaveGame();
+        foreach (var key in new[] { "-1", "2", "other" })
+            saved.Set(key, new DataObject());
+        Log.LoadGame(saved);
+        Assert.Equal([Hunt], Log.GetQuestsByType(false, -1, true, true, true, true).Select(quest => quest.ID));
+    }
+
+    [Fact]
+    public void ANotificationShowsTheQuest()
+    {
+        var notification = new QuestNotification("%n: %t (%tn)") { show = true };
+        notification.Show(new(Hunt, false, false, false, false));
+        Assert.Equal("Hunt: Help. (Side)", ((DialogueContent)Tarv.GUI.QuestNotification!.Content!).Text);
+    }
+}
