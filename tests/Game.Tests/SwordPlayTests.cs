@@ -73,6 +73,25 @@ public class SwordPlayTests
     }
 
     [Fact]
+    public void TheQuestBrokerOffersEndedQuestsAgainAndLeavesActiveOnes()
+    {
+        using var game = new Played("level1");
+        var broker = game.Find("Swordsman").Get<TarvtoPrefabmessageHanler>()!;
+        var type = Tarv.Quests.Get(0).questTypeID;
+        broker.KuchiireyaQuestAdd(type);
+        var offered = Tarv.Game.Quests.GetQuestsByType(false, type, true, false, false, false);
+        Assert.InRange(offered.Count, 1, 4);
+        offered[0].SetActive(null, false, false);
+        broker.KuchiireyaQuestAdd(type);
+        Assert.Same(offered[0], Tarv.Game.Quests.GetQuest(offered[0].ID));
+        Assert.True(offered[0].IsActive);
+        offered[0].SetFinished(null, false, false, false, false, false);
+        broker.KuchiireyaQuestAdd(type);
+        Assert.NotSame(offered[0], Tarv.Game.Quests.GetQuest(offered[0].ID));
+        Assert.False(Tarv.Game.Quests.HasEndedQuests);
+    }
+
+    [Fact]
     public void HeEatsAMealOnlyIfHeCarriesOne()
     {
         using var game = new Played("level1");

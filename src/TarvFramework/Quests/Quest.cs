@@ -66,9 +66,12 @@ public class Quest : ISaveData, IContent, IMarkNewContent
     /// <summary>Tasks become active or end at once if they can.</summary>
     public void InitialChecks(bool showNotification, bool showConsole)
     {
+        showNotification &= Tarv.QuestSettings.displayInitialTasks;
+        showConsole &= Tarv.ConsoleSettings.displayInitialTasks;
         foreach (var task in tasks.Values)
-            task.InitialChecks(
-                showNotification && Tarv.QuestSettings.displayInitialTasks, showConsole && Tarv.ConsoleSettings.displayInitialTasks);
+            // A task that is done at once can end the quest, and then no other begins.
+            if (!IsFinished && !IsFailed)
+                task.InitialChecks(showNotification, showConsole);
     }
 
     public QuestSetting Setting { get; }

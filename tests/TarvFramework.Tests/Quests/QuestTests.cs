@@ -116,6 +116,26 @@ public sealed class QuestTests : IDisposable
         Assert.True(Log.GetQuest(Hunt)!.IsActive);
     }
 
+    /// <summary>Both the task and the quest are over before they have wholly begun.</summary>
+    [Fact]
+    public void ATaskThatIsDoneAlreadyEndsWhenItBegins()
+    {
+        Tarv.QuestTasks.data[Bring].failRequirements = new() { item = [new() { id = Herb, quantity = 9 }] };
+        (Tarv.QuestTasks.data[Bring].autoFail, Tarv.QuestTasks.data[Bring].finishQuest) = (true, true);
+        Gain(3);
+        Log.AddQuest(Hunt, false, false);
+        Assert.Equal("Finished Inactive Inactive", Statuses(Hunt));
+        Assert.True(Log.GetQuest(Hunt)!.IsFinished);
+        Log.FireChanged();
+        var told = 0;
+        Log.Changed += () => told++;
+        Gain(1);
+        Log.FireChanged();
+        Assert.Equal(0, told);
+        Log.AddQuest(Errand, false, false);
+        Assert.True(Log.GetQuest(Errand)!.IsActive);
+    }
+
     [Fact]
     public void TasksFollowTheNewPlayer()
     {
