@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework;
 
 /// <summary>A status, or that the log doesn't hold the quest.</summary>
@@ -27,9 +25,11 @@ public class CheckQuestStatus : BaseData
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
     public QuestCheckType type = QuestCheckType.Active;
 
-    public bool Check() => throw new NotImplementedException();
+    public bool Check() => type == QuestCheckType.NotAdded
+        ? Tarv.Game.Quests.HasQuest(questID) != isValid
+        : Tarv.Game.Quests.GetQuest(questID)?.Status == (QuestStatusType)type == isValid;
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => $"{(isValid ? "" : "Not ")}{type}: {Tarv.Quests.GetName(questID)}";
 }
 
 /// <summary>What is asked of one task.</summary>
@@ -41,7 +41,9 @@ public class CheckQuestTaskStatus : BaseData
     [TarvEditorInfo(TarvDataType.QuestTask)] public int taskID;
     public QuestCheckType type = QuestCheckType.Active;
 
-    public bool Check() => throw new NotImplementedException();
+    public bool Check() => type == QuestCheckType.NotAdded
+        ? Tarv.Game.Quests.HasQuest(Tarv.QuestTasks.Get(taskID).questID) != isValid
+        : Tarv.Game.Quests.GetTask(taskID)?.Status == (QuestStatusType)type == isValid;
 
-    public string GetInfoText() => throw new NotImplementedException();
+    public string GetInfoText() => $"{(isValid ? "" : "Not ")}{type}: {Tarv.QuestTasks.GetName(taskID)}";
 }

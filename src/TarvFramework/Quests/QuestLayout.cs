@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -31,11 +32,74 @@ public class QuestLayout : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] reqText = PerLanguage.Text("%n %/%m");
 
     /// <param name="combatant">For whom rewards are calculated.</param>
-    public void GetContent(Combatant? combatant, Quest? quest, ref string title, ref string text) => throw new NotImplementedException();
+    public void GetContent(Combatant? combatant, Quest? quest, ref string title, ref string text)
+    {
+        if (quest == null)
+            return;
+        var type = quest.GetTypeContent();
+        if (useTitle)
+            title = this.title.Spoken().FillContent(quest).FillContent(type, "t");
+        text = this.text.Spoken().Fill(
+            ("%n", quest.GetName()), ("%d", quest.GetDescription()), ("%tn", type?.GetName() ?? ""), ("%td", type?.GetDescription() ?? ""),
+            ("%tal", GetTaskListText(quest.GetTasks())),
+            ("%tac", GetTaskListText(quest.GetTasks(QuestStatusType.Active))),
+            ("%tin", GetTaskListText(quest.GetTasks(QuestStatusType.Inactive))),
+            ("%tfi", GetTaskListText(quest.GetTasks(QuestStatusType.Finished))),
+            ("%tfa", GetTaskListText(quest.GetTasks(QuestStatusType.Failed))));
+        text = FillRewards(text, combatant, quest.Setting.reward).Fill(
+            ("%ti", type?.GetIconTextCode() ?? ""), ("%t", quest.GetText()), ("%i", quest.GetIconTextCode()));
+    }
 
-    public string GetTaskListText(List<QuestTask> tasks) => throw new NotImplementedException();
+    /// <summary>Only one of the three codes is filled.</summary>
+    private string FillRewards(string text, Combatant? combatant, QuestReward reward)
+    {
+        foreach (var (code, addExp, addItem) in new[] { ("%ral", true, true), ("%rex", true, false), ("%rit", false, true) })
+            if (text.Contains(code, StringComparison.Ordinal))
+                return text.Fill((code, GetRewardListText(combatant, reward, addExp, addItem)));
+        return text;
+    }
 
-    public string GetRewardListText(Combatant? combatant, QuestReward reward, bool addExp, bool addItem) => throw new NotImplementedException();
+    public string GetTaskListText(List<QuestTask> tasks) => Join(taskSepLine, taskSeparator, tasks.ConvertAll(task =>
+        TextOf(task.Status).Spoken().FillContent(task).Fill(("%rfi", GetRequirementListText(task)))));
 
-    public string GetRequirementListText(QuestTask task) => throw new NotImplementedException();
+    private static string Join(bool sepLine, string separator, List<string> entries) => string.Join(sepLine ? "\n" : separator, entries);
+
+    private string[]? TextOf(QuestStatusType status) => status switch
+    {
+        QuestStatusType.Inactive when useInactive => inactiveText,
+        QuestStatusType.Finished when useFinished => finishedText,
+        QuestStatusType.Failed when useFailed => failedText,
+        _ => taskText,
+    };
+
+    public string GetRewardListText(Combatant? combatant, QuestReward reward, bool addExp, bool addItem)
+    {
+        List<string> entries = [];
+        foreach (var gain in addExp ? reward.experience : [])
+            entries.Add(rewardText.Spoken().FillContent(Tarv.StatusValues.Get(gain.statusID))
+                .Fill(("%", Culture.Text((int)gain.rewardValue.GetValue(combatant, combatant)))));
+        foreach (var gain in addItem ? reward.item : [])
+            entries.Add((useItemReward ? itemRewardText : rewardText).Spoken().FillContent(gain.CreateShortcut())
+                .Fill(("%", Culture.Text(gain.quantity))));
+        return Join(rewardSepLine, rewardSeparator, entries);
+    }
+
+    public string GetRequirementListText(QuestTask task)
+    {
+        List<string> entries = [];
+        var (needed, done) = (task.Setting.finishRequirements, task.FinishRequirements);
+        for (var i = 0; i < needed.item.Length; i++)
+            Add(needed.item[i].CreateShortcut(), needed.item[i].quantity, done.ItemCounts[i]);
+        for (var i = 0; i < needed.enemyKill.Length; i++)
+            Add(needed.enemyKill[i].GetTarget(), needed.enemyKill[i].quantity, done.KillCounts[i]);
+        for (var i = 0; i < needed.count.Length; i++)
+            Add(Tarv.SceneObjects.Get(needed.count[i].sceneObjectID), needed.count[i].targetCount, done.Counts[i]);
+        return Join(reqSepLine, reqSeparator, entries);
+
+        void Add(IContentSimple? content, int wanted, int count)
+        {
+            if (content != null)
+                entries.Add(reqText.Spoken().FillContent(content).Fill(("%m", Culture.Text(wanted)), ("%", Culture.Text(count))));
+        }
+    }
 }

@@ -9,7 +9,11 @@ public class AddQuestStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.Quests.AddQuest(id, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Quest"), TarvNodeInfo("Game/Quest")]
@@ -18,7 +22,11 @@ public class RemoveQuestStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Quest)] public int id;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.Quests.RemoveQuest(id, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Change Quest Status"), TarvNodeInfo("Game/Quest")]
@@ -32,7 +40,24 @@ public class ChangeQuestStatusStep : BaseEventStep
     public bool finishAllTasks;
     public bool getTaskRewards = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (Tarv.Game.Quests.GetQuest(id) is { } quest)
+            Change(quest, Tarv.Game.ActiveGroup.Leader);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Change(Quest quest, Combatant? leader)
+    {
+        if (status == QuestStatusType.Inactive)
+            quest.SetInactive(leader, showNotification, showConsole);
+        else if (status == QuestStatusType.Active)
+            quest.SetActive(leader, showNotification, showConsole);
+        else if (status == QuestStatusType.Finished)
+            quest.SetFinished(leader, showNotification, showConsole, getRewards, finishAllTasks, getTaskRewards);
+        else if (status == QuestStatusType.Failed)
+            quest.SetFailed(leader, showNotification, showConsole);
+    }
 }
 
 [TarvEditorHelp("Change Task Status"), TarvNodeInfo("Game/Quest")]
@@ -47,7 +72,24 @@ public class ChangeTaskStatusStep : BaseEventStep
     /// <summary>The quest is finished too when this was its last task.</summary>
     public bool checkQuestFinished;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        if (Tarv.Game.Quests.GetTask(id) is { } task)
+            Change(task, Tarv.Game.ActiveGroup.Leader);
+        baseEvent.StepFinished(next);
+    }
+
+    private void Change(QuestTask task, Combatant? leader)
+    {
+        if (status == QuestStatusType.Inactive)
+            task.SetInactive(leader, showNotification, showConsole);
+        else if (status == QuestStatusType.Active)
+            task.SetActive(leader, showNotification, showConsole);
+        else if (status == QuestStatusType.Finished)
+            task.SetFinished(leader, showNotification, showConsole, getRewards, checkQuestFinished);
+        else if (status == QuestStatusType.Failed)
+            task.SetFailed(leader, showNotification, showConsole);
+    }
 }
 
 [TarvEditorHelp("Has Quest"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -55,7 +97,8 @@ public class HasQuestStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Quest)] public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(Tarv.Game.Quests.HasQuest(id) ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Quest Conditions"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -63,7 +106,8 @@ public class CheckQuestConditionStep : BaseEventCheckStep
 {
     public QuestCondition condition = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(condition.Check() ? next : nextFail);
 }
 
 [TarvEditorHelp("Quest Condition Fork"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -75,7 +119,11 @@ public class QuestConditionForkStep : ForkStep
 
     protected override ref int Branch(int index) => ref questStatus[index].next;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override string GetNextName(int index) =>
+        index > 0 && index <= BranchCount ? $"{index - 1}: {questStatus[index - 1].GetInfoText()}" : index == 0 ? "Failed" : "";
+
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(Array.Find(questStatus, static check => check.Check())?.next ?? next);
 }
 
 [TarvEditorHelp("Task Condition Fork"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -87,7 +135,11 @@ public class TaskConditionForkStep : ForkStep
 
     protected override ref int Branch(int index) => ref taskStatus[index].next;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override string GetNextName(int index) =>
+        index > 0 && index <= BranchCount ? $"{index - 1}: {taskStatus[index - 1].GetInfoText()}" : index == 0 ? "Failed" : "";
+
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(Array.Find(taskStatus, static check => check.Check())?.next ?? next);
 }
 
 /// <summary>Whether the task could begin.</summary>
@@ -96,7 +148,8 @@ public class CheckTaskActivateStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(Tarv.Game.Quests.GetTask(id)?.CheckActivate() == true ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Task Finish"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -104,7 +157,8 @@ public class CheckTaskFinishStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(Tarv.Game.Quests.GetTask(id)?.CheckFinish() == true ? next : nextFail);
 }
 
 [TarvEditorHelp("Check Task Fail"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -112,7 +166,8 @@ public class CheckTaskFailStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(Tarv.Game.Quests.GetTask(id)?.CheckFail() == true ? next : nextFail);
 }
 
 [TarvEditorHelp("Change Task Count"), TarvNodeInfo("Game/Quest")]
@@ -123,7 +178,11 @@ public class ChangeTaskCountStep : BaseEventStep
     public EventFloat value = new(1);
     public FormulaOperator countOperator;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        Tarv.Game.Quests.GetTask(id)?.ChangeCount(tag.GetValue(), (int)value.GetValue(baseEvent), countOperator);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Quest Choice"), TarvNodeInfo("UI/Dialogue", "Game/Quest")]
@@ -135,7 +194,7 @@ public class QuestChoiceStep : ForkStep
 
     protected override ref int Branch(int index) => ref dialogue.cancelNext;
 
-    public override string GetNextName(int index) => index == 0 ? "Accept" : "Cancel";
+    public override string GetNextName(int index) => index switch { 0 => "Accept", 1 when dialogue.allowCancel => "Cancel", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) => dialogue.Show(baseEvent, next);
 }

@@ -43,6 +43,9 @@ public class QuestTask : ISaveData, IContent
     /// <summary>Navigation markers are shown; not saved.</summary>
     public bool ShowMarker { get; set; } = true;
 
+    /// <summary>What has been done so far to finish the task.</summary>
+    public TaskReq FinishRequirements => finishRequirements;
+
     public int ID => Setting.ID;
 
     public int TypeID => Setting.TypeID;

@@ -58,6 +58,9 @@ public class QuestEnemyKillRequirement : BaseData
     public int quantity = 1;
     public bool allowOvercount;
 
+    /// <summary>Stands for the requirement in lists.</summary>
+    public IContentSimple? GetTarget() => useCombatantType ? Tarv.CombatantTypes.Get(combatantTypeID) : Tarv.Combatants.Get(combatantID);
+
     public bool Check(Combatant enemy) => !useCombatantType
         ? enemy.ID == combatantID
         : enemy.TypeID == combatantTypeID || allowSubTypes && Tarv.CombatantTypes.Get(enemy.TypeID).IsSubTypeOf(combatantTypeID);

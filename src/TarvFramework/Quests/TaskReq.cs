@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework;
 
@@ -16,6 +17,12 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
 
     /// <summary>The one that is followed. Its owner may be the player no longer when that ends.</summary>
     private Inventory? inventory;
+
+    public IReadOnlyList<int> ItemCounts => item;
+
+    public IReadOnlyList<int> KillCounts => enemyKill;
+
+    public IReadOnlyList<int> Counts => count;
 
     public bool Check() =>
         setting.finishedTasksNeeded.Holds(finishedTask, this, static (isFinished, _) => isFinished)

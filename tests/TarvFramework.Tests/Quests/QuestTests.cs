@@ -1,14 +1,16 @@
 using System;
 using System.Linq;
 using Halden;
+using TarvFramework.Events.Steps;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
+using static TarvFramework.Tests.StepRun;
 
 namespace TarvFramework.Tests.Quests;
 
 public sealed class QuestTests : IDisposable
 {
-    private const int Hunt = 0, Errand = 1, Bring = 0, Kill = 1, Herb = 0, Medal = 1;
+    private const int Hunt = 0, Errand = 1, Bring = 0, Kill = 1, Deliver = 3, Herb = 0, Medal = 1;
 
     private readonly World world;
     private readonly Combatant player;
@@ -19,6 +21,7 @@ public sealed class QuestTests : IDisposable
         {
             Items = () => [new("Herb"), new("Medal")],
             More = project => project
+                .With<SceneObjectsSettings>(section => section.data = [new("Thing")])
                 .With<QuestSettings>(settings => settings.activeQuests = 1)
                 .With<QuestTypesSettings>(section => section.data = [new("Main"), new("Side") { isSubType = true }])
                 .With<QuestsSettings>(section => section.data =
@@ -171,6 +174,53 @@ public sealed class QuestTests : IDisposable
             saved.Set(key, new DataObject());
         Log.LoadGame(saved);
         Assert.Equal([Hunt], Log.GetQuestsByType(false, -1, true, true, true, true).Select(quest => quest.ID));
+    }
+
+    [Theory]
+    [InlineData(QuestCheckType.NotAdded, false, true)]
+    [InlineData(QuestCheckType.Active, true, false)]
+    [InlineData(QuestCheckType.Finished, false, false)]
+    public void ConditionsAskForAStatusOrItsAbsence(QuestCheckType type, bool ofAdded, bool ofMissing)
+    {
+        Log.AddQuest(Hunt, false, false);
+        foreach (var isValid in new[] { true, false })
+        {
+            Assert.Equal(ofAdded == isValid, new CheckQuestStatus { type = type, questID = Hunt, isValid = isValid }.Check());
+            Assert.Equal(ofMissing == isValid, new CheckQuestStatus { type = type, questID = Errand, isValid = isValid }.Check());
+            Assert.Equal(ofAdded == isValid, new CheckQuestTaskStatus { type = type, taskID = Bring, isValid = isValid }.Check());
+            Assert.Equal(ofMissing == isValid, new CheckQuestTaskStatus { type = type, taskID = Deliver, isValid = isValid }.Check());
+        }
+    }
+
+    [Fact]
+    public void EventsChangeTheLogAndAskIt()
+    {
+        Assert.Equal(Failed, Run(new CheckTaskFinishStep { id = Deliver }));
+        Run(new AddQuestStep { id = Hunt });
+        Assert.Equal((Success, Failed), (Run(new HasQuestStep { id = Hunt }), Run(new HasQuestStep { id = Errand })));
+        Run(new ChangeTaskStatusStep { id = Bring });
+        Assert.Equal("Finished Active Active", Statuses(Hunt));
+        Assert.Equal(3, Run(new TaskConditionForkStep
+        {
+            taskStatus = [new() { taskID = Bring, next = Failed }, new() { taskID = Kill, next = 3 }, new() { taskID = Kill, next = Failed }],
+        }));
+        Run(new ChangeTaskCountStep { id = Kill, tag = new("tracks"), value = new(1.7f) });
+        Assert.Equal("Hero 0/2\nThing 1/2", new QuestLayout().GetRequirementListText(Log.GetTask(Kill)!));
+        Run(new ChangeQuestStatusStep { id = Hunt, getRewards = false });
+        Assert.Equal((true, 0), (Log.GetQuest(Hunt)!.IsFinished, player.Inventory.Items.GetCount(Medal)));
+        Run(new RemoveQuestStep { id = Hunt });
+        Assert.False(Log.HasQuests());
+    }
+
+    [Fact]
+    public void ALayoutListsTasksWithWhatTheyNeedAndTheRewards()
+    {
+        Gain(1);
+        Log.AddQuest(Hunt, false, false);
+        var (title, text) = ("as it was", "");
+        new QuestLayout { taskText = ["%n: %rfi"], useInactive = true, inactiveText = ["(%n)"], text = ["%n: %t\n%tal\n%tfi%ral %rit"] }
+            .GetContent(player, Log.GetQuest(Hunt), ref title, ref text);
+        Assert.Equal(("as it was", "Hunt: Help.\nBring: Herb 1/3\n(Kill)\nReport: \nMedal (2) %rit"), (title, text));
     }
 
     [Fact]
