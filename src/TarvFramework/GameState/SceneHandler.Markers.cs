@@ -49,6 +49,12 @@ public partial class SceneHandler
     public List<NavigationMarker> GetNavigationMarkers(string markerType)
     {
         var found = new List<NavigationMarker>();
+        GetNavigationMarkers(markerType, found);
+        return found;
+    }
+
+    internal void GetNavigationMarkers(string markerType, List<NavigationMarker> found)
+    {
         var scene = Scenes.Active.Name;
         foreach (var (_, marker) in markers)
             Check(marker);
@@ -56,7 +62,6 @@ public partial class SceneHandler
             foreach (var marker in list)
                 Check(marker);
         MarkersChanged = false;
-        return found;
 
         // Also those of other types, since the mark that something has changed ends here.
         void Check(NavigationMarker marker)

@@ -72,8 +72,6 @@ public class MultiNavigationHUDContent
     /// <summary>How far below the bar's line the entry reaches.</summary>
     internal float Bottom => bounds.YMax;
 
-    internal bool IsLost => Tarv.GUI.IsNewUI && !templateObject.IsAlive();
-
     public void Show(GuiStyle style) => frame.Show(labels, bounds, style);
 
     public void ShowAt(Vector2 position, GuiStyle style) => frame.Show(labels, bounds, style, position);

@@ -46,9 +46,6 @@ public class HUDNavigation : BaseData
     public DisplayImage? bg;
     public bool expandBoundsBG;
 
-    /// <summary>The entry that all directions and markers share.</summary>
-    private MultiNavigationHUDContent? hudContent;
-
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
 
     #region Directions that stay where they are, whatever is in the scene
@@ -112,8 +109,9 @@ public class HUDNavigation : BaseData
         return new(box, this, labels, bounds);
     }
 
-    /// <summary>Made anew only for a new game, whose canvas lacks the old objects.</summary>
-    private MultiNavigationHUDContent Share(GUIBox box) => hudContent is { IsLost: false } ? hudContent : hudContent = CreateLabel(box, null);
+    /// <summary>The entry that all directions and markers share. A bar in another language makes its own.</summary>
+    private MultiNavigationHUDContent Share(GUIBox box, NavigationHUDContent navHUD) =>
+        navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);
 
     /// <summary>The entry of a thing tells its name; it is kept with the thing.</summary>
     private MultiNavigationHUDContent Describe(GUIBox box, WorldObject shown, NavigationHUDContent navHUD)
@@ -131,7 +129,7 @@ public class HUDNavigation : BaseData
     {
         for (var i = 0; i < FixedDirections; i++)
             if (navHUD.CheckPosition(GetFixedDirection(i, navHUD.North), out var place))
-                navHUD.Content.Add((place, Share(box)));
+                navHUD.Content.Add((place, Share(box, navHUD)));
         if (!navHUD.HasViewer)
             return;
         var targets = navHUD.Targets;
@@ -140,13 +138,20 @@ public class HUDNavigation : BaseData
         foreach (var target in targets)
             if (target.IsShown && navHUD.CheckPosition(navHUD.GetDirection(target.Object.Transform.Position), out var place))
                 navHUD.Content.Add((place, Describe(box, target.Object, navHUD)));
-        foreach (var marker in FindMarkers())
+        foreach (var marker in FindMarkers(navHUD))
             for (var i = 0; i < marker.Count; i++)
                 if (navHUD.CheckPosition(navHUD.GetDirection(marker[i]), out var place))
-                    navHUD.Content.Add((place, Share(box)));
+                    navHUD.Content.Add((place, Share(box, navHUD)));
     }
 
-    private List<NavigationMarker> FindMarkers() => type == HUDNavigationType.NavigationMarker ? Tarv.Game.Scene.GetNavigationMarkers(markerType) : [];
+    private List<NavigationMarker> FindMarkers(NavigationHUDContent navHUD)
+    {
+        var found = navHUD.FoundMarkers;
+        found.Clear();
+        if (type == HUDNavigationType.NavigationMarker)
+            Tarv.Game.Scene.GetNavigationMarkers(markerType, found);
+        return found;
+    }
 
     #endregion
 
@@ -157,7 +162,7 @@ public class HUDNavigation : BaseData
     {
         for (var i = 0; i < FixedDirections; i++)
         {
-            var made = Share(box).CreateObjects(new(Secure(GetFixedDirection(i, navHUD.North)), navHUD.Line), parent, navHUD);
+            var made = Share(box, navHUD).CreateObjects(new(Secure(GetFixedDirection(i, navHUD.North)), navHUD.Line), parent, navHUD);
             box.uiComponent.Alive()?.AddNoPrefab(made.WorldObject.GetOrAdd<RectLayout>());
         }
     }
@@ -178,7 +183,7 @@ public class HUDNavigation : BaseData
             else if (target.IsShown)
                 navHUD.Entries[target.Key] = Make(Describe(box, target.Object, navHUD), direction);
         }
-        foreach (var marker in FindMarkers())
+        foreach (var marker in FindMarkers(navHUD))
             Follow(marker);
 
         NavHUDElementComponent Make(MultiNavigationHUDContent entry, float direction)
@@ -198,7 +203,7 @@ public class HUDNavigation : BaseData
             {
                 var direction = Secure(navHUD.GetDirection(marker[i]));
                 if (i >= marker.HUDList!.Count)
-                    marker.HUDList.Add(Make(Share(box), direction));
+                    marker.HUDList.Add(Make(Share(box, navHUD), direction));
                 else
                     marker.HUDList[i].Alive()?.Follow(direction, true, navHUD.Frame);
             }

@@ -51,8 +51,13 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : GUIBoxContent
 
     internal int Frame { get; private set; }
 
-    /// <summary>For elements to work with.</summary>
+    internal Dictionary<HUDNavigation, MultiNavigationHUDContent> Shared { get; } = [];
+
+    // For elements to work with.
+
     internal List<NavigationTarget> Targets { get; } = [];
+
+    internal List<NavigationMarker> FoundMarkers { get; } = [];
 
     #region Directions
 
@@ -197,6 +202,9 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : GUIBoxContent
             if (entry.IsAlive())
                 HaldenWrapper.Destroy(entry.WorldObject);
         Entries.Clear();
+        foreach (var entry in Shared.Values)
+            entry.DestroyTemplate();
+        Shared.Clear();
         ClearMarkers();
     }
 
