@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
+using TarvFramework.UI;
 using Xunit;
 
 namespace TarvFramework.Tests.Gui;
@@ -110,6 +111,28 @@ public class CanvasBoxTests
         world.Step(0.4f);
         world.Step(0.02f);
         Assert.Equal(new Vector2(-100, 700), world.FindAll<CanvasImage>().Find(image => image.Texture == face)!.Layout.AnchoredPosition);
+    }
+
+    /// <summary>Also where the picture stands by the screen, not by its box.</summary>
+    [Theory]
+    [InlineData(true, 290, -210)]
+    [InlineData(false, -110, 690)]
+    public void APictureOfADisplayKeepsItsPlaceWhileItsBoxSlidesIn(bool isRelative, float x, float y)
+    {
+        using var world = Start(() => new GUIBoxSetting("Display")
+        {
+            boxBounds = new(100, 700, 300, 200), openBoxBehaviour = new() { useMove = true, moveRelative = true, movePosition = new(0, 500) },
+        });
+        var picture = new RelativeImage
+        {
+            isRelative = isRelative, relativeTo = TextAnchor.LowerRight, bounds = new(-10, 10, 20, 20), useImage = true, image = new Texture(64, 64),
+        };
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = new InformationHUDContent(new InformationHUDSetting { image = new() { backgroundImage = [picture] } });
+        box.InitIn();
+        world.Step(0.4f);
+        world.Step(0.02f);
+        Assert.Equal(new Vector2(x, y), world.FindAll<CanvasImage>().Find(image => image.Texture == picture.image)!.Layout.AnchoredPosition);
     }
 
     [Fact]

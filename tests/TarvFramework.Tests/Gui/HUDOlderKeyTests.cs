@@ -48,6 +48,7 @@ public class HUDOlderKeyTests
             () => Assert.Equal(StatusValueListType.No, Read<StatusValueHUD>(("list", false)).listValues),
             () => Assert.Equal(StatusValueListType.All, Read<StatusValueHUD>(("list", true), ("listAll", true)).listValues),
             () => Assert.Equal(7, Assert.Single(Read<EffectTextHUD>(("text", Tree(("lineSpacing", 7f)))).content).text.lineSpacing),
+            () => Assert.Equal(3, Read<DisplayImage>(("image", Tree(("color", 3)))).color),
             () => Assert.Equal(PortraitScaleType.Vertical, Read<PortraitHUD>(("verticalScale", true)).scaleType),
             () => Assert.Equal((ShortcutInnerAssignType.None, true, true), (slots.innerAssign, slots.enableClick, slots.ownSlotLayouts)),
             () => Assert.Equal((true, new Color(1, 0.5f, 0)), (slots.slotLayout!.assigned.useImage, slots.slotLayout.empty.inactiveColor)));

@@ -8,6 +8,14 @@ public class DisplayImage : BaseImage
 {
     public Rect bounds = new(0, 0, 1920, 1080);
 
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        // The picture stood in a part of its own.
+        if (data.GetFile(nameof(image)) is { } older)
+            base.SetData(older);
+    }
+
     /// <param name="offset">Moves the picture.</param>
     public void Show(Vector2 offset = default) => Show(Moved(offset));
 
@@ -41,7 +49,9 @@ public class RelativeImage : DisplayImage
     {
         if (box.uiComponent.Alive()?.ContentBox is not { } content)
             return null;
-        var made = Create(Origin(box.windowRect) - box.windowRect.Position)?.CreateObject(box.uiComponent!.WorldObject).WorldObject;
+        // The box may still be on its way to its place, and takes the picture along.
+        var placed = box.PlacedRect;
+        var made = Create(Origin(placed) - placed.Position)?.CreateObject(box.uiComponent!.WorldObject).WorldObject;
         if (made.IsAlive())
             made.Transform.SiblingIndex = content.Transform.SiblingIndex + siblingOffset;
         return made;
