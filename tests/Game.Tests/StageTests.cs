@@ -19,7 +19,7 @@ public class StageTests
         // As events say it.
         game.Find("Swordsman").Send("StageClear");
         game.Pass(0.5f);
-        game.Stage.gameWin(false);
+        game.Find("Swordsman").Send("StageClear");
         game.Stage.gameFailed();
         game.Pass(2);
         Assert.Equal(("Score 250", 3), (game.Text("levelscore"), Stars()));
