@@ -34,6 +34,35 @@ public class TextCodeTests
         Assert.Equal(shown, TextHelper.ReplaceSpecials(text, variables));
     }
 
+    /// <summary>The second value comes when the text has been read before, with the first one.</summary>
+    [Theory]
+    [InlineData("#text.color1##varstringa#, #language.name0#", "Kenji", "Aya", "#text.color1#Aya, English")]
+    [InlineData("#varstringa# #varstringa##percent", "5", "6", "6 6%")]
+    [InlineData("#language.name#varstringa##", "7", "0", "English")]
+    [InlineData("#varstringa#", "Kenji", "#language.name0#", "English")]
+    [InlineData("#varstringa#", "#language.name0#", "Kenji", "Kenji")]
+    [InlineData("#varstringa##varstringb#", "#varstringb#", "Kenji", "Kenji")]
+    [InlineData("#varstringa# #language.name0#", "#language.namex#", "Kenji", "Kenji English")]
+    public void ATextFollowsItsValues(string text, string first, string second, string shown)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        var variables = new VariableHandler();
+        variables.Set("a", first);
+        var before = TextHelper.ReplaceSpecials(text, variables);
+        Assert.Same(before, TextHelper.ReplaceSpecials(text, variables));
+        variables.Set("a", second);
+        Assert.Equal(shown, TextHelper.ReplaceSpecials(text, variables));
+        Assert.Same(TextHelper.ReplaceSpecials(text, variables), TextHelper.ReplaceSpecials(text, variables));
+    }
+
+    /// <summary>What a definition says may speak of the definitions of later kinds.</summary>
+    [Fact]
+    public void CodesInTheTextOfALogAreReplacedToo()
+    {
+        using var world = BoxTests.Start(project => project.With<LogTextsSettings>(settings => settings.data = [new() { text = ["Speak #language.name0#"] }]), () => new GUIBoxSetting("Any"));
+        Assert.Equal("Speak English", TextHelper.ReplaceSpecials("#logtext0#"));
+    }
+
     [Fact]
     public void AValueThatDoublesItselfEnds()
     {

@@ -205,9 +205,9 @@ internal sealed class TextCodeReader
     private bool ReadKindIcon()
     {
         var start = at;
-        foreach (var (word, type) in TextHelper.Kinds)
+        foreach (var (prefix, type) in TextHelper.Kinds)
         {
-            if (!(Take("#") && Take(word) && Take(".icon")))
+            if (!(Take(prefix) && Take("icon")))
             {
                 at = start;
                 continue;

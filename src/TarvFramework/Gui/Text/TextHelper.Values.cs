@@ -10,33 +10,37 @@ public static partial class TextHelper
     // A value can bring back its own code, as when a player types it for a name.
     private const int MostReplacements = 200, LongestText = 20000;
 
-    /// <summary>What texts call the definitions of each kind, as "item" in "#item.name3#".</summary>
-    internal static readonly (string Word, TarvDataType Type)[] Kinds =
+    private static readonly VariableHandler noVariables = new();
+
+    /// <summary>How the codes of each kind of definitions begin.</summary>
+    internal static readonly (string Prefix, TarvDataType Type)[] Kinds =
     [
-        ("area", TarvDataType.Area), ("areatype", TarvDataType.AreaType), ("teleport", TarvDataType.Teleport),
-        ("currency", TarvDataType.Currency), ("item", TarvDataType.Item), ("craftingrecipe", TarvDataType.CraftingRecipe),
-        ("weapon", TarvDataType.Weapon), ("armor", TarvDataType.Armor), ("ability", TarvDataType.Ability), ("log", TarvDataType.Log),
-        ("itemtype", TarvDataType.ItemType), ("craftingtype", TarvDataType.CraftingType), ("abilitytype", TarvDataType.AbilityType),
-        ("abilitytree", TarvDataType.AbilityTree), ("equipmentpart", TarvDataType.EquipmentPart), ("logtype", TarvDataType.LogType),
-        ("sceneobject", TarvDataType.SceneObject), ("sceneobjecttype", TarvDataType.SceneObjectType), ("quest", TarvDataType.Quest),
-        ("questtype", TarvDataType.QuestType), ("questtask", TarvDataType.QuestTask), ("statustype", TarvDataType.StatusType),
-        ("statusvalue", TarvDataType.StatusValue), ("statuseffecttype", TarvDataType.StatusEffectType),
-        ("statuseffect", TarvDataType.StatusEffect), ("class", TarvDataType.Class), ("combatanttype", TarvDataType.CombatantType),
-        ("combatant", TarvDataType.Combatant), ("aitype", TarvDataType.AIType), ("aibehaviour", TarvDataType.AIBehaviour),
-        ("airuleset", TarvDataType.AIRuleset), ("gridcell", TarvDataType.BattleGridCellType), ("researchtype", TarvDataType.ResearchType),
-        ("researchtree", TarvDataType.ResearchTree), ("atkattr", TarvDataType.AttackAttributes), ("defattr", TarvDataType.DefenceAttributes),
-        ("shop", TarvDataType.Shop), ("faction", TarvDataType.Faction), ("factionbenefit", TarvDataType.FactionBenefit),
-        ("consoletype", TarvDataType.ConsoleType), ("difficulty", TarvDataType.Difficulty), ("language", TarvDataType.Language),
+        ("#area.", TarvDataType.Area), ("#areatype.", TarvDataType.AreaType), ("#teleport.", TarvDataType.Teleport),
+        ("#currency.", TarvDataType.Currency), ("#item.", TarvDataType.Item), ("#craftingrecipe.", TarvDataType.CraftingRecipe),
+        ("#weapon.", TarvDataType.Weapon), ("#armor.", TarvDataType.Armor), ("#ability.", TarvDataType.Ability), ("#log.", TarvDataType.Log),
+        ("#itemtype.", TarvDataType.ItemType), ("#craftingtype.", TarvDataType.CraftingType), ("#abilitytype.", TarvDataType.AbilityType),
+        ("#abilitytree.", TarvDataType.AbilityTree), ("#equipmentpart.", TarvDataType.EquipmentPart), ("#logtype.", TarvDataType.LogType),
+        ("#sceneobject.", TarvDataType.SceneObject), ("#sceneobjecttype.", TarvDataType.SceneObjectType), ("#quest.", TarvDataType.Quest),
+        ("#questtype.", TarvDataType.QuestType), ("#questtask.", TarvDataType.QuestTask), ("#statustype.", TarvDataType.StatusType),
+        ("#statusvalue.", TarvDataType.StatusValue), ("#statuseffecttype.", TarvDataType.StatusEffectType),
+        ("#statuseffect.", TarvDataType.StatusEffect), ("#class.", TarvDataType.Class), ("#combatanttype.", TarvDataType.CombatantType),
+        ("#combatant.", TarvDataType.Combatant), ("#aitype.", TarvDataType.AIType), ("#aibehaviour.", TarvDataType.AIBehaviour),
+        ("#airuleset.", TarvDataType.AIRuleset), ("#gridcell.", TarvDataType.BattleGridCellType), ("#researchtype.", TarvDataType.ResearchType),
+        ("#researchtree.", TarvDataType.ResearchTree), ("#atkattr.", TarvDataType.AttackAttributes), ("#defattr.", TarvDataType.DefenceAttributes),
+        ("#shop.", TarvDataType.Shop), ("#faction.", TarvDataType.Faction), ("#factionbenefit.", TarvDataType.FactionBenefit),
+        ("#consoletype.", TarvDataType.ConsoleType), ("#difficulty.", TarvDataType.Difficulty), ("#language.", TarvDataType.Language),
     ];
 
     public static string ReplaceSpecials(string text) => !text.Contains('#') ? text : ReplaceSpecials(text, Tarv.Game.Variables);
 
     /// <summary>Puts the game's current values in the place of their codes. Texts without codes stay as they are.</summary>
     /// <param name="handler">The variables that are shown; none has none.</param>
-    public static string ReplaceSpecials(string text, VariableHandler? handler)
+    public static string ReplaceSpecials(string text, VariableHandler? handler) =>
+        !text.Contains('#') ? text : CodedText.Of(text, handler ?? noVariables).Fill();
+
+    /// <summary>Reads the whole text. What it takes the values from goes to <see cref="CodedText.Found"/>.</summary>
+    internal static string ReplaceAll(string text, VariableHandler variables)
     {
-        if (!text.Contains('#'))
-            return text;
         Replace(ref text, TextCode.GameTime, static () => Tarv.Game.GetTimeString());
         if (Has(text, TextCode.Date))
         {
@@ -44,17 +48,31 @@ public static partial class TextHelper
             ReplaceKey(ref text, TextCode.DateLocal, static format => Format(DateTime.Now, format));
         }
         if (Has(text, TextCode.Variable))
-            ReplaceVariables(ref text, handler ?? new());
+            ReplaceVariables(ref text, variables);
         Replace(ref text, TextCode.Inventory, static () => Tarv.GUI.PreviewShortcut is { } preview ? CountOf(preview.Shortcut, isEquipped: false) : "0");
         Replace(ref text, TextCode.Equipped, static () => Tarv.GUI.PreviewShortcut is { } preview ? CountOf(preview.Shortcut, isEquipped: true) : "0");
         Replace(ref text, TextCode.BattleTurn, static () => $"{Tarv.Battle.Turn}");
-        foreach (var (word, type) in Kinds)
-            if (Has(text, $"#{word}."))
-                ReplaceKind(ref text, word, type);
-        ReplaceSpecialKinds(ref text);
+        foreach (var (prefix, type) in Kinds)
+        {
+            ReplaceParts(ref text, type);
+            if (Has(text, prefix))
+                ReplaceKind(ref text, prefix, type);
+        }
         if (Has(text, "#*"))
             Tarv.Statistic.GetStatisticText(ref text);
-        return text.Replace(TextCode.Percent, "%", StringComparison.Ordinal);
+        Replace(ref text, TextCode.Percent, static () => "%");
+        return text;
+    }
+
+    /// <summary>A value completes a code that begins there, as in "#item.name#varifloatsword##".</summary>
+    internal static bool TakesNumberOrKey(ReadOnlySpan<char> code)
+    {
+        foreach (var (prefix, _) in Kinds)
+            if (code.StartsWith(prefix, StringComparison.Ordinal))
+                return true;
+        return code.StartsWith(TextCode.Variable, StringComparison.Ordinal) || code.StartsWith(TextCode.Date, StringComparison.Ordinal)
+            || code.StartsWith(TextCode.LogText, StringComparison.Ordinal) || code.StartsWith("#researchitem.", StringComparison.Ordinal)
+            || code.StartsWith("#*", StringComparison.Ordinal);
     }
 
     private static void ReplaceVariables(ref string text, VariableHandler variables)
@@ -75,49 +93,69 @@ public static partial class TextHelper
             var code = $"{TextCode.VariableCFloat}{key}#";
             if (NextSpecialString(text, code, 0) is not (var format and not ""))
                 return;
-            if (!Replace(ref text, $"{code}{format}#", Format(variables.GetFloat(key), format)))
+            if (!Put(ref text, $"{code}{format}#", () => Format(variables.GetFloat(key), format)))
                 return;
         }
     }
 
-    /// <summary>Names, descriptions and types. The codes of icons stay for the layout.</summary>
-    private static void ReplaceKind(ref string text, string word, TarvDataType type)
+    /// <summary>Names, descriptions and types, then what only this kind has. The codes of icons stay for the layout.</summary>
+    private static void ReplaceKind(ref string text, string prefix, TarvDataType type)
     {
-        var section = TarvCore.Data?.Of(type);
-        Replace(ref text, $"#{word}.name", id => type == TarvDataType.Ability ? Tarv.Abilities.Get(id).GetName().Replace("%", "1") : section?.GetName(id));
-        Replace(ref text, $"#{word}.desc", id => (section as BaseLanguageSettings)?.GetDescription(id) ?? (Tarv.Get(type, id) as IContentSimple)?.GetDescription());
-        Replace(ref text, $"#{word}.typedesc", id => TypeOf(type, id)?.GetDescription());
-        Replace(ref text, $"#{word}.type", id => TypeOf(type, id)?.GetName());
-        Replace(ref text, $"#{word}.inventory", id => $"{Owned(type, id)}");
-        Replace(ref text, $"#{word}.equipped", id => $"{Equipped(type, id)}");
+        Replace(ref text, $"{prefix}name", id => type == TarvDataType.Ability ? Tarv.Abilities.Get(id).GetName().Replace("%", "1") : TarvCore.Data?.Of(type)?.GetName(id));
+        Replace(ref text, $"{prefix}desc", id => (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetDescription(id) ?? (Tarv.Get(type, id) as IContentSimple)?.GetDescription());
+        if (type == TarvDataType.Quest)
+            Replace(ref text, TextCode.QuestText, static id => Tarv.Quests.GetText(id));
+        Replace(ref text, $"{prefix}typedesc", id => TypeOf(type, id)?.GetDescription());
+        Replace(ref text, $"{prefix}type", id => TypeOf(type, id)?.GetName());
+        Replace(ref text, $"{prefix}inventory", id => $"{Owned(type, id)}");
+        Replace(ref text, $"{prefix}equipped", id => $"{Equipped(type, id)}");
+        if (type == TarvDataType.Currency)
+            Replace(ref text, TextCode.CurrencyExchangeRate, static id => Tarv.Game.GetExchangeRate(id).ToString(CultureInfo.CurrentCulture));
+        else if (type == TarvDataType.Area)
+            ReplaceCurrentArea(ref text);
+        else if (type == TarvDataType.Faction)
+            ReplaceFactionPairs(ref text);
     }
 
     internal static IContentSimple? TypeOf(TarvDataType type, int id) => (Tarv.Get(type, id) as IContent)?.GetTypeContent();
 
-    private static void ReplaceSpecialKinds(ref string text)
+    private static void ReplaceCurrentArea(ref string text)
     {
-        if (Has(text, TextCode.AreaCurrent))
-        {
-            Replace(ref text, TextCode.AreaCurrent_TypeDescription, static () => TypeOf(TarvDataType.Area, Tarv.Game.AreaID)?.GetDescription());
-            Replace(ref text, TextCode.AreaCurrent_TypeName, static () => TypeOf(TarvDataType.Area, Tarv.Game.AreaID)?.GetName());
-            Replace(ref text, TextCode.AreaCurrentDescription, static () => Tarv.Areas.GetDescription(Tarv.Game.AreaID));
-            Replace(ref text, TextCode.AreaCurrent, static () => Tarv.Areas.GetName(Tarv.Game.AreaID));
-        }
-        Replace(ref text, TextCode.CurrencyExchangeRate, static id => Tarv.Game.GetExchangeRate(id).ToString(CultureInfo.CurrentCulture));
-        Replace(ref text, TextCode.LogText, static id => Tarv.LogTexts.Get(id).text.Spoken());
-        Replace(ref text, TextCode.QuestText, static id => Tarv.Quests.GetText(id));
-        ReplacePairs(ref text, TextCode.ResearchItemName, static (tree, item) => Tarv.ResearchTrees.GetName(tree, item));
-        ReplacePairs(ref text, TextCode.ResearchItemDescription, static (tree, item) => Tarv.ResearchTrees.GetDescription(tree, item));
-        ReplacePairs(ref text, TextCode.AttackAttributeSubName, static (id, part) => Tarv.AttackAttributes.GetName(id, part));
-        ReplacePairs(ref text, TextCode.AttackAttributeSubDescription, static (id, part) => Tarv.AttackAttributes.GetDescription(id, part));
-        ReplacePairs(ref text, TextCode.DefenceAttributeSubName, static (id, part) => Tarv.DefenceAttributes.GetName(id, part));
-        ReplacePairs(ref text, TextCode.DefenceAttributeSubDescription, static (id, part) => Tarv.DefenceAttributes.GetDescription(id, part));
-        if (!Has(text, "#faction."))
-            return;
+        Replace(ref text, TextCode.AreaCurrent_TypeDescription, static () => TypeOf(TarvDataType.Area, Tarv.Game.AreaID)?.GetDescription());
+        Replace(ref text, TextCode.AreaCurrent_TypeName, static () => TypeOf(TarvDataType.Area, Tarv.Game.AreaID)?.GetName());
+        Replace(ref text, TextCode.AreaCurrentDescription, static () => Tarv.Areas.GetDescription(Tarv.Game.AreaID));
+        Replace(ref text, TextCode.AreaCurrent, static () => Tarv.Areas.GetName(Tarv.Game.AreaID));
+    }
+
+    private static void ReplaceFactionPairs(ref string text)
+    {
         ReplacePairs(ref text, TextCode.FactionSympathy, static (a, b) => Tarv.Game.Faction.GetSympathy(a, b).ToString(CultureInfo.CurrentCulture));
         ReplacePairs(ref text, TextCode.FactionISympathy, static (a, b) => $"{(int)Tarv.Game.Faction.GetSympathy(a, b)}");
         ReplacePairs(ref text, TextCode.Faction_BenefitDescription, static (a, b) => Tarv.FactionBenefits.GetDescription(Tarv.Game.Faction.GetCurrentBenefit(a, b)));
         ReplacePairs(ref text, TextCode.Faction_BenefitName, static (a, b) => Tarv.FactionBenefits.GetName(Tarv.Game.Faction.GetCurrentBenefit(a, b)));
+    }
+
+    /// <summary>What belongs to a definition of the kind and can bring in codes of that kind and of later ones.</summary>
+    private static void ReplaceParts(ref string text, TarvDataType type)
+    {
+        switch (type)
+        {
+            case TarvDataType.SceneObject:
+                Replace(ref text, TextCode.LogText, static id => Tarv.LogTexts.Get(id).text.Spoken());
+                break;
+            case TarvDataType.ResearchTree:
+                ReplacePairs(ref text, TextCode.ResearchItemName, static (tree, item) => Tarv.ResearchTrees.GetName(tree, item));
+                ReplacePairs(ref text, TextCode.ResearchItemDescription, static (tree, item) => Tarv.ResearchTrees.GetDescription(tree, item));
+                break;
+            case TarvDataType.AttackAttributes:
+                ReplacePairs(ref text, TextCode.AttackAttributeSubName, static (id, part) => Tarv.AttackAttributes.GetName(id, part));
+                ReplacePairs(ref text, TextCode.AttackAttributeSubDescription, static (id, part) => Tarv.AttackAttributes.GetDescription(id, part));
+                break;
+            case TarvDataType.DefenceAttributes:
+                ReplacePairs(ref text, TextCode.DefenceAttributeSubName, static (id, part) => Tarv.DefenceAttributes.GetName(id, part));
+                ReplacePairs(ref text, TextCode.DefenceAttributeSubDescription, static (id, part) => Tarv.DefenceAttributes.GetDescription(id, part));
+                break;
+        }
     }
 
     private static string CountOf(IShortcut shortcut, bool isEquipped) => shortcut switch
@@ -161,14 +199,14 @@ public static partial class TextHelper
     internal static void Replace(ref string text, string code, Func<string?> value)
     {
         if (Has(text, code))
-            text = text.Replace(code, value(), StringComparison.Ordinal);
+            Put(ref text, code, value);
     }
 
     /// <param name="anyForm">Also a number that was written otherwise than "7", as "07".</param>
     internal static void Replace(ref string text, string code, Func<int, string?> value, bool anyForm = false)
     {
         for (var i = 0; i < MostReplacements && NextSpecial(text, code, 0) is var id and not NoCode; i++)
-            if (!Replace(ref text, $"{code}{(anyForm ? NextSpecialString(text, code, 0) : id)}#", value(id)))
+            if (!Put(ref text, $"{code}{(anyForm ? NextSpecialString(text, code, 0) : id)}#", () => value(id)))
                 return;
     }
 
@@ -177,7 +215,7 @@ public static partial class TextHelper
         for (var i = 0; i < MostReplacements && NextSpecial(text, code, 0) is var a and not NoCode; i++)
         {
             var first = $"{code}{a}#";
-            if (NextSpecial(text, first, 0) is not (var b and not NoCode) || !Replace(ref text, $"{first}{b}#", value(a, b)))
+            if (NextSpecial(text, first, 0) is not (var b and not NoCode) || !Put(ref text, $"{first}{b}#", () => value(a, b)))
                 return;
         }
     }
@@ -185,14 +223,15 @@ public static partial class TextHelper
     private static void ReplaceKey(ref string text, string code, Func<string, string?> value)
     {
         for (var i = 0; i < MostReplacements && NextSpecialString(text, code, 0) is var key and not ""; i++)
-            if (!Replace(ref text, $"{code}{key}#", value(key)))
+            if (!Put(ref text, $"{code}{key}#", () => value(key)))
                 return;
     }
 
     /// <returns>False when nothing has come of it, as for a number that was written otherwise than "7".</returns>
-    private static bool Replace(ref string text, string code, string? value)
+    private static bool Put(ref string text, string code, Func<string?> read)
     {
-        var before = text;
+        var (before, value) = (text, read());
+        CodedText.Found?.Add(new(code, read, value));
         text = text.Replace(code, value, StringComparison.Ordinal);
         return text != before && text.Length < LongestText;
     }

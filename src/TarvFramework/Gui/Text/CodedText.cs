@@ -1,0 +1,127 @@
+using System;
+using System.Collections.Generic;
+using System.Runtime.CompilerServices;
+using System.Text;
+
+namespace TarvFramework;
+
+/// <summary>
+/// A text whose codes were found once. It is filled again only when one of their values has changed, so that an unchanged
+/// text stays the same object.
+/// </summary>
+internal sealed class CodedText
+{
+    /// <summary>How many texts are kept for each store of variables.</summary>
+    private const int MostTexts = 500;
+
+    /// <summary>Stands in the template for the first value; the next characters stand for the others.</summary>
+    private const char FirstMark = '\uE000';
+    private const int MostMarks = 1000;
+
+    private static readonly ConditionalWeakTable<VariableHandler, Dictionary<string, CodedText>> kept = [];
+
+    private readonly string source;
+    private readonly VariableHandler variables;
+    private List<Code>? codes;
+    private string text = "";
+
+    /// <summary>None until a value changes, and where a value has brought in a code: then all is read again.</summary>
+    private string? template;
+    private bool isTemplateMade;
+
+    private CodedText(string source, VariableHandler variables) => (this.source, this.variables) = (source, variables);
+
+    /// <summary>A code, where its value comes from, and what that was last.</summary>
+    internal record struct Code(string Written, Func<string?> Read, string? Value);
+
+    /// <summary>Takes the codes of the text that is being read.</summary>
+    internal static List<Code>? Found { get; private set; }
+
+    public static CodedText Of(string source, VariableHandler variables)
+    {
+        var texts = kept.GetOrCreateValue(variables);
+        if (texts.TryGetValue(source, out var known))
+            return known;
+        if (texts.Count >= MostTexts)
+            texts.Clear();
+        return texts[source] = new(source, variables);
+    }
+
+    public string Fill()
+    {
+        if (codes == null)
+            ReadCodes();
+        else if (HasChanged(codes))
+        {
+            if (!isTemplateMade)
+                (template, isTemplateMade) = (MakeTemplate(codes), true);
+            if (template != null && !codes.Exists(static code => BringsCode(code.Value)))
+                text = Insert(template, codes);
+            else
+                ReadCodes();
+        }
+        return text;
+    }
+
+    private void ReadCodes()
+    {
+        var (outer, found) = (Found, new List<Code>());
+        Found = found;
+        try
+        {
+            text = TextHelper.ReplaceAll(source, variables);
+            (codes, template, isTemplateMade) = (found, null, found.Exists(static code => BringsCode(code.Value)));
+        }
+        finally
+        {
+            Found = outer;
+        }
+    }
+
+    private static bool HasChanged(List<Code> codes)
+    {
+        var hasChanged = false;
+        for (var i = 0; i < codes.Count; i++)
+            if (codes[i].Read() is var value && value != codes[i].Value)
+            {
+                codes[i] = codes[i] with { Value = value };
+                hasChanged = true;
+            }
+        return hasChanged;
+    }
+
+    private static bool BringsCode(string? value) => value != null && value.Contains('#');
+
+    private string? MakeTemplate(List<Code> codes)
+    {
+        if (codes.Count > MostMarks || source.AsSpan().ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
+            return null;
+        var marked = source;
+        for (var i = 0; i < codes.Count; i++)
+        {
+            var before = marked;
+            marked = marked.Replace(codes[i].Written, $"{(char)(FirstMark + i)}", StringComparison.Ordinal);
+            if (marked == before)
+                return null;
+        }
+        for (var at = marked.IndexOf('#'); at >= 0; at = marked.IndexOf('#', at + 1))
+            if (TextHelper.TakesNumberOrKey(marked.AsSpan(at)))
+            {
+                var end = marked.IndexOf('#', at + 1);
+                if (marked.AsSpan(at, (end < 0 ? marked.Length : end) - at).ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
+                    return null;
+            }
+        return marked;
+    }
+
+    private static string Insert(string template, List<Code> codes)
+    {
+        var filled = new StringBuilder();
+        foreach (var character in template)
+            if (character - FirstMark is var mark && mark >= 0 && mark < codes.Count)
+                filled.Append(codes[mark].Value);
+            else
+                filled.Append(character);
+        return filled.ToString();
+    }
+}
