@@ -25,6 +25,9 @@ public sealed class CanvasText : CanvasElement
     /// <summary>Width and height that the text would take without a rectangle around it.</summary>
     public Vector2 PreferredSize => Lettering.Measure(text, Look);
 
+    /// <summary>How many characters are typed so far; each stands where it will be in the whole text.</summary>
+    public int ShownLetters { get; set; } = int.MaxValue;
+
     internal TextLook Look => new(Font, Size, Style);
 
     /// <summary>Set by a text field: the text is moved by so much to the left and up, and cut at the edges of its rectangle.</summary>
@@ -45,7 +48,7 @@ public sealed class CanvasText : CanvasElement
             into.Clip = clip.Cut(new Rect(area.Position - room, area.Size + room * 2).Moved(place));
             area.Position -= scroll;
         }
-        Lettering.Draw(into, block, area, Anchor, color, place, Overflows ? int.MaxValue : block.LinesIn(area.Height));
+        Lettering.Draw(into, block, area, Anchor, color, place, Overflows ? int.MaxValue : block.LinesIn(area.Height), ShownLetters);
         into.Clip = clip;
     }
 }

@@ -33,7 +33,9 @@ public static partial class Gui
     /// <summary>The tooltip of the control under the pointer.</summary>
     public static string Tooltip => Stage.Tooltip;
 
-    public static void Label(Rect area, GuiContent content, GuiStyle? style = null) => Show(area, content, style ?? Skin.label);
+    /// <param name="letters">How many characters are typed so far; each stands where it will be in the whole text.</param>
+    public static void Label(Rect area, GuiContent content, GuiStyle? style = null, int letters = int.MaxValue) =>
+        Show(area, content, style ?? Skin.label, letters);
 
     public static void Box(Rect area, GuiContent content, GuiStyle? style = null) => Show(area, content, style ?? Skin.box);
 
@@ -131,12 +133,12 @@ public static partial class Gui
 
     private static readonly Material Opaque = new("Opaque");
 
-    private static void Show(Rect area, GuiContent content, GuiStyle style)
+    private static void Show(Rect area, GuiContent content, GuiStyle style, int letters = int.MaxValue)
     {
         if (content.Tooltip != "" && Stage.Hovers(area))
             Stage.Tooltip = content.Tooltip;
         if (Event.Kind == GuiEventKind.Repaint)
-            GuiPainter.Draw(Stage, area, content, style, style.normal);
+            GuiPainter.Draw(Stage, area, content, style, style.normal, letters: letters);
     }
 
     private static bool Press(Rect area, GuiContent content, GuiStyle style, bool isOn)

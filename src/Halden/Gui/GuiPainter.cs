@@ -7,7 +7,9 @@ namespace Halden;
 internal static class GuiPainter
 {
     /// <param name="filling">The area counts, whatever size the style asks for.</param>
-    public static void Draw(GuiStage stage, Rect area, GuiContent content, GuiStyle style, GuiStyleState state, bool filling = false)
+    /// <param name="letters">How many characters of the text are drawn.</param>
+    public static void Draw(
+        GuiStage stage, Rect area, GuiContent content, GuiStyle style, GuiStyleState state, bool filling = false, int letters = int.MaxValue)
     {
         if (style.fixedWidth > 0 && !filling)
             area.Width = style.fixedWidth;
@@ -21,15 +23,15 @@ internal static class GuiPainter
         if (content.Image.IsAlive())
             inside = DrawImage(stage, inside, content, style, tint);
         if (content.Text != "")
-            DrawText(stage, inside, content.Text, style, state.textColor * tint);
+            DrawText(stage, inside, content.Text, style, state.textColor * tint, letters);
     }
 
     public static TextBlock Lay(GuiStage stage, string text, GuiStyle style, float width) =>
         Lettering.Lay(text, style.Look.Font.IsAlive() ? style.Look : style.Look with { Font = stage.Skin.font },
             style.wordWrap ? MathF.Max(1, width) : float.PositiveInfinity);
 
-    public static void DrawText(GuiStage stage, Rect area, string text, GuiStyle style, Color color) =>
-        Lettering.Draw(stage.List, Lay(stage, text, style, area.Width), area, style.alignment, color, stage.LocalToWindow);
+    public static void DrawText(GuiStage stage, Rect area, string text, GuiStyle style, Color color, int letters) =>
+        Lettering.Draw(stage.List, Lay(stage, text, style, area.Width), area, style.alignment, color, stage.LocalToWindow, letters: letters);
 
     private static void DrawBackground(GuiStage stage, Rect area, GuiStyle style, GuiStyleState state, Color tint)
     {

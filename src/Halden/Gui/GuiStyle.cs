@@ -88,6 +88,9 @@ public sealed class GuiStyle
         return new(fixedWidth > 0 ? fixedWidth : size.X + padding.Width, fixedHeight > 0 ? fixedHeight : size.Y + padding.Height);
     }
 
+    /// <summary>A text in one line, as it is measured and drawn.</summary>
+    public TextBlock Lay(string text) => Lettering.Lay(text, Look);
+
     /// <summary>The height that a text needs in a given width.</summary>
     public float MeasureHeight(GuiContent content, float width)
     {

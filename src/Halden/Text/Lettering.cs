@@ -13,6 +13,8 @@ public static class Lettering
 
     /// <summary>Draws a text into an area, which may be smaller than the text; <paramref name="place"/> puts it into the window.</summary>
     /// <param name="lines">How many lines are drawn at most.</param>
+    /// <param name="letters">How many characters of the text are drawn, each where it stands in the whole text.</param>
     public static void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, Color color, in Matrix3x2 place,
-        int lines = int.MaxValue) => World.Current.Text.Draw(into, block, area, anchor, color.ToRgba(), place, lines);
+        int lines = int.MaxValue, int letters = int.MaxValue) =>
+        World.Current.Text.Draw(into, block, area, anchor, color.ToRgba(), place, lines, letters);
 }

@@ -39,14 +39,17 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>Draws a text into an area, which may be smaller than the text; <paramref name="place"/> puts it into the window.</summary>
-    public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place, int lines)
+    public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place, int lines, int letters)
     {
         var pen = new GlyphPen(into, atlas, world.Frame, block.Look, color, place);
         for (var i = 0; i < block.Lines.Length && i < lines; i++)
         {
             ref readonly var line = ref block.Lines[i];
             var start = block.LineStart(i, area, anchor, lines);
-            pen.Draw(block.Glyphs.AsSpan(line.FirstGlyph, line.Glyphs), start with { Y = start.Y + block.Ascent });
+            var shown = line.Glyphs;
+            while (shown > 0 && block.Glyphs[line.FirstGlyph + shown - 1].Character >= letters)
+                shown--;
+            pen.Draw(block.Glyphs.AsSpan(line.FirstGlyph, shown), start with { Y = start.Y + block.Ascent });
         }
     }
 

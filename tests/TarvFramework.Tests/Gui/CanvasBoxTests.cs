@@ -169,13 +169,13 @@ public class CanvasBoxTests
             Tarv.MenuSettings.skins.contentBoxPrefab = template;
         }
         var counts = new List<int>();
-        for (var i = 0; i < 101; i++)
+        for (var i = 0; i < 1001; i++)
         {
             Open("Rice or tea?", new ChoiceContent("Rice"), new ChoiceContent("Tea")).InitOut();
             world.Step(0.02f);
             counts.Add(world.Objects.Count());
         }
-        Assert.Equal(counts[1], counts[100]);
+        Assert.Equal(counts[1], counts[1000]);
     }
 
     /// <summary>Turns all input to itself once, as another input device would.</summary>

@@ -167,6 +167,23 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.True(box.IsClosed);
     }
 
+    /// <summary>Each frame types a letter.</summary>
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void TypingCostsNoMemory(GUISystemType type)
+    {
+        using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type),
+            () => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.001f, heightAdjustment = BoxHeightAdjustment.Auto });
+        var (_, _, owner) = Show(string.Concat(Enumerable.Repeat("The old master draws his sword and waits. ", 20)));
+        Assert.Equal(0, IdleBoxTests.Measure(world));
+        // The first accept still has something to finish.
+        Press(world, Key.Return);
+        Assert.Empty(owner.Heard);
+        Press(world, Key.Return);
+        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+    }
+
     [Fact]
     public void AnOpenBoxCostsNoMemoryWhileNothingChanges()
     {

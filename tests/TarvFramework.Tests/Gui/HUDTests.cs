@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using System.Text;
 using Halden;
 using Support;
 using TarvFramework.UI;
@@ -94,6 +95,77 @@ public class HUDTests
         Tarv.GUI.RecreateHUDs();
         duel.Step(0.1f);
         Assert.Equal(backgrounds, World.Current.FindAll<RectLayout>().Count(layout => layout.Size == new System.Numerics.Vector2(77, 33)));
+    }
+
+    /// <summary>Counts how often it was laid out, and knows what it said last.</summary>
+    private sealed class CountedText : HUDText
+    {
+        public int Layouts;
+        public string Said = "";
+
+        public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds)
+        {
+            Layouts++;
+            var labels = base.CreateLabels(box, combatant, bounds);
+            Said = string.Concat(labels!.OfType<TextLabel>().Select(label => label.Text));
+            return labels;
+        }
+    }
+
+    [Fact]
+    public void ATextIsLaidOutAgainOnlyWhenItsValueHasChanged()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        var text = new CountedText { text = ["#varifloatcoins# coins"] };
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = new InformationHUDContent(new InformationHUDSetting { element = [text], autoUpdate = true, updateInterval = 0.1f });
+        box.InitIn();
+        world.Step(0.5f);
+        var first = text.Layouts;
+        Assert.NotEqual(0, first);
+        for (var i = 0; i < 20; i++)
+            world.Step(0.05f);
+        Assert.Equal(first, text.Layouts);
+        Tarv.Game.Variables.Set("coins", 3f);
+        for (var i = 0; i < 20; i++)
+            world.Step(0.05f);
+        Assert.Equal(2 * first, text.Layouts);
+    }
+
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void ANewLanguageClosesTheHUDsAndShowsThemAFrameLater(GUISystemType type)
+    {
+        using var world = BoxTests.Start(project => project
+            .With<LanguagesSettings>(section => section.data = [new("English"), new("Japanese")])
+            .With<MenuSettings>(section =>
+            {
+                section.guiSystemType = type;
+                section.defaultButtons.cancelButton.button = [new("Back"), new("Modoru")];
+            })
+            .With<HUDsSettings>(section => section.data = [new("Clock")
+            {
+                type = HUDType.Information,
+                settings = new InformationHUDSetting { gameState = new() },
+            }]), () => new GUIBoxSetting("Any"));
+        var (text, cost) = (new CountedText { text = ["Time", "Jikan"] }, new UseCostDisplay { negativeChange = ["% coins", "% mon"] });
+        ((InformationHUDSetting)Tarv.HUDs.Get(0).settings).element = [text];
+        Tarv.GUI.RecreateHUDs();
+        Tarv.Game.Running = true;
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal((true, "Time"), (Tarv.GUI.AnyHUD, text.Said));
+
+        Tarv.Game.Language = 1;
+        Assert.False(Tarv.GUI.AnyHUD);
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal((true, "Jikan"), (Tarv.GUI.AnyHUD, text.Said));
+        Assert.Equal("Modoru", Tarv.MenuSettings.defaultButtons.cancelButton.GetChoiceContent().Content.Text);
+        var costs = new StringBuilder();
+        cost.Add(costs, -1, 3, isAdd: false);
+        Assert.Equal("3 mon", costs.ToString());
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public class IdleBoxTests
     }
 
     /// <summary>Of the quietest frame in the middle.</summary>
-    private static long Measure(World world)
+    internal static long Measure(World world)
     {
         var frames = new long[61];
         for (var i = 0; i < frames.Length; i++)

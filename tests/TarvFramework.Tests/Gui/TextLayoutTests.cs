@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Halden;
@@ -36,6 +37,29 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void ACharacterOfTwoPartsIsNotCut()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        Assert.Equal("a😀/😀", Lines(Lay("a😀😀", WidthOf("a😀") + WidthOf("😀") * 0.7f)));
+    }
+
+    [Fact]
+    public void ALongTextCostsInProportion()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        Cost(50);
+        Assert.InRange(Cost(5000) / (double)Cost(500), 5, 15);
+
+        static long Cost(int letters)
+        {
+            var text = string.Concat(Enumerable.Range(0, letters / 5).Select(i => $"{letters + i:0000} "));
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Lay(text, 400, 100_000);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
+    [Fact]
     public void FormatsGoBackOneStepOrToTheBeginning()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
@@ -70,16 +94,35 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void TypingPausesOnceAtAWait()
+    public void BothGUIsLayATextOutAlike()
     {
-        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        var laid = new List<string>();
+        foreach (var type in new[] { GUISystemType.LegacyGUI, GUISystemType.NewUI })
+        {
+            using var world = Start(type);
+            laid.Add(string.Join('/', Lay("The old #text.bold#text.size30#master#!all draws his sword and waits.", 200).label
+                .Select(label => $"{(label as TextLabel)?.Text} {label.bounds}")));
+        }
+        Assert.Contains("master", laid[0]);
+        Assert.Equal(laid[0], laid[1]);
+    }
+
+    private static World Start(GUISystemType type) =>
+        BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type), () => new GUIBoxSetting("Any"));
+
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void TypingPausesOnceAtAWait(GUISystemType type)
+    {
+        using var world = Start(type);
         var content = Lay("ab#wait1.5#cd");
         var pauses = new List<float>();
         var (typed, interval, sound, isTyping) = (0, 0f, 0f, true);
         for (var i = 0; i < 20 && isTyping; i++)
         {
             typed++;
-            isTyping = content.ShowTyped(ref typed, ref interval, ref sound);
+            isTyping = type == GUISystemType.NewUI ? content.TypeObjects(ref typed, ref interval, ref sound) : content.ShowTyped(ref typed, ref interval, ref sound);
             pauses.Add(interval);
             interval = 0;
         }

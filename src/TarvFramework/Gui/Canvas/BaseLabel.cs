@@ -103,9 +103,8 @@ public class TextLabel : BaseLabel
     private string text;
     private TextFormat format;
 
-    // What was drawn last: the style that it came from, and as much of the text as was typed.
+    // What was drawn last, and the style that it came from.
     private GuiStyle? origin, textStyle, shadowStyle;
-    private string typed = "";
     private CanvasText? element;
 
     public TextLabel(string text, Rect bounds, TextFormat textFormat) => (this.text, this.bounds, format) = (text, bounds, textFormat);
@@ -117,16 +116,16 @@ public class TextLabel : BaseLabel
     public override int Length => text.Length;
 
     public void Update(string text, Rect bounds, TextFormat textFormat) =>
-        (this.text, this.bounds, format, origin, typed) = (text, bounds, textFormat, null, "");
+        (this.text, this.bounds, format, origin) = (text, bounds, textFormat, null);
 
     public override void Show(GuiStyle style, int length)
     {
         if (origin != style)
             Take(style);
-        var shown = length < 0 || length >= text.Length ? text : Typed(length);
+        var letters = length < 0 ? int.MaxValue : length;
         if (shadowStyle != null)
-            Gui.Label(new(bounds.Position + format.shadowOffset, bounds.Size), shown, shadowStyle);
-        Gui.Label(bounds, shown, textStyle);
+            Gui.Label(new(bounds.Position + format.shadowOffset, bounds.Size), text, shadowStyle, letters);
+        Gui.Label(bounds, text, textStyle, letters);
     }
 
     private void Take(GuiStyle style)
@@ -145,14 +144,19 @@ public class TextLabel : BaseLabel
         return own;
     }
 
-    private string Typed(int length) => typed.Length == length ? typed : typed = text[..length];
-
     public override void ShowAt(Vector2 position, GuiStyle style)
     {
         var place = bounds;
         bounds.Position += position;
         Show(style);
         bounds = place;
+    }
+
+    public override void SetSize(float width, float height)
+    {
+        base.SetSize(width, height);
+        if (allowResize && rectTransform.IsAlive())
+            UIHelper.UpdateBounds(rectTransform, bounds);
     }
 
     public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)
@@ -168,7 +172,7 @@ public class TextLabel : BaseLabel
     public override void NewUITyping(int length, bool show)
     {
         if (element.IsAlive())
-            element.Text = !show ? "" : length < 0 || length >= text.Length ? text : Typed(length);
+            element.ShownLetters = !show ? 0 : length < 0 ? int.MaxValue : length;
     }
 }
 

@@ -13,6 +13,8 @@ internal sealed class TextLayout
     /// <summary>What stands at the start of no line, but right behind a character without blanks.</summary>
     private const string ClosingMarks = "、。，．・：；！？）」』】》〉ーっゃゅょッャュョ々";
 
+    private const int FewestMeasured = 128;
+
     private readonly MultiContent content;
     private readonly string text;
     private readonly TextFormat format;
@@ -198,20 +200,32 @@ internal sealed class TextLayout
     /// <summary>How many characters find room in the line.</summary>
     private int CountFitting(int start, int end)
     {
-        if (Fits(end))
-            return end - start;
-        var (most, tooMany) = (start, end);
+        // A text fits into the width that was measured for it, whatever was rounded on the way.
+        var room = area.XMax - at.X - style.padding.Width + 0.01f;
+        // A long text is measured line by line, not whole for each.
+        for (var length = FewestMeasured; ; length *= 2)
+        {
+            var stop = Math.Min(end, start + length);
+            var block = style.Lay(Piece(start, stop));
+            if (block.Size.X > room)
+                return CountFitting(block, start, stop - start, room);
+            if (stop == end)
+                return end - start;
+        }
+    }
+
+    private int CountFitting(TextBlock block, int start, int tooMany, float room)
+    {
+        var (most, blanks) = (0, blankBefore ? 1 : 0);
         while (tooMany - most > 1)
         {
             var middle = (most + tooMany) / 2;
-            if (Fits(middle))
+            if (block.CaretAt(middle + blanks).X <= room)
                 most = middle;
             else
                 tooMany = middle;
         }
-        return most - start;
-
-        bool Fits(int stop) => at.X + style.Measure(Piece(start, stop)).X <= area.XMax;
+        return most > 0 && char.IsHighSurrogate(text[start + most - 1]) ? most - 1 : most;
     }
 
     /// <summary>The last place at which the line can end: at a blank, or beside a character of a script without blanks.</summary>

@@ -131,7 +131,7 @@ public static class UIHelper
     public static void UpdateText(CanvasText element, string text, Rect area, TextFormat format)
     {
         UpdateBounds(element.Layout, area);
-        (element.Enabled, element.Text, element.Wraps, element.Overflows) = (true, text, false, true);
+        (element.Enabled, element.Text, element.ShownLetters, element.Wraps, element.Overflows) = (true, text, int.MaxValue, false, true);
         UpdateTextFormat(element, format);
     }
 

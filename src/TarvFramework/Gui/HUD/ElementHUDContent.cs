@@ -192,19 +192,24 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 public class InformationHUDContent : ElementHUDContent
 {
     private readonly InformationHUDSetting? setting;
+    private readonly HUDText[] elements;
+
+    /// <summary>What the box showed last, with its title behind.</summary>
+    private readonly string?[] shown;
 
     // Seconds; no interval for texts that don't change with time.
     private float updateInterval, updateTime;
 
     public InformationHUDContent(InformationHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
     {
-        this.setting = setting;
+        (this.setting, elements, shown) = (setting, setting.element, new string?[setting.element.Length + 1]);
         if (setting.autoUpdate)
             SetAutoUpdate(setting.updateInterval);
     }
 
     /// <summary>For a page of a menu.</summary>
-    public InformationHUDContent(HUDText[]? element) : base(element ?? [], null, emptyElements: false, hidesEmpty: false) { }
+    public InformationHUDContent(HUDText[]? element) : base(element ?? [], null, emptyElements: false, hidesEmpty: false) =>
+        (elements, shown) = (element ?? [], new string?[(element?.Length ?? 0) + 1]);
 
     protected override string? Title => setting?.GetTitle(null);
 
@@ -216,8 +221,23 @@ public class InformationHUDContent : ElementHUDContent
         if (updateInterval <= 0 || (updateTime -= TarvCore.Instance.GUITimeDelta) > 0)
             return false;
         updateTime = updateInterval;
-        return true;
+        return RememberShown();
     }
+
+    /// <summary>Whether something differs from what was shown. Icons can change behind the same code.</summary>
+    private bool RememberShown()
+    {
+        var differs = false;
+        for (var i = 0; i < shown.Length; i++)
+        {
+            var text = i < elements.Length ? elements[i].Shown : Title is { } title ? TextHelper.ReplaceSpecials(title) : null;
+            differs |= text != shown[i] || text != null && text.Contains("icon", StringComparison.Ordinal);
+            shown[i] = text;
+        }
+        return differs;
+    }
+
+    protected override void BeforeLayout() => RememberShown();
 
     public override bool CheckClick(Vector2 position) => Click(null, position);
 }

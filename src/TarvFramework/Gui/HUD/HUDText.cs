@@ -30,9 +30,13 @@ public class HUDText : HUDElement
     public SoundClip? clickClip;
     public float clickVolume = 1;
 
+    private bool IsShown => !useRequirements || variableCondition?.CheckVariables() != false;
+
+    /// <summary>The text with its values; none while its condition doesn't hold.</summary>
+    internal string? Shown => IsShown ? TextHelper.ReplaceSpecials(text.Spoken()) : null;
+
     public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) =>
-        useRequirements && variableCondition?.CheckVariables() == false ? null
-            : StatusTextHUD.Lay(text.Spoken(), box, bounds, lineSpacing, alignment, vAlignment, textFormat);
+        IsShown ? StatusTextHUD.Lay(text.Spoken(), box, bounds, lineSpacing, alignment, vAlignment, textFormat) : null;
 
     public override bool CheckClick(Combatant? owner, Vector2 position)
     {

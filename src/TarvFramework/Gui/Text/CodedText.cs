@@ -35,6 +35,7 @@ internal sealed class CodedText
     internal record struct Code(string Written, Func<string?> Read, string? Value);
 
     /// <summary>Takes the codes of the text that is being read.</summary>
+    [field: ThreadStatic]
     internal static List<Code>? Found { get; private set; }
 
     public static CodedText Of(string source, VariableHandler variables)
