@@ -26,7 +26,7 @@ public sealed class CanvasText : CanvasElement
     public Vector2 PreferredSize => Lettering.Measure(text, Look);
 
     /// <summary>How many characters are typed so far; each stands where it will be in the whole text.</summary>
-    public int ShownLetters { get; set; } = int.MaxValue;
+    [field: Stored] public int ShownLetters { get; set; } = int.MaxValue;
 
     internal TextLook Look => new(Font, Size, Style);
 
