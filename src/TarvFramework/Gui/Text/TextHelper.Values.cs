@@ -10,8 +10,6 @@ public static partial class TextHelper
     // A value can bring back its own code, as when a player types it for a name.
     private const int MostReplacements = 200, LongestText = 20000;
 
-    [ThreadStatic] private static VariableHandler? noVariables;
-
     /// <summary>How the codes of each kind of definitions begin.</summary>
     internal static readonly (string Prefix, TarvDataType Type)[] Kinds =
     [
@@ -36,7 +34,7 @@ public static partial class TextHelper
     /// <summary>Puts the game's current values in the place of their codes. Texts without codes stay as they are.</summary>
     /// <param name="handler">The variables that are shown; none has none.</param>
     public static string ReplaceSpecials(string text, VariableHandler? handler) =>
-        !text.Contains('#') ? text : CodedText.Of(text, handler ?? (noVariables ??= new())).Fill();
+        !text.Contains('#') ? text : CodedText.Of(text, handler ?? new()).Fill();
 
     /// <summary>Reads the whole text. What it takes the values from goes to <see cref="CodedText.Found"/>.</summary>
     internal static string ReplaceAll(string text, VariableHandler variables)
