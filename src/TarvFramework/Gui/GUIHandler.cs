@@ -64,6 +64,9 @@ public partial class GUIHandler
         RecreateHUDs();
     }
 
+    /// <summary>Takes the codes of the text that is being read.</summary>
+    internal List<CodedText.Code>? FoundCodes { get; set; }
+
     /// <summary>All HUDs refresh at the next tick.</summary>
     public void MarkHUDUpdate() => markHUDUpdate = true;
 

@@ -34,10 +34,6 @@ internal sealed class CodedText
     /// <summary>A code, where its value comes from, and what that was last.</summary>
     internal record struct Code(string Written, Func<string?> Read, string? Value);
 
-    /// <summary>Takes the codes of the text that is being read.</summary>
-    [field: ThreadStatic]
-    internal static List<Code>? Found { get; private set; }
-
     public static CodedText Of(string source, VariableHandler variables)
     {
         var texts = kept.GetOrCreateValue(variables);
@@ -66,8 +62,10 @@ internal sealed class CodedText
 
     private void ReadCodes()
     {
-        var (outer, found) = (Found, new List<Code>());
-        Found = found;
+        var (gui, found) = (Tarv.GUI, new List<Code>());
+        // A value can have a text of its own to read.
+        var outer = gui.FoundCodes;
+        gui.FoundCodes = found;
         try
         {
             text = TextHelper.ReplaceAll(source, variables);
@@ -75,7 +73,7 @@ internal sealed class CodedText
         }
         finally
         {
-            Found = outer;
+            gui.FoundCodes = outer;
         }
     }
 

@@ -36,7 +36,7 @@ public static partial class TextHelper
     public static string ReplaceSpecials(string text, VariableHandler? handler) =>
         !text.Contains('#') ? text : CodedText.Of(text, handler ?? new()).Fill();
 
-    /// <summary>Reads the whole text. What it takes the values from goes to <see cref="CodedText.Found"/>.</summary>
+    /// <summary>Reads the whole text. What it takes the values from goes to <see cref="GUIHandler.FoundCodes"/>.</summary>
     internal static string ReplaceAll(string text, VariableHandler variables)
     {
         Replace(ref text, TextCode.GameTime, static () => Tarv.Game.GetTimeString());
@@ -229,7 +229,7 @@ public static partial class TextHelper
     private static bool Put(ref string text, string code, Func<string?> read)
     {
         var (before, value) = (text, read());
-        CodedText.Found?.Add(new(code, read, value));
+        Tarv.GUI.FoundCodes?.Add(new(code, read, value));
         text = text.Replace(code, value, StringComparison.Ordinal);
         return text != before && text.Length < LongestText;
     }
