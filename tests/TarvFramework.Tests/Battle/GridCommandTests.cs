@@ -93,6 +93,34 @@ public class GridCommandTests
     }
 
     [Fact]
+    public void ABoxTellsWhoIsExaminedAndLeadsBack()
+    {
+        using var field = new GridField();
+        var user = field.Fight.Begin()[0];
+        field.Put(user, 0, 0);
+        field.AddEnemy(3, 3);
+        var settings = Tarv.BattleSystem.gridSettings;
+        settings.examine.combatantInfoDisplay = [new()];
+        settings.examine.Start(user, field[0, 0], null);
+        settings.examine.AcceptCell(field[3, 3]);
+        Assert.False(IsLookingRound());
+        field.Fight.World.Step(0.5f);
+        field.Fight.World.Press(Key.RightControl);
+        field.Fight.World.Step(0.02f);
+        field.Fight.World.Release(Key.RightControl);
+        for (var i = 0; i < 20; i++)
+            field.Fight.World.Step(0.05f);
+        Assert.True(IsLookingRound());
+
+        bool IsLookingRound()
+        {
+            settings.SelectedCell = null;
+            settings.examine.Tick();
+            return settings.SelectedCell.IsAlive();
+        }
+    }
+
+    [Fact]
     public void ThePlayerPlacesHisGroupCellByCell()
     {
         using var field = new GridField();
