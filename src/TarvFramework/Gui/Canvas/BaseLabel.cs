@@ -155,8 +155,8 @@ public class TextLabel : BaseLabel
     public override void SetSize(float width, float height)
     {
         base.SetSize(width, height);
-        if (allowResize && rectTransform.IsAlive())
-            UIHelper.UpdateBounds(rectTransform, bounds);
+        if (allowResize && element.IsAlive())
+            UIHelper.UpdateBounds(element.Layout, bounds);
     }
 
     public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)

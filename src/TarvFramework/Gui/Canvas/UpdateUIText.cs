@@ -256,7 +256,10 @@ public class UpdateUISlider : Script
     private (float Min, float Max, float Value) Read(CombatantStatus status)
     {
         if (valueOrigin == UINumberOrigin.StatusValue)
-            return status[statusValueID] is var value ? (value.GetMinValue(), value.GetMaxValue(), value.GetDisplayValue()) : default;
+        {
+            var value = status[statusValueID];
+            return (value.GetMinValue(), value.GetMaxValue(), value.GetDisplayValue());
+        }
         AttributeValues attribute = valueOrigin == UINumberOrigin.AttackAttribute ? status.GetAttackAttribute(attributeID) : status.GetDefenceAttribute(attributeID);
         return (attribute.GetMinValue(), attribute.GetMaxValue(), attribute.GetValue(subAttributeID));
     }
