@@ -12,6 +12,8 @@ public class PlayerFigure : Script
             return;
         player.Status.Regenerate(true);
         player.SpawnedObject = WorldObject;
+        // In a duel he walks as a swordsman does; both ways at once would carry him out of the picture.
+        Tarv.GameControls.playerControl.RemovePlayerControl(WorldObject);
     }
 }
 

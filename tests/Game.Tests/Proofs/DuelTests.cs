@@ -235,6 +235,17 @@ public class DuelTests
     }
 
     [Fact]
+    public void HeWalksAtASwordsmansPaceAndStaysInThePicture()
+    {
+        using var game = Start("level4");
+        var (hero, before) = (Hero.SpawnedObject!.Transform, Hero.SpawnedObject.Transform.Position);
+        World.Current.Press(Key.Right);
+        Within(1, () => false);
+        Assert.InRange(Vector3.Distance(before, hero.Position), 0.5f, 2.2f);
+        Assert.InRange(Camera.Main!.WorldToViewport(hero.Position + Vector3.UnitY).X, 0, 1);
+    }
+
+    [Fact]
     public void ALightTapPartsLockedBladesForBoth()
     {
         using var game = StartLocked(out var master);
