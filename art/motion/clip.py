@@ -106,7 +106,7 @@ class Clip:
         self.name, self.loop, self.facts, self.ahead, self.rate = name, loop, facts, 0 if loop else ahead, rate
         self.cuts = [cut] if cut and not isinstance(cut[0], tuple) else list(cut)
         self.events = [*events, *(event for a, b in self.cuts if strikes for event in
-                                  ((a + (b - a) * 0.2, "AttackFlagOn"), (b, "AttackFlagOff")))]
+                                  ((a + (b - a) * 0.18, "AttackFlagOn"), (b, "AttackFlagOff")))]
         self.tracks = {}
         current, last = pose(start), None
         for time, changes in [(0.0, {}), *keys]:

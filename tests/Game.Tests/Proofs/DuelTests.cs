@@ -85,6 +85,19 @@ public class DuelTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void TheBladeArrivesSoonAfterTheFingerWasLifted()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Stand(Ronin, 1.5f);
+        // The frame that sees the finger lifted counts too.
+        var (before, time) = (Health(Ronin), Frame);
+        Stroke(new(220, -160));
+        Assert.True(Within(1, () => Health(Ronin) < before, () => time += Frame));
+        Assert.InRange(time, 0.05f, 0.15f);
+    }
+
     /// <summary>Keeps the length of the stroke of life that was drawn last.</summary>
     private sealed class Life : HUDStatus
     {
