@@ -34,6 +34,17 @@ public class StageTests
     }
 
     [Fact]
+    public void StarsAndScoreAreStillThereAfterARestart()
+    {
+        using var game = new Played("level1");
+        Gain(exp: 200, money: 50);
+        game.Find("Swordsman").Send("StageClear");
+        game.Pass(2.5f);
+        game.Restart("LevelMenu");
+        Assert.Equal((3, "Total score\n250"), (GameData.instance.lvStar[1], game.Text("txtScores")));
+    }
+
+    [Fact]
     public void AVictoryCountsAlsoForWhoLeavesBeforeThePanelComes()
     {
         using var game = new Played("level1");

@@ -106,4 +106,30 @@ public class DamageDealerTests
         Touch(fight, dealer, enemy);
         Assert.Equal(90, ArenaFight.HealthOf(enemy));
     }
+
+    [Fact]
+    public void ABladeIsIdleOnceABattleHasBrokenOffItsCut()
+    {
+        using var fight = new ArenaFight();
+        var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime });
+        enemy.Spawn(new(0, 0, 10), false, 0, false, default);
+        var dealer = GiveBlade(fight);
+        (dealer.autoField, dealer.autoRealTime, dealer.oneTimeDamage) = (true, true, false);
+        Duel.Animate(0.5f, calculates: false);
+        Tarv.Abilities.Get(0).level[0].active!.animation[0].field = true;
+        fight.World.Step(0.02f);
+        fight.Player.Actions.Add(Duel.Cut(fight.Player, enemy), false);
+        Touch(fight, dealer, enemy);
+        Assert.Equal(90, ArenaFight.HealthOf(enemy));
+
+        Tarv.Battle.RealTimeAreaCount = 1;
+        fight.World.Step(0.02f);
+        fight.World.Step(0.02f);
+        Assert.True(enemy.Battle.InBattle);
+        Touch(fight, dealer, enemy);
+        Assert.Equal(90, ArenaFight.HealthOf(enemy));
+        fight.Player.Actions.Add(Duel.Cut(fight.Player, enemy), false);
+        Touch(fight, dealer, enemy);
+        Assert.Equal(80, ArenaFight.HealthOf(enemy));
+    }
 }

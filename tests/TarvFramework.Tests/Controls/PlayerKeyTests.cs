@@ -146,4 +146,24 @@ public class PlayerKeyTests
             Tarv.Control.Tick();
         }
     }
+
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(1, 0, false)]
+    [InlineData(0, 1, false)]
+    public void AnAttackKeyCutsAndSoundsUnlessItIsBlocked(int eventBlock, int mapBlock, bool cuts)
+    {
+        using var fight = new ArenaFight(project => project
+            .With<InputKeysSettings>(section => section.data = [new("None"), new("Pause"), new("Plus"), new("Act")])
+            .With<ControlMapsSettings>(section => section.data =
+            [
+                new("Map") { successClip = new(new float[44100], 1, 44100), controlKey = [new() { key = Act, actionSettings = new(), useAutoTarget = true, noTargetSelection = true }] },
+            ]), fighters: fighter => (fighter.controlMap, fighter.aiNearestTarget) = ([0], true));
+        var enemy = fight.Begin()[0];
+        fight.World.Step(0.02f);
+        Tarv.Control.SetEventBlock(eventBlock);
+        Tarv.Control.SetBlockControlMaps(mapBlock);
+        Press(fight.World, Act);
+        Assert.Equal((cuts ? 90 : 100, cuts), (ArenaFight.HealthOf(enemy), Tarv.Audio!.IsPlaying));
+    }
 }

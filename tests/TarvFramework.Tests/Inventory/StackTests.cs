@@ -48,6 +48,21 @@ public class StackTests
     }
 
     [Fact]
+    public void DisplaysHearOfAllThatCameInOnceAndAFrameLater()
+    {
+        using var world = Start();
+        var (inventory, told) = (Make(Tarv.Game.ActiveGroup).Inventory, 0);
+        world.Step(0.02f);
+        inventory.Changed += () => told++;
+        Add(inventory, 0, 2);
+        Add(inventory, 1, 3);
+        Assert.Equal(0, told);
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
     public void TheFirstStackIsEmptiedFirstButForTheOneMeant()
     {
         using var world = Start();
