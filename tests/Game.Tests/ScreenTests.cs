@@ -122,6 +122,22 @@ public class ScreenTests
     }
 
     [Theory]
+    [InlineData(1280, 720, 78, 90)]
+    [InlineData(600, 900, 66, 78)]
+    public void LifeStandsRightBelowTheButtonsInEveryWindow(int width, int height, float buttonsEnd, float latest)
+    {
+        using var game = new Played("level1");
+        World.Current.Resize(width, height);
+        game.Pass(0.2f);
+        foreach (var id in new[] { Content.GUIBoxID.HUD, Content.GUIBoxID.OpponentHUD })
+        {
+            var (scale, bar) = (TarvCore.Instance.UIMatrix.Scale, Tarv.GUIBoxes.data[(int)id].boxBounds);
+            Assert.InRange(bar.Y * scale.Y, buttonsEnd, latest);
+            Assert.InRange(bar.XMax * scale.X, 0, width);
+        }
+    }
+
+    [Theory]
     [InlineData("ja-JP", "街道")]
     [InlineData("zh-CN", "街道")]
     [InlineData("de-DE", "The road")]

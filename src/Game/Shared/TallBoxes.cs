@@ -11,6 +11,9 @@ public class TallBoxes : Script
     /// <summary>So wide that the widest box still fits.</summary>
     private const float TallWidth = 1350;
 
+    /// <summary>The canvas's buttons and title shrink less than the boxes: what stands below that row makes room for it.</summary>
+    private const float TopRow = 110, TopRowGrows = 34;
+
     private static Vector2 Wide => Tarv.GameSettings.defaultScreen;
 
     private (int Width, int Height) window;
@@ -52,10 +55,11 @@ public class TallBoxes : Script
         if (screen == designed)
             return;
         designed = screen;
+        var room = screen == Wide ? 0 : TopRowGrows;
         for (var i = 0; i < places.Length; i++)
         {
             var box = Tarv.GUIBoxes.data[i];
-            box.boxBounds = box.boxBounds with { X = Move(places[i].X, Wide.X, screen.X), Y = Move(places[i].Y, Wide.Y, screen.Y) };
+            box.boxBounds = box.boxBounds with { X = Move(places[i].X, Wide.X, screen.X), Y = Move(places[i].Y, Wide.Y, screen.Y) + (places[i].Y > TopRow && places[i].Y < Wide.Y / 3 ? room : 0) };
         }
         var game = Tarv.GameSettings;
         TarvCore.InitializeMatrix(screen, game.guiPadding, game.guiScaleMode, game.guiAnchor);
