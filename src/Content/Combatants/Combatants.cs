@@ -153,9 +153,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Make(string name, string template, int health)
     {
+        var (japanese, chinese) = Translate(name);
         var setting = new CombatantSetting(name)
         {
-            languageInfo = Words.Named((InJapanese(name), ""), (name, ""), (InChinese(name), "")),
+            languageInfo = Words.Named((japanese, ""), (name, ""), (chinese, "")),
             prefab = Assets.Load<WorldObject>($"Templates/{template}.template"),
             boxRadius = 0.4f,
             animationSystem = AnimationSystem.Corvane,
@@ -175,31 +176,17 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    private static string InJapanese(string name) => name switch
+    private static (string Japanese, string Chinese) Translate(string name) => name switch
     {
-        "Swordsman" => "剣士",
-        "Ronin" => "浪人",
-        "Spearman" => "槍使い",
-        "Giant" => "大太刀の男",
-        "Twinblade" => "二刀使い",
-        "Master" => "師範",
-        "Pupil" => "門弟",
-        "Elder pupil" => "兄弟子",
-        "Sparring partner" => "稽古相手",
-        _ => name,
-    };
-
-    private static string InChinese(string name) => name switch
-    {
-        "Swordsman" => "剑客",
-        "Ronin" => "浪人",
-        "Spearman" => "枪客",
-        "Giant" => "大刀客",
-        "Twinblade" => "双刀客",
-        "Master" => "师范",
-        "Pupil" => "弟子",
-        "Elder pupil" => "师兄",
-        "Sparring partner" => "陪练",
-        _ => name,
+        "Swordsman" => ("剣士", "剑客"),
+        "Ronin" => ("浪人", "浪人"),
+        "Spearman" => ("槍使い", "枪客"),
+        "Giant" => ("大太刀の男", "大刀客"),
+        "Twinblade" => ("二刀使い", "双刀客"),
+        "Master" => ("師範", "师范"),
+        "Pupil" => ("門弟", "弟子"),
+        "Elder pupil" => ("兄弟子", "师兄"),
+        "Sparring partner" => ("稽古相手", "陪练"),
+        _ => (name, name),
     };
 }

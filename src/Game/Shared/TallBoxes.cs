@@ -58,8 +58,9 @@ public class TallBoxes : Script
         var room = screen == Wide ? 0 : TopRowGrows;
         for (var i = 0; i < places.Length; i++)
         {
-            var box = Tarv.GUIBoxes.data[i];
-            box.boxBounds = box.boxBounds with { X = Move(places[i].X, Wide.X, screen.X), Y = Move(places[i].Y, Wide.Y, screen.Y) + (places[i].Y > TopRow && places[i].Y < Wide.Y / 3 ? room : 0) };
+            var (box, place) = (Tarv.GUIBoxes.data[i], places[i]);
+            var down = place.Y > TopRow && place.Y < Wide.Y / 3 ? room : 0;
+            box.boxBounds = box.boxBounds with { X = Move(place.X, Wide.X, screen.X), Y = Move(place.Y, Wide.Y, screen.Y) + down };
         }
         var game = Tarv.GameSettings;
         TarvCore.InitializeMatrix(screen, game.guiPadding, game.guiScaleMode, game.guiAnchor);

@@ -155,15 +155,9 @@ public class PhaseCombatantChoice : BaseData, IChoice
         box!.InitOut();
     }
 
-    public void PlayEndPhaseClip() => Play(endPhaseClip, endPhaseVolume);
+    public void PlayEndPhaseClip() => MenuAudioClips.Play(endPhaseClip, endPhaseVolume);
 
-    public void PlayChangeCombatantClip() => Play(changeCombatantClip, changeCombatantVolume);
-
-    private static void Play(SoundClip? clip, float volume)
-    {
-        if (clip.IsAlive())
-            Tarv.Audio.Alive()?.PlayOneShot(clip, volume * Tarv.Game.SoundVolume);
-    }
+    public void PlayChangeCombatantClip() => MenuAudioClips.Play(changeCombatantClip, changeCombatantVolume);
 
     /// <summary>Forgets the members that were offered.</summary>
     public void Clear()

@@ -39,8 +39,8 @@ public class CombatantNotification : BaseData
 
     public void Show(Combatant? combatant)
     {
-        if (playSound && audioClip.IsAlive())
-            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (playSound)
+            MenuAudioClips.Play(audioClip, volume);
         if (combatant == null || !show)
             return;
         Tarv.GUI.PlayerGroupNotification = Tarv.GUI.CreateInfoBox(

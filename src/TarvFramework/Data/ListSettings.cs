@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -142,6 +143,16 @@ internal static class DefinitionList
         for (var i = 0; i < names.Length; i++)
             names[i] = addIndex ? $"{i}: {section.GetName(i)}" : section.GetName(i);
         return names;
+    }
+
+    /// <summary>The indices of the entries that are wanted, in order.</summary>
+    public static List<int> Find<T>(T[] entries, Predicate<T> wanted)
+    {
+        List<int> found = [];
+        for (var i = 0; i < entries.Length; i++)
+            if (wanted(entries[i]))
+                found.Add(i);
+        return found;
     }
 
     /// <summary>Each name behind that of the entry's type, as an editor groups them.</summary>

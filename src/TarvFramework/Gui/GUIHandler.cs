@@ -67,6 +67,9 @@ public partial class GUIHandler
     /// <summary>Takes the codes of the text that is being read.</summary>
     internal List<CodedText.Code>? FoundCodes { get; set; }
 
+    /// <summary>Stays empty: texts that nobody gives variables are read from it.</summary>
+    internal VariableHandler NoVariables { get; } = new();
+
     /// <summary>All HUDs refresh at the next tick.</summary>
     public void MarkHUDUpdate() => markHUDUpdate = true;
 

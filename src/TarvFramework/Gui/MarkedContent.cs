@@ -9,13 +9,13 @@ public abstract class MarkedContent : IContent, IMarkNewContent
 
     public virtual bool IsNewContent { get; set; }
 
-    public void UnmarkID(int id) { }
+    public virtual void UnmarkID(int id) { }
 
     public virtual int ID => Shown.ID;
 
     public int TypeID => Shown.TypeID;
 
-    public IContentSimple? GetTypeContent() => Shown.GetTypeContent();
+    public virtual IContentSimple? GetTypeContent() => Shown.GetTypeContent();
 
     public virtual string GetName() => Shown.GetName();
 
@@ -23,9 +23,9 @@ public abstract class MarkedContent : IContent, IMarkNewContent
 
     public virtual string GetIconTextCode() => Shown.GetIconTextCode();
 
-    public Texture? GetIcon() => Shown.GetIcon();
+    public virtual Texture? GetIcon() => Shown.GetIcon();
 
-    public GuiContent GetContent() => Shown.GetContent();
+    public virtual GuiContent GetContent() => Shown.GetContent();
 
     public virtual string GetInfo(Combatant? c) => Shown.GetInfo(c);
 }

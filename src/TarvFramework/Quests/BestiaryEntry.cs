@@ -34,7 +34,7 @@ internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Le
 }
 
 /// <summary>One kind of enemy in the player's bestiary.</summary>
-public class BestiaryEntry : ISaveData, IContent, IMarkNewContent
+public class BestiaryEntry : MarkedContent, ISaveData
 {
     private bool isNewContent;
 
@@ -46,7 +46,7 @@ public class BestiaryEntry : ISaveData, IContent, IMarkNewContent
     }
 
     /// <summary>The combatant definition.</summary>
-    public int ID { get; }
+    public override int ID { get; }
 
     public int ClassID { get; }
 
@@ -68,6 +68,8 @@ public class BestiaryEntry : ISaveData, IContent, IMarkNewContent
 
     private CombatantSetting Setting => Tarv.Combatants.Get(ID);
 
+    protected override IContent Shown => Setting;
+
     public bool IsComplete
     {
         get => Status == null;
@@ -84,7 +86,7 @@ public class BestiaryEntry : ISaveData, IContent, IMarkNewContent
     public void CheckComplete() => IsComplete |= Status?.IsComplete() == true;
 
     /// <summary>An entry stays new while it has new areas.</summary>
-    public bool IsNewContent
+    public override bool IsNewContent
     {
         get => isNewContent;
         set
@@ -98,7 +100,7 @@ public class BestiaryEntry : ISaveData, IContent, IMarkNewContent
     }
 
     /// <param name="id">An area; −1 for all.</param>
-    public void UnmarkID(int id)
+    public override void UnmarkID(int id)
     {
         if (id == -1)
             NewAreaIDs.Clear();
@@ -117,22 +119,8 @@ public class BestiaryEntry : ISaveData, IContent, IMarkNewContent
         return combatant;
     }
 
-    public int TypeID => Setting.typeID;
-
     /// <summary>The class, not the combatant's type.</summary>
-    public IContentSimple? GetTypeContent() => Tarv.Classes.Get(ClassID);
-
-    public string GetInfo(Combatant? c) => "";
-
-    public string GetName() => Setting.GetName();
-
-    public string GetDescription() => Setting.GetDescription();
-
-    public string GetIconTextCode() => Setting.GetIconTextCode();
-
-    public Texture? GetIcon() => Setting.GetIcon();
-
-    public GuiContent GetContent() => Setting.GetContent();
+    public override IContentSimple? GetTypeContent() => Tarv.Classes.Get(ClassID);
 
     public DataObject SaveGame()
     {

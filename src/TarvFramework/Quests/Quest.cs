@@ -35,7 +35,7 @@ internal static class QuestNews
 }
 
 /// <summary>A quest in the player's log, or one that is only shown.</summary>
-public class Quest : ISaveData, IContent, IMarkNewContent
+public class Quest : MarkedContent, ISaveData
 {
     private readonly OrderedDictionary<int, QuestTask> tasks = [];
     private bool isNewContent;
@@ -76,6 +76,8 @@ public class Quest : ISaveData, IContent, IMarkNewContent
 
     public QuestSetting Setting { get; }
 
+    protected override IContent Shown => Setting;
+
     public QuestStatusType Status { get; private set; }
 
     public bool IsInactive => Status == QuestStatusType.Inactive;
@@ -88,7 +90,7 @@ public class Quest : ISaveData, IContent, IMarkNewContent
 
     public bool IsStatus(QuestStatusType status) => Status == status;
 
-    public bool IsNewContent
+    public override bool IsNewContent
     {
         get => isNewContent;
         set
@@ -100,26 +102,10 @@ public class Quest : ISaveData, IContent, IMarkNewContent
         }
     }
 
-    public void UnmarkID(int id) { }
-
-    public int ID => Setting.ID;
-
-    public int TypeID => Setting.TypeID;
-
-    public IContentSimple? GetTypeContent() => Setting.GetTypeContent();
-
-    public string GetInfo(Combatant? c) => Setting.GetInfo(c);
-
-    public string GetName() => Setting.GetName();
-
-    public string GetDescription() => Setting.GetDescription();
-
-    public string GetIconTextCode() => Setting.GetIconTextCode();
-
     /// <summary>The one of the present status.</summary>
-    public Texture? GetIcon() => Setting.GetIcon(Status);
+    public override Texture? GetIcon() => Setting.GetIcon(Status);
 
-    public GuiContent GetContent() => new(GetName(), GetIcon());
+    public override GuiContent GetContent() => new(GetName(), GetIcon());
 
     /// <summary>With the texts of its tasks.</summary>
     public string GetText()

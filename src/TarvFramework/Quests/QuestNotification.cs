@@ -29,8 +29,8 @@ public class QuestNotification : BaseData
 
     public void Show(Quest? quest)
     {
-        if (playSound && audioClip.IsAlive())
-            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (playSound)
+            MenuAudioClips.Play(audioClip, volume);
         if (quest == null || !show)
             return;
         Tarv.GUI.QuestNotification = Tarv.GUI.CreateInfoBox(
@@ -70,8 +70,8 @@ public class QuestTaskNotification : BaseData
 
     public void Show(QuestTask? task, Quest quest)
     {
-        if (playSound && audioClip.IsAlive())
-            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (playSound)
+            MenuAudioClips.Play(audioClip, volume);
         if (task == null || !show)
             return;
         Tarv.GUI.QuestTaskNotification = Tarv.GUI.CreateInfoBox(

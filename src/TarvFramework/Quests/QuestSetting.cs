@@ -100,12 +100,5 @@ public class QuestsSettings(TarvProjectAsset project) : LanguageListSettings<Que
     public string GetText(int index) => DefinitionList.Has(data, index) ? data[index].text.Spoken() : GetName(index);
 
     /// <summary>The quests of exactly this type.</summary>
-    public List<int> GetQuests(int questTypeID)
-    {
-        List<int> found = [];
-        for (var i = 0; i < data.Length; i++)
-            if (data[i].questTypeID == questTypeID)
-                found.Add(i);
-        return found;
-    }
+    public List<int> GetQuests(int questTypeID) => DefinitionList.Find(data, quest => quest.questTypeID == questTypeID);
 }

@@ -97,12 +97,5 @@ public class QuestTasksSettings(TarvProjectAsset project) : LanguageListSettings
         this, data, addIndex, static entry => $"{Tarv.QuestTypes.GetName(Tarv.Quests.Get(entry.questID).questTypeID)}/{Tarv.Quests.GetName(entry.questID)}");
 
     /// <summary>The tasks of a quest, in order.</summary>
-    public List<int> GetQuestTasks(int questID)
-    {
-        List<int> found = [];
-        for (var i = 0; i < data.Length; i++)
-            if (data[i].questID == questID)
-                found.Add(i);
-        return found;
-    }
+    public List<int> GetQuestTasks(int questID) => DefinitionList.Find(data, task => task.questID == questID);
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework;
 
@@ -31,13 +32,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         && AreReached(setting.countsNeeded, setting.count, count, static needed => needed.targetCount)
         && setting.variables.CheckVariables();
 
-    private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target)
-    {
-        for (var i = 0; i < entries.Length; i++)
-            if (counts[i] >= target(entries[i]) == (needed == Needed.One))
-                return needed == Needed.One;
-        return needed == Needed.All || entries.Length == 0;
-    }
+    private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target) =>
+        entries.Length == 0 || needed.Passes(entries.Select((entry, i) => counts[i] >= target(entry)));
 
     /// <param name="combatant">Whose inventory is followed; none for no inventory.</param>
     public void Register(Combatant? combatant)

@@ -23,8 +23,8 @@ public class AINotification : BaseData
 
     public void Show(IContent content, int quantity)
     {
-        if (playSound && audioClip.IsAlive())
-            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (playSound)
+            MenuAudioClips.Play(audioClip, volume);
         if (show)
             Tarv.GUI.InventoryNotification = Tarv.GUI.CreateInfoBox(
                 Fill(text, content, quantity), useTitle ? Fill(title, content, quantity) : "", guiBoxID, visibleTime);

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -65,7 +64,7 @@ public class LogsSettings(TarvProjectAsset project) : LanguageListSettings<Log>(
     protected override Log NewEntry() => new("New");
 
     /// <summary>The logs of exactly this type.</summary>
-    public List<int> GetLogs(int logTypeID) => [.. data.Where(log => log.logTypeID == logTypeID).Select(static log => log.ID)];
+    public List<int> GetLogs(int logTypeID) => DefinitionList.Find(data, log => log.logTypeID == logTypeID);
 
     public override string[] GetTypedNames(bool addIndex) =>
         addIndex ? Array.ConvertAll(data, static log => $"{Tarv.LogTypes.GetName(log.logTypeID)}/{log.ID}: {log.PlainName}") : GetNames(false);

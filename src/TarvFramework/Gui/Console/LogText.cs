@@ -51,14 +51,7 @@ public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(
     protected override LogText NewEntry() => new("New");
 
     /// <summary>The texts of a log, in the order in which they are read.</summary>
-    public List<int> GetLogTexts(int logID)
-    {
-        List<int> found = [];
-        for (var i = 0; i < data.Length; i++)
-            if (data[i].logID == logID)
-                found.Add(i);
-        return found;
-    }
+    public List<int> GetLogTexts(int logID) => DefinitionList.Find(data, text => text.logID == logID);
 
     public override string[] GetTypedNames(bool addIndex)
     {

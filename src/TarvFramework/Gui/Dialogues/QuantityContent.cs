@@ -63,13 +63,13 @@ public class QuantityContent : GUIBoxContent
             height = topContent.bounds.Height + settings.lineSpacing;
         if (vertical?.Lay(area) is { Y: > 0 } size)
         {
-            vertical.Place((width - size.X) / 2, height, (width - size.X) / 2, height);
+            vertical.Place(isIncrease: true, new((width - size.X) / 2, height));
             height += size.Y + settings.lineSpacing;
         }
         LayQuantity(area, ref height);
         if (vertical?.Size is { Y: > 0 } lower)
         {
-            vertical.PlaceDecrease((width - lower.X) / 2, height + settings.lineSpacing);
+            vertical.Place(isIncrease: false, new((width - lower.X) / 2, height + settings.lineSpacing));
             height += lower.Y + settings.lineSpacing;
         }
         bottomContent = null;
@@ -102,7 +102,8 @@ public class QuantityContent : GUIBoxContent
         quantityContent = LayText(quantityText, area with { Y = height }, TextAlignment.Center, VerticalTextAlignment.Middle);
         var line = MathF.Max(0, quantityContent.bounds.Height - height);
         var size = horizontal?.Lay(area) ?? Vector2.Zero;
-        horizontal?.Place(area.Width - size.X, height, 0, height);
+        horizontal?.Place(isIncrease: true, new(area.Width - size.X, height));
+        horizontal?.Place(isIncrease: false, new(0, height));
         quantityContent.ChangePosition(0, MathF.Max(0, size.Y - line) / 2);
         height += MathF.Max(line, size.Y);
     }
@@ -217,15 +218,13 @@ public class QuantityContent : GUIBoxContent
             return Size = size;
         }
 
-        public void Place(float increaseX, float increaseY, float decreaseX, float decreaseY)
-        {
-            if (buttons.Length == 0)
-                return;
-            buttons[increase].SetBounds(new(increaseX, increaseY, Size.X, Size.Y));
-            PlaceDecrease(decreaseX, decreaseY);
-        }
+        private int IndexOf(bool isIncrease) => isIncrease ? increase : 1 - increase;
 
-        public void PlaceDecrease(float x, float y) => buttons[1 - increase].SetBounds(new(x, y, Size.X, Size.Y));
+        public void Place(bool isIncrease, Vector2 place)
+        {
+            if (buttons.Length > 0)
+                buttons[IndexOf(isIncrease)].SetBounds(new(place, Size));
+        }
 
         public void Tick()
         {
@@ -239,7 +238,7 @@ public class QuantityContent : GUIBoxContent
 
         public void Press(bool isIncrease)
         {
-            pressed[isIncrease ? increase : 1 - increase] = Tarv.GameControls.cursorTimeout;
+            pressed[IndexOf(isIncrease)] = Tarv.GameControls.cursorTimeout;
             Box.Audio.PlayCursorMove();
             owner.quantitySelection!.ChangeQuantity(isIncrease ? settings.change : -settings.change, settings.loop);
         }

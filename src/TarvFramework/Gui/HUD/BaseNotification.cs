@@ -34,8 +34,8 @@ public abstract class BaseNotification : BaseData
     /// <param name="fill">Puts the codes into text and title.</param>
     protected void Show(IShortcut? about, Func<string, string> fill)
     {
-        if (playSound && audioClip.IsAlive())
-            Tarv.Audio.Alive()?.PlayOneShot(audioClip, volume * Tarv.Game.SoundVolume);
+        if (playSound)
+            MenuAudioClips.Play(audioClip, volume);
         if (about != null && show)
             Tarv.GUI.InventoryNotification = Tarv.GUI.CreateInfoBox(
                 fill(text.Spoken()), useTitle ? fill(title.Spoken()) : "", guiBoxID, visibleTime,

@@ -65,15 +65,18 @@ public class HUDNavigation : BaseData
 
     #region Things in the scene
 
-    /// <summary>Adds the interactions or combatants that the element is about.</summary>
-    private void Find(List<NavigationTarget> found, Combatant leader)
+    /// <summary>The interactions or combatants that the element is about.</summary>
+    private List<NavigationTarget> FindTargets(NavigationHUDContent navHUD)
     {
+        var (found, leader) = (navHUD.Targets, navHUD.Leader!);
+        found.Clear();
         if (type == HUDNavigationType.Interaction)
             FindInteractions(found, leader.SpawnedObject!.Transform.Position);
         else if (type == HUDNavigationType.Combatant)
             foreach (var combatant in FindCombatants(leader))
                 if (combatant != leader && combatant.SpawnedObject.Alive() is { } spawned)
                     found.Add(new(combatant, spawned, true));
+        return found;
     }
 
     private void FindInteractions(List<NavigationTarget> found, Vector3 from)
@@ -132,10 +135,7 @@ public class HUDNavigation : BaseData
                 navHUD.Content.Add((place, Share(box, navHUD)));
         if (!navHUD.HasViewer)
             return;
-        var targets = navHUD.Targets;
-        targets.Clear();
-        Find(targets, navHUD.Leader!);
-        foreach (var target in targets)
+        foreach (var target in FindTargets(navHUD))
             if (target.IsShown && navHUD.CheckPosition(navHUD.GetDirection(target.Object.Transform.Position), out var place))
                 navHUD.Content.Add((place, Describe(box, target.Object, navHUD)));
         foreach (var marker in FindMarkers(navHUD))
@@ -172,10 +172,7 @@ public class HUDNavigation : BaseData
     {
         if (!navHUD.HasViewer)
             return;
-        var targets = navHUD.Targets;
-        targets.Clear();
-        Find(targets, navHUD.Leader!);
-        foreach (var target in targets)
+        foreach (var target in FindTargets(navHUD))
         {
             var direction = Secure(navHUD.GetDirection(target.Object.Transform.Position));
             if (navHUD.Entries.TryGetValue(target.Key, out var entry))

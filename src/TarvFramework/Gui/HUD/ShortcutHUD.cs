@@ -151,18 +151,17 @@ public class ShortcutHUD : BaseData, IDragOrigin
         ? new(index, null, combatant.Group.Shortcuts.GetList(list)) : new(index, combatant.Shortcuts.GetList(list), null);
 
     /// <summary>The slot holds something that can still be used.</summary>
-    public bool HasShortcut(Combatant combatant, int index)
-    {
-        var slot = SlotOf(combatant, isGroupShortcut, listIndex, index);
-        return slot.GroupShortcutList?.HasShortcut(index) ?? slot.CombatantShortcutList?.HasShortcut(index) ?? false;
-    }
+    public bool HasShortcut(Combatant combatant, int index) => HasShortcut(SlotOf(combatant, isGroupShortcut, listIndex, index));
+
+    private static bool HasShortcut(ShortcutSlotOrigin slot) =>
+        slot.GroupShortcutList?.HasShortcut(slot.Index) ?? slot.CombatantShortcutList?.HasShortcut(slot.Index) ?? false;
 
     /// <summary>What lies in the slot, with whom it belongs to.</summary>
     public PreviewSelection? GetShortcut(Combatant combatant, int index)
     {
-        if (!HasShortcut(combatant, index))
-            return null;
         var slot = SlotOf(combatant, isGroupShortcut, listIndex, index);
+        if (!HasShortcut(slot))
+            return null;
         var shared = slot.GroupShortcutList?[index];
         return (shared != null ? shared.Shortcut : slot.CombatantShortcutList?[index]) is { } shortcut
             ? new(shared?.Owner ?? combatant, shortcut, enableTooltip) : null;

@@ -34,7 +34,7 @@ public static partial class TextHelper
     /// <summary>Puts the game's current values in the place of their codes. Texts without codes stay as they are.</summary>
     /// <param name="handler">The variables that are shown; none has none.</param>
     public static string ReplaceSpecials(string text, VariableHandler? handler) =>
-        !text.Contains('#') ? text : CodedText.Of(text, handler ?? new()).Fill();
+        !text.Contains('#') ? text : CodedText.Of(text, handler ?? Tarv.GUI.NoVariables).Fill();
 
     /// <summary>Reads the whole text. What it takes the values from goes to <see cref="GUIHandler.FoundCodes"/>.</summary>
     internal static string ReplaceAll(string text, VariableHandler variables)
