@@ -1,36 +1,342 @@
 using System;
+using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>What all parts with boxes do with these: they open, close and focus them, and answer for them.</summary>
+/// <summary>
+/// A part that shows what it has in a row of boxes, each of which follows from the one before: the types, what there is of
+/// the chosen type, the text of the chosen thing. Which of them stand is decided by the one whose turn it is, and by how each
+/// goes together with the next.
+/// </summary>
 public abstract class BoxMenuPart : BaseMenuPart, IChoice
 {
-    public override bool FocusFirst() => throw new NotImplementedException();
+    private MenuBox[] row = [];
+    private MenuBox? turn;
 
-    public override bool IsFocused() => throw new NotImplementedException();
+    /// <summary>A box opens as soon as the one in whose place it comes has gone.</summary>
+    private bool isWaiting;
 
-    public override void Refresh() => throw new NotImplementedException();
+    private bool isListening;
+    private Combatant? heard;
 
-    public override void Show(MenuScreen s) => throw new NotImplementedException();
+    /// <summary>The boxes of this opening from first to last; they themselves live as long as the part.</summary>
+    protected virtual IEnumerable<MenuBox> Boxes => throw new NotImplementedException();
+
+    private protected MenuScreen Owner => Screen!;
+
+    #region What a part adds
+
+    /// <summary>Hears from now on of whatever changes what the part shows: let it call <see cref="Refresh"/>.</summary>
+    protected virtual void Listen(Combatant? user) { }
+
+    /// <summary>Takes exactly that back.</summary>
+    protected virtual void Unlisten(Combatant? user) { }
+
+    /// <summary>Lets whoever holds the content tell now of changes that it kept for itself.</summary>
+    protected virtual void CheckDataChanged() { }
+
+    #endregion
+
+    #region Opening and closing
+
+    public override void Show(MenuScreen s)
+    {
+        Screen = s;
+        row = [.. Boxes];
+        SetListening(true);
+        Show();
+    }
 
     /// <summary>Opens the boxes again, for a dialogue that returns to the part.</summary>
-    public virtual void Show() => throw new NotImplementedException();
+    public virtual void Show()
+    {
+        if (!Owner.RememberSelection)
+            ResetSelection();
+        TurnTo(row[0]);
+    }
 
-    public override void ChangeCombatant(Combatant? old) => throw new NotImplementedException();
+    private void SetListening(bool listens)
+    {
+        if (isListening)
+            Unlisten(heard);
+        (isListening, heard) = (listens, listens ? Owner.Combatant : null);
+        if (listens)
+            Listen(heard);
+    }
 
-    public override void CloseImmediate() => throw new NotImplementedException();
+    public override void ChangeCombatant(Combatant? old)
+    {
+        if (!isListening)
+            return;
+        SetListening(true);
+        Refresh();
+    }
 
-    public override void Close() => throw new NotImplementedException();
+    public override void Close()
+    {
+        SetListening(false);
+        isWaiting = false;
+        foreach (var box in row)
+            if (box.IsActive)
+                box.Box!.InitOut(GUIBoxClosingBehaviour.Exit);
+    }
 
-    public override bool IsOpened => throw new NotImplementedException();
+    public override void CloseImmediate()
+    {
+        SetListening(false);
+        isWaiting = false;
+        foreach (var box in row)
+        {
+            box.Box?.SetOutDone();
+            box.Box = null;
+        }
+    }
 
-    public override bool IsClosed => throw new NotImplementedException();
+    public override bool IsOpened => Array.TrueForAll(row, static box => box.Box is not { IsOpened: false });
 
-    public override bool Controlable => throw new NotImplementedException();
+    public override bool IsClosed => Array.TrueForAll(row, static box => box.Box == null);
 
-    public virtual void Closed(GUIBox origin) => throw new NotImplementedException();
+    public override bool Controlable => IsOpened;
 
-    public virtual void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public override bool IsFocused() => Array.Exists(row, static box => box.Box is { Focused: true });
 
-    public virtual void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public override bool FocusFirst()
+    {
+        if (Array.Find(row, static box => box.Box != null) is not { } first)
+            return false;
+        first.Box!.SetFocus();
+        return true;
+    }
+
+    public override void ResetSelection()
+    {
+        foreach (var box in row)
+            box.Selection = 0;
+    }
+
+    public override bool ShowFirstDescription() => Array.Exists(row, static box => box is { Box: not null, HasSelection: true } && box.ShowDescription());
+
+    /// <summary>What settings of most parts ask for after something was used.</summary>
+    /// <param name="returns">To whatever has opened the screen.</param>
+    private protected void CloseScreen(bool returns, bool all)
+    {
+        if (!returns && all)
+        {
+            Tarv.Menu.CloseAll(true);
+            return;
+        }
+        if (!returns)
+            Owner.Clear();
+        Owner.Close();
+    }
+
+    #endregion
+
+    #region Which boxes stand
+
+    /// <summary>The next box of the row; none after the last.</summary>
+    private protected MenuBox? Next(MenuBox box) => Array.IndexOf(row, box) is var i && i >= 0 && i < row.Length - 1 ? row[i + 1] : null;
+
+    private protected MenuBox? Previous(MenuBox box) => Array.IndexOf(row, box) is var i and > 0 ? row[i - 1] : null;
+
+    private protected MenuBox? Of(GUIBox? origin) => origin == null ? null : Array.Find(row, box => box.Box == origin);
+
+    /// <summary>Gives the box its turn: those in whose place it comes close, those that belong beside it open.</summary>
+    private protected void TurnTo(MenuBox box)
+    {
+        turn = box;
+        Arrange();
+        box.Box?.SetFocus();
+    }
+
+    /// <summary>Gives the focus back to the box whose turn it is, after a dialogue above it.</summary>
+    private protected void TakeFocus()
+    {
+        if (turn != null)
+            TurnTo(turn);
+    }
+
+    private void Arrange()
+    {
+        var shown = Array.ConvertAll(row, IsShown);
+        for (var i = 0; i < row.Length; i++)
+            if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
+            {
+                (row[i].Box, other.Box) = (other.Box, null);
+                Update(row[i]);
+            }
+        for (var i = 0; i < row.Length; i++)
+            if (!shown[i] && row[i].IsActive)
+                row[i].Box!.InitOut();
+        isWaiting = false;
+        for (var i = 0; i < row.Length && !isWaiting; i++)
+            if (shown[i] && !row[i].IsActive)
+                Open(i);
+    }
+
+    private bool IsShown(MenuBox box)
+    {
+        var (place, now) = (Array.IndexOf(row, box), Array.IndexOf(row, turn));
+        if (place < now)
+            return box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(now + 1)], later => later.Replaces(box));
+        return Array.TrueForAll(row[now..place], static before => before.ToNext == MenuBoxDisplay.Multi);
+    }
+
+    /// <summary>The box that stands now and is the same as this one, but for what it shows.</summary>
+    private MenuBox? FindShared(int place)
+    {
+        var (first, last) = (place, place);
+        while (first > 0 && row[first - 1].ToNext == MenuBoxDisplay.Same)
+            first--;
+        while (last < row.Length - 1 && row[last].ToNext == MenuBoxDisplay.Same)
+            last++;
+        return Array.Find(row[first..(last + 1)], static box => box.IsActive);
+    }
+
+    private void Open(int place)
+    {
+        if (IsInPlaceOf(place - 1, place) || IsInPlaceOf(place, place + 1))
+        {
+            isWaiting = true;
+            return;
+        }
+        var template = place;
+        while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
+            template++;
+        var (opened, box) = (row[place], Tarv.GUIBoxes.Create(row[template].TemplateID));
+        (box.inPause, box.openFocused, opened.Box) = (Owner.pauseGame, opened == turn, box);
+        opened.Fill(box);
+        box.InitIn();
+        if (box.Focused)
+            Select(opened, opened.Selection);
+    }
+
+    /// <summary>Only one of the two neighbours stands at a time, and the one that goes hasn't gone yet.</summary>
+    private bool IsInPlaceOf(int place, int next) =>
+        place >= 0 && next < row.Length && row[place].ToNext == MenuBoxDisplay.One && (row[place].IsLeaving || row[next].IsLeaving);
+
+    public virtual void Closed(GUIBox origin)
+    {
+        if (Of(origin) is not { } box)
+            return;
+        box.Box = null;
+        if (isWaiting)
+            Arrange();
+    }
+
+    #endregion
+
+    #region What the boxes show
+
+    public override void Refresh()
+    {
+        for (var i = 0; i < row.Length; i++)
+            if (i == 0 || row[i - 1] is not { IsActive: true, ToNext: MenuBoxDisplay.Multi })
+                Update(row[i]);
+    }
+
+    /// <summary>Shows anew what is in the box, and in those that follow its selection.</summary>
+    private protected void Update(MenuBox? box)
+    {
+        if (box is not { IsActive: true })
+            return;
+        box.Fill(box.Box!);
+        if (!box.Box!.Focused)
+        {
+            UpdateNext(box);
+            return;
+        }
+        box.Viewed();
+        Select(box, box.Selection);
+    }
+
+    private void UpdateNext(MenuBox box)
+    {
+        if (box.ToNext == MenuBoxDisplay.Multi)
+            Update(Next(box));
+    }
+
+    private protected virtual void Select(MenuBox box, int index)
+    {
+        box.Selection = index;
+        _ = box.ShowDescription();
+        if (box.Box is { Focused: true })
+            box.SelectionSeen();
+        UpdateNext(box);
+    }
+
+    #endregion
+
+    #region What the player does
+
+    public virtual bool ShowOKButton(GUIBox origin) => Of(origin) is { HasOKButton: true };
+
+    public virtual bool ShowCancelButton(GUIBox origin) => Of(origin) is { HasCancelButton: true };
+
+    public virtual bool IsOKButtonActive(GUIBox origin) => Of(origin) is { CanAccept: true };
+
+    public virtual bool Tick(GUIBox origin) => Of(origin)?.Tick() ?? false;
+
+    public virtual void FocusGained(GUIBox origin)
+    {
+        if (Of(origin) is not { IsActive: true } box)
+            return;
+        CheckDataChanged();
+        // Between two boxes the GUI gives the focus to whatever stands.
+        if (box != turn && !isWaiting)
+        {
+            turn = box;
+            Arrange();
+        }
+        _ = box.ShowDescription();
+        box.Viewed();
+        box.SelectionSeen();
+    }
+
+    public virtual void FocusLost(GUIBox origin)
+    {
+        if (Of(origin) is not { } box)
+            return;
+        box.FocusLost();
+        if (box is { IsActive: true, ClosesUnfocused: true } && Previous(box)?.ToNext == MenuBoxDisplay.Sequence)
+            origin.InitOut();
+    }
+
+    public virtual void SelectionChanged(int index, GUIBox origin)
+    {
+        if (Of(origin) is { } box)
+            Select(box, index);
+    }
+
+    public virtual void ChoiceSelected(int index, GUIBox origin) => Of(origin)?.Accept(index);
+
+    public virtual void Canceled(GUIBox origin)
+    {
+        origin.Audio.PlayCancel();
+        if (Of(origin) is { } box)
+            Cancel(box);
+    }
+
+    /// <summary>Leads back to the box before; from the first one out of the screen.</summary>
+    internal virtual void Cancel(MenuBox box)
+    {
+        CheckDataChanged();
+        if (box.GoBack())
+            return;
+        if (Previous(box) is { } previous)
+            TurnTo(previous);
+        else
+            Owner.Close();
+    }
+
+    /// <summary>Something was chosen in the box, and the next one shows more of it.</summary>
+    internal void GoOn(MenuBox box)
+    {
+        if (Next(box) is { } next)
+            TurnTo(next);
+    }
+
+    internal void ChangeSelection(MenuBox box, int index) => Select(box, index);
+
+    #endregion
 }

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -10,10 +12,45 @@ namespace TarvFramework.Menu.Parts;
 public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 {
     /// <summary>The type that stands for all.</summary>
-    protected const int AllTypes = -2;
+    protected internal const int AllTypes = -2;
 
     /// <summary>No type; also the back button's.</summary>
-    protected const int NoType = -1;
+    protected internal const int NoType = -1;
+
+    protected TypedMenuPart() => Types = new(this);
+
+    /// <summary>The types' box. Without one it still knows the types.</summary>
+    protected internal TypeMenuBox Types { get; }
+
+    /// <summary>The boxes after that of the types; the first lists the things of the chosen type.</summary>
+    protected virtual IEnumerable<MenuBox> Lists => throw new NotImplementedException();
+
+    protected override IEnumerable<MenuBox> Boxes => Types.Settings.typeDisplay == MenuTypeDisplay.GUIBox ? Lists.Prepend(Types) : Lists;
+
+    #region What there is of each type
+
+    /// <summary>The list in which the types stand.</summary>
+    protected internal virtual TarvDataType TypeData => throw new NotImplementedException();
+
+    /// <summary>The types of what there is, as <see cref="BaseTreeType.AddTypeToList"/> tells them for that parent.</summary>
+    protected internal virtual List<int> GetTypes(int parentType) => throw new NotImplementedException();
+
+    /// <param name="checkParent">Things of its sub-types count.</param>
+    protected internal virtual bool HasType(bool checkParent, int typeID) => throw new NotImplementedException();
+
+    /// <summary>Something new is of that type, or of one below it.</summary>
+    protected internal virtual bool HasNew(int typeID) => throw new NotImplementedException();
+
+    /// <summary>There is anything at all.</summary>
+    protected internal virtual bool HasAny => throw new NotImplementedException();
+
+    /// <summary>Without its user the part shows nothing.</summary>
+    protected internal virtual bool NeedsUser => true;
+
+    /// <summary>What was selected below each type is forgotten together with the selections.</summary>
+    protected virtual bool ForgetsLevels => false;
+
+    #endregion
 
     /// <summary>
     /// The part's own settings of its type list. All parts name them alike in their data, from which this reads them: take
@@ -38,11 +75,257 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
         return data.Contains<bool>("addBackType");
     }
 
-    public override void ResetSelection() => throw new NotImplementedException();
+    public override void Show(MenuScreen s)
+    {
+        Types.Begin(GetTypeSettings());
+        base.Show(s);
+    }
 
-    public override bool ShowFirstDescription() => throw new NotImplementedException();
+    public override void ResetSelection()
+    {
+        base.ResetSelection();
+        Types.Selection = 0;
+        if (ForgetsLevels)
+            Types.ForgetLevels();
+    }
 
-    public virtual void TabChanged(int index, GUIBox box) => throw new NotImplementedException();
+    private protected override void Select(MenuBox box, int index)
+    {
+        box.Selection = index;
+        if (box == Types)
+            Types.Remember();
+        base.Select(box, index);
+    }
+
+    internal void UpdateTypes() => Update(Types);
+
+    public virtual void TabChanged(int index, GUIBox box)
+    {
+        if (Of(box) is not { } list || list != Lists.First())
+            return;
+        Types.Selection = index;
+        Update(list);
+    }
+
+    public override bool Tick(GUIBox origin) => TakeTypeKeys(origin) || base.Tick(origin);
+
+    private bool TakeTypeKeys(GUIBox origin)
+    {
+        var settings = Types.Settings;
+        var change = !settings.useTypeKeys ? 0 : IsPressed(settings.nextTypeKey) ? 1 : IsPressed(settings.prevTypeKey) ? -1 : 0;
+        if (change == 0)
+            return false;
+        origin.Audio.Play(settings.typeKeysAudioType);
+        var isInList = Of(origin) == Lists.First();
+        if (settings.typeDisplay == MenuTypeDisplay.GUIBox)
+            Types.Step(change);
+        else if (isInList)
+            Types.StepHidden(change);
+        if (isInList)
+            Update(Lists.First());
+        return true;
+    }
+
+    private static bool IsPressed(int key) => Tarv.InputKeys.Get(key).GetButton();
+}
+
+/// <summary>The types of a part's things, level by level.</summary>
+public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
+{
+    private readonly Dictionary<int, int> lastSelections = [];
+
+    /// <summary>Whose sub-types are listed; −1 lists the roots.</summary>
+    private int parentType = TypedMenuPart.NoType;
+
+    /// <summary>The chosen type where neither a box nor tabs show it.</summary>
+    private int shownType = TypedMenuPart.NoType;
+
+    public TypeListSettings Settings { get; private set; } = new();
+
+    public override int TemplateID => Settings.guiBoxID;
+
+    public override MenuBoxDisplay ToNext => Settings.display;
+
+    /// <summary>Things of sub-types count for the types above them.</summary>
+    private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
+
+    private int StartParent => Settings.setStartParentType ? Settings.startParentTypeID : TypedMenuPart.NoType;
+
+    internal void Begin(TypeListSettings settings)
+    {
+        Settings = settings;
+        parentType = StartParent;
+    }
+
+    internal void ForgetLevels() => lastSelections.Clear();
+
+    #region The types
+
+    /// <summary>Those that are listed now, without buttons.</summary>
+    private List<int> GetTypes()
+    {
+        List<int> types = Settings switch
+        {
+            { allTypes: true, showEmptyTypes: true } => [.. Enumerable.Range(0, Tarv.Count(part.TypeData))],
+            { allTypes: true } => part.GetTypes(HasLevels ? parentType : TypedMenuPart.AllTypes),
+            { showEmptyTypes: true } => [.. Settings.availableTypeID],
+            _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
+        };
+        if (HasLevels)
+            types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
+        Settings.typeSorter.Sort(types, part.TypeData);
+        if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
+            types.Insert(Settings.allTypeChoiceFirst ? 0 : types.Count, TypedMenuPart.AllTypes);
+        if (shownType < 0 || !types.Contains(shownType))
+            shownType = types.Count > 0 ? types[0] : TypedMenuPart.NoType;
+        return types;
+    }
+
+    private BaseTreeType? TypeOf(int id) => id < 0 ? null : Tarv.Get(part.TypeData, id) as BaseTreeType;
+
+    /// <summary>The types whose things are to be listed; −1 for the things of all types.</summary>
+    internal IEnumerable<int> GetChosen()
+    {
+        var types = GetTypes();
+        var isVisible = Settings.typeDisplay is MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs && HasSelection;
+        var chosen = isVisible ? Selected : shownType;
+        if (Settings.typeDisplay == MenuTypeDisplay.Merged)
+            return Settings.allTypes ? [NoLimit] : types;
+        return chosen == TypedMenuPart.AllTypes ? [NoLimit] : chosen == TypedMenuPart.NoType ? [] : [chosen];
+    }
+
+    private const int NoLimit = -1;
+
+    /// <summary>What stands for "%n" in the title of the list beside the types.</summary>
+    internal string ChosenName => Settings.typeDisplay switch
+    {
+        MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs => HasSelection && Selected != TypedMenuPart.NoType ? SelectedText : "",
+        MenuTypeDisplay.None when shownType == TypedMenuPart.AllTypes => Settings.allTypeButton?.button.Spoken()?.name ?? "",
+        MenuTypeDisplay.None => TypeOf(shownType)?.GetName() ?? "",
+        _ => "",
+    };
+
+    #endregion
+
+    #region The buttons
+
+    protected override void Gather(List<int> found)
+    {
+        if (!part.NeedsUser || User != null)
+            found.AddRange(GetTypes());
+    }
+
+    protected override ChoiceContent? GetButton(int type)
+    {
+        var isAll = type == TypedMenuPart.AllTypes;
+        var isNew = Settings.useNewTypeContentLayout && (isAll ? GetTypes().Exists(listed => listed >= 0 && part.HasNew(listed)) : part.HasNew(type));
+        var layout = isNew ? Settings.newTypeContentLayout : Settings.typeContentLayout;
+        var choice = isAll ? layout.GetChoiceContent(Settings.allTypeButton ?? new()) : layout.GetChoiceContent(TypeOf(type));
+        if (choice != null && Settings.showEmptyTypes)
+            choice.Active = isAll ? part.HasAny : part.HasType(HasLevels, type);
+        return choice;
+    }
+
+    protected override (AddBackButton Button, ContentLayout Layout)? Back =>
+        Settings.typeDisplay == MenuTypeDisplay.GUIBox && (!part.NeedsUser || User != null) ? (Settings.typeBackButton, Settings.typeContentLayout) : null;
+
+    protected override int BackEntry => TypedMenuPart.NoType;
+
+    protected override string Title => Settings.useTypeTitle ? Settings.typeTitle.Spoken() : "";
+
+    protected override HeaderContent? Header => Settings.typeHeaderTexts.GetContent();
+
+    protected override IContentSimple? GetContent(int type) => TypeOf(type);
+
+    /// <summary>The buttons as the tabs of the list.</summary>
+    internal ChoiceContent[] BuildTabs()
+    {
+        Build();
+        return Choices;
+    }
+
+    #endregion
+
+    #region Choosing
+
+    /// <summary>Remembers the selection for this level.</summary>
+    internal void Remember() => lastSelections[parentType] = Selection;
+
+    protected override void Choose(int type)
+    {
+        if (!Settings.mergeSubTypes && type != parentType && TypeOf(type)?.HasSubTypes() == true)
+            Enter(type);
+        else
+            base.Choose(type);
+    }
+
+    public override bool GoBack()
+    {
+        if (parentType == StartParent)
+            return false;
+        Enter(TypeOf(parentType)?.ParentType ?? TypedMenuPart.NoType);
+        return true;
+    }
+
+    private void Enter(int parent)
+    {
+        parentType = parent;
+        Selection = lastSelections.GetValueOrDefault(parent);
+        part.UpdateTypes();
+    }
+
+    /// <summary>By a key, in the box.</summary>
+    internal void Step(int change)
+    {
+        if (Box?.Content is { } content && Entries.Count > 0)
+            content.Selection = Wrap(Selection + change, Entries.Count);
+    }
+
+    /// <summary>By a key, where tabs or nothing show the types.</summary>
+    internal void StepHidden(int change)
+    {
+        var types = GetTypes();
+        if (types.Count == 0)
+            shownType = TypedMenuPart.NoType;
+        else if (Settings.typeDisplay == MenuTypeDisplay.Tabs)
+            Selection = Wrap(Selection + change, types.Count);
+        else
+            shownType = types[Wrap(Math.Max(0, types.IndexOf(shownType)) + change, types.Count)];
+    }
+
+    private static int Wrap(int index, int count) => index < 0 ? count - 1 : index >= count ? 0 : index;
+
+    #endregion
+}
+
+/// <summary>The things of the chosen type.</summary>
+public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(part)
+{
+    /// <param name="typeID">−1: of all types.</param>
+    protected abstract void Gather(int typeID, List<T> found);
+
+    /// <summary>None without a title; "%n" in it stands for the type's name.</summary>
+    protected virtual string[]? OwnTitle => null;
+
+    protected override string Title => OwnTitle.Spoken().Fill(("%n", part.Types.ChosenName));
+
+    protected override void Gather(List<T> found)
+    {
+        if (part.NeedsUser && User == null)
+            return;
+        if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
+            tabs = part.Types.BuildTabs();
+        foreach (var type in part.Types.GetChosen())
+            Gather(type, found);
+    }
+
+    private ChoiceContent[] tabs = [];
+
+    protected override void Complete(DialogueContent content)
+    {
+        if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
+            content.SetTabs(tabs, part.Types.Selection);
+    }
 }
 
 /// <summary>How a part lists its types.</summary>

@@ -1,0 +1,187 @@
+using System;
+using System.Collections.Generic;
+
+namespace TarvFramework.Menu.Parts;
+
+/// <summary>One in a part's row of boxes: what it shows, and what was selected there. It lives as long as the part.</summary>
+public abstract class MenuBox(BoxMenuPart part)
+{
+    /// <summary>While it is on the screen.</summary>
+    public GUIBox? Box { get; internal set; }
+
+    public int Selection { get; set; }
+
+    public bool IsActive => GUIBox.IsActive(Box);
+
+    internal bool IsLeaving => Box != null && !IsActive;
+
+    protected BoxMenuPart Part => part;
+
+    protected MenuScreen Screen => part.Screen!;
+
+    protected Combatant? User => Screen.Combatant;
+
+    public abstract int TemplateID { get; }
+
+    /// <summary>How the box goes together with the next one.</summary>
+    public virtual MenuBoxDisplay ToNext => MenuBoxDisplay.Multi;
+
+    /// <summary>An earlier box closes while it is this one's turn.</summary>
+    public virtual bool Replaces(MenuBox earlier) => false;
+
+    /// <summary>Opened in sequence, it closes as soon as anything else has the focus.</summary>
+    public virtual bool ClosesUnfocused => false;
+
+    public virtual bool HasOKButton => false;
+
+    public virtual bool HasCancelButton => false;
+
+    /// <summary>The OK button can be pressed.</summary>
+    public virtual bool CanAccept => true;
+
+    public virtual bool HasSelection => false;
+
+    /// <summary>Gives the box its content, or brings the one that it has up to date.</summary>
+    public abstract void Fill(GUIBox box);
+
+    /// <summary>Tells the screen's description parts of the selection, also when there is none.</summary>
+    /// <returns>There is one.</returns>
+    public virtual bool ShowDescription() => false;
+
+    /// <summary>The player sees the box's things now, which are no longer new.</summary>
+    public virtual void Viewed() { }
+
+    public virtual void SelectionSeen() { }
+
+    public virtual void FocusLost() { }
+
+    /// <summary>Called each frame while the box has the focus.</summary>
+    /// <returns>A key was taken.</returns>
+    public virtual bool Tick() => false;
+
+    public virtual void Accept(int index) { }
+
+    /// <returns>Cancelling went back within the box.</returns>
+    public virtual bool GoBack() => false;
+}
+
+/// <summary>A box with a button for each of its things, and one for going back.</summary>
+public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
+{
+    private readonly List<ChoiceContent?> choices = [];
+    private readonly List<T?> entries = [];
+
+    /// <summary>What the buttons stand for.</summary>
+    protected IReadOnlyList<T?> Entries => entries;
+
+    public override bool HasSelection => Selection >= 0 && Selection < entries.Count;
+
+    /// <summary>None without a selection, and on a back button.</summary>
+    public T? Selected => HasSelection ? entries[Selection] : default;
+
+    /// <summary>Of the selected button.</summary>
+    public string SelectedText => HasSelection ? choices[Selection]?.Content.Text ?? "" : "";
+
+    /// <summary>The buttons as they were shown last.</summary>
+    public ChoiceContent[] Choices => [.. choices!];
+
+    protected abstract void Gather(List<T> found);
+
+    /// <summary>None leaves the thing out.</summary>
+    protected abstract ChoiceContent? GetButton(T entry);
+
+    protected virtual ContentSorter? Sorter => null;
+
+    protected virtual (AddBackButton Button, ContentLayout Layout)? Back => null;
+
+    protected virtual string Title => "";
+
+    protected virtual HeaderContent? Header => null;
+
+    /// <summary>Adds buttons for other things than those in the list.</summary>
+    protected virtual void AddButtons(List<ChoiceContent?> choices, List<T?> entries)
+    {
+        if (Back is ({ None: false } button, var layout))
+            button.AddButton(layout, choices, entries, BackEntry);
+    }
+
+    /// <summary>What stands for the back button.</summary>
+    protected virtual T? BackEntry => default;
+
+    private bool IsBack(T? entry) => EqualityComparer<T?>.Default.Equals(entry, BackEntry);
+
+    public override void Fill(GUIBox box)
+    {
+        Build();
+        Selection = Math.Min(Math.Max(Selection, 0), choices.Count - 1);
+        if (box.Content is DialogueContent content)
+            content.Update("", Title, Choices, Selection, null, false);
+        else
+            box.Content = content = new("", Title, Choices, Part, Selection);
+        content.Header = Header;
+        Complete(content);
+    }
+
+    /// <summary>Adds to the content whatever else it shows.</summary>
+    protected virtual void Complete(DialogueContent content) { }
+
+    private protected void Build()
+    {
+        choices.Clear();
+        entries.Clear();
+        List<T> found = [];
+        Gather(found);
+        Sorter?.Sort(found);
+        foreach (var entry in found)
+            if (GetButton(entry) is { } choice)
+            {
+                choices.Add(choice);
+                entries.Add(entry);
+            }
+        AddButtons(choices, entries);
+    }
+
+    public override bool ShowDescription()
+    {
+        var choice = HasSelection ? choices[Selection] : null;
+        Screen.ShowDescription(choice?.description ?? "", choice?.Content.Text ?? "", choice == null ? null : GetContent(Selected));
+        return choice != null;
+    }
+
+    /// <summary>What the screen's description parts describe.</summary>
+    protected virtual IContentSimple? GetContent(T? entry) => entry as IContentSimple;
+
+    public override void Accept(int index)
+    {
+        if (index < 0 || index >= entries.Count)
+            return;
+        if (index != Selection)
+            Part.ChangeSelection(this, index);
+        Selection = index;
+        if (IsBack(entries[index]))
+            Part.Cancel(this);
+        else
+            Choose(entries[index]!);
+    }
+
+    /// <summary>What accepting a button does.</summary>
+    protected virtual void Choose(T entry) => Part.GoOn(this);
+}
+
+/// <summary>What the pointer can do with the buttons of a list.</summary>
+/// <param name="ClickCount">So many clicks pick the thing up, another one drops it.</param>
+internal readonly record struct PointerUse(bool Drag, bool Click, int ClickCount, bool Tooltip, bool DragInactive = false)
+{
+    /// <summary>Lets the button carry its thing, where that is needed.</summary>
+    /// <param name="inside">What the button shows of it besides its texts.</param>
+    public void Apply(ChoiceContent choice, IShortcut entry, IDragOrigin? origin, Combatant? user, HUDElement[]? inside = null)
+    {
+        (choice.isDragable, choice.clickCount, choice.isTooltip, choice.dragInactive) = (Drag, Click ? ClickCount : 0, Tooltip, DragInactive);
+        if (!Drag && !Click && !Tooltip && inside == null)
+            return;
+        var drag = entry.GetDrag(origin, user);
+        if (inside != null)
+            drag.Elements = inside;
+        choice.data = drag;
+    }
+}

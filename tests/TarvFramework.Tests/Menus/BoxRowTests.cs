@@ -1,0 +1,169 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using TarvFramework.Menu.Parts;
+using Xunit;
+
+namespace TarvFramework.Tests.Menus;
+
+/// <summary>How the boxes of a part follow each other, on a part that lists words by their types.</summary>
+public sealed class BoxRowTests : IDisposable
+{
+    private const int Food = 0, Fish = 1, Tools = 2;
+    private const int TypeKey = 5;
+
+    private sealed class Words : TypedMenuPart
+    {
+        public readonly List<(int Type, string Word)> Content = [(Food, "rice"), (Fish, "carp"), (Fish, "eel"), (Tools, "saw")];
+        public readonly TypeListSettings Settings = new() { guiBoxID = 0 };
+        public MenuBoxDisplay ToText;
+        private readonly WordBox words;
+        private readonly TextBox text;
+
+        public Words() => (words, text) = (new(this), new(this));
+
+        public MenuBox[] Row => [Types, words, text];
+        protected override IEnumerable<MenuBox> Lists => [words, text];
+        protected override TypeListSettings GetTypeSettings() => Settings;
+        protected override TarvDataType TypeData => TarvDataType.ItemType;
+        protected override bool NeedsUser => false;
+        protected override bool HasAny => Content.Count > 0;
+        protected override bool HasNew(int typeID) => false;
+        protected override bool HasType(bool checkParent, int typeID) => Content.Exists(entry => IsOf(entry.Type, checkParent, typeID));
+
+        protected override List<int> GetTypes(int parentType)
+        {
+            List<int> types = [];
+            foreach (var (type, _) in Content)
+                Tarv.ItemTypes.Get(type).AddTypeToList(parentType, types);
+            return types;
+        }
+
+        private static bool IsOf(int type, bool checkParent, int wanted) => type == wanted || checkParent && Tarv.ItemTypes.Get(type).IsSubTypeOf(wanted);
+
+        private sealed class WordBox(Words part) : TypedListMenuBox<string>(part)
+        {
+            public override int TemplateID => 1;
+            public override MenuBoxDisplay ToNext => part.ToText;
+            protected override string[] OwnTitle => ["of %n"];
+            protected override ChoiceContent GetButton(string entry) => new(entry);
+            protected override (AddBackButton, ContentLayout)? Back => (new() { type = AddButtonType.Last }, new());
+
+            protected override void Gather(int typeID, List<string> found) => found.AddRange(part.Content
+                .Where(entry => typeID == -1 || IsOf(entry.Type, part.Settings.mergeSubTypes, typeID)).Select(static entry => entry.Word));
+        }
+
+        private sealed class TextBox(Words part) : MenuBox(part)
+        {
+            public override int TemplateID => 2;
+
+            public override void Fill(GUIBox box) => box.Content = new DialogueContent($"about {part.words.Selected}", "", null, part);
+        }
+    }
+
+    private readonly World world = World.Create();
+    private readonly Words words = new();
+    private readonly MenuScreen screen = new("Screen") { singleScreen = false };
+
+    public BoxRowTests()
+    {
+        new TestProject()
+            .With<InputKeysSettings>(section => section.data = [.. section.data, new("Type", Key.Tab, Key.None, InputHandling.Down)])
+            .With<ItemTypesSettings>(section => section.data = [new("food"), new("fish") { isSubType = true, parentTypeID = Food }, new("tools")])
+            .With<GUIBoxesSettings>(section => section.data = [new("types"), new("words"), new("text")])
+            .Start(world, starter => starter.startGame = true);
+        Pass();
+        screen.part = [words];
+        Tarv.MenuScreens.data = [screen];
+    }
+
+    public void Dispose() => world.Dispose();
+
+    private void Pass()
+    {
+        for (var i = 0; i < 40; i++)
+            world.Step(0.02f);
+    }
+
+    /// <summary>What is selected in each box that stands, with a star where the focus is.</summary>
+    private string Shown => string.Join(" ", words.Row.Where(static box => box.IsActive).Select(static box =>
+        (box.Box!.Focused ? "*" : "") + (box is ListMenuBox<int> types ? types.SelectedText : box is ListMenuBox<string> list ? list.SelectedText : ((DialogueContent)box.Box.Content!).Text)));
+
+    private string Press(char way)
+    {
+        var key = way switch { '>' => Key.Return, '<' => Key.RightControl, 'v' => Key.Down, '^' => Key.Up, _ => Key.Tab };
+        world.Press(key);
+        world.Step(0.02f);
+        world.Release(key);
+        Pass();
+        return Shown;
+    }
+
+    [Theory]
+    [InlineData(MenuBoxDisplay.Same, MenuBoxDisplay.Same, "*food, *tools, *saw, *about saw, *saw, *tools, *food, *fish")]
+    [InlineData(MenuBoxDisplay.One, MenuBoxDisplay.One, "*food, *tools, *saw, *about saw, *saw, *tools, *food, *fish")]
+    [InlineData(MenuBoxDisplay.One, MenuBoxDisplay.Multi, "*food, *tools, *saw about saw, saw *about saw, *saw about saw, *tools, *food, *fish")]
+    [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.Same, "*food rice, *tools saw, tools *saw, tools *about saw, tools *saw, *tools saw, *food rice, *fish carp")]
+    [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.One, "*food rice, *tools saw, tools *saw, tools *about saw, tools *saw, *tools saw, *food rice, *fish carp")]
+    [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Multi, "*food, *tools, tools *saw about saw, tools saw *about saw, tools *saw about saw, *tools, *food, *fish")]
+    [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Sequence, "*food, *tools, tools *saw, tools saw *about saw, tools *saw, *tools, *food, *fish")]
+    public void ABoxLeadsToTheNextAndBack(MenuBoxDisplay toWords, MenuBoxDisplay toText, string expected)
+    {
+        (words.Settings.display, words.ToText) = (toWords, toText);
+        Open();
+        List<string> seen = [Shown];
+        // The last one enters the level below.
+        foreach (var key in "v>><<^>")
+            seen.Add(Press(key));
+        Assert.Equal(expected, string.Join(", ", seen));
+        Press('<');
+        Assert.Equal("*food", Shown.Split(' ')[0]);
+        Press('<');
+        Assert.Equal(MenuStatus.Closed, screen.Status);
+    }
+
+    /// <summary>Whoever clicks on an earlier box leaves what was opened after it.</summary>
+    [Theory]
+    [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.One, "*food rice")]
+    [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.Multi, "*food rice about rice")]
+    [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Sequence, "*food")]
+    public void AnEarlierBoxTakesTheTurn(MenuBoxDisplay toWords, MenuBoxDisplay toText, string expected)
+    {
+        (words.Settings.display, words.ToText) = (toWords, toText);
+        Open();
+        // From the food itself, which stands beside the fish.
+        Press('>');
+        Press('v');
+        Press('>');
+        Press('>');
+        words.Row[0].Box!.SetFocus();
+        Pass();
+        Assert.Equal(expected, Shown);
+    }
+
+    [Theory]
+    [InlineData(MenuTypeDisplay.None, "rice, carp, saw, rice")]
+    [InlineData(MenuTypeDisplay.Tabs, "rice, carp, saw, rice")]
+    [InlineData(MenuTypeDisplay.Merged, "rice, rice, rice, rice")]
+    [InlineData(MenuTypeDisplay.GUIBox, "rice, saw, rice, saw")]
+    public void TheTypeKeyGoesRound(MenuTypeDisplay display, string expected)
+    {
+        (words.Settings.typeDisplay, words.Settings.useTypeKeys, words.Settings.nextTypeKey) = (display, true, TypeKey);
+        words.Settings.typeSorter = new(TypeSorting.None);
+        Open();
+        List<string> seen = [];
+        for (var i = 0; i < 4; i++)
+        {
+            seen.Add(((ListMenuBox<string>)words.Row[1]).SelectedText);
+            Press('x');
+        }
+        Assert.Equal(expected, string.Join(", ", seen));
+    }
+
+    private void Open()
+    {
+        screen.Show();
+        Pass();
+    }
+}
