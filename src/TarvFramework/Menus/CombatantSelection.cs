@@ -42,108 +42,192 @@ public class CombatantSelection : BaseIndexData, IChoice
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
-    public void ShowMenu(MenuScreenItem item, BaseMenuPart origin) => throw new NotImplementedException();
+    #region Whom to choose from, and what for
 
-    public void ShowUse(IShortcut shortcut, BaseMenuPart origin, bool useAction) => throw new NotImplementedException();
+    /// <summary>Whoever fails <c>IsActive</c> can't be chosen.</summary>
+    /// <param name="Chosen">Several only where the whole group is one choice.</param>
+    private sealed record Request(List<Combatant> Candidates, Action<List<Combatant>> Chosen)
+    {
+        public BaseMenuPart? Asker { get; init; }
+        public bool IsWholeGroup { get; init; }
+        public bool CanCancel { get; init; } = true;
+        public Predicate<Combatant> IsActive { get; init; } = static _ => true;
+        public CombatantChanged? SelectionChanged { get; init; }
+        public Action? Canceled { get; init; }
 
-    public void ShowGive(IShortcut shortcut, BaseMenuPart origin, QuantityCall? giveCall) => throw new NotImplementedException();
+        /// <summary>What the choice is about.</summary>
+        public (string Name, string Description, string IconTextCode) Subject { get; init; } = ("", "", "");
+    }
 
-    #region A plain choice
+    private static (string, string, string) About(IShortcut shortcut) => (shortcut.GetName(), shortcut.GetDescription(), shortcut.GetIconTextCode());
 
-    private readonly List<Combatant?> targets = [];
-    private CombatantChanged? callback, selectionChangedCallback;
-    private bool canCancel = true;
-    private GUIBox? box;
-    private int selection;
+    /// <summary>Who shall use the screen that the item calls.</summary>
+    public void ShowMenu(MenuScreenItem item, BaseMenuPart origin)
+    {
+        var button = item.button.button.Spoken();
+        Ask(new(origin.Screen?.Combatant is { } user ? MembersWith(user) : [], chosen => item.SetUser(chosen[0]))
+        {
+            Asker = origin, Subject = (button?.name ?? "", button?.description ?? "", ""),
+        });
+    }
 
-    /// <summary>−1 for nobody.</summary>
-    private int current = -1;
+    /// <summary>On whom the screen's user shall use something.</summary>
+    public void ShowUse(IShortcut shortcut, BaseMenuPart origin, bool useAction)
+    {
+        if (origin.Screen?.Combatant is not { } user || shortcut.TargetEnemy())
+            return;
+        var targets = MembersWith(user);
+        if (onlyAvailable)
+            targets = shortcut.GetPossibleTargets(user, targets);
+        if (targets.Count > 0)
+            Ask(new(targets, chosen => shortcut.Use(user, chosen, useAction))
+            {
+                Asker = origin, Subject = About(shortcut), IsWholeGroup = shortcut.GroupTarget(),
+                IsActive = target => onlyAvailable || shortcut.CanTarget(user, target),
+            });
+    }
+
+    /// <summary>To whom the screen's user shall give something.</summary>
+    public void ShowGive(IShortcut shortcut, BaseMenuPart origin, QuantityCall? giveCall)
+    {
+        if (origin.Screen is not { Combatant: { } user } screen || shortcut.TargetEnemy())
+            return;
+        var receivers = MembersWith(user);
+        receivers.Remove(user);
+        if (receivers.Count > 0)
+            Ask(new(receivers, chosen => Give(chosen[0].Inventory))
+            {
+                Asker = origin, Subject = About(shortcut), IsActive = receiver => receiver.Inventory.GetAllowedCount(shortcut) != 0,
+            });
+
+        void Give(Inventory receiver) => (giveCall ?? new()).Call(new(
+            user, screen.pauseGame, null, shortcut, receiver.GetAllowedQuantity(shortcut, -1), receiver.GetCount(shortcut),
+            0, user.Inventory.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, receiver.Add, user.Inventory.Remove));
+    }
 
     /// <summary>Among the members of the combatant's group.</summary>
-    public void ShowSelect(Combatant user, CombatantChanged callback, bool canCancel) =>
-        ShowSelect(onlyBattle ? user.Group.GetBattle() : user.Group.GetGroup(), callback, canCancel);
+    public void ShowSelect(Combatant user, CombatantChanged callback, bool canCancel) => ShowSelect(MembersWith(user), callback, canCancel);
 
     public void ShowSelect(List<Combatant> combatants, CombatantChanged callback, bool canCancel) =>
         ShowSelect(combatants, callback, null, canCancel);
 
+    /// <param name="callback">Told of nobody when the player has cancelled.</param>
     public void ShowSelect(
         List<Combatant> combatants, CombatantChanged callback, CombatantChanged? selectionChangedCallback, bool canCancel)
     {
-        (this.callback, this.selectionChangedCallback, this.canCancel, current) = (callback, selectionChangedCallback, canCancel, -1);
-        targets.Clear();
-        targets.AddRange(combatants);
+        var candidates = combatants.FindAll(IsShown);
+        if (candidates.Count == 0)
+            callback(null!);
+        else
+            Ask(new(candidates, chosen => callback(chosen[0]))
+            {
+                CanCancel = canCancel, SelectionChanged = selectionChangedCallback, Canceled = () => callback(null!),
+            });
+    }
+
+    private List<Combatant> MembersWith(Combatant user) => (onlyBattle ? user.Group.GetBattle() : user.Group.GetGroup()).FindAll(IsShown);
+
+    private bool IsShown(Combatant member) => showHiddenMembers || !member.Group.IsHiddenMember(member);
+
+    #endregion
+
+    #region The dialogue
+
+    private readonly AnswerBox box = new();
+    private Request? request;
+
+    /// <summary>Whom each button stands for; none for the back button.</summary>
+    private readonly List<List<Combatant>?> answers = [];
+    private int selection;
+
+    /// <summary>Whoever asked before and has no answer yet gets none.</summary>
+    private void Ask(Request next)
+    {
+        box.Drop();
+        End(null);
+        request = next;
         Show();
     }
 
     public void Show()
     {
-        if (!rememberSelection)
-            selection = 0;
-        targets.RemoveAll(target => target == null || !showHiddenMembers && target.Group.IsHiddenMember(target));
-        var layout = OwnOrDefault.Of(ownCombatantChoice, combatantChoice, Tarv.TextDisplaySettings.combatantChoice);
-        var choices = targets.ConvertAll(target => (ChoiceContent?)layout.GetChoiceContent(target!));
-        if (targets.Count == 0 || autoAcceptOne && targets.Count == 1)
+        if (request is not { } shown)
+            return;
+        var buttons = MakeButtons(shown);
+        if (autoAcceptOne && answers is [var only])
         {
-            current = targets.Count - 1;
-            Finish();
+            End(only);
             return;
         }
-        if (canCancel)
-            backButton.AddButton(backLayout, choices, targets);
-        box = Tarv.GUIBoxes.Create(guiBoxID);
-        box.Content = new DialogueContent(message.GetMessage(out var title, "", "", ""), title, [.. choices.OfType<ChoiceContent>()], this, selection);
-        box.InitIn();
-        Tarv.GUI.FocusBlocked = true;
-        SelectionChanged(selection, box);
+        if (shown.CanCancel)
+            backButton.AddButton(backLayout, buttons, answers);
+        selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
+        var (name, description, icon) = shown.Subject;
+        SelectionChanged(selection, box.Open(
+            this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection));
     }
 
-    /// <summary>Who is told may ask again at once.</summary>
-    private void Finish()
+    private List<ChoiceContent?> MakeButtons(Request shown)
     {
-        var (chosen, told) = (current >= 0 ? targets[current] : null, callback);
-        (callback, selectionChangedCallback, box) = (null, null, null);
-        told?.Invoke(chosen!);
+        var layout = OwnOrDefault.Of(ownCombatantChoice, combatantChoice, Tarv.TextDisplaySettings.combatantChoice);
+        answers.Clear();
+        if (shown.IsWholeGroup)
+        {
+            answers.Add(shown.Candidates);
+            return [layout.contentLayout.GetChoiceContent(Tarv.BattleTexts.allAlliesButton)];
+        }
+        answers.AddRange(shown.Candidates.ConvertAll(static candidate => (List<Combatant>)[candidate]));
+        return shown.Candidates.ConvertAll(candidate =>
+        {
+            var button = layout.GetChoiceContent(candidate);
+            button.Active = shown.IsActive(candidate);
+            return (ChoiceContent?)button;
+        });
     }
 
-    #endregion
+    /// <param name="chosen">None when the player has cancelled.</param>
+    private void End(List<Combatant>? chosen)
+    {
+        if (request is not { } ended)
+            return;
+        // Whoever is told may ask again at once.
+        request = null;
+        if (chosen != null)
+            ended.Chosen(chosen);
+        else
+            ended.Canceled?.Invoke();
+        ended.Asker?.CombatantChoiceClosed(chosen == null);
+    }
 
     public bool ShowOKButton(GUIBox origin) => false;
 
     public bool ShowCancelButton(GUIBox origin) => false;
 
-    public void Closed(GUIBox origin)
-    {
-        Tarv.GUI.FocusBlocked = false;
-        Finish();
-    }
-
-    /// <summary>The back button stands for nobody.</summary>
-    public void ChoiceSelected(int index, GUIBox origin)
-    {
-        selection = index;
-        Close(index >= 0 && index < targets.Count && targets[index] != null ? index : -1);
-    }
-
     public void SelectionChanged(int index, GUIBox origin)
     {
         selection = index;
-        selectionChangedCallback?.Invoke(index >= 0 && index < targets.Count ? targets[index]! : null!);
+        request?.SelectionChanged?.Invoke(answers.ElementAtOrDefault(index)?[0]!);
+    }
+
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        selection = index;
+        box.Choose(index, origin);
     }
 
     public void Canceled(GUIBox origin)
     {
-        if (!canCancel)
-            return;
-        origin.Audio.PlayCancel();
-        Close(-1);
+        if (request is { CanCancel: true })
+            box.Cancel(origin);
     }
 
-    private void Close(int chosen)
+    public void Closed(GUIBox origin)
     {
-        current = chosen;
-        if (GUIBox.IsActive(box))
-            box!.InitOut();
+        if (box.HasClosed(origin, out var answer))
+            End(answers.ElementAtOrDefault(answer));
     }
+
+    #endregion
 }
 
 /// <summary>
@@ -155,6 +239,9 @@ public class ChoiceMessage : BaseData
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
+
+    public string GetMessage(out string title, IContentSimple content) =>
+        GetMessage(out title, content.GetName(), content.GetDescription(), content.GetIconTextCode());
 
     public string GetMessage(out string title, string name, string desc, string iconTextCode)
     {

@@ -336,7 +336,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             case MenuStatus.Opening when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsOpened):
                 Status = MenuStatus.Opened;
                 break;
-            case MenuStatus.Opened:
+            // A dialogue that holds the focus has the keys for itself.
+            case MenuStatus.Opened when !Tarv.GUI.FocusBlocked:
                 TakeKeys();
                 if (closeFocusLost && !IsFocused())
                     Close();

@@ -70,6 +70,13 @@ public class MenuScreenItem : BaseData
         }
     }
 
+    /// <summary>For whom the screen is called.</summary>
+    internal void SetUser(Combatant user)
+    {
+        if (DefinitionList.Has(Tarv.MenuScreens.data, screenID))
+            Tarv.MenuScreens.Get(screenID).Combatant = user;
+    }
+
     /// <summary>Lets the player choose the called screen's user.</summary>
     public void CallCombatantSelection(BaseMenuPart parent)
     {

@@ -1,4 +1,5 @@
-using System;
+using System.Collections.Generic;
+using System.Linq;
 using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
@@ -24,26 +25,67 @@ public class SubMenu : BaseData, IChoice
     public ChoiceMessage message = new();
     public SubMenuItem[] item = [new()];
 
-    public bool CanUseSubMenu(IShortcut shortcut, BaseMenuPart parent) => throw new NotImplementedException();
+    private readonly AnswerBox box = new();
+    private readonly Held tooltipBlock = new(static on => Tarv.GUI.BlockTooltips += on ? 1 : -1);
+
+    /// <summary>The actions that are offered, and their buttons.</summary>
+    private readonly List<SubMenuItem> offered = [];
+    private readonly List<ChoiceContent?> buttons = [];
+    private (IShortcut Shortcut, BaseMenuPart Parent, bool UseAction)? request;
+
+    public bool CanUseSubMenu(IShortcut shortcut, BaseMenuPart parent) =>
+        !onlyForUseable || shortcut.CanUse(parent.Screen?.Combatant, checkTime: false, checkUseCosts: true);
 
     /// <returns>False when there is nothing to offer.</returns>
-    public bool Show(IShortcut shortcut, BaseMenuPart parent, bool useAction) => throw new NotImplementedException();
+    public bool Show(IShortcut shortcut, BaseMenuPart parent, bool useAction)
+    {
+        offered.Clear();
+        buttons.Clear();
+        foreach (var action in item)
+            if (action.GetButton(shortcut, parent, contentLayout, onlyAvailable) is { } button)
+            {
+                offered.Add(action);
+                buttons.Add(button);
+            }
+        if (buttons.Count == 0)
+            return false;
+        request = (shortcut, parent, useAction);
+        Show();
+        return true;
+    }
 
-    public void Show() => throw new NotImplementedException();
+    public void Show()
+    {
+        if (request is not { } shown)
+            return;
+        tooltipBlock.Set(blockTooltips);
+        box.Open(this, guiBoxID, shown.Parent, message.GetMessage(out var title, shown.Shortcut), title, buttons);
+    }
 
     public bool ShowOKButton(GUIBox origin) => false;
 
     public bool ShowCancelButton(GUIBox origin) => false;
 
-    public void OutOfBoxClick(GUIBox origin) => throw new NotImplementedException();
+    public void OutOfBoxClick(GUIBox origin)
+    {
+        if (closeOutOfBoxClick)
+            Canceled(origin);
+    }
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin) => box.Choose(index, origin);
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin) => box.Cancel(origin);
 
-    public void SelectionChanged(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        if (!box.HasClosed(origin, out var answer) || request is not { } ended)
+            return;
+        // The action may lead back here.
+        request = null;
+        tooltipBlock.Set(false);
+        var isDone = offered.ElementAtOrDefault(answer)?.Use(ended.Shortcut, ended.Parent, this, ended.UseAction) == true;
+        ended.Parent.SubMenuClosed(!isDone);
+    }
 }
 
 /// <summary>One action: a button of the sub menu, or an input key of the list.</summary>
@@ -73,9 +115,117 @@ public class SubMenuItem : BaseData
         quantity = type is SubMenuAction.Give or SubMenuAction.Remove or SubMenuAction.Drop ? new() : null,
     };
 
-    public bool CanUse(IShortcut shortcut, BaseMenuPart parent) => throw new NotImplementedException();
+    /// <returns>None where the action is left out.</returns>
+    internal ChoiceContent? GetButton(IShortcut shortcut, BaseMenuPart parent, ContentLayout layout, bool onlyAvailable)
+    {
+        var isActive = type is SubMenuAction.Back or SubMenuAction.Cancel or SubMenuAction.AssignShortcut or SubMenuAction.CraftingList
+            || CanUse(shortcut, parent);
+        if (onlyAvailable && !isActive)
+            return null;
+        var choice = GetDefaultButton(shortcut) is { } general && !ownContent ? layout.GetChoiceContent(general) : layout.GetChoiceContent(button);
+        if (choice == null)
+            return null;
+        choice.Active = isActive;
+        customSkin.SetSkin(choice);
+        return choice;
+    }
+
+    private LanguageInfoButton? GetDefaultButton(IShortcut shortcut)
+    {
+        var buttons = Tarv.MenuSettings.defaultButtons;
+        return type switch
+        {
+            SubMenuAction.Use => shortcut is EquipShortcut ? buttons.equipButton : buttons.useButton,
+            SubMenuAction.Give => buttons.giveButton,
+            SubMenuAction.Remove => buttons.removeButton,
+            SubMenuAction.Drop => buttons.dropButton,
+            SubMenuAction.Back => buttons.backButton,
+            SubMenuAction.Cancel => buttons.cancelButton,
+            SubMenuAction.LevelUp => buttons.levelUpButton,
+            _ => null,
+        };
+    }
+
+    public bool CanUse(IShortcut shortcut, BaseMenuPart parent)
+    {
+        var user = parent.Screen?.Combatant;
+        return type switch
+        {
+            SubMenuAction.Use => shortcut is AbilityShortcut or ItemShortcut or EquipShortcut
+                && shortcut.CanUse(user, checkTime: false, checkUseCosts: true),
+            SubMenuAction.Give => Tarv.InventorySettings.IsIndividual() && ShortcutHelper.IsInventoryShortcut(shortcut),
+            SubMenuAction.Remove or SubMenuAction.Drop => shortcut.IsDropable(),
+            SubMenuAction.LevelUp => user != null && shortcut switch
+            {
+                AbilityShortcut ability => ability.CanLevelUpSpend(user),
+                EquipShortcut piece => piece.CanLevelUpSpend(user),
+                _ => false,
+            },
+            SubMenuAction.AssignShortcut => shortcut is AbilityShortcut or ItemShortcut or EquipShortcut or MoneyShortcut,
+            SubMenuAction.CraftingList => ShortcutHelper.IsInventoryShortcut(shortcut),
+            _ => type == SubMenuAction.None,
+        };
+    }
 
     /// <param name="subMenu">The one that the action was chosen in.</param>
     /// <returns>It is done; else the player is back in the list, or a dialogue has taken over.</returns>
-    public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu, bool useAction) => throw new NotImplementedException();
+    public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu, bool useAction)
+    {
+        if (parent.Screen?.Combatant is not { } user || !CanUse(shortcut, parent))
+            return false;
+        switch (type)
+        {
+            case SubMenuAction.Use:
+                return Use(shortcut, user, parent, useAction);
+            case SubMenuAction.Give:
+                Tarv.CombatantSelections.Get(ownSelection ? selectionID : Tarv.MenuSettings.comGiveID).ShowGive(shortcut, parent, quantity);
+                return false;
+            case SubMenuAction.Remove:
+                Move(shortcut, user, parent, QuantitySelectionMode.Remove, null, user.Inventory.Remove);
+                return false;
+            case SubMenuAction.Drop:
+                Move(shortcut, user, parent, QuantitySelectionMode.Drop, null, user.Inventory.Drop);
+                return false;
+            case SubMenuAction.LevelUp:
+                (shortcut as AbilityShortcut)?.SpendExperience(user);
+                if (shortcut is EquipShortcut stack)
+                    LevelUp(stack, user);
+                return true;
+            case SubMenuAction.AssignShortcut:
+                return shortcutMenu?.Show(shortcut, parent, subMenu, useAction) == true;
+            case SubMenuAction.CraftingList:
+                Move(shortcut, user, parent, QuantitySelectionMode.Give, (added, _, _, _) =>
+                {
+                    user.Inventory.Crafting.AddItem(added);
+                    return true;
+                }, user.Inventory.Remove);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private static bool Use(IShortcut shortcut, Combatant user, BaseMenuPart parent, bool useAction)
+    {
+        if (parent.OnScreenCombatant || shortcut is AbilityShortcut { OnScreenCombatant: true } or ItemShortcut { OnScreenCombatant: true })
+            return shortcut.Use(user, shortcut.GroupTarget() ? [.. user.Group.GetBattle()] : [user], useAction);
+        (shortcut as AbilityShortcut)?.CallCombatantSelection(parent, useAction);
+        (shortcut as ItemShortcut)?.CallCombatantSelection(parent, useAction);
+        (shortcut as EquipShortcut)?.CallCombatantSelection(parent, useAction);
+        return false;
+    }
+
+    private void Move(IShortcut shortcut, Combatant user, BaseMenuPart parent, QuantitySelectionMode mode, AddQuantity? add, RemoveQuantity remove) =>
+        (quantity ?? new()).Call(new(
+            user, parent.Screen!.pauseGame, null, shortcut, shortcut.Quantity, user.Inventory.GetCount(shortcut),
+            0, user.Inventory.GetMoney(0), shortcut.BuyPrice, mode, add, remove));
+
+    /// <summary>One piece of the stack goes on, and may no longer belong to the others.</summary>
+    private static void LevelUp(EquipShortcut stack, Combatant user)
+    {
+        var piece = stack.Quantity > 1 ? (EquipShortcut)stack.GetCopy(1) : stack;
+        user.Inventory.Remove(stack, 1, false, false);
+        piece.SpendExperience(user);
+        user.Inventory.AddWhole(piece);
+    }
 }

@@ -1,0 +1,63 @@
+using System.Collections.Generic;
+using TarvFramework.Menu.Parts;
+
+namespace TarvFramework;
+
+/// <summary>
+/// The box of a dialogue in which the player chooses one of several buttons. It keeps the focus until it has gone, and its
+/// owner goes on only then.
+/// </summary>
+internal sealed class AnswerBox
+{
+    private GUIBox? box;
+    private int answer;
+
+    /// <param name="asker">Whose screen may pause the game.</param>
+    public GUIBox Open(
+        IChoice owner, int guiBoxID, BaseMenuPart? asker, string message, string title, List<ChoiceContent?> buttons, int selection = 0)
+    {
+        answer = -1;
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.inPause = asker?.Screen?.pauseGame == true;
+        box.Content = new DialogueContent(message, title, buttons.Count > 0 ? [.. buttons!] : null, owner, selection);
+        box.InitIn();
+        Tarv.GUI.FocusBlocked = true;
+        return box;
+    }
+
+    /// <summary>Closes the box without an answer, so that another can take the focus.</summary>
+    public void Drop()
+    {
+        if (!GUIBox.IsActive(box))
+            return;
+        box!.InitOut();
+        box = null;
+        Tarv.GUI.FocusBlocked = false;
+    }
+
+    public void Choose(int index, GUIBox origin)
+    {
+        if (origin != box || !GUIBox.IsActive(box))
+            return;
+        answer = index;
+        box.InitOut();
+    }
+
+    public void Cancel(GUIBox origin)
+    {
+        origin.Audio.PlayCancel();
+        Choose(-1, origin);
+    }
+
+    /// <param name="answer">The chosen button; −1 for none.</param>
+    /// <returns>False for a box that was dropped.</returns>
+    public bool HasClosed(GUIBox origin, out int answer)
+    {
+        answer = this.answer;
+        if (origin != box)
+            return false;
+        box = null;
+        Tarv.GUI.FocusBlocked = false;
+        return true;
+    }
+}
