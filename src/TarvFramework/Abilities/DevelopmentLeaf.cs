@@ -35,7 +35,7 @@ public abstract class DevelopmentLeaf : BaseData
     /// <summary>Stands for it in menus.</summary>
     public abstract IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType);
 
-    public bool CheckCosts(Combatant? combatant) => combatant == null || Array.TrueForAll(learnCost, cost => cost.CheckCosts(combatant));
+    public bool CheckCosts(Combatant? combatant) => combatant == null || learnCost.CanBePaid(combatant);
 
     public bool CheckRequirements(Combatant? combatant) => combatant != null && learnRequirements.Check(combatant);
 
@@ -43,21 +43,12 @@ public abstract class DevelopmentLeaf : BaseData
 
     public void ConsumeCosts(Combatant combatant)
     {
-        if (finishVariableOrigin != UserVariableOrigin.Object)
-            finishVariables.SetVariables(Tarv.Game.Variables);
-        if (finishVariableOrigin != UserVariableOrigin.Global)
-            finishVariables.SetVariables(combatant.Variables);
+        finishVariables.SetVariables(finishVariableOrigin, combatant);
         foreach (var cost in learnCost)
             cost.Consume(combatant);
     }
 
-    public string GetCostString(Combatant combatant)
-    {
-        var text = new StringBuilder();
-        foreach (var cost in learnCost)
-            cost.GetCostString(text, combatant);
-        return text.ToString();
-    }
+    public string GetCostString(Combatant combatant) => learnCost.GetText(combatant);
 
     // How the leaf shows what it teaches.
 

@@ -187,6 +187,19 @@ public class LearnCost : BaseData
     }
 }
 
+internal static class LearnCosts
+{
+    public static bool CanBePaid(this LearnCost[] costs, Combatant combatant) => Array.TrueForAll(costs, cost => cost.CheckCosts(combatant));
+
+    public static string GetText(this LearnCost[] costs, Combatant combatant)
+    {
+        var text = new StringBuilder();
+        foreach (var cost in costs)
+            cost.GetCostString(text, combatant);
+        return text.ToString();
+    }
+}
+
 /// <summary>A choice of abilities, single ones and whole types.</summary>
 public class LimitAbility : BaseData
 {

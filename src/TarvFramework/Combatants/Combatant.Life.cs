@@ -39,6 +39,9 @@ public partial class Combatant
             if (!Dead && (!Tarv.Control.Blocked || Battle.InBattle))
                 Act(time, battleTime);
         }
+        else
+            // A menu that pauses the game shows what was changed in it.
+            research?.FireChanged();
         if (battleMenu?.IsSpecialTick == true)
             battleMenu.Tick(null);
         if (markStartEffectCheck > 0)

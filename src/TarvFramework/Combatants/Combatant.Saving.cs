@@ -96,11 +96,9 @@ public partial class Combatant
         }
         data.Get("newName", ref newName);
         data.Get("nameCount", ref nameCount);
+        // Conditions on research may follow it already.
         if (data.GetFile("research") is { } trees)
-        {
-            research = new(this);
-            research.LoadGame(trees);
-        }
+            Research.LoadGame(trees);
         Abilities.ResetEquipmentAbilities();
         Status.ResetStatus(true);
     }

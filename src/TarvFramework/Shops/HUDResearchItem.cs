@@ -1,6 +1,4 @@
-using System;
 using System.Collections.Generic;
-using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -21,8 +19,15 @@ public class HUDResearchItem : HUDElement
             ReadOlderBar(data);
     }
 
-    public List<BaseLabel>? CreateLabels(
-        GUIBox box, ResearchItem item, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel>? CreateLabels(GUIBox box, ResearchItem item, Combatant? combatant, Rect bounds) => type switch
+    {
+        HUDResearchItemType.Information => informationText?.Lay(item.Fill(informationText.text.Spoken(), combatant), box, bounds),
+        HUDResearchItemType.Progress => NumberLabels.Bar(bar, bounds, item.ProgressValue, item.DurationValue),
+        // Without a limit the bar is always full.
+        HUDResearchItemType.ResearchCount => NumberLabels.Bar(
+            bar, bounds, item.ResearchCount, item.Setting.limitResearchTimes ? item.Setting.researchTimes : item.ResearchCount),
+        _ => null,
+    };
 }
 
 /// <summary>Shows a research item inside a choice or a dialogue.</summary>
@@ -32,9 +37,20 @@ public class ResearchItemHUDWrapper(ResearchItem item, Combatant? combatant, HUD
 
     public Combatant? Combatant => combatant;
 
-    public override bool RegisterDisplayUpdate(Notify notify) => throw new NotImplementedException();
+    private protected override Combatant? Subject => combatant;
 
-    public override bool UnregisterDisplayUpdate(Notify notify) => throw new NotImplementedException();
+    private protected override void Lay(MultiHUDContent content, GUIBox box, Rect area, Rect previous) =>
+        content.UpdateContent(item, combatant, box, area, previous);
 
-    public override bool CheckClick(Vector2 position) => false;
+    public override bool RegisterDisplayUpdate(Notify notify)
+    {
+        combatant?.Research.ChangedSimple += notify;
+        return combatant != null;
+    }
+
+    public override bool UnregisterDisplayUpdate(Notify notify)
+    {
+        combatant?.Research.ChangedSimple -= notify;
+        return combatant != null;
+    }
 }

@@ -1,74 +1,225 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a combatant researches.</summary>
+/// <summary>What a combatant researches: its research trees, in the order in which it got them.</summary>
 public class ResearchHandler : ISaveData
 {
-    public ResearchHandler(Combatant owner) => throw new NotImplementedException();
+    private readonly ChangeMark changes = new();
 
-    /// <summary>Told once in the next frame.</summary>
-    public event CombatantChanged? Changed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>A new array with each change, since research that ends can take a tree away while all are walked.</summary>
+    private ResearchTree[] trees = [];
 
-    public event Notify? ChangedSimple { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>All that the combatant ever had.</summary>
+    private readonly List<int> addedTrees = [];
+    private readonly List<int> newResearchTypes = [];
 
-    public Combatant Owner => throw new NotImplementedException();
+    public ResearchHandler(Combatant owner)
+    {
+        Owner = owner;
+        owner.Changed += Update;
+        changes.Mark(true);
+    }
 
-    public bool HasResearch => throw new NotImplementedException();
+    /// <summary>Told once in a frame.</summary>
+    public event CombatantChanged? Changed;
+
+    public event Notify? ChangedSimple { add => changes.Changed += value; remove => changes.Changed -= value; }
+
+    public Combatant Owner { get; }
+
+    public bool HasResearch => trees.Length > 0;
 
     /// <summary>How many items are being researched.</summary>
-    public int InResearch => throw new NotImplementedException();
+    public int InResearch { get; private set; }
 
     /// <param name="time">Seconds.</param>
-    public void Tick(float time) => throw new NotImplementedException();
+    public void Tick(float time)
+    {
+        if (InResearch > 0)
+            foreach (var tree in trees)
+                tree.TimeProgress(time);
+        FireChanged();
+    }
+
+    /// <summary>Tells of changes, if there were any.</summary>
+    public void FireChanged()
+    {
+        if (changes.Fire())
+            Changed.Tell(Owner, static (changed, owner) => changed(owner));
+    }
+
+    /// <param name="fireChanged">Displays are told in the next frame; false also takes back an earlier wish.</param>
+    public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
+
+    public void CheckDataChanged() => changes.Check();
+
+    /// <summary>Research has started or ended.</summary>
+    internal void CountResearch()
+    {
+        InResearch = trees.Sum(static tree => tree.InResearch);
+        changes.Mark(true);
+    }
+
+    /// <summary>How long research takes can depend on the combatant.</summary>
+    private void Update(Combatant combatant)
+    {
+        foreach (var tree in trees)
+            tree.UpdateDuration();
+    }
+
+    #region Adding and removing
 
     /// <param name="multiAdd">Also when the combatant has it already.</param>
-    public void AddTree(int id, bool multiAdd, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void AddTree(int id, bool multiAdd, bool showNotification, bool showConsole) =>
+        Add(Tarv.ResearchTrees.Get(id), multiAdd, showNotification, showConsole);
 
-    public void AddType(
-        int typeID, bool checkParent, bool multiAdd, bool showNotification,
-        bool showConsole) => throw new NotImplementedException();
+    /// <param name="checkParent">Also the trees of its sub-types.</param>
+    public void AddType(int typeID, bool checkParent, bool multiAdd, bool showNotification, bool showConsole)
+    {
+        foreach (var setting in Tarv.ResearchTrees.data)
+            if (IsOfType(setting.researchTypeID, checkParent, typeID))
+                Add(setting, multiAdd, showNotification, showConsole);
+    }
 
+    private static bool IsOfType(int type, bool checkParent, int wanted) =>
+        type == wanted || checkParent && Tarv.ResearchTypes.Get(type).IsSubTypeOf(wanted);
+
+    private void Add(ResearchTreeSetting setting, bool multiAdd, bool showNotification, bool showConsole)
+    {
+        if (!multiAdd && HasTree(setting.ID))
+            return;
+        var tree = new ResearchTree(this, setting.ID);
+        trees = [.. trees, tree];
+        MarkNew(tree);
+        setting.ShowTreeAdded(Owner, tree, showNotification, showConsole);
+        changes.Mark(true);
+    }
+
+    private void MarkNew(ResearchTree tree)
+    {
+        var isFirst = !addedTrees.Contains(tree.ID);
+        if (isFirst)
+            addedTrees.Add(tree.ID);
+        if (MarkNewContent.ResearchTree.Marks(isFirst ? MarkNewContentType.FirstAdd : MarkNewContentType.EachAdd))
+            tree.MarkAllNew();
+    }
+
+    /// <summary>What is being researched in it ends without a word, and nothing is paid back.</summary>
     /// <param name="removeAll">Every copy, not only the first.</param>
-    public void RemoveTree(int id, bool removeAll, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void RemoveTree(int id, bool removeAll, bool showNotification, bool showConsole)
+    {
+        foreach (var tree in GetTree(id).Take(removeAll ? int.MaxValue : 1))
+            RemoveTree(tree, showNotification, showConsole);
+    }
 
-    public void RemoveTree(ResearchTree tree, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void RemoveTree(ResearchTree tree, bool showNotification, bool showConsole)
+    {
+        if (!trees.Contains(tree))
+            return;
+        tree.Setting.ShowTreeRemoved(Owner, tree, showNotification, showConsole);
+        trees = Array.FindAll(trees, held => held != tree);
+        CountResearch();
+    }
 
-    public void RemoveType(
-        int typeID, bool checkParent, bool removeAll, bool showNotification,
-        bool showConsole) => throw new NotImplementedException();
+    public void RemoveType(int typeID, bool checkParent, bool removeAll, bool showNotification, bool showConsole)
+    {
+        foreach (var setting in Tarv.ResearchTrees.data)
+            if (IsOfType(setting.researchTypeID, checkParent, typeID))
+                RemoveTree(setting.ID, removeAll, showNotification, showConsole);
+    }
 
-    public bool HasTree(int id) => throw new NotImplementedException();
+    #endregion
 
-    public bool CheckTreeState(int id, ResearchTreeStateCheck state) => throw new NotImplementedException();
+    #region Look-ups
+
+    public bool HasTree(int id) => Array.Exists(trees, tree => tree.ID == id);
+
+    public bool CheckTreeState(int id, ResearchTreeStateCheck state) => state switch
+    {
+        ResearchTreeStateCheck.Known => HasTree(id),
+        ResearchTreeStateCheck.Unknown => !HasTree(id),
+        ResearchTreeStateCheck.Complete => Array.Exists(trees, tree => tree.ID == id && tree.IsComplete),
+        _ => false,
+    };
 
     // Of each copy of a tree.
 
-    public List<ResearchTree> GetTree(int id) => throw new NotImplementedException();
+    public List<ResearchTree> GetTree(int id) => [.. trees.Where(tree => tree.ID == id)];
 
-    public List<ResearchItem> GetItem(int id, int index) => throw new NotImplementedException();
+    public List<ResearchItem> GetItem(int id, int index) => [.. GetTree(id).Select(tree => tree.GetItem(index)).OfType<ResearchItem>()];
 
-    public List<ResearchTree> GetAllTrees() => throw new NotImplementedException();
+    public List<ResearchTree> GetAllTrees() => [.. trees];
 
-    public bool CheckItemState(int id, int index, ResearchItemState state) => throw new NotImplementedException();
+    public bool CheckItemState(int id, int index, ResearchItemState state) => GetItem(id, index).Exists(item => item.State == state);
 
-    public bool CheckItemResearchCount(int id, int index, int count, ValueCheck check) => throw new NotImplementedException();
+    public bool CheckItemResearchCount(int id, int index, int count, ValueCheck check) =>
+        GetItem(id, index).Exists(item => ValueHelper.CheckValue(item.ResearchCount, count, check));
 
     /// <param name="typeID">−1 for all.</param>
     /// <param name="states">Only trees with an item that menus show like this; none for all.</param>
-    public List<ResearchTree> GetTreesByType(
-        int typeID, bool checkParent, IReadOnlyList<ResearchDisplayType>? states = null) => throw new NotImplementedException();
+    public List<ResearchTree> GetTreesByType(int typeID, bool checkParent, IReadOnlyList<ResearchDisplayType>? states = null) =>
+        [.. trees.Where(tree => IsWanted(tree, typeID, checkParent) && (states == null || tree.ContainsItemState(states)))];
 
-    public List<int> GetTypes(int parentType, IReadOnlyList<ResearchDisplayType> states) => throw new NotImplementedException();
+    private static bool IsWanted(ResearchTree tree, int typeID, bool checkParent) => typeID == -1 || IsOfType(tree.TypeID, checkParent, typeID);
 
-    public bool HasType(bool checkParent, int typeID, IReadOnlyList<ResearchDisplayType> states) => throw new NotImplementedException();
+    /// <summary>The types to list below a type, as <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    public List<int> GetTypes(int parentType, IReadOnlyList<ResearchDisplayType> states)
+    {
+        List<int> types = [];
+        foreach (var tree in trees)
+            if (tree.ContainsItemState(states))
+                Tarv.ResearchTypes.Get(tree.TypeID).AddTypeToList(parentType, types);
+        return types;
+    }
 
-    public bool HasNewTypes(bool checkParent, List<int> types) => throw new NotImplementedException();
+    public bool HasType(bool checkParent, int typeID, IReadOnlyList<ResearchDisplayType> states) =>
+        Array.Exists(trees, tree => IsWanted(tree, typeID, checkParent) && tree.ContainsItemState(states));
 
-    public void MarkDataChanged(bool fireChanged) => throw new NotImplementedException();
+    public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && IsNewType(checkParent, type));
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    /// <summary>Trees of the type are marked as new.</summary>
+    public bool IsNewType(bool checkParent, int typeID)
+    {
+        UpdateLists();
+        return newResearchTypes.Exists(type => IsOfType(type, checkParent, typeID));
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    private void UpdateLists()
+    {
+        if (!changes.IsStale)
+            return;
+        changes.IsStale = false;
+        newResearchTypes.Clear();
+        newResearchTypes.AddRange(trees.Where(static tree => tree.IsNewContent).Select(static tree => tree.TypeID).Distinct());
+    }
+
+    #endregion
+
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("inResearchCount", InResearch);
+        data.Set("trees", Array.ConvertAll(trees, static tree => tree.SaveGame()));
+        if (addedTrees.Count > 0)
+            data.Set("addedTrees", addedTrees.ToArray());
+        return data;
+    }
+
+    public void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        addedTrees.Clear();
+        addedTrees.AddRange(data.Get("addedTrees", Array.Empty<int>()));
+        // A tree that the project no longer has must not become another one.
+        trees = [.. from saved in data.GetFileArray("trees") ?? []
+            where saved != null && DefinitionList.Has(Tarv.ResearchTrees.data, saved.Get("id", 0))
+            select new ResearchTree(this, saved)];
+        addedTrees.AddRange(trees.Select(static tree => tree.ID).Distinct().Except(addedTrees).ToArray());
+        CountResearch();
+    }
 }

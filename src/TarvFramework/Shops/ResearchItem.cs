@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -8,51 +9,202 @@ public enum ResearchItemState { Unresearched = 0, InResearch = 1, Researched = 2
 /// <summary>What menus show of an item: whether it can be researched, and if not, why.</summary>
 public enum ResearchDisplayType { Researchable = 0, LimitFail = 1, CostsFail = 2, RequirementsFail = 3, InResearch = 4, Complete = 5 }
 
+internal static class ResearchDisplayTypes
+{
+    /// <summary>Those whose flag is set, of the six in their order.</summary>
+    public static List<ResearchDisplayType> Of(params ReadOnlySpan<bool> flags)
+    {
+        List<ResearchDisplayType> wanted = [];
+        for (var i = 0; i < flags.Length; i++)
+            if (flags[i])
+                wanted.Add((ResearchDisplayType)i);
+        return wanted;
+    }
+}
+
 /// <summary>An item of a research tree that a combatant has.</summary>
 public class ResearchItem : IContent, IMarkNewContent, ISaveData
 {
+    /// <summary>Which costs were paid for the running research, since some can be spared by luck.</summary>
+    private bool[] costsConsumed = [];
+    private bool isNewContent;
+
     /// <param name="index">Its place in the tree.</param>
-    public ResearchItem(int index, ResearchTree researchTree, ResearchItemSetting setting) => throw new NotImplementedException();
+    public ResearchItem(int index, ResearchTree researchTree, ResearchItemSetting setting)
+    {
+        (ID, ResearchTree, Setting) = (index, researchTree, setting);
+        if (setting is { type: ResearchItemType.Ability, ability: { } ability } && ability.HasLearned(Owner))
+            (ResearchCount, State) = (1, ResearchItemState.Complete);
+        EvaluateDuration();
+    }
 
-    public int ID => throw new NotImplementedException();
+    public int ID { get; }
 
-    public ResearchTree ResearchTree => throw new NotImplementedException();
+    public ResearchTree ResearchTree { get; }
 
-    public ResearchItemSetting Setting => throw new NotImplementedException();
+    public ResearchItemSetting Setting { get; }
 
-    public ResearchItemState State => throw new NotImplementedException();
+    private ResearchHandler Handler => ResearchTree.Handler;
 
-    public int ResearchCount => throw new NotImplementedException();
+    private Combatant Owner => Handler.Owner;
 
-    public float ProgressValue => throw new NotImplementedException();
+    public ResearchItemState State { get; private set; }
 
-    public float DurationValue => throw new NotImplementedException();
+    public int ResearchCount { get; private set; }
 
-    public bool CanResearch => throw new NotImplementedException();
+    public float ProgressValue { get; private set; }
 
-    public bool CanCancel => throw new NotImplementedException();
+    /// <summary>The progress that finishes it, as it was last worked out.</summary>
+    public float DurationValue { get; private set; }
 
-    public ResearchDisplayType GetResearchDisplayType() => throw new NotImplementedException();
+    private bool CanStart => State is ResearchItemState.Unresearched or ResearchItemState.Researched;
 
-    public void StartResearch() => throw new NotImplementedException();
+    public bool CanResearch => CanStart && ResearchTree.CanResearch && Setting.CanResearch(Owner);
 
-    public void CancelResearch() => throw new NotImplementedException();
+    public bool CanCancel => State == ResearchItemState.InResearch && Setting.cancelable;
 
-    public void ResearchFinished() => throw new NotImplementedException();
+    public ResearchDisplayType GetResearchDisplayType() => State switch
+    {
+        ResearchItemState.InResearch => ResearchDisplayType.InResearch,
+        ResearchItemState.Complete => ResearchDisplayType.Complete,
+        _ when !Setting.CheckRequirements(Owner) => ResearchDisplayType.RequirementsFail,
+        _ when !Setting.CheckCosts(Owner) => ResearchDisplayType.CostsFail,
+        _ => ResearchTree.CanResearch ? ResearchDisplayType.Researchable : ResearchDisplayType.LimitFail,
+    };
 
-    /// <summary>By time, or by events.</summary>
-    public void TimeProgress(float amount) => throw new NotImplementedException();
+    private void Become(ResearchItemState state)
+    {
+        State = state;
+        MarkNewContent.ResearchTree.MarkEachChange(this);
+        Handler.CountResearch();
+    }
 
-    public void ManualProgress(float amount) => throw new NotImplementedException();
+    /// <summary>Pays the costs. Nothing happens when it can't be researched.</summary>
+    public void StartResearch()
+    {
+        if (!CanResearch)
+            return;
+        costsConsumed = Array.ConvertAll(Setting.learnCost, cost => cost.Consume(Owner));
+        if (Setting.duration == ResearchItemDuration.None)
+        {
+            ResearchFinished();
+            return;
+        }
+        Become(ResearchItemState.InResearch);
+        EvaluateDuration();
+        ResearchTree.Setting.ShowResearchStarted(Owner, this);
+        FinishIfDone();
+    }
 
-    public void ResetProgress() => throw new NotImplementedException();
+    public void ResearchFinished()
+    {
+        ResearchCount++;
+        var isComplete = Setting.limitResearchTimes && ResearchCount >= Setting.researchTimes;
+        if (!isComplete)
+            ProgressValue = 0;
+        costsConsumed = [];
+        // Before it gives anything: a gain changes the combatant, which looks at all running research again.
+        Become(isComplete ? ResearchItemState.Complete : ResearchItemState.Researched);
+        Setting.ResearchFinished(Owner);
+        ResearchTree.CheckComplete();
+        Handler.MarkDataChanged(true);
+        ResearchTree.Setting.ShowResearchFinished(Owner, this);
+    }
+
+    public void CancelResearch()
+    {
+        if (!CanCancel)
+            return;
+        if (!Setting.cancelKeepProgress)
+            ProgressValue = 0;
+        Become(ResearchCount < 1 ? ResearchItemState.Unresearched : ResearchItemState.Researched);
+        if (Setting.cancelRefundCosts)
+            RefundCosts();
+        costsConsumed = [];
+        ResearchTree.Setting.ShowResearchCanceled(Owner, this);
+    }
+
+    private void RefundCosts()
+    {
+        for (var i = 0; i < Setting.learnCost.Length && i < costsConsumed.Length; i++)
+            if (costsConsumed[i])
+                Setting.learnCost[i].Refund(Owner);
+    }
+
+    // While it is being researched, by any cause, or only if it takes this kind of time.
+
+    public void Progress(float amount)
+    {
+        if (State != ResearchItemState.InResearch || Setting.duration == ResearchItemDuration.None)
+            return;
+        ProgressValue += amount;
+        UpdateDuration();
+        if (State == ResearchItemState.InResearch)
+            Handler.MarkDataChanged(true);
+    }
+
+    public void TimeProgress(float amount)
+    {
+        if (Setting.duration == ResearchItemDuration.Time)
+            Progress(amount);
+    }
+
+    public void ManualProgress(float amount)
+    {
+        if (Setting.duration == ResearchItemDuration.Manual)
+            Progress(amount);
+    }
+
+    /// <summary>Works out anew how long it takes, which can finish it.</summary>
+    public void UpdateDuration()
+    {
+        EvaluateDuration();
+        FinishIfDone();
+    }
+
+    private void EvaluateDuration()
+    {
+        if (Setting.duration != ResearchItemDuration.None)
+            DurationValue = Setting.durationValue?.GetValue(Owner, Owner) ?? 0;
+    }
+
+    private void FinishIfDone()
+    {
+        if (State != ResearchItemState.InResearch || Setting.duration == ResearchItemDuration.None || ProgressValue < DurationValue)
+            return;
+        ProgressValue = DurationValue;
+        ResearchFinished();
+    }
+
+    // As if it had never been researched; what it gave and cost stays.
+
+    public void ResetProgress()
+    {
+        costsConsumed = [];
+        (ProgressValue, DurationValue, ResearchCount) = (0, 0, 0);
+        Become(ResearchItemState.Unresearched);
+    }
+
+    public void ResetTimeProgress()
+    {
+        if (Setting.duration == ResearchItemDuration.Time)
+            ResetProgress();
+    }
+
+    public void ResetManualProgress()
+    {
+        if (Setting.duration == ResearchItemDuration.Manual)
+            ResetProgress();
+    }
+
+    #region How it is shown
 
     public int TypeID => Setting.TypeID;
 
     public IContentSimple? GetTypeContent() => Setting.GetTypeContent();
 
     /// <summary>What it costs the combatant.</summary>
-    public string GetInfo(Combatant? c) => throw new NotImplementedException();
+    public string GetInfo(Combatant? c) => Setting.GetCostString(c);
 
     public string GetName() => Setting.GetName();
 
@@ -64,11 +216,59 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
 
     public GuiContent GetContent() => Setting.GetContent();
 
-    public bool IsNewContent { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>
+    /// Fills the codes of the item: "%n", "%d", "%i" name, description and icon, "%tn", "%td", "%ti" those of the type of
+    /// what it gives, "%p" the progress, "%pm" what finishes it, "%c" how often it was researched and "%cm" how often it can be.
+    /// </summary>
+    internal string Fill(string text) => ContentLayout.Fill(text.FillContent(GetTypeContent(), "t").FillContent(this), this);
+
+    /// <summary>The same and "%" for its costs.</summary>
+    internal string Fill(string text, Combatant? user) => !text.Contains('%') ? text : Fill(text).Fill(("%", GetInfo(user)));
+
+    /// <summary>The codes without that for the costs, and "%rn", "%rtn" and "%un" … for its tree, the tree's type and who researches it.</summary>
+    internal string FillNotice(string text, Combatant user) =>
+        Fill(text.FillContent(ResearchTree.GetTypeContent(), "rt").FillContent(ResearchTree, "r").FillContent(user, "u"));
+
+    #endregion
+
+    /// <summary>A new item makes its tree new as well.</summary>
+    public bool IsNewContent
+    {
+        get => isNewContent;
+        set
+        {
+            if (value == isNewContent)
+                return;
+            isNewContent = value;
+            ResearchTree.IsNewContent |= value;
+            Handler.MarkDataChanged(false);
+        }
+    }
 
     public void UnmarkID(int id) { }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        if (costsConsumed.Length > 0)
+            data.Set("costsConsumed", costsConsumed);
+        data.Set("progress", ProgressValue);
+        data.Set("duration", DurationValue);
+        data.Set("researchCount", ResearchCount);
+        data.Set("state", (int)State);
+        data.Set("isNewContent", isNewContent);
+        return data;
+    }
 
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        costsConsumed = data.Get("costsConsumed", costsConsumed);
+        ProgressValue = data.Get("progress", ProgressValue);
+        DurationValue = data.Get("duration", DurationValue);
+        ResearchCount = data.Get("researchCount", ResearchCount);
+        State = (ResearchItemState)data.Get("state", (int)State);
+        isNewContent = data.Get("isNewContent", isNewContent);
+    }
 }

@@ -13,6 +13,5 @@ public class ResearchItemQuestionChoice : AskedQuestion
         Show(parent);
     }
 
-    protected override string Fill(string text) =>
-        item == null ? text : new ContentTexts(item, combatant).Fill(ContentLayout.Fill(text, item));
+    protected override string Fill(string text) => item?.Fill(text, combatant) ?? text;
 }

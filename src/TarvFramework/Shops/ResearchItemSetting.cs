@@ -62,20 +62,44 @@ public class ResearchItemSetting : BaseData
 
     public IContentSimple? GetTypeContent() => (Outcome as IContent)?.GetTypeContent();
 
-    public string GetName() => throw new NotImplementedException();
+    /// <summary>What gives nothing has texts of its own already.</summary>
+    private OverrideLanguageContent? Own => type == ResearchItemType.None ? null : overrideContent;
 
-    public string GetDescription() => throw new NotImplementedException();
+    public string GetName() => Own is { ownName: true } own ? own.name.Spoken() : Outcome?.GetName() ?? "";
 
-    /// <summary>Names it by its place in the tree.</summary>
-    public string GetIconTextCode(int treeID, int itemID) => throw new NotImplementedException();
+    public string GetDescription() => Own is { ownDescription: true } own ? own.description.Spoken() : Outcome?.GetDescription() ?? "";
 
-    public Texture? GetIcon() => throw new NotImplementedException();
+    /// <summary>Names it by its place in the tree when the icon is its own.</summary>
+    public string GetIconTextCode(int treeID, int itemID) => type == ResearchItemType.None || Own is { ownIcon: true }
+        ? $"{TextCode.ResearchItemIcon}{treeID}#{itemID}#" : Outcome?.GetIconTextCode() ?? "";
 
-    public GuiContent GetContent() => throw new NotImplementedException();
+    public Texture? GetIcon() => Own is { ownIcon: true } own ? own.icon.Spoken()?.icon : Outcome?.GetIcon();
 
-    public IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+    public GuiContent GetContent()
+    {
+        var content = Outcome?.GetContent() ?? "";
+        if (Own is { ownName: true })
+            content = content with { Text = GetName() };
+        return Own is { ownIcon: true } ? content with { Image = GetIcon() } : content;
+    }
 
-    public bool CanResearch(Combatant combatant) => throw new NotImplementedException();
+    public IPortrait? GetPortrait(int typeID) =>
+        Array.Find(portrait, candidate => candidate.typeID == typeID) ?? (Outcome as ResearchOutcome)?.GetPortrait(typeID);
+
+    public bool CheckCosts(Combatant? combatant) => combatant == null || learnCost.CanBePaid(combatant);
+
+    public bool CheckRequirements(Combatant? combatant) => combatant != null && learnRequirements.Check(combatant);
+
+    public bool CanResearch(Combatant? combatant) => CheckCosts(combatant) && CheckRequirements(combatant);
+
+    public string GetCostString(Combatant? combatant) => combatant == null ? "" : learnCost.GetText(combatant);
+
+    /// <summary>Changes variables and gives what was researched.</summary>
+    public void ResearchFinished(Combatant combatant)
+    {
+        finishVariables.SetVariables(finishVariableOrigin, combatant);
+        (Outcome as ResearchOutcome)?.ResearchFinished(combatant);
+    }
 }
 
 /// <summary>Texts and an icon that replace those of what is researched.</summary>

@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -47,7 +46,7 @@ public abstract class ResearchOutcome : BaseData, IContent
 
     public GuiContent GetContent() => Shown?.GetContent() ?? "";
 
-    public virtual IPortrait? GetPortrait(int typeID) => null;
+    public IPortrait? GetPortrait(int typeID) => (Shown as IShortcut)?.GetPortrait(typeID);
 
     public abstract void ResearchFinished(Combatant combatant);
 }
@@ -68,11 +67,16 @@ public class AbilityResearchItem : ResearchOutcome
 
     public override int ID => abilityID;
 
-    public bool HasLearned(Combatant combatant) => throw new NotImplementedException();
+    public bool HasLearned(Combatant combatant) => isGroupAbility
+        ? combatant.Group.Abilities.HasLearned(abilityID, level) : combatant.Abilities.HasLearned(abilityID, level);
 
-    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
-
-    public override void ResearchFinished(Combatant combatant) => throw new NotImplementedException();
+    public override void ResearchFinished(Combatant combatant)
+    {
+        if (isGroupAbility)
+            combatant.Group.Abilities.Learn(abilityID, level, showNotification, showConsole);
+        else
+            combatant.Abilities.Learn(abilityID, level, showNotification, showConsole);
+    }
 }
 
 public class StatusValueResearchItem : ResearchOutcome
@@ -88,7 +92,12 @@ public class StatusValueResearchItem : ResearchOutcome
 
     public override int ID => statusID;
 
-    public override void ResearchFinished(Combatant combatant) => throw new NotImplementedException();
+    public override void ResearchFinished(Combatant combatant)
+    {
+        combatant.Status[statusID].AddBaseValue(change);
+        combatant.Status[statusID].AddValue(change, false, false, false, false, showNotification, showConsole);
+        combatant.MarkResetStatus();
+    }
 }
 
 public class ItemResearchItem : ResearchOutcome
@@ -109,11 +118,15 @@ public class ItemResearchItem : ResearchOutcome
 
     public override int ID => id;
 
-    public IShortcut? CreateShortcut(int quantity) => throw new NotImplementedException();
+    public IShortcut? CreateShortcut(int quantity) => ItemKind.CreateShortcut(type, id, level, quantity);
 
-    public bool CheckChance(Combatant user, Combatant target) => throw new NotImplementedException();
+    public IShortcut? CreateShortcut(Combatant user, Combatant target) => CreateShortcut((int)quantityValue.GetValue(user, target));
 
-    public override IPortrait? GetPortrait(int typeID) => throw new NotImplementedException();
+    public bool CheckChance(Combatant user, Combatant target) => Tarv.GameSettings.CheckRandom(chanceValue.GetValue(user, target));
 
-    public override void ResearchFinished(Combatant combatant) => throw new NotImplementedException();
+    public override void ResearchFinished(Combatant combatant)
+    {
+        if (CheckChance(combatant, combatant))
+            combatant.Inventory.Add(CreateShortcut(combatant, combatant), showNotification, showConsole, true);
+    }
 }

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework;
 
@@ -11,39 +13,105 @@ public enum ResearchSelection { All = 0, ResearchType = 1, ResearchTree = 2, Res
 /// <summary>A research tree that a combatant has.</summary>
 public class ResearchTree : MarkedContent, ISaveData
 {
-    public ResearchTree(ResearchHandler handler, int id) => throw new NotImplementedException();
+    private readonly ResearchItem[] items;
+    private bool isNewContent;
 
-    public ResearchTree(ResearchHandler handler, DataObject data) => throw new NotImplementedException();
+    public ResearchTree(ResearchHandler handler, int id)
+    {
+        (Handler, Setting) = (handler, Tarv.ResearchTrees.Get(id));
+        items = [.. Setting.item.Select((item, index) => new ResearchItem(index, this, item))];
+    }
 
-    public ResearchHandler Handler => throw new NotImplementedException();
+    public ResearchTree(ResearchHandler handler, DataObject data) : this(handler, data.Get("id", 0)) => LoadGame(data);
 
-    public ResearchTreeSetting Setting => throw new NotImplementedException();
+    public ResearchHandler Handler { get; }
+
+    public ResearchTreeSetting Setting { get; }
 
     protected override IContent Shown => Setting;
 
-    /// <summary>How many items are being researched.</summary>
-    public int InResearch => throw new NotImplementedException();
+    /// <summary>All items were complete when one of them was finished. It stays so, even when one is reset.</summary>
+    public bool IsComplete { get; private set; }
 
-    public bool IsComplete => throw new NotImplementedException();
+    public override bool IsNewContent
+    {
+        get => isNewContent;
+        set
+        {
+            if (value == isNewContent)
+                return;
+            isNewContent = value;
+            Handler.MarkDataChanged(false);
+        }
+    }
 
-    public int ItemCount => throw new NotImplementedException();
+    internal void MarkAllNew()
+    {
+        IsNewContent = true;
+        foreach (var item in items)
+            item.IsNewContent = true;
+    }
+
+    public int ItemCount => items.Length;
+
+    public List<ResearchItem> GetItems() => [.. items];
 
     /// <summary>None for an index outside the tree.</summary>
-    public ResearchItem? GetItem(int index) => throw new NotImplementedException();
+    public ResearchItem? GetItem(int index) => DefinitionList.Has(items, index) ? items[index] : null;
+
+    public bool ContainsItemState(IReadOnlyList<ResearchDisplayType> states) =>
+        Array.Exists(items, item => states.Contains(item.GetResearchDisplayType()));
+
+    /// <summary>How many items are being researched.</summary>
+    public int InResearch => items.Count(static item => item.State == ResearchItemState.InResearch);
 
     /// <summary>Its limit allows one more.</summary>
-    public bool CanResearch => throw new NotImplementedException();
+    public bool CanResearch => !Setting.limitResearch || (Setting.globalLimit ? Handler.InResearch : InResearch) < Setting.researchLimit;
 
-    public void UpdateDuration() => throw new NotImplementedException();
+    public void UpdateDuration()
+    {
+        foreach (var item in items)
+            if (item.State != ResearchItemState.Complete)
+                item.UpdateDuration();
+    }
 
-    /// <summary>Of all items; by time, or by events.</summary>
-    public void TimeProgress(float amount) => throw new NotImplementedException();
+    /// <param name="amount">Seconds.</param>
+    public void TimeProgress(float amount)
+    {
+        foreach (var item in items)
+            item.TimeProgress(amount);
+    }
 
-    public void ManualProgress(float amount) => throw new NotImplementedException();
+    /// <summary>With its last item the tree is complete, and can leave the combatant.</summary>
+    internal void CheckComplete()
+    {
+        if (!Array.TrueForAll(items, static item => item.State == ResearchItemState.Complete))
+            return;
+        IsComplete = true;
+        if (Setting.autoRemove)
+            Handler.RemoveTree(this, Setting.removeShowNotification, Setting.removeShowConsole);
+        else
+            MarkNewContent.ResearchTree.MarkEachChange(this);
+    }
 
-    public void ResetProgress() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        data.Set("id", ID);
+        data.Set("inResearchCount", InResearch);
+        data.Set("isComplete", IsComplete);
+        data.Set("isNewContent", isNewContent);
+        data.Set("items", Array.ConvertAll(items, static item => item.SaveGame()));
+        return data;
+    }
 
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        IsComplete = data.Get("isComplete", IsComplete);
+        isNewContent = data.Get("isNewContent", isNewContent);
+        foreach (var (item, saved) in items.Zip(data.GetFileArray("items") ?? []))
+            item.LoadGame(saved);
+    }
 }

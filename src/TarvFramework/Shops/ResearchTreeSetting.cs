@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -53,6 +54,48 @@ public class ResearchTreeSetting : BaseContentData, IContent
     public string GetInfo(Combatant? c) => "";
 
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
+
+    #region What the player hears of it
+
+    private static InventoryNotificationSettings Notifications => Tarv.InventorySettings.notifications;
+
+    private static ConsoleSettings Console => Tarv.ConsoleSettings;
+
+    public void ShowTreeAdded(Combatant user, ResearchTree tree, bool showNotification, bool showConsole) => Show(
+        user, tree, showNotification ? OwnOrDefault.Of(ownNotifications, researchTreeAdded, Notifications.researchTreeAdded) : null,
+        showConsole ? OwnOrDefault.Of(ownConsoleTexts, consoleAddTree, Console.addResearchTree) : null);
+
+    public void ShowTreeRemoved(Combatant user, ResearchTree tree, bool showNotification, bool showConsole) => Show(
+        user, tree, showNotification ? OwnOrDefault.Of(ownNotifications, researchTreeRemoved, Notifications.researchTreeRemoved) : null,
+        showConsole ? OwnOrDefault.Of(ownConsoleTexts, consoleRemoveTree, Console.removeResearchTree) : null);
+
+    private void Show(Combatant user, ResearchTree tree, ResearchTreeNotification? notification, ConsoleTextLearning? line)
+    {
+        notification?.Show(user, tree);
+        if (Console.displayResearch)
+            line?.PrintLearnRange(user, this);
+    }
+
+    public void ShowResearchStarted(Combatant user, ResearchItem item) => Show(
+        user, item, OwnOrDefault.Of(ownNotifications, researchStarted, Notifications.researchStarted),
+        OwnOrDefault.Of(ownConsoleTexts, consoleStartResearch, Console.startResearch));
+
+    public void ShowResearchCanceled(Combatant user, ResearchItem item) => Show(
+        user, item, OwnOrDefault.Of(ownNotifications, researchCanceled, Notifications.researchCanceled),
+        OwnOrDefault.Of(ownConsoleTexts, consoleCancelResearch, Console.cancelResearch));
+
+    public void ShowResearchFinished(Combatant user, ResearchItem item) => Show(
+        user, item, OwnOrDefault.Of(ownNotifications, researchFinished, Notifications.researchFinished),
+        OwnOrDefault.Of(ownConsoleTexts, consoleFinishResearch, Console.finishResearch));
+
+    private static void Show(Combatant user, ResearchItem item, ResearchItemNotification notification, ConsoleTextResearchItem line)
+    {
+        notification.Show(user, item);
+        if (Console.displayResearch)
+            line.Print(user, item);
+    }
+
+    #endregion
 }
 
 public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSettings<ResearchTreeSetting>(project)
@@ -66,11 +109,19 @@ public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSetti
 
     protected override ResearchTreeSetting NewEntry() => new("New");
 
-    public override string[] GetPartNames(int index, bool addIndex) => throw new NotImplementedException();
+    // The same for an item of a tree. Without any tree only the name says which tree is missing.
 
-    public string GetName(int index, int item) => throw new NotImplementedException();
+    public string GetName(int index, int item) => Count == 0 ? GetName(index) : Part(index, item)?.GetName() ?? Missing(index, item);
 
-    public string GetDescription(int index, int item) => throw new NotImplementedException();
+    public string GetDescription(int index, int item) => Part(index, item)?.GetDescription() ?? Missing(index, item);
 
-    public Texture? GetIcon(int index, int item) => throw new NotImplementedException();
+    public Texture? GetIcon(int index, int item) => Part(index, item)?.GetIcon();
+
+    private ResearchItemSetting? Part(int index, int item) =>
+        Count > 0 && Get(index).item is var items && DefinitionList.Has(items, item) ? items[item] : null;
+
+    private string Missing(int index, int item) => $"{Word} {index}, ResearchItem {item} not found";
+
+    public override string[] GetPartNames(int index, bool addIndex) => Count == 0 ? [] :
+        [.. Get(index).item.Select((item, place) => addIndex ? $"{place}: {item.GetName()}" : item.GetName())];
 }

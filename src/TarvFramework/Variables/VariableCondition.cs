@@ -159,6 +159,15 @@ public class VariableSetter : BaseData
 
     public void SetVariables() => SetVariables(Tarv.Game.Variables);
 
+    /// <summary>In the variables of the game, of the combatant, or first in those and then in these.</summary>
+    public void SetVariables(UserVariableOrigin origin, Combatant combatant)
+    {
+        if (origin != UserVariableOrigin.Object)
+            SetVariables(Tarv.Game.Variables);
+        if (origin != UserVariableOrigin.Global)
+            SetVariables(combatant.Variables);
+    }
+
     public void SetVariables(VariableHandler? store)
     {
         if (store != null)

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 
 namespace TarvFramework.Events.Steps;
@@ -121,7 +122,15 @@ public class AddResearchTreeStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (useType)
+                combatant.Research.AddType(researchTypeID, useSubTypes, multiAdd, showNotification, showConsole);
+            else
+                combatant.Research.AddTree(researchTreeID, multiAdd, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Research Tree"), TarvNodeInfo("Combatant/Research")]
@@ -136,7 +145,15 @@ public class RemoveResearchTreeStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (useType)
+                combatant.Research.RemoveType(researchTypeID, useSubTypes, removeAll, showNotification, showConsole);
+            else
+                combatant.Research.RemoveTree(researchTreeID, removeAll, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Progress Research"), TarvNodeInfo("Combatant/Research")]
@@ -155,7 +172,49 @@ public class ProgressResearchStep : BaseEventStep
     public bool resetProgress;
     public EventFloat progress = new();
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+        {
+            var amount = progress.GetValue(baseEvent);
+            foreach (var item in Find(combatant.Research))
+                if (resetProgress)
+                    Reset(item);
+                else
+                    Advance(item, amount);
+        }
+        baseEvent.StepFinished(next);
+    }
+
+    private IEnumerable<ResearchItem> Find(ResearchHandler research) => scope switch
+    {
+        ResearchSelection.ResearchItem => research.GetItem(researchTreeID, researchItem),
+        ResearchSelection.ResearchTree => ItemsOf(research.GetTree(researchTreeID)),
+        ResearchSelection.ResearchType => ItemsOf(research.GetTreesByType(researchTypeID, useSubTypes)),
+        _ => ItemsOf(research.GetAllTrees()),
+    };
+
+    private static IEnumerable<ResearchItem> ItemsOf(List<ResearchTree> trees) => trees.SelectMany(static tree => tree.GetItems());
+
+    private void Advance(ResearchItem item, float amount)
+    {
+        switch (duration)
+        {
+            case ResearchItemDuration.Manual: item.ManualProgress(amount); break;
+            case ResearchItemDuration.Time: item.TimeProgress(amount); break;
+            default: item.Progress(amount); break;
+        }
+    }
+
+    private void Reset(ResearchItem item)
+    {
+        switch (duration)
+        {
+            case ResearchItemDuration.Manual: item.ResetManualProgress(); break;
+            case ResearchItemDuration.Time: item.ResetTimeProgress(); break;
+            default: item.ResetProgress(); break;
+        }
+    }
 }
 
 [TarvEditorHelp("Has Research"), TarvNodeInfo("Combatant/Research", "Check/Combatant")]
@@ -171,5 +230,13 @@ public class HasResearchStep : BaseEventCheckStep
     public bool checkResearchType;
     [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[]? researchTypeID;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(combatant => Has(combatant.Research)) ? next : nextFail);
+
+    private bool Has(ResearchHandler research)
+    {
+        var states = ResearchDisplayTypes.Of(
+            addResearchable, addNotResearchableLimit, addNotResearchableCosts, addNotResearchableRequirements, addInResearch, addComplete);
+        return checkResearchType ? Array.Exists(researchTypeID ?? [], type => research.HasType(false, type, states)) : research.HasType(false, -1, states);
+    }
 }

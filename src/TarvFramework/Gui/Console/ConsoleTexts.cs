@@ -301,6 +301,6 @@ public class ConsoleTextResearchItem : BaseConsoleText
     public void Print(Combatant user, ResearchItem item)
     {
         if (IsRead)
-            throw new NotImplementedException();
+            Print(item.FillNotice(text.Spoken(), user), user);
     }
 }

@@ -32,13 +32,16 @@ public abstract class BaseNotification : BaseData
 
     /// <summary>Tells of something in the line of the inventory's boxes. Without a thing to tell of, only the sound is heard.</summary>
     /// <param name="fill">Puts the codes into text and title.</param>
-    protected void Show(IShortcut? about, Func<string, string> fill)
+    protected void Show(IShortcut? about, Func<string, string> fill) => Show(about == null ? null : about.GetPortrait, fill);
+
+    /// <param name="getPortrait">Of what it tells of, by its type.</param>
+    protected void Show(Func<int, IPortrait?>? getPortrait, Func<string, string> fill)
     {
         if (playSound)
             MenuAudioClips.Play(audioClip, volume);
-        if (about != null && show)
+        if (getPortrait != null && show)
             Tarv.GUI.InventoryNotification = Tarv.GUI.CreateInfoBox(
                 fill(text.Spoken()), useTitle ? fill(title.Spoken()) : "", guiBoxID, visibleTime,
-                showPortrait ? about.GetPortrait(portraitTypeID) : null);
+                showPortrait ? getPortrait(portraitTypeID) : null);
     }
 }
