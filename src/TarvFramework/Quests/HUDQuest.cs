@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -48,14 +47,42 @@ public class HUDQuest : HUDElement
     public VerticalTextAlignment taskVAlignment = VerticalTextAlignment.Bottom;
     public TextFormat taskTextFormat = new();
 
+    internal override MultiHUDContent CreateContent() => new MultiQuestHUDContent(this);
+
+    private QuestTaskTexts TaskTexts => new(taskText, taskUseInactive ? taskInactiveText ?? [] : null, taskUseFinished ? taskFinishedText ?? [] : null,
+        taskUseFailed ? taskFailedText ?? [] : null, taskReqSepLine, taskReqSeparator, taskReqText);
+
     /// <summary>The quest types to show, in order.</summary>
-    public List<int> GetQuestTypeList() => throw new NotImplementedException();
+    public List<int> GetQuestTypeList()
+    {
+        var log = Tarv.Game.Quests;
+        var types = allTypes
+            ? log.GetTypes(-2, addInactive, addActive, addFinished, addFailed)
+            : new List<int>(availableTypeID).FindAll(type => log.HasType(false, type, addInactive, addActive, addFinished, addFailed));
+        typeSorter.Sort(types, TarvDataType.QuestType);
+        return types;
+    }
 
-    public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => throw new NotImplementedException();
+    public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds)
+    {
+        List<BaseLabel> labels = [];
+        foreach (var type in GetQuestTypeList())
+            foreach (var quest in Tarv.Game.Quests.GetQuestsByType(false, type, addInactive, addActive, addFinished, addFailed))
+                labels.Add(CreateQuestLabel(box, quest, bounds));
+        return labels;
+    }
 
-    public QuestLabel CreateQuestLabel(GUIBox box, Quest quest, Rect displayBounds, Combatant combatant) => throw new NotImplementedException();
+    public QuestLabel CreateQuestLabel(GUIBox box, Quest quest, Rect displayBounds)
+    {
+        var tasks = quest.GetTasks(taskAddInactive, taskAddActive, taskAddFinished, taskAddFailed).ConvertAll(task => new QuestTaskLabel(
+            task, StatusTextHUD.Lay(GetTaskText(task), box, displayBounds, taskLineSpacing, taskAlignment, taskVAlignment, taskTextFormat)));
+        if (taskFilling is HUDBarFilling.RightToLeft or HUDBarFilling.BottomToTop)
+            tasks.Reverse();
+        var header = StatusTextHUD.Lay(quest.Describe(questText), box, displayBounds, lineSpacing, alignment, vAlignment, textFormat);
+        return new(this, new(quest, header), tasks);
+    }
 
-    public string GetTaskText(QuestTask task) => throw new NotImplementedException();
+    public string GetTaskText(QuestTask task) => TaskTexts.Describe(task);
 
-    public string GetRequirementListText(QuestTask task) => throw new NotImplementedException();
+    public string GetRequirementListText(QuestTask task) => TaskTexts.ListRequirements(task);
 }

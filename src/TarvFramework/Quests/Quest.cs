@@ -117,6 +117,10 @@ public class Quest : MarkedContent, ISaveData
         return text;
     }
 
+    /// <summary>Fills the codes of quest and type, and "%t" with the quest's text.</summary>
+    // That comes last, because the codes of the type begin like it.
+    internal string Describe(string[]? text) => text.Spoken().FillContent(this).FillContent(GetTypeContent(), "t").Fill(("%t", GetText()));
+
     public void SetActive(Combatant? combatant, bool showNotification, bool showConsole)
     {
         if (!IsInactive)
@@ -236,6 +240,8 @@ public class Quest : MarkedContent, ISaveData
 
     public QuestNotificationSettings Notifications =>
         Setting is { ownNotifications: true, notifications: { } own } ? own : Tarv.QuestSettings.questNotifications;
+
+    internal QuestLayout Layout => OwnOrDefault.Of(Setting.ownLayout, Setting.layout, Tarv.QuestSettings.questLayout);
 
     public DataObject SaveGame()
     {

@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace TarvFramework;
@@ -61,17 +61,93 @@ public class QuestChoice : BaseData, IChoice
             (acceptButton = new()).DataUpgrade(languages);
     }
 
-    public void Show(BaseEvent baseEvent, int next) => throw new NotImplementedException();
+    private BaseEvent? baseEvent;
+    private GUIBox? box;
 
-    public void Show() => throw new NotImplementedException();
+    /// <summary>Where the event goes on when the quest is accepted.</summary>
+    private int next = -1;
+    private bool isAccepted;
+
+    /// <summary>The place of the button that declines; −1 for none.</summary>
+    private int declining = -1;
+    private readonly DialogueSpeaker speaker = new();
+
+    public void Show(BaseEvent baseEvent, int next)
+    {
+        (this.baseEvent, this.next, isAccepted) = (baseEvent, next, false);
+        speaker.Clear();
+        Show();
+    }
+
+    public void Show()
+    {
+        if (baseEvent == null)
+            return;
+        if (useAudio)
+            speaker.Play(baseEvent, clipID, useSpeaker && onSpeaker ? actorID : null, audio);
+        var (name, text) = ("", "");
+        var quest = Tarv.Game.Quests.GetQuest(questID) ?? new(questID, register: false, initialChecks: true, false, false);
+        OwnOrDefault.Of(ownLayout, layout, quest.Layout).GetContent(Tarv.Game.ActiveGroup.Leader, quest, ref name, ref text);
+        if (useSpeaker && speakerName || useTitle && title != null)
+            name = DialogueSpeaker.GetTitle(baseEvent, useSpeaker ? actorID : null, speakerName, useTitle ? title : null);
+        var isSpeakerShown = useSpeaker && speakerPortrait;
+        IPortrait? portrait = isSpeakerShown ? baseEvent.GetActorPortrait(actorID, portraitType) : quest.Setting.GetPortrait(portraitType);
+        var content = new DialogueContent(text, name, CreateChoices(), this, defaultSelection.GetValue(baseEvent), portrait);
+        if (isSpeakerShown && ownPortraitPosition)
+            content.SetPortraitPosition(portraitPosition);
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        baseEvent.AddGUIBox(box);
+        box.Content = content;
+        if (useSpeaker && atActorPosition)
+            speaker.Place(box, baseEvent, actorID, posChildName, posOff);
+        box.InitIn();
+    }
+
+    private ChoiceContent[]? CreateChoices()
+    {
+        declining = -1;
+        if (!useChoice || acceptButton == null)
+            return null;
+        List<ChoiceContent?> choices = [contentLayout.GetChoiceContent(acceptButton)];
+        cancelButton.AddButton(contentLayout, choices);
+        if (!cancelButton.None)
+            declining = cancelButton.First ? 0 : 1;
+        return [.. choices!];
+    }
 
     public bool ShowCancelButton(GUIBox origin) => allowCancel;
 
-    public bool Tick(GUIBox origin) => throw new NotImplementedException();
+    public bool Tick(GUIBox origin)
+    {
+        if (origin == box && baseEvent != null && speaker.IsLost)
+            speaker.Place(origin, baseEvent, actorID, posChildName, posOff);
+        return false;
+    }
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        isAccepted = declining < 0 || index != declining;
+        origin.InitOut();
+    }
 
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
+    public void Canceled(GUIBox origin)
+    {
+        if (!allowCancel)
+            return;
+        origin.Audio.PlayCancel();
+        isAccepted = false;
+        origin.InitOut();
+    }
 
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
+    public void Closed(GUIBox origin)
+    {
+        baseEvent?.RemoveGUIBox(origin);
+        // An earlier box of a dialogue that was shown again continues nothing.
+        if (origin != box || baseEvent is not { } waiting)
+            return;
+        (baseEvent, box) = (null, null);
+        waiting.StepFinished(isAccepted ? next : cancelNext);
+        if (useAudio && stopAudio)
+            speaker.Stop();
+    }
 }

@@ -1,16 +1,25 @@
-using System;
+using System.Numerics;
 using TarvFramework.UI;
 
 namespace TarvFramework;
 
 /// <summary>The content of a quest HUD's box. It is laid out anew when the quest log has changed.</summary>
-public class QuestHUDContent : GUIBoxContent
+public class QuestHUDContent(QuestHUDSetting setting)
+    : ElementHUDContent(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
 {
-    public QuestHUDContent(QuestHUDSetting setting) => throw new NotImplementedException();
+    protected override void Listen(bool begins)
+    {
+        if (begins)
+            Tarv.Game.Quests.Changed += Recalculate;
+        else
+            Tarv.Game.Quests.Changed -= Recalculate;
+    }
 
-    /// <summary>Lays out every so many seconds too; 0 means never.</summary>
-    public void SetAutoUpdate(float interval) => throw new NotImplementedException();
+    protected override bool HasChanged() => IsTimeToUpdate();
 
-    /// <summary>Asks for a new layout.</summary>
-    public void Recalculate() => throw new NotImplementedException();
+    /// <summary>A click folds a quest or switches a task's markers; nothing can be dragged from here.</summary>
+    public override ChoiceContent? GetDragOnPosition(Vector2 position) => Ask(position, static (content, at) => content.GetDragOnPosition(at));
+
+    public override IContentSimple? GetTooltip(Vector2 position) =>
+        Box == null || Box.IsClosing ? null : Ask(position, static (content, at) => content.GetTooltip(at));
 }

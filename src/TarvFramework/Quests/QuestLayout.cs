@@ -59,18 +59,10 @@ public class QuestLayout : BaseData
         return text;
     }
 
-    public string GetTaskListText(List<QuestTask> tasks) => Join(taskSepLine, taskSeparator, tasks.ConvertAll(task =>
-        TextOf(task.Status).Spoken().FillContent(task).Fill(("%rfi", GetRequirementListText(task)))));
+    private QuestTaskTexts TaskTexts => new(taskText, useInactive ? inactiveText ?? [] : null, useFinished ? finishedText ?? [] : null,
+        useFailed ? failedText ?? [] : null, reqSepLine, reqSeparator, reqText);
 
-    private static string Join(bool sepLine, string separator, List<string> entries) => string.Join(sepLine ? "\n" : separator, entries);
-
-    private string[]? TextOf(QuestStatusType status) => status switch
-    {
-        QuestStatusType.Inactive when useInactive => inactiveText,
-        QuestStatusType.Finished when useFinished => finishedText,
-        QuestStatusType.Failed when useFailed => failedText,
-        _ => taskText,
-    };
+    public string GetTaskListText(List<QuestTask> tasks) => QuestTaskTexts.Join(taskSepLine, taskSeparator, tasks.ConvertAll(TaskTexts.Describe));
 
     public string GetRewardListText(Combatant? combatant, QuestReward reward, bool addExp, bool addItem)
     {
@@ -81,12 +73,38 @@ public class QuestLayout : BaseData
         foreach (var gain in addItem ? reward.item : [])
             entries.Add((useItemReward ? itemRewardText : rewardText).Spoken().FillContent(gain.CreateShortcut())
                 .Fill(("%", Culture.Text(gain.quantity))));
-        return Join(rewardSepLine, rewardSeparator, entries);
+        return QuestTaskTexts.Join(rewardSepLine, rewardSeparator, entries);
     }
 
-    public string GetRequirementListText(QuestTask task)
+    public string GetRequirementListText(QuestTask task) => TaskTexts.ListRequirements(task);
+}
+
+/// <summary>How tasks are put into words, with what is still to be done.</summary>
+/// <param name="Inactive">None takes the common text; so do the next two.</param>
+/// <param name="IsLineEach">Each requirement has a line of its own; otherwise the separator stands between them.</param>
+internal readonly record struct QuestTaskTexts(
+    string[] Text, string[]? Inactive, string[]? Finished, string[]? Failed, bool IsLineEach, string Separator, string[] Requirement)
+{
+    public static string Join(bool isLineEach, string separator, List<string> entries) => string.Join(isLineEach ? "\n" : separator, entries);
+
+    public string Describe(QuestTask task)
+    {
+        var text = TextOf(task.Status).Spoken().FillContent(task);
+        return text.Contains("%rfi", StringComparison.Ordinal) ? text.Fill(("%rfi", ListRequirements(task))) : text;
+    }
+
+    private string[] TextOf(QuestStatusType status) => status switch
+    {
+        QuestStatusType.Inactive => Inactive,
+        QuestStatusType.Finished => Finished,
+        QuestStatusType.Failed => Failed,
+        _ => null,
+    } ?? Text;
+
+    public string ListRequirements(QuestTask task)
     {
         List<string> entries = [];
+        var template = Requirement.Spoken();
         var (needed, done) = (task.Setting.finishRequirements, task.FinishRequirements);
         for (var i = 0; i < needed.item.Length; i++)
             Add(needed.item[i].CreateShortcut(), needed.item[i].quantity, done.ItemCounts[i]);
@@ -94,12 +112,12 @@ public class QuestLayout : BaseData
             Add(needed.enemyKill[i].GetTarget(), needed.enemyKill[i].quantity, done.KillCounts[i]);
         for (var i = 0; i < needed.count.Length; i++)
             Add(Tarv.SceneObjects.Get(needed.count[i].sceneObjectID), needed.count[i].targetCount, done.Counts[i]);
-        return Join(reqSepLine, reqSeparator, entries);
+        return Join(IsLineEach, Separator, entries);
 
         void Add(IContentSimple? content, int wanted, int count)
         {
             if (content != null)
-                entries.Add(reqText.Spoken().FillContent(content).Fill(("%m", Culture.Text(wanted)), ("%", Culture.Text(count))));
+                entries.Add(template.FillContent(content).Fill(("%m", Culture.Text(wanted)), ("%", Culture.Text(count))));
         }
     }
 }

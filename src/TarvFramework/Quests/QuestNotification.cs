@@ -34,13 +34,9 @@ public class QuestNotification : BaseData
         if (quest == null || !show)
             return;
         Tarv.GUI.QuestNotification = Tarv.GUI.CreateInfoBox(
-            Fill(text, quest), useTitle ? Fill(title, quest) : "", guiBoxID, visibleTime,
+            quest.Describe(text), useTitle ? quest.Describe(title) : "", guiBoxID, visibleTime,
             showPortrait ? quest.Setting.GetPortrait(portraitTypeID) : null);
     }
-
-    // The quest's text comes last, because the codes of the type begin like its own.
-    private static string Fill(string[]? text, Quest quest) =>
-        text.Spoken().FillContent(quest).FillContent(quest.GetTypeContent(), "t").Fill(("%t", quest.GetText()));
 }
 
 /// <summary>The same for a task.</summary>

@@ -107,7 +107,8 @@ public class QuestTask : ISaveData, IContent
     {
         if (!IsInactive)
             return;
-        Become(QuestStatusType.Active, combatant);
+        if (!Become(QuestStatusType.Active, combatant))
+            return;
         if (MarkQuest() is { } quest && showNotification)
             quest.Notifications.taskActive.Show(this, quest);
         if (showConsole)
@@ -117,11 +118,13 @@ public class QuestTask : ISaveData, IContent
         Run(Setting.activateGameEvent);
     }
 
-    private void Become(QuestStatusType status, Combatant? combatant)
+    /// <returns>False for a task that is only shown: nothing comes of what it does.</returns>
+    private bool Become(QuestStatusType status, Combatant? combatant)
     {
         Unregister();
         Status = status;
         Register(combatant);
+        return register;
     }
 
     /// <returns>None for a task that is only shown.</returns>
@@ -157,7 +160,8 @@ public class QuestTask : ISaveData, IContent
     {
         if (!IsActive)
             return;
-        Become(QuestStatusType.Failed, combatant);
+        if (!Become(QuestStatusType.Failed, combatant))
+            return;
         var quest = MarkQuest();
         if (quest != null && showNotification)
             quest.Notifications.taskFailed.Show(this, quest);
@@ -175,7 +179,8 @@ public class QuestTask : ISaveData, IContent
     {
         if (!IsActive)
             return;
-        Become(QuestStatusType.Finished, combatant);
+        if (!Become(QuestStatusType.Finished, combatant))
+            return;
         var quest = MarkQuest();
         if (quest != null && showNotification)
             quest.Notifications.taskFinished.Show(this, quest);

@@ -22,7 +22,12 @@ public class QuestLabelTests
 
     private static readonly Rect area = new(0, 0, 400, 300);
 
-    private static MultiQuestHUDContent Show(HUDQuest log) => new(Tarv.GUIBoxes.Create(0), log, null, area, area);
+    private static MultiQuestHUDContent Show(HUDQuest log)
+    {
+        var content = new MultiQuestHUDContent(log);
+        content.UpdateContent(Tarv.GUIBoxes.Create(0), area, area);
+        return content;
+    }
 
     /// <summary>Where the quests begin, found by their tooltips.</summary>
     private static string Tops(MultiQuestHUDContent content)

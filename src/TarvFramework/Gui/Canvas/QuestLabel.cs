@@ -5,16 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>The quests of one element in the box of a quest HUD.</summary>
-public class MultiQuestHUDContent : MultiHUDContent
+public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
 {
-    private readonly HUDQuest setting;
-
-    public MultiQuestHUDContent(GUIBox box, HUDQuest setting, Combatant? combatant, Rect contentBounds, Rect previousBounds) : base(setting)
-    {
-        this.setting = setting;
-        UpdateContent(combatant, box, contentBounds, previousBounds);
-    }
-
     protected override Vector2 Arrange(List<BaseLabel> labels) => Stack(labels, Vector2.Zero, setting.questFilling, setting.questSpacing);
 
     /// <summary>Places labels one after the other; answers how far they reach.</summary>

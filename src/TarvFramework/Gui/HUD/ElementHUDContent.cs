@@ -14,12 +14,16 @@ namespace TarvFramework;
 public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : GUIBoxContent
 {
     private MultiHUDContent[] contents = Lay(elements);
+    private Held? listening;
     private bool markUpdate;
+
+    // Seconds; no interval for what doesn't change with time.
+    private float updateInterval, updateTime;
 
     // On the canvas: made once, and destroyed with the box.
     private WorldObject?[] background = [], foreground = [];
 
-    private static MultiHUDContent[] Lay(HUDElement[] elements) => Array.ConvertAll(elements, static element => new MultiHUDContent(element));
+    private static MultiHUDContent[] Lay(HUDElement[] elements) => Array.ConvertAll(elements, static element => element.CreateContent());
 
     /// <summary>Shows others from the next layout on.</summary>
     protected void SetElements(HUDElement[] shown) => (elements, contents, NewContent) = (shown, Lay(shown), true);
@@ -27,10 +31,32 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     /// <summary>Lays the box out anew in the next frame.</summary>
     public void Recalculate() => markUpdate = true;
 
+    /// <param name="interval">Seconds between two layouts; 0 for none.</param>
+    public void SetAutoUpdate(float interval) => updateInterval = updateTime = interval;
+
+    /// <summary>The time between two layouts has passed, and begins anew.</summary>
+    protected bool IsTimeToUpdate()
+    {
+        if (updateInterval <= 0 || (updateTime -= TarvCore.Instance.GUITimeDelta) > 0)
+            return false;
+        updateTime = updateInterval;
+        return true;
+    }
+
+    /// <summary>Lets <see cref="Recalculate"/> hear of changes, from the first layout until the box closes.</summary>
+    protected virtual void Listen(bool begins) { }
+
     public override void Clear()
     {
+        listening?.Set(false);
         base.Clear();
         background = foreground = [];
+    }
+
+    public override void Closed()
+    {
+        listening?.Set(false);
+        base.Closed();
     }
 
     public override void Tick()
@@ -58,6 +84,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
             return;
         Box = box;
         NewContent = markUpdate = false;
+        (listening ??= new(Listen)).Set(true);
         StorePortraitsUpdate();
         BeforeLayout();
         if (Title is { } title)
@@ -197,9 +224,6 @@ public class InformationHUDContent : ElementHUDContent
     /// <summary>What the box showed last, with its title behind.</summary>
     private readonly string?[] shown;
 
-    // Seconds; no interval for texts that don't change with time.
-    private float updateInterval, updateTime;
-
     public InformationHUDContent(InformationHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
     {
         (this.setting, elements, shown) = (setting, setting.element, new string?[setting.element.Length + 1]);
@@ -213,16 +237,7 @@ public class InformationHUDContent : ElementHUDContent
 
     protected override string? Title => setting?.GetTitle(null);
 
-    /// <param name="interval">Seconds between two layouts; 0 for none.</param>
-    public void SetAutoUpdate(float interval) => updateInterval = updateTime = interval;
-
-    protected override bool HasChanged()
-    {
-        if (updateInterval <= 0 || (updateTime -= TarvCore.Instance.GUITimeDelta) > 0)
-            return false;
-        updateTime = updateInterval;
-        return RememberShown();
-    }
+    protected override bool HasChanged() => IsTimeToUpdate() && RememberShown();
 
     /// <summary>Whether something differs from what was shown. Icons can change behind the same code.</summary>
     private bool RememberShown()
@@ -277,33 +292,13 @@ public class InteractionHUDContent(InteractionHUDSetting setting)
 public class TooltipHUDContent(TooltipHUDSetting setting)
     : ElementHUDContent(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
 {
-    private bool isListening;
-
     protected override string? Title => setting.GetTitle(Tarv.GUI.TooltipContent);
 
-    protected override void BeforeLayout()
+    protected override void Listen(bool begins)
     {
-        if (!isListening)
+        if (begins)
             Tarv.GUI.UpdateHUD += Recalculate;
-        isListening = true;
-    }
-
-    public override void Clear()
-    {
-        StopListening();
-        base.Clear();
-    }
-
-    public override void Closed()
-    {
-        StopListening();
-        base.Closed();
-    }
-
-    private void StopListening()
-    {
-        if (isListening)
+        else
             Tarv.GUI.UpdateHUD -= Recalculate;
-        isListening = false;
     }
 }

@@ -25,6 +25,9 @@ public abstract class HUDElement : CoreHUDElement
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
 
+    /// <summary>What holds the element's labels in a box.</summary>
+    internal virtual MultiHUDContent CreateContent() => new(this);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
