@@ -20,6 +20,8 @@ public abstract class BaseLabel
     private CanvasElement? drawn;
     private RectLayout? rectTransform;
 
+    internal RectLayout? Layout => rectTransform;
+
     /// <summary>How many typed letters the label counts for.</summary>
     public abstract int Length { get; }
 

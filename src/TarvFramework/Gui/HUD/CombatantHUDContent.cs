@@ -162,7 +162,11 @@ public class CombatantHUDContent : ElementHUDContent
             portraitPosition.Show(portrait, Box!.windowRect);
     }
 
-    protected override void CreateMoreObjects() => CreatePortraitObject(portrait, portraitPosition);
+    protected override void CreateObjects(WorldObject panel)
+    {
+        base.CreateObjects(panel);
+        CreatePortraitObject(portrait, portraitPosition);
+    }
 
     #endregion
 

@@ -11,7 +11,7 @@ namespace TarvFramework;
 /// </summary>
 /// <param name="emptyElements">Elements that show nothing keep their place.</param>
 /// <param name="hidesEmpty">The box is hidden while no element shows anything.</param>
-public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : GUIBoxContent
+public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : HUDContent(images)
 {
     private MultiHUDContent[] contents = Lay(elements);
     private Held? listening;
@@ -19,9 +19,6 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     // Seconds; no interval for what doesn't change with time.
     private float updateInterval, updateTime;
-
-    // On the canvas: made once, and destroyed with the box.
-    private WorldObject?[] background = [], foreground = [];
 
     private static MultiHUDContent[] Lay(HUDElement[] elements) => Array.ConvertAll(elements, static element => element.CreateContent());
 
@@ -50,7 +47,6 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     {
         listening?.Set(false);
         base.Clear();
-        background = foreground = [];
     }
 
     public override void Closed()
@@ -143,10 +139,6 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     #region Drawing
 
-    public override void ShowBefore() => images?.ShowBackground(Box!.windowRect);
-
-    public override void ShowAfter() => images?.ShowForeground(Box!.windowRect);
-
     public override void ShowWindow()
     {
         Box!.SetGUIColor(false);
@@ -166,23 +158,12 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     protected virtual void ShowBehindElements() { }
 
-    public override void CreateNewUI()
+    protected override void CreateObjects(WorldObject panel)
     {
-        if (!Box!.uiComponent.IsAlive())
-            return;
-        var panel = UpdatePanel();
         foreach (var content in contents)
             if (TakesPart(content))
-                content.CreateObjects(Box, panel);
-        if (images != null && background.Length == 0)
-            background = images.CreateBackground(Box);
-        if (images != null && foreground.Length == 0)
-            foreground = images.CreateForeground(Box);
-        CreateMoreObjects();
-        Box.uiComponent.UpdateColors();
+                content.CreateObjects(Box!, panel);
     }
-
-    protected virtual void CreateMoreObjects() { }
 
     #endregion
 

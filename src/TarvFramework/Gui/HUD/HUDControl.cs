@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework.UI;
@@ -45,28 +46,194 @@ public class HUDControl : BaseData
     public bool showBackground;
     public DisplayImage? bg;
 
+    /// <summary>Seconds for which it still looks pressed.</summary>
+    private float timeout;
+
+    /// <summary>The finger that it follows; −1 for none.</summary>
+    private int finger = -1;
+    private bool isPressed;
+    private WorldObject? shown;
+
     /// <summary>It was used a moment ago.</summary>
-    public bool IsPressed => throw new NotImplementedException();
+    public bool IsPressed => isPressed || timeout > 0;
 
     /// <summary>How far the stick is off its place.</summary>
-    public Vector2 PositionOffset => throw new NotImplementedException();
+    public Vector2 PositionOffset { get; private set; }
 
-    public void Tick(ControlHUDContent hudContent, int index) => throw new NotImplementedException();
+    private bool IsStick => type is HUDControlType.Axis or HUDControlType.Joystick;
 
-    public void Close() => throw new NotImplementedException();
+    private HUDFrame Frame => new(box, noFlash, false, showBackground ? bg : null);
 
-    public void Show() => throw new NotImplementedException();
+    #region The finger
 
-    public void CreateObjects(GUIBox guiBox, WorldObject parent) => throw new NotImplementedException();
+    /// <summary>Moves the keys anew in each frame in which a finger holds the control.</summary>
+    /// <param name="index">Of the control's keys.</param>
+    public void Tick(ControlHUDContent hudContent, int index)
+    {
+        (isPressed, PositionOffset) = (false, Vector2.Zero);
+        timeout = MathF.Max(0, timeout - TarvCore.Instance.GUITimeDelta);
+        var (touch, guiBox, isNew) = (Tarv.Control.Touch, hudContent.Box!, finger == -1);
+        if (isNew)
+            finger = touch.GetStartWithin(guiBox.windowRect, guiBox.guiLayer);
+        if (finger == -1)
+            return;
+        var place = guiBox.guiLayer.GetScreenPosition(touch.GetPosition(finger));
+        hudContent.GetInBoxPosition(ref place);
+        if (isNew && !bounds.Contains(place) || IsReleased(place))
+        {
+            finger = -1;
+            return;
+        }
+        Press(place - bounds.Position - axisCenter, hudContent.Keys[index], hudContent.Keys2[index]);
+        touch.Use(finger);
+        if (touch.IsPhase(finger, InputHandling.Up) || !touch.HasFingerID(finger))
+            finger = -1;
+    }
+
+    private bool IsReleased(Vector2 place) => IsStick
+        ? autoRelease && Vector2.Distance(place - bounds.Position, axisCenter) > releaseDist
+        : autoRelB && !bounds.Contains(place);
+
+    /// <param name="way">From the axis' centre.</param>
+    private void Press(Vector2 way, InputKey key, InputKey? other)
+    {
+        var touch = Tarv.Control.Touch;
+        if (touch.IsPhase(finger, InputHandling.Down))
+        {
+            key.SetDownTime();
+            other?.SetDownTime();
+        }
+        else if (touch.IsPhase(finger, InputHandling.Up))
+        {
+            key.ReleaseDownTime();
+            other?.ReleaseDownTime();
+        }
+        if (!touch.IsPhase(finger, key.handling))
+            return;
+        (isPressed, timeout) = (true, pTime);
+        if (IsStick)
+            MoveStick(way, key, other);
+        else
+            key.SetAxisHUD(type == HUDControlType.PositiveButton != invertAxis ? 1 : -1);
+    }
+
+    private void MoveStick(Vector2 way, InputKey key, InputKey? other)
+    {
+        var isHorizontal = axisType == ColumnFill.Horizontal;
+        if (type == HUDControlType.Axis)
+            way *= isHorizontal ? Vector2.UnitX : Vector2.UnitY;
+        PositionOffset = way.Length() > maxDist ? Vector2.Normalize(way) * maxDist : way;
+        // On the screen y counts downwards.
+        SetAxis(key, isHorizontal ? way.X : -way.Y, invertAxis);
+        if (other != null)
+            SetAxis(other, isHorizontal ? -way.Y : way.X, invertAxis2);
+    }
+
+    private void SetAxis(InputKey key, float way, bool isInverted) =>
+        key.SetAxisHUD((isInverted ? -1 : 1) * (maxDist > 0 ? way / maxDist : MathF.Sign(way)));
+
+    public void Close() => (timeout, finger, isPressed) = (0, -1, false);
+
+    #endregion
+
+    #region Drawing
+
+    /// <summary>Draws it in the immediate GUI.</summary>
+    public void Show()
+    {
+        Frame.Show(null, bounds, MultiContent.LabelStyle);
+        Gui.BeginGroup(bounds);
+        if (usePressed && IsPressed)
+            pressedImage?.Show(Place(pImgBounds));
+        else
+            image.Show(Place(imgBounds));
+        Gui.EndGroup();
+    }
+
+    private Rect Place(Rect area) => IsStick ? new(area.Position + axisCenter + PositionOffset, area.Size) : area;
+
+    /// <summary>The same on the canvas.</summary>
+    public void CreateObjects(GUIBox guiBox, WorldObject parent)
+    {
+        if (shown.IsAlive())
+            HaldenWrapper.Destroy(shown);
+        var area = new Rect(Vector2.Zero, bounds.Size);
+        shown = UIHelper.CreateBaseObject("ControlHUD", bounds, parent);
+        Frame.CreateObjects(guiBox, guiBox, null, area, shown);
+        var element = UIHelper.CreateBaseObject("HUD Element", area, shown);
+        var pressed = usePressed ? CreateImage(pressedImage, pImgBounds, element) : null;
+        if (pressed.IsAlive())
+            pressed.WorldObject.Active = false;
+        shown.Add<ControlHUDElementComponent>().Init(CreateImage(image, imgBounds, element), pressed, this);
+    }
+
+    private RectLayout? CreateImage(BaseImage? picture, Rect area, WorldObject parent)
+    {
+        var label = picture?.Create(Place(area));
+        label?.CreateObject(null, parent, noFlash, false);
+        return label?.Layout;
+    }
+
+    #endregion
 }
 
-public class ControlHUDContent : GUIBoxContent
+/// <summary>The content of a box with touch controls. These belong to the box that ticks them.</summary>
+public class ControlHUDContent(ControlHUDSetting setting) : HUDContent(setting.image)
 {
-    public ControlHUDContent(ControlHUDSetting setting) => throw new NotImplementedException();
-
     // By the control's index; the second keys are those of sticks.
 
-    public List<InputKey> Keys => throw new NotImplementedException();
+    public List<InputKey> Keys { get; } = [.. setting.element.Select(static control => Tarv.InputKeys.Get(control.keyID))];
 
-    public List<InputKey?> Keys2 => throw new NotImplementedException();
+    public List<InputKey?> Keys2 { get; } =
+        [.. setting.element.Select(static control => control.type == HUDControlType.Joystick ? Tarv.InputKeys.Get(control.keyID2) : null)];
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (Box == null)
+            return;
+        IsInterfaceTick();
+        for (var i = 0; i < setting.element.Length; i++)
+            setting.element[i].Tick(this, i);
+    }
+
+    public override void Closed()
+    {
+        foreach (var control in setting.element)
+            control.Close();
+        base.Closed();
+    }
+
+    public override void Init(GUIBox box)
+    {
+        if (!NewContent)
+            return;
+        (Box, NewContent) = (box, false);
+        var (width, height) = (BeginLayout(box), 0f);
+        foreach (var control in setting.element)
+            height = MathF.Max(height, control.bounds.YMax);
+        var scrollBar = SetContentHeight(width, height);
+        if (scrollBar > 0)
+            SetContentHeight(width - scrollBar, height);
+        AdjustVerticalContentPosition(contentBounds.Height - height);
+        box.ContentUpdated();
+    }
+
+    public override void ShowWindow()
+    {
+        BeginContent();
+        foreach (var control in setting.element)
+        {
+            Box!.SetGUIColor(control.noFlash);
+            control.Show();
+        }
+        EndContent();
+        Box!.SetGUIColor(false);
+    }
+
+    protected override void CreateObjects(WorldObject panel)
+    {
+        foreach (var control in setting.element)
+            control.CreateObjects(Box!, panel);
+    }
 }

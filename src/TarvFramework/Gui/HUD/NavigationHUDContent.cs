@@ -7,15 +7,14 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>A compass bar. Angles are degrees.</summary>
-public class NavigationHUDContent(NavigationHUDSetting setting) : GUIBoxContent
+public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(setting.image)
 {
     private readonly List<object> gone = [];
 
     /// <summary>How far the viewer is turned against the player.</summary>
     private float turn;
 
-    // On the canvas: made once, and destroyed with the box.
-    private WorldObject?[] background = [], foreground = [];
+    /// <summary>On the canvas: where the entries stand.</summary>
     private WorldObject? parentObject;
 
     public HorizontalPlaneType HorizontalPlane => setting.horizontalPlane;
@@ -150,27 +149,16 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : GUIBoxContent
         }
     }
 
-    public override void CreateNewUI()
+    protected override void CreateObjects(WorldObject panel)
     {
-        if (!Box!.uiComponent.IsAlive())
-            return;
-        parentObject = UpdatePanel();
+        parentObject = panel;
         foreach (var element in setting.element)
-            element.CreateCardinalObjects(Box, parentObject, this);
-        if (background.Length == 0)
-            background = setting.image.CreateBackground(Box);
-        if (foreground.Length == 0)
-            foreground = setting.image.CreateForeground(Box);
-        Box.uiComponent.UpdateColors();
+            element.CreateCardinalObjects(Box!, panel, this);
     }
 
     #endregion
 
     #region Drawing
-
-    public override void ShowBefore() => setting.image.ShowBackground(Box!.windowRect);
-
-    public override void ShowAfter() => setting.image.ShowForeground(Box!.windowRect);
 
     public override void ShowWindow()
     {
@@ -197,7 +185,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : GUIBoxContent
     public override void Clear()
     {
         base.Clear();
-        (background, foreground, parentObject) = ([], [], null);
+        parentObject = null;
         foreach (var entry in Entries.Values)
             if (entry.IsAlive())
                 HaldenWrapper.Destroy(entry.WorldObject);
