@@ -28,6 +28,9 @@ public class GroupCombatantMenuPart : BoxMenuPart
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
+
+    /// <param name="origin">The list of the group part whose selection has moved.</param>
+    public void SetCombatant(Combatant? combatant, GroupMenuCombatantScope origin) => throw new NotImplementedException();
 }
 
 /// <summary>Pages about the game: its time, its place and the like.</summary>

@@ -28,6 +28,24 @@ public class GroupMenuItem : BaseData
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public CustomChoiceSkin customSkin = new();
 
+    /// <summary>It only leads back.</summary>
+    internal bool Leaves => action is GroupMenuAction.Back or GroupMenuAction.Cancel;
+
+    internal ChoiceContent? GetButton(ContentLayout layout)
+    {
+        var standard = Tarv.MenuSettings.defaultButtons;
+        var choice = action switch
+        {
+            _ when ownContent || action is GroupMenuAction.Change or GroupMenuAction.Screen => layout.GetChoiceContent(button),
+            GroupMenuAction.Remove => layout.GetChoiceContent(standard.removeButton),
+            GroupMenuAction.Back => layout.GetChoiceContent(standard.backButton),
+            _ => layout.GetChoiceContent(standard.cancelButton),
+        };
+        if (choice != null)
+            customSkin.SetSkin(choice);
+        return choice;
+    }
+
     /// <param name="c">The selected place's member; none for a free place.</param>
     public bool CanUseBattleGroup(Combatant? c) => action switch
     {

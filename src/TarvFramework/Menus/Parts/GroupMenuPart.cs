@@ -1,5 +1,8 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -57,11 +60,275 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         nonBattleBackButton.DataUpgrade(data, "addBackNon", "backFirstNon");
     }
 
-    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
+    private readonly ActionBox actions;
+    private readonly BattleBox battle;
+    private readonly OtherBox others;
 
-    public void Dropped(DragInfo drag) => throw new NotImplementedException();
+    /// <summary>Whose selection tells of itself in the screen's other parts.</summary>
+    private MemberBox told;
+    private Group? heard;
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+    public GroupMenuPart()
+    {
+        (actions, battle, others) = (new(this), new(this), new(this));
+        told = battle;
+    }
 
-    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+    protected override IEnumerable<MenuBox> Boxes => showActionBox ? [actions, battle, others] : [battle, others];
+
+    private GroupMenuItem Action => menuItem[Math.Max(0, actions.Selection)];
+
+    private Group? Group => Owner.Combatant?.Group;
+
+    /// <summary>The user may change groups meanwhile.</summary>
+    protected override void Listen(Combatant? user)
+    {
+        heard = user?.Group;
+        heard?.Changed += GroupChanged;
+    }
+
+    protected override void Unlisten(Combatant? user) => heard?.Changed -= GroupChanged;
+
+    public void GroupChanged(Group group) => Refresh();
+
+    public override void ResetSelection()
+    {
+        base.ResetSelection();
+        actions.Selection = 0;
+    }
+
+    public override void FocusGained(GUIBox origin)
+    {
+        told = Of(origin) == others ? others : battle;
+        base.FocusGained(origin);
+    }
+
+    /// <summary>Other parts of the screen are about the selected member.</summary>
+    private void TellSelected()
+    {
+        foreach (var part in Owner.part.OfType<GroupCombatantMenuPart>())
+        {
+            var isBattle = part.scope == GroupMenuCombatantScope.Both ? told == battle : part.scope == GroupMenuCombatantScope.Battle;
+            part.SetCombatant((isBattle ? battle : (MemberBox)others).Selected?.Member, isBattle ? GroupMenuCombatantScope.Battle : GroupMenuCombatantScope.NonBattle);
+        }
+    }
+
+    /// <summary>Each action can have a key of its own.</summary>
+    private bool TakeKey(MenuBox origin)
+    {
+        if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.Get(item.keyID).GetButton()) is not { } item)
+            return false;
+        // The box that gets the focus now reads the same keys in this frame.
+        Tarv.InputKeys.Get(item.keyID).Received = false;
+        if (origin == battle && !(battle.Selected is { } place && item.CanUseBattleGroup(place.Member)))
+        {
+            origin.Box!.Audio.PlayFail();
+            return true;
+        }
+        var index = Array.IndexOf(menuItem, item);
+        if (actions.IsActive)
+            actions.Box!.Content!.Selection = index;
+        else
+            actions.Selection = index;
+        origin.Box!.Audio.PlayAccept();
+        origin.Accept(origin.Selection);
+        return true;
+    }
+
+    #region Members that are dragged from one list to the other
+
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
+    {
+        if (drag.Origin != this || drag.BoxOrigin == origin || drag.Shortcut is not CombatantShortcut { Combatant: { } member } || Group is not { } group)
+            return;
+        var there = (Of(origin) as MemberBox)?.MemberAt(index);
+        if (origin == battle.Box && (there == null || group.IsLockedBattleMember(there)))
+            group.JoinBattle(member);
+        else if (origin == battle.Box)
+            group.ChangeBattle(there, member);
+        else if (there != null)
+            group.ChangeBattle(member, there);
+        else if (group.BattleSize > 1)
+            group.LeaveBattle(member, destroyObject: true);
+    }
+
+    public void Dropped(DragInfo drag) => Refresh();
+
+    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => false;
+
+    public bool DroppedToWorld(Vector3 position, DragInfo drag) => false;
+
+    #endregion
+
+    private sealed class ActionBox(GroupMenuPart part) : ListMenuBox<GroupMenuItem>(part)
+    {
+        public override int TemplateID => part.guiBoxID;
+
+        public override MenuBoxDisplay ToNext => part.display;
+
+        protected override string Title => part.useActionTitle ? part.actionTitle.Spoken() : "";
+
+        protected override HeaderContent? Header => part.actionHeaderTexts.GetContent();
+
+        protected override void Gather(List<GroupMenuItem> found)
+        {
+            if (User != null)
+                found.AddRange(part.menuItem);
+        }
+
+        protected override ChoiceContent? GetButton(GroupMenuItem item) => item.GetButton(part.actionContentLayout);
+
+        protected override IContentSimple? GetContent(GroupMenuItem? item) => null;
+
+        protected override void Choose(GroupMenuItem item)
+        {
+            if (item.Leaves)
+                part.Cancel(this);
+            else
+                base.Choose(item);
+        }
+
+        public override bool Tick() => part.TakeKey(this);
+    }
+
+    /// <summary>A place in a list of members, which can be free.</summary>
+    private sealed record Place(Combatant? Member);
+
+    private abstract class MemberBox(GroupMenuPart owner) : ListMenuBox<Place>(owner)
+    {
+        protected readonly GroupMenuPart part = owner;
+
+        public Combatant? MemberAt(int index) => Entries.ElementAtOrDefault(index)?.Member;
+
+        protected abstract bool CanChoose(Combatant? member);
+
+        protected override ChoiceContent? GetButton(Place place)
+        {
+            var choice = place.Member is { } member ? GetButton(member) : part.contentLayout.GetChoiceContent(part.emptySlot);
+            choice?.Active = CanChoose(place.Member);
+            return choice;
+        }
+
+        private ChoiceContent GetButton(Combatant member)
+        {
+            var layout = OwnOrDefault.Of(part.ownCombatantChoice, part.combatantChoice, Tarv.TextDisplaySettings.combatantChoice);
+            var choice = layout.GetChoiceContent(member);
+            if (part.enableDrag || part.enableClick || part.enableTooltip)
+                (choice.isDragable, choice.clickCount, choice.isTooltip, choice.data) = (part.enableDrag, part.enableClick ? part.clickCount : 0,
+                    part.enableTooltip, new MemberDragInfo(part, member, User, layout.GetStatusElements()));
+            return choice;
+        }
+
+        /// <summary>"%n" stands for the action's name.</summary>
+        protected string Name(string[] title) =>
+            title.Spoken().Fill(("%n", User == null || part.Action.Leaves ? "" : part.Action.GetButton(part.actionContentLayout)?.Content.Text ?? ""));
+
+        protected override IContentSimple? GetContent(Place? place) => place?.Member;
+
+        protected override void Complete(DialogueContent content) => part.TellSelected();
+
+        public override bool ShowDescription()
+        {
+            part.TellSelected();
+            return base.ShowDescription();
+        }
+    }
+
+    private sealed class BattleBox(GroupMenuPart owner) : MemberBox(owner)
+    {
+        public override int TemplateID => part.guiBoxID2;
+
+        public override MenuBoxDisplay ToNext => part.displayText;
+
+        protected override string Title => part.useTitle ? Name(part.title) : "";
+
+        protected override HeaderContent? Header => part.battleHeaderTexts.GetContent();
+
+        protected override (AddBackButton, ContentLayout)? Back => User == null ? null : (part.backButton, part.contentLayout);
+
+        protected override void Gather(List<Place> found)
+        {
+            if (part.Group is not { } group)
+                return;
+            found.AddRange(group.GetBattle().Select(static member => new Place(member)));
+            while (found.Count < Tarv.Battle.PlayerMaxBattleGroupSize)
+                found.Add(new(null));
+        }
+
+        protected override bool CanChoose(Combatant? member) => part.Action.Leaves || part.Action.CanUseBattleGroup(member);
+
+        protected override void Choose(Place place)
+        {
+            if (part.Action.action is GroupMenuAction.Remove or GroupMenuAction.Screen)
+                part.Action.Use(Screen, place.Member, null);
+            else
+                base.Choose(place);
+        }
+
+        public override bool Tick() => part.TakeKey(this);
+    }
+
+    /// <summary>Who could take a place in the battle group.</summary>
+    private sealed class OtherBox(GroupMenuPart owner) : MemberBox(owner)
+    {
+        public override int TemplateID => part.guiBoxID3;
+
+        public override bool Replaces(MenuBox earlier) => part.closeTypeBox && earlier == part.actions;
+
+        protected override string Title => part.useTitleNon ? Name(part.titleNon) : "";
+
+        protected override HeaderContent? Header => part.nonBattleHeaderTexts.GetContent();
+
+        protected override (AddBackButton, ContentLayout)? Back => User == null ? null : (part.nonBattleBackButton, part.contentLayout);
+
+        protected override void Gather(List<Place> found) => found.AddRange((part.Group?.GetNonBattle() ?? []).Select(static member => new Place(member)));
+
+        protected override bool CanChoose(Combatant? member) => part.Action.action != GroupMenuAction.Remove
+            && !(part.battle.Selected?.Member is { } replaced && replaced.Group.IsLockedBattleMember(replaced));
+
+        protected override void Choose(Place place)
+        {
+            part.Action.Use(Screen, part.battle.Selected?.Member, place.Member);
+            // A screen that was called has closed this one.
+            if (IsActive)
+                part.Cancel(this);
+        }
+    }
+}
+
+/// <summary>A member on his button, which goes on showing his status, and on the way with the pointer.</summary>
+internal sealed class MemberDragInfo : DragInfo
+{
+    private readonly Combatant member;
+    private readonly StatusElementWatch watch;
+
+    public MemberDragInfo(IDragOrigin origin, Combatant member, Combatant? user, HUDStatus[] elements) : base(origin, new CombatantShortcut(member, 1), user) =>
+        (this.member, Elements, watch) = (member, elements, new(elements));
+
+    private protected override bool HasSubject => true;
+
+    private protected override Combatant Subject => member;
+
+    private protected override void Lay(MultiHUDContent content, GUIBox box, Rect area, Rect previous) =>
+        content.UpdateContent(member, false, box, area, previous);
+
+    public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds)
+    {
+        base.CreateHUDContent(box, adjustWidth, adjustHeight, ref bounds);
+        watch.RememberShown(member);
+    }
+
+    public override bool CheckTickUpdate() => watch.HasChanged(member);
+
+    public override bool RegisterDisplayUpdate(Notify notify)
+    {
+        watch.Listen(member, notify, true);
+        return true;
+    }
+
+    public override bool UnregisterDisplayUpdate(Notify notify)
+    {
+        watch.Listen(member, notify, false);
+        return true;
+    }
 }

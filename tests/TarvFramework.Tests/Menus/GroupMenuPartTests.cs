@@ -1,0 +1,155 @@
+using System;
+using System.Linq;
+using Halden;
+using TarvFramework.Menu.Parts;
+using Xunit;
+
+namespace TarvFramework.Tests.Menus;
+
+public class GroupMenuPartTests
+{
+    private static PlayedMenu Open(Action<GroupMenuPart>? set = null, string members = "ABCD", Func<GroupMenuPart>? make = null)
+    {
+        var world = World.Create();
+        var project = new TestProject();
+        PlayedMenu.Boxes("Actions", "Battle", "Others")(project);
+        project.With<GameSettings>(settings => settings.maxBattleGroup = 3)
+            .With<MenuScreensSettings>(section => section.data = [new("Group"), new("Status")])
+            .With<CombatantsSettings>(section => section.data = [.. members.Select(name => new CombatantSetting($"{name}"))])
+            .Start(world, starter => starter.startGame = true);
+        for (var id = 0; id < members.Length; id++)
+            Tarv.Combatants.Create(id, Tarv.Game.ActiveGroup);
+        var part = make?.Invoke() ?? new();
+        (part.guiBoxID2, part.guiBoxID3) = (1, 2);
+        set?.Invoke(part);
+        foreach (var item in part.menuItem)
+            item.button = [new($"{item.action}")];
+        return new(world, part);
+    }
+
+    private static string Fighting => string.Concat(Tarv.Game.ActiveGroup.GetBattle().Select(member => member.GetName()));
+
+    [Fact]
+    public void AMemberTakesThePlaceOfAnotherInWhateverBoxes()
+    {
+        foreach (var display in Enum.GetValues<MenuBoxDisplay>())
+            foreach (var next in Enum.GetValues<MenuBoxDisplay>())
+                foreach (var closesActions in new[] { false, true })
+                {
+                    using var menu = Open(part => (part.display, part.displayText, part.closeTypeBox) = (display, next, closesActions));
+                    menu.Press(Key.Return);
+                    menu.Press(Key.Down);
+                    menu.Press(Key.Return);
+                    Assert.Equal(("D", closesActions || display is MenuBoxDisplay.Same or MenuBoxDisplay.One ? "" : "Change, Remove"),
+                        (menu["Others"], menu["Actions"]));
+                    menu.Press(Key.Return);
+                    Assert.Equal(("ADC", "A, D, C"), (Fighting, menu[next == MenuBoxDisplay.Same ? "Others" : "Battle"]));
+                    menu.Press(Key.RightControl);
+                    Assert.Equal("Change, Remove", menu[display != MenuBoxDisplay.Same ? "Actions" : next == MenuBoxDisplay.Same ? "Others" : "Battle"]);
+                    Assert.Equal(MenuStatus.Opened, PlayedMenu.Screen.Status);
+                    menu.Press(Key.RightControl);
+                    Assert.Equal((MenuStatus.Closed, ""), (PlayedMenu.Screen.Status, menu["Actions"] + menu["Battle"] + menu["Others"]));
+                }
+    }
+
+    [Fact]
+    public void TheLastOneStays()
+    {
+        using var menu = Open(members: "AB");
+        Assert.Equal(("A, B, Empty", ""), (menu["Battle"], menu["Others"]));
+        menu.Press(Key.Down);
+        Assert.Equal("A, B, (Empty)", menu["Battle"]);
+        menu.Press(Key.Return);
+        menu.Press(Key.Return);
+        Assert.Equal(("(B), (Empty), (Empty)", "(A)"), (menu["Battle"], menu["Others"]));
+        menu.Press(Key.Return);
+        menu.Drag("Battle", "(B)", "Others", "(A)");
+        Assert.Equal("B", Fighting);
+    }
+
+    /// <summary>The accept key removes members here.</summary>
+    [Fact]
+    public void ALockedMemberStaysInItsPlace()
+    {
+        using var menu = Open(part => (part.enableDrag, part.showActionBox, part.menuItem[1].useKey, part.menuItem[1].keyID) = (true, false, true, 3), "ABCDE");
+        var group = Tarv.Game.ActiveGroup;
+        group.LockBattleMember(group.GetBattle()[0]);
+        PlayedMenu.Pass();
+        Assert.Equal(("(A), B, C", "(D), (E)"), (menu["Battle"], menu["Others"]));
+        menu.Press(Key.Return);
+        Assert.Equal("ABC", Fighting);
+        menu.Press(Key.Down);
+        menu.Press(Key.Return);
+        Assert.Equal("AC", Fighting);
+        menu.Press(Key.RightControl);
+        Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
+    }
+
+    [Fact]
+    public void MembersAreDraggedFromListToList()
+    {
+        using var menu = Open(part => part.enableDrag = true, "ABCDE");
+        menu.Drag("Others", "D", "Battle", "B");
+        Assert.Equal("ADC", Fighting);
+        menu.Drag("Battle", "A", "Others", "E");
+        Assert.Equal("EDC", Fighting);
+        menu.Drag("Battle", "D", "Battle", "C");
+        menu.Drag("Battle", "C", "Others", null);
+        Assert.Equal("ED", Fighting);
+        Tarv.Game.ActiveGroup.LockBattleMember(Tarv.Game.ActiveGroup.GetBattle()[1]);
+        PlayedMenu.Pass();
+        menu.Drag("Others", "A", "Battle", "(D)");
+        Assert.Equal("EDA", Fighting);
+    }
+
+    [Fact]
+    public void AMenuForAMemberReturnsToTheGroup()
+    {
+        using var menu = Open(part => part.menuItem = [new() { action = GroupMenuAction.Screen, screenID = 1 }]);
+        menu.Press(Key.Return);
+        menu.Press(Key.Down);
+        menu.Press(Key.Return);
+        var called = Tarv.MenuScreens.Get(1);
+        Assert.Equal((MenuStatus.Opened, MenuStatus.Closed, "B"), (called.Status, PlayedMenu.Screen.Status, called.Combatant?.GetName()));
+        called.Close();
+        PlayedMenu.Pass();
+        Assert.Equal((MenuStatus.Opened, "A, B, C, D"), (PlayedMenu.Screen.Status, menu["Battle"] + ", " + menu["Others"]));
+    }
+
+    private sealed class Counting : GroupMenuPart
+    {
+        public int Refreshes;
+
+        public override void Refresh()
+        {
+            Refreshes++;
+            base.Refresh();
+        }
+    }
+
+    [Fact]
+    public void OnlyTheShownGroupIsHeard()
+    {
+        var part = new Counting[1];
+        using var menu = Open(make: () => part[0] = new());
+        var (players, others) = (Tarv.Game.ActiveGroup, new Group(1));
+        var enemy = Tarv.Combatants.Create(3, others)!;
+        players.Leave(players.GetBattle()[1], false, false, false);
+        PlayedMenu.Pass();
+        Assert.Equal("A, C, Empty", menu["Battle"]);
+
+        PlayedMenu.Screen.Combatant = enemy;
+        PlayedMenu.Pass();
+        Assert.Equal("D, Empty, Empty", menu["Battle"]);
+        foreach (var close in new Action[] { () => { }, PlayedMenu.Screen.Close, PlayedMenu.Screen.CloseImmediate })
+        {
+            close();
+            var before = part[0].Refreshes;
+            players.FireChanged();
+            Assert.Equal(before, part[0].Refreshes);
+            others.FireChanged();
+            Assert.Equal(PlayedMenu.Screen.Status == MenuStatus.Opened, part[0].Refreshes > before);
+            PlayedMenu.Pass();
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using TarvFramework.Menu.Parts;
+
+namespace TarvFramework.Tests.Menus;
+
+/// <summary>A menu screen whose real boxes are read and worked as a player does.</summary>
+internal sealed class PlayedMenu : IDisposable
+{
+    private readonly World world;
+
+    /// <param name="world">A running game with the templates of <see cref="Boxes"/>.</param>
+    public PlayedMenu(World world, params BaseMenuPart[] parts)
+    {
+        this.world = world;
+        world.Step(0.02f);
+        Screen.part = parts;
+        Screen.Show();
+        Pass();
+    }
+
+    /// <summary>Templates of boxes that stand side by side.</summary>
+    public static Action<TestProject> Boxes(params string[] names) => project => project
+        .With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI)
+        .With<GUIBoxesSettings>(section => section.data =
+            [.. names.Select((name, i) => new GUIBoxSetting(name) { boxBounds = new(20 + 320 * i, 50, 300, 900), heightAdjustment = BoxHeightAdjustment.Auto })]);
+
+    public static MenuScreen Screen => Tarv.MenuScreens.Get(0);
+
+    public static void Pass(int frames = 5)
+    {
+        for (var i = 0; i < frames; i++)
+            World.Current.Step(0.02f);
+    }
+
+    private static IEnumerable<WorldObject> Find(string box) =>
+        Tarv.GUI.GetLayerObject(0)!.Transform.Children.Select(child => child.WorldObject).Where(shown => shown.Name == box && shown.Active);
+
+    private static IEnumerable<WorldObject> ButtonsOf(string box) =>
+        Find(box).SelectMany(shown => shown.AllInChildren<CanvasButton>()).Select(button => button.WorldObject);
+
+    /// <summary>In brackets while it is inactive.</summary>
+    private static string TextOf(WorldObject button)
+    {
+        var text = string.Concat(button.AllInChildren<CanvasText>().Select(text => text.Text)).Trim();
+        return button.Get<CanvasButton>()!.Interactable ? text : $"({text})";
+    }
+
+    /// <summary>The buttons of an open box.</summary>
+    public string this[string box] => string.Join(", ", ButtonsOf(box).Select(TextOf));
+
+    /// <summary>The template's name.</summary>
+    public static string? Focus => Tarv.GUI.Focus?.settings.name;
+
+    public void Press(Key key)
+    {
+        world.Press(key);
+        world.Step(0.02f);
+        world.Release(key);
+        Pass();
+    }
+
+    public void Click(string box, string button)
+    {
+        MoveTo(box, button);
+        world.PressMouse(0);
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        Pass();
+    }
+
+    /// <param name="toButton">None drops it beside the buttons.</param>
+    public void Drag(string box, string button, string toBox, string? toButton)
+    {
+        MoveTo(box, button);
+        world.PressMouse(0);
+        world.Step(0.02f);
+        MoveTo(toBox, toButton);
+        world.ReleaseMouse(0);
+        Pass();
+    }
+
+    private void MoveTo(string box, string? button)
+    {
+        var layout = (button == null ? Find(box).First().Get<GUIBoxComponent>()!.ContentBox : ButtonsOf(box).First(shown => TextOf(shown) == button)).Get<RectLayout>()!;
+        var place = layout.Transform.PointToWorld(new Vector3(button == null ? layout.Rect.Position + new Vector2(3) : layout.Rect.Center, 0));
+        world.Move(new(place.X, place.Y));
+        world.Step(0.02f);
+    }
+
+    public void Dispose() => world.Dispose();
+}
