@@ -60,7 +60,7 @@ internal sealed class PlayedMenu : IDisposable
         world.Press(key);
         world.Step(0.02f);
         world.Release(key);
-        Pass();
+        Pass(15);
     }
 
     public void Click(string box, string button)

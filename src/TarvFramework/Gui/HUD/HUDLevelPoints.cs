@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -20,6 +21,18 @@ public class HUDLevelPoints : HUDElement
         base.SetData(data);
         if (useBar)
             ReadOlderBar(data);
+    }
+
+    /// <summary>What a button shows of an ability or a piece of equipment; none where there is nothing to tell.</summary>
+    internal static HUDLevelPoints[]? For(IShortcut entry, HUDLevelPoints[] elements)
+    {
+        var changes = entry switch
+        {
+            AbilityShortcut ability => ability.CanLevelUp(),
+            EquipShortcut piece => piece.CanLevelUp() || piece.UseDurability,
+            _ => (bool?)null,
+        };
+        return changes == true || changes == false && Array.Exists(elements, static element => element.type == HUDShortcutValueType.Information) ? elements : null;
     }
 
     public List<BaseLabel>? CreateLabels(GUIBox box, IShortcut? shortcut, Combatant? combatant, Rect bounds) => (type, shortcut) switch

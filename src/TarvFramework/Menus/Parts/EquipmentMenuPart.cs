@@ -1,10 +1,12 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The equipment of the screen's user, and what it could wear instead.</summary>
-public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin, IQuantityCallback
+public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
@@ -92,19 +94,260 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin, IQuantit
         unequipButton.DataUpgrade(data, "addUnequip", "unequipFirst");
     }
 
-    public override bool OnScreenCombatant => throw new NotImplementedException();
+    private readonly PartBox parts;
+    private readonly PieceBox pieces;
+    private (Inventory Bag, CombatantEquipment Worn)? heard;
 
-    public override void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
+    public EquipmentMenuPart() => (parts, pieces) = (new(this), new(this));
 
-    public override void SubMenuClosed(bool canceled) => throw new NotImplementedException();
+    protected override IEnumerable<MenuBox> Boxes => showEquipBox ? [parts, pieces] : [parts];
 
-    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
+    /// <summary>What the sub menu uses is for the one whose equipment is shown.</summary>
+    public override bool OnScreenCombatant => true;
 
-    public void Dropped(DragInfo drag) => throw new NotImplementedException();
+    public override void CombatantChoiceClosed(bool canceled) => Return();
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+    public override void SubMenuClosed(bool canceled) => Return();
 
-    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+    private void Return()
+    {
+        Refresh();
+        TakeFocus();
+    }
 
-    public void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode) => throw new NotImplementedException();
+    #region What changes
+
+    protected override void Listen(Combatant? user)
+    {
+        if (user == null)
+            return;
+        heard = (user.Inventory, user.Equipment);
+        user.Inventory.ContentChanged += InventoryChanged;
+        user.Equipment.Changed += EquipmentChanged;
+    }
+
+    /// <summary>The user may have another inventory by now, with another group.</summary>
+    protected override void Unlisten(Combatant? user)
+    {
+        heard?.Bag.ContentChanged -= InventoryChanged;
+        heard?.Worn.Changed -= EquipmentChanged;
+        heard = null;
+    }
+
+    private void InventoryChanged(Inventory inventory, ItemDropType type, int id, int level, int quantity)
+    {
+        if (type is ItemDropType.Weapon or ItemDropType.Armor && pieces.IsActive)
+            Refresh();
+    }
+
+    private void EquipmentChanged(Combatant combatant) => Refresh();
+
+    protected override void CheckDataChanged() => Owner.Combatant?.Inventory.CheckDataChanged(false, true, true);
+
+    #endregion
+
+    #region What is dragged
+
+    public void Dropped(DragInfo drag) => Refresh();
+
+    public bool DroppedOnCombatant(Combatant c, DragInfo drag)
+    {
+        var isWorn = drag.BoxOrigin == parts.Box;
+        if (!(isWorn ? dropGive : equipDropGive))
+            return DraggedStack.Use(drag, c, true);
+        DraggedStack.Give(drag, c, isWorn ? giveQuantity : equipGiveQuantity, Owner);
+        return true;
+    }
+
+    public bool DroppedToWorld(Vector3 position, DragInfo drag)
+    {
+        var isWorn = drag.BoxOrigin == parts.Box;
+        return (isWorn ? dropToWorld : equipDropToWorld) && DraggedStack.Drop(drag, isWorn ? dropQuantity : equipDropQuantity, Owner);
+    }
+
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
+    {
+        if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
+            return;
+        // Whoever offers it gives it away himself.
+        if (drag.User is not { } owner)
+            drag.Origin?.DroppedOnCombatant(user, drag);
+        else if (drag.Shortcut is not EquipShortcut piece)
+        {
+            if (origin == pieces.Box)
+                DraggedStack.MoveTo(drag, user);
+        }
+        else if (origin == pieces.Box)
+            owner.Equipment.Unequip(piece, owner.Inventory);
+        else if (origin == parts.Box && parts.IDAt(index) is >= 0 and var part && DraggedStack.PutOn(drag, user, part))
+        {
+            parts.Selection = index;
+            TurnTo(parts);
+        }
+    }
+
+    #endregion
+
+    /// <summary>The parts of the body, each with what it wears.</summary>
+    private sealed class PartBox(EquipmentMenuPart part) : ListMenuBox<int>(part)
+    {
+        private const int None = -1;
+
+        public override int TemplateID => part.guiBoxID;
+
+        public override MenuBoxDisplay ToNext => part.display;
+
+        protected override string Title => part.useTypeTitle ? part.typeTitle.Spoken() : "";
+
+        protected override HeaderContent? Header => part.partHeaderTexts.GetContent();
+
+        protected override (AddBackButton, ContentLayout)? Back => User == null ? null : (part.typeBackButton, part.typeContentLayout);
+
+        protected override int BackEntry => None;
+
+        /// <summary>−1 for the back button and without a selection.</summary>
+        public int SelectedID => IDAt(Selection);
+
+        public int IDAt(int index) => index >= 0 && index < Entries.Count ? Entries[index] : None;
+
+        protected override void Gather(List<int> found)
+        {
+            if (User is not { } user)
+                return;
+            var offered = part.allTypes ? Enumerable.Range(0, Tarv.EquipmentParts.Count) : part.availableTypeID;
+            found.AddRange(offered.Where(id => (part.showEmptyTypes || user.Equipment[id].Available) && !Tarv.EquipmentParts.Get(id).hidden));
+            part.typeSorter.Sort(found, TarvDataType.EquipmentPart);
+        }
+
+        /// <summary>What takes the part from elsewhere is shown there too.</summary>
+        private EquipShortcut? GetWorn(int id) => User!.Equipment is var worn ? worn[worn[id].GetRealPartID(id)].Equipment : null;
+
+        protected override ChoiceContent? GetButton(int id)
+        {
+            var (layout, worn, definition) = (part.typeContentLayout, GetWorn(id), Tarv.EquipmentParts.Get(id));
+            var choice = worn == null ? layout.GetChoiceContent(part.emptyButton) : layout.GetChoiceContent(worn, User);
+            if (choice == null)
+                return null;
+            choice.Title = layout.GetTitleContent(definition);
+            choice.Active = User!.Equipment[id] is { Available: true, Locked: false } && !User.Status.BlockEquipmentChange;
+            if (worn != null)
+                part.Complete(choice, worn, new(part.enableDrag, part.enableClick, part.clickCount, part.enableTooltip),
+                    part.displayLevelPoints ? part.levelPointsElement : []);
+            else if (part.enableEmptyPartTooltip)
+                (choice.isTooltip, choice.data) = (true, new TooltipWrapper(definition));
+            return choice;
+        }
+
+        protected override IContentSimple? GetContent(int id) => id == None ? null : (IContentSimple?)GetWorn(id) ?? Tarv.EquipmentParts.Get(id);
+    }
+
+    private void Complete(ChoiceContent choice, EquipShortcut piece, PointerUse use, HUDLevelPoints[] elements)
+    {
+        if (showEquipPortraits)
+            choice.portrait = piece.GetPortrait(equipPortraitTypeID);
+        use.Apply(choice, piece, this, Owner.Combatant, HUDLevelPoints.For(piece, elements));
+    }
+
+    /// <summary>What the selected part could wear. An empty piece stands for wearing nothing.</summary>
+    private sealed class PieceBox(EquipmentMenuPart part) : ListMenuBox<EquipShortcut>(part)
+    {
+        public override int TemplateID => part.display == MenuBoxDisplay.Same ? part.guiBoxID : part.guiBoxID2;
+
+        public override bool ClosesUnfocused => true;
+
+        protected override string Title => !part.useTitle ? ""
+            : part.title.Spoken().Fill(("%n", PartID < 0 ? "" : Tarv.EquipmentParts.GetName(PartID)));
+
+        protected override HeaderContent? Header => part.headerTexts.GetContent();
+
+        protected override ContentSorter Sorter => part.contentSorter;
+
+        private int PartID => part.parts.SelectedID;
+
+        protected override void Gather(List<EquipShortcut> found)
+        {
+            if (User is { } user && PartID >= 0)
+                found.AddRange(user.Inventory.GetEquipmentByPart(PartID, true, true).Where(piece => part.allEquipment || piece.CanEquip(user)));
+        }
+
+        protected override ChoiceContent? GetButton(EquipShortcut piece)
+        {
+            var choice = (part.useNewContentLayout && piece.IsNewContent ? part.newContentLayout : part.contentLayout).GetChoiceContent(piece, User);
+            if (choice == null)
+                return null;
+            choice.Active = Keys.OpensFor(piece) || piece.CanEquip(User!) && !User!.Status.BlockEquipmentChange;
+            part.Complete(choice, piece, new(part.equipEnableDrag, part.equipEnableClick, part.equipClickCount, part.equipEnableTooltip),
+                part.displayLevelPointsList ? part.levelPointsElementList : []);
+            return choice;
+        }
+
+        #region The buttons for taking off and for going back
+
+        protected override void AddButtons(List<ChoiceContent?> choices, List<EquipShortcut?> entries)
+        {
+            if (User == null)
+                return;
+            // At the list's start the one that is added later comes first.
+            if (part.unequipBeforeBack == part.unequipButton.Last)
+                AddUnequip(choices, entries);
+            part.backButton.AddButton(part.contentLayout, choices, entries);
+            if (part.unequipBeforeBack != part.unequipButton.Last)
+                AddUnequip(choices, entries);
+        }
+
+        private void AddUnequip(List<ChoiceContent?> choices, List<EquipShortcut?> entries)
+        {
+            part.unequipButton.AddButton(part.contentLayout, choices, entries, new());
+            if (!part.unequipButton.None)
+                choices[part.unequipButton.First ? 0 : ^1]?.Active = CanUnequip;
+        }
+
+        private bool CanUnequip
+        {
+            get
+            {
+                if (PartID < 0 || User!.Status.BlockEquipmentChange || User.Equipment[PartID] is not { Available: true, Locked: false } slot)
+                    return false;
+                var real = slot.GetRealPartID(PartID);
+                return (slot.Equipped || slot.IsLinked) && User.Equipment[real].Equipment?.Setting?.CheckAllowUnequip(real) == true;
+            }
+        }
+
+        #endregion
+
+        private SubMenuKeys Keys => new(part.useSubMenu ? part.subMenu : null, this, part, animate: true);
+
+        public override bool Tick() => Keys.Take(Selected, static () => { });
+
+        protected override IContentSimple? GetContent(EquipShortcut? piece) => piece?.Setting == null ? null : piece;
+
+        public override void Viewed()
+        {
+            foreach (var piece in Entries)
+                piece?.UnmarkView(User!, -1);
+        }
+
+        public override void SelectionSeen()
+        {
+            Selected?.UnmarkSelection(User!, -1);
+            Tarv.GUI.PreviewShortcut = Selected is not { } piece ? null
+                : new(User, PartID < 0 ? piece : new EquipPartWrapperShortcut(PartID, piece), part.equipEnableTooltip, Box);
+        }
+
+        public override void FocusLost() => Tarv.GUI.PreviewShortcut = null;
+
+        protected override void Choose(EquipShortcut piece)
+        {
+            if (piece.Setting == null)
+                User!.Equipment.Unequip(PartID, User.Inventory, reset: true);
+            else if (Keys.OpensFor(piece))
+            {
+                Keys.Open(piece);
+                return;
+            }
+            else
+                User!.Equipment.Equip(PartID, piece, User.Inventory, keepUnequipped: true, reset: true);
+            part.Cancel(this);
+        }
+    }
 }

@@ -1,0 +1,68 @@
+namespace TarvFramework.Menu.Parts;
+
+/// <summary>What becomes of a stack, or of a worn piece, that was dragged out of a list.</summary>
+internal static class DraggedStack
+{
+    /// <summary>
+    /// A worn piece isn't in the inventory from which things are used and moved. It goes there first, or an equal one would
+    /// leave in its place. What is lost with being taken off stays on.
+    /// </summary>
+    private static bool IsAtHand(Combatant owner, IShortcut shortcut)
+    {
+        if (shortcut is not EquipShortcut piece || !piece.IsWornBy(owner))
+            return true;
+        if (piece.Setting!.oneTimeEquip || !owner.Equipment.TakeAway(piece))
+            return false;
+        owner.Inventory.AddWhole(piece);
+        return true;
+    }
+
+    public static bool Use(DragInfo drag, Combatant target, bool animate) =>
+        (drag.User is not { } user || target == user || drag.Shortcut.CanTarget(user, target) && IsAtHand(user, drag.Shortcut)) && drag.UseOn(target, animate);
+
+    /// <summary>Who can take none of it gets none.</summary>
+    public static void Give(DragInfo drag, Combatant target, QuantityCall? call, MenuScreen screen)
+    {
+        if (drag.User is not { } user || target == user || target.Inventory.GetAllowedCount(drag.Shortcut) == 0)
+            return;
+        var (shortcut, bag) = (drag.Shortcut, target.Inventory);
+        Move(drag, call, screen, QuantitySelectionMode.Give, bag.GetAllowedQuantity(shortcut, -1), bag.GetCount(shortcut),
+            (given, showNotification, showConsole, markNewContent) =>
+                (shortcut is not EquipShortcut piece || !piece.IsWornBy(user) || bag.CanCollect(given) && IsAtHand(user, piece))
+                && bag.Add(given, showNotification, showConsole, markNewContent),
+            user.Inventory.Remove);
+    }
+
+    /// <returns>False for what can't lie in a scene.</returns>
+    public static bool Drop(DragInfo drag, QuantityCall? call, MenuScreen screen)
+    {
+        if (drag.User is not { } user || !drag.Shortcut.IsDropable())
+            return false;
+        Move(drag, call, screen, QuantitySelectionMode.Drop, drag.Shortcut.Quantity, user.Inventory.GetCount(drag.Shortcut),
+            (_, _, _, _) => IsAtHand(user, drag.Shortcut), user.Inventory.Drop);
+        return true;
+    }
+
+    private static void Move(
+        DragInfo drag, QuantityCall? call, MenuScreen screen, QuantitySelectionMode mode, int most, int held, AddQuantity add, RemoveQuantity remove) =>
+        (call ?? new()).Call(new(
+            screen.Combatant ?? drag.User!, screen.pauseGame, null, drag.Shortcut, most, held, 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice,
+            mode, add, remove));
+
+    /// <returns>False when it doesn't fit there.</returns>
+    public static bool PutOn(DragInfo drag, Combatant wearer, int partID)
+    {
+        var (owner, piece) = (drag.User!, (EquipShortcut)drag.Shortcut);
+        return piece.Setting?.Fits(partID) == true && piece.CanEquip(wearer) && (owner == wearer || IsAtHand(owner, piece))
+            && wearer.Equipment.Equip(partID, piece, owner.Inventory, keepUnequipped: true, reset: true);
+    }
+
+    /// <summary>Moves the whole stack. What there is no room for stays where it was.</summary>
+    public static void MoveTo(DragInfo drag, Combatant receiver)
+    {
+        var from = drag.User!.Inventory;
+        if (from != receiver.Inventory)
+            new QuantityData(receiver, false, null, drag.Shortcut, 0, 0, 0, 0, 0, QuantitySelectionMode.Give, receiver.Inventory.Add, from.Remove)
+                .MoveAtOnce(drag.Shortcut.Quantity);
+    }
+}
