@@ -130,6 +130,8 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             actions.Box!.Content!.Selection = index;
         else
             actions.Selection = index;
+        // Who can be chosen depends on the action.
+        Update(battle);
         origin.Box!.Audio.PlayAccept();
         origin.Accept(origin.Selection);
         return true;
