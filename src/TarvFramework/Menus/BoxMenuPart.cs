@@ -152,8 +152,25 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Gives the focus back to the box whose turn it is, after a dialogue above it.</summary>
     private protected void TakeFocus()
     {
-        if (turn != null)
+        // The screen may have closed below the dialogue.
+        if (turn != null && isListening)
             TurnTo(turn);
+    }
+
+    /// <summary>Acts at once, or when the player has said yes.</summary>
+    private protected void Ask(ContentQuestionChoice? question, IShortcut about, Combatant user, Action act)
+    {
+        if (question == null)
+        {
+            act();
+            return;
+        }
+        question.Show(about, accepted =>
+        {
+            TakeFocus();
+            if (accepted)
+                act();
+        }, user);
     }
 
     private void Arrange()

@@ -12,7 +12,7 @@ public class TypedMenuPartTests
     public void AllTypedPartsNameTheirTypeSettingsAlike()
     {
         var shared = typeof(TypeListSettings).GetFields().ToDictionary(field => field.Name, field => field.FieldType);
-        var parts = typeof(TypedMenuPart).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(TypedMenuPart)));
+        var parts = typeof(TypedMenuPart).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(TypedMenuPart)));
         // What a part names otherwise, it hands over itself.
         var strange = parts
             .Where(part => part.GetMethod("GetTypeSettings", BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != part)

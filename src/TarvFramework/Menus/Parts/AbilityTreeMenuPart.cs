@@ -1,3 +1,6 @@
+using System;
+using System.Collections.Generic;
+
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Where the screen's user learns abilities from its trees and levels them up.</summary>
@@ -65,10 +68,135 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public bool showLevelUpQuestion;
     public ContentQuestionChoice? levelUpQuestion;
 
+    private readonly LeafBox leaves;
+
+    public AbilityTreeMenuPart() => leaves = new(this);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
         if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
             backButton.DataUpgrade(data, "addBack", "backFirst");
+    }
+
+    protected override IEnumerable<MenuBox> Lists => [leaves];
+
+    #region The user's trees
+
+    private CombatantAbilities? Abilities => Screen?.Combatant?.Abilities;
+
+    protected internal override TarvDataType TypeData => TarvDataType.AbilityTree;
+
+    protected internal override List<int> GetTypes(int parentType) => Abilities?.GetTrees(parentType) ?? [];
+
+    protected internal override bool HasType(bool checkParent, int typeID) => Abilities?.HasTree(checkParent, typeID, false) == true;
+
+    protected internal override bool HasNew(int typeID) => Abilities?.HasTree(true, typeID, true) == true;
+
+    protected internal override bool HasNew(List<int> types) => false;
+
+    protected internal override bool HasAny => Abilities?.HasTrees() == true;
+
+    protected override void Listen(Combatant? user) => user?.Changed += UserChanged;
+
+    protected override void Unlisten(Combatant? user) => user?.Changed -= UserChanged;
+
+    private void UserChanged(Combatant user) => Refresh();
+
+    protected override void CheckDataChanged()
+    {
+        if (Abilities is not { TreeDataChanged: true } abilities)
+            return;
+        abilities.TreeDataChanged = false;
+        Refresh();
+    }
+
+    protected internal override void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion)
+    {
+        if (MarkNewContent.AbilityTree.unmarkType != occasion || Abilities is not { } abilities)
+            return;
+        var isChanged = false;
+        foreach (var tree in types)
+            isChanged |= abilities.UnmarkNewTree(tree);
+        if (isChanged && occasion == UnmarkNewContentType.Selection)
+            Refresh();
+    }
+
+    #endregion
+
+    private static bool CanBuy(IShortcut entry, Combatant user) => entry switch
+    {
+        AbilityLeafShortcut leaf => leaf.Setting.CanLearn(user),
+        AbilityShortcut learned => learned.CanLevelUpSpend(user),
+        _ => false,
+    };
+
+    /// <summary>Learns the ability, or its next level. The means may have gone since the player was asked.</summary>
+    private void Buy(IShortcut entry, Combatant user)
+    {
+        if (!CanBuy(entry, user))
+            return;
+        if (entry is AbilityLeafShortcut leaf)
+            leaf.Setting.Learn(user);
+        else
+            ((AbilityShortcut)entry).SpendExperience(user);
+        Refresh();
+        if (closeAfter)
+            CloseScreen(!closeAfterNoReturn, closeAfterAll);
+    }
+
+    /// <summary>What the chosen tree teaches, learned or not.</summary>
+    private sealed class LeafBox(AbilityTreeMenuPart part) : TypedListMenuBox<IShortcut>(part)
+    {
+        public override int TemplateID => part.guiBoxID2;
+
+        protected override ContentSorter Sorter => part.contentSorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
+
+        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
+
+        protected override HeaderContent? Header => part.headerTexts.GetContent();
+
+        /// <summary>Where nobody sees the trees, their abilities come in the settings' own order.</summary>
+        protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
+
+        protected override void Gather(int typeID, List<IShortcut> found)
+        {
+            foreach (var tree in Tarv.AbilityTrees.data)
+                if ((typeID < 0 || tree.ID == typeID) && part.HasType(false, tree.ID))
+                    found.AddRange(tree.GetAbilities(User!, part.addLearned, part.addLevelUp, part.addLearnable, part.addNotLearnable));
+        }
+
+        protected override ChoiceContent? GetButton(IShortcut entry)
+        {
+            var (canBuy, learned) = (CanBuy(entry, User!), entry as AbilityShortcut);
+            var own = (learned != null, canBuy) switch
+            {
+                (false, true) => part.learnableContentLayout,
+                (false, false) => part.notLearnableContentLayout,
+                (true, true) => part.levelUpContentLayout,
+                (true, false) => part.learnedContentLayout,
+            };
+            var choice = Tarv.Abilities.Get(entry.ID).hidden ? null
+                : OwnOrDefault.Of(part.useAdvancedLayout, own, part.contentLayout).GetChoiceContent(entry, User);
+            if (choice == null)
+                return null;
+            choice.Active = canBuy;
+            if (part.showAbilityPortraits)
+                choice.portrait = entry.GetPortrait(part.abilityPortraitTypeID);
+            new PointerUse { Tooltip = part.enableTooltip }.Apply(
+                choice, entry, null, User, learned != null && part.displayLevelPoints ? HUDLevelPoints.For(learned, part.levelPointsElement) : null);
+            return choice;
+        }
+
+        protected override void Choose(IShortcut entry)
+        {
+            if (User is not { } user || !CanBuy(entry, user))
+                return;
+            var question = entry is AbilityLeafShortcut ? part.showLearnQuestion ? part.learnQuestion : null
+                : part.showLevelUpQuestion ? part.levelUpQuestion : null;
+            part.Ask(question, entry, user, () => part.Buy(entry, user));
+        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Where the screen's user buys upgrades of its status values.</summary>
@@ -17,6 +19,8 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public bool hideMaxed;
     public AddBackButton backButton = new();
     public bool useTitle;
+
+    /// <summary>"%n" stands for the user's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool enableTooltip;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
@@ -34,9 +38,92 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
 
+    private readonly UpgradeBox upgrades;
+
+    public StatusValueUpgradeMenuPart() => upgrades = new(this);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
         backButton.DataUpgrade(data, "addBack", "backFirst");
+    }
+
+    protected override IEnumerable<MenuBox> Boxes => [upgrades];
+
+    protected override void Listen(Combatant? user) => user?.Changed += UserChanged;
+
+    protected override void Unlisten(Combatant? user) => user?.Changed -= UserChanged;
+
+    private void UserChanged(Combatant user) => Refresh();
+
+    /// <summary>The means may have gone since the player was asked.</summary>
+    private void Buy(StatusValueLeaf upgrade, Combatant user)
+    {
+        if (!upgrade.CanLearn(user))
+            return;
+        upgrade.Learn(user);
+        Refresh();
+        if (closeAfter)
+            CloseScreen(!closeAfterNoReturn, closeAfterAll);
+    }
+
+    /// <summary>The user's status values, each with the upgrade that it can have next.</summary>
+    private sealed class UpgradeBox(StatusValueUpgradeMenuPart part) : ListMenuBox<StatusValueLeafShortcut>(part)
+    {
+        public override int TemplateID => part.guiBoxID2;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
+
+        protected override string Title => part.useTitle ? part.title.Spoken().Fill(("%n", User?.GetName() ?? "")) : "";
+
+        protected override HeaderContent? Header => part.headerTexts.GetContent();
+
+        protected override void Gather(List<StatusValueLeafShortcut> found)
+        {
+            for (var i = 0; User != null && i < Tarv.StatusValues.Count; i++)
+                if (User.Status[i].IsNormal() && GetUpgrade(i, User) is var upgrade && IsListed(upgrade.DisplayType))
+                    found.Add(upgrade);
+        }
+
+        /// <summary>The class helps out where the combatant's own development has nothing.</summary>
+        private StatusValueLeafShortcut GetUpgrade(int statusID, Combatant user) =>
+            GetUpgrade(user.Setting.GetStatusDevelopment(), statusID, user) ?? GetUpgrade(Tarv.Classes.Get(user.ClassID).GetStatusDevelopment(), statusID, user)
+                ?? new(null, user.Status[statusID], UpgradeDisplayType.NoUpgrade);
+
+        private StatusValueLeafShortcut? GetUpgrade(StatusDevelopment? development, int statusID, Combatant user) =>
+            development?.GetUpgrade(statusID, user, part.hideMaxed) is { Setting: not null } upgrade ? upgrade : null;
+
+        private bool IsListed(UpgradeDisplayType state) => state switch
+        {
+            UpgradeDisplayType.Upgradeable => part.addUpgradeable,
+            UpgradeDisplayType.CostsFail => part.addNotUpgradeable,
+            UpgradeDisplayType.RequirementsFail => part.addNoUpgradeReq,
+            _ => part.addNoUpgrade,
+        };
+
+        private ContentLayout? GetOwnLayout(UpgradeDisplayType state) => state switch
+        {
+            UpgradeDisplayType.Upgradeable => part.upgradeableContentLayout,
+            UpgradeDisplayType.CostsFail => part.notUpgradeableContentLayout,
+            UpgradeDisplayType.RequirementsFail => part.noUpgradeReqContentLayout,
+            _ => part.noUpgradeContentLayout,
+        };
+
+        protected override ChoiceContent? GetButton(StatusValueLeafShortcut entry)
+        {
+            var choice = OwnOrDefault.Of(part.useAdvancedLayout, GetOwnLayout(entry.DisplayType), part.contentLayout).GetChoiceContent(entry, User);
+            if (choice == null)
+                return null;
+            choice.Active = entry.DisplayType == UpgradeDisplayType.Upgradeable;
+            new PointerUse { Tooltip = part.enableTooltip }.Apply(choice, entry, null, User);
+            return choice;
+        }
+
+        protected override void Choose(StatusValueLeafShortcut entry)
+        {
+            if (entry.Setting is not { } upgrade || User is not { } user || !upgrade.CanLearn(user))
+                return;
+            part.Ask(part.showLearnQuestion ? part.learnQuestion : null, entry, user, () => part.Buy(upgrade, user));
+        }
     }
 }

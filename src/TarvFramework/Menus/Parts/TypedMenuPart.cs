@@ -41,6 +41,13 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     /// <summary>Something new is of that type, or of one below it.</summary>
     protected internal virtual bool HasNew(int typeID) => throw new NotImplementedException();
 
+    /// <summary>The button of all types is marked as new.</summary>
+    /// <param name="types">Those that are listed.</param>
+    protected internal virtual bool HasNew(List<int> types) => types.Exists(type => type >= 0 && HasNew(type));
+
+    /// <summary>The player sees that there are these types, or has selected one.</summary>
+    protected internal virtual void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion) { }
+
     /// <summary>There is anything at all.</summary>
     protected internal virtual bool HasAny => throw new NotImplementedException();
 
@@ -218,7 +225,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     protected override ChoiceContent? GetButton(int type)
     {
         var isAll = type == TypedMenuPart.AllTypes;
-        var isNew = Settings.useNewTypeContentLayout && (isAll ? GetTypes().Exists(listed => listed >= 0 && part.HasNew(listed)) : part.HasNew(type));
+        var isNew = Settings.useNewTypeContentLayout && (isAll ? part.HasNew(GetTypes()) : part.HasNew(type));
         var layout = isNew ? Settings.newTypeContentLayout : Settings.typeContentLayout;
         var choice = isAll ? layout.GetChoiceContent(Settings.allTypeButton ?? new()) : layout.GetChoiceContent(TypeOf(type));
         if (choice != null && Settings.showEmptyTypes)
@@ -236,6 +243,10 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     protected override HeaderContent? Header => Settings.typeHeaderTexts.GetContent();
 
     protected override IContentSimple? GetContent(int type) => TypeOf(type);
+
+    public override void Viewed() => part.TypesSeen(Entries, UnmarkNewContentType.View);
+
+    public override void SelectionSeen() => part.TypesSeen([Selected], UnmarkNewContentType.Selection);
 
     /// <summary>The buttons as the tabs of the list.</summary>
     internal ChoiceContent[] BuildTabs()
@@ -304,6 +315,9 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     /// <param name="typeID">−1: of all types.</param>
     protected abstract void Gather(int typeID, List<T> found);
 
+    /// <summary>The types whose things are listed, one after the other.</summary>
+    protected virtual IEnumerable<int> Chosen => part.Types.GetChosen();
+
     /// <summary>None without a title; "%n" in it stands for the type's name.</summary>
     protected virtual string[]? OwnTitle => null;
 
@@ -315,7 +329,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
             return;
         if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
             tabs = part.Types.BuildTabs();
-        foreach (var type in part.Types.GetChosen())
+        foreach (var type in Chosen)
             Gather(type, found);
     }
 

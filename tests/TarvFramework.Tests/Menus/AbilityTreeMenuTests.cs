@@ -1,0 +1,90 @@
+using System;
+using Halden;
+using TarvFramework.Menu.Parts;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Menus;
+
+public class AbilityTreeMenuTests
+{
+    private const int Sword = 0, Stance = 1, Songs = 2;
+
+    /// <summary>The way of the sword with the stances below it, and songs that nobody knows of. The hero has 25 points.</summary>
+    internal static PlayedMenu Open(Action<AbilityTreeMenuPart>? set = null)
+    {
+        var world = new Fighters
+        {
+            Abilities = () => [new("Attack"), Active("Cut"), Active("Thrust"), Active("Guard"), Active("Secret")],
+            More = project =>
+            {
+                PlayedMenu.Boxes("Trees", "Abilities", "Question")(project);
+                project.With<AbilityTreesSettings>(section => section.data =
+                [
+                    new("Sword") { ability = [Leaf(1, 10), Leaf(2, 100), Leaf(4, 1)] }, new("Stances") { isSubTree = true, ability = [Leaf(3, 10)] },
+                    new("Songs") { ability = [Leaf(1, 1)] },
+                ]);
+            },
+        }.Start();
+        Tarv.Abilities.Get(4).hidden = true;
+        var hero = Make(Tarv.Game.ActiveGroup);
+        hero.Status[Experience].InitValue(25);
+        hero.Abilities.LearnTree(Sword, false);
+        hero.Abilities.LearnTree(Stance, false);
+        var part = new AbilityTreeMenuPart { guiBoxID2 = 1, contentLayout = new(ContentLayoutType.Text, ContentLayoutInfoType.None) };
+        set?.Invoke(part);
+        return new(world, part);
+    }
+
+    private static Ability Active(string name) => new(name)
+    {
+        lvlType = LevelUpType.Spend, expID = Experience, level = [new() { active = new() }, new() { lvlPoints = 12, active = new() }, new() { lvlPoints = 99, active = new() }],
+    };
+
+    private static AbilityLeaf Leaf(int ability, int price) => new() { abilityID = ability, learnCost = [new() { statusID = Experience, costValue = new(price) }] };
+
+    private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
+
+    private static (int Level, int Points) Owned => (Hero.Abilities.GetLearned(1)?.Level ?? 0, Hero.Status[Experience].GetValue());
+
+    [Fact]
+    public void WhatIsAskedForIsLearnedOnlyWhileItCanBePaid()
+    {
+        using var menu = Open(part =>
+        {
+            (part.typeDisplay, part.showLearnQuestion, part.showLevelUpQuestion, part.closeAfter) = (MenuTypeDisplay.Merged, true, true, true);
+            part.learnQuestion = new() { guiBoxID = 2, useChoice = true, yesButton = new("Learn"), noButton = new("No") };
+            part.levelUpQuestion = new() { guiBoxID = 2, useChoice = true, yesButton = new("Raise"), noButton = new("No") };
+        });
+        Assert.Equal("Cut, Guard, (Thrust)", menu["Abilities"]);
+        menu.Click("Abilities", "Cut");
+        Hero.Status[Experience].InitValue(5);
+        menu.Click("Question", "Learn");
+        Assert.Equal((0, 5), Owned);
+        Hero.Status[Experience].InitValue(25);
+        Hero.Abilities.Learn(1, 1, false, false);
+        PlayedMenu.Pass();
+        menu.Click("Abilities", "Cut");
+        menu.Click("Question", "Raise");
+        Assert.Equal((2, 13), Owned);
+        PlayedMenu.Pass(20);
+        Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
+    }
+
+    [Fact]
+    public void AnAbilityIsLearnedAndThenRaised()
+    {
+        using var menu = Open();
+        Assert.Equal(("Sword", "Cut, (Thrust)"), (menu["Trees"], menu["Abilities"]));
+        menu.Press(Key.Return);
+        Assert.Equal(("Stances, Sword", "Guard"), (menu["Trees"], menu["Abilities"]));
+        menu.Press(Key.Down);
+        menu.Press(Key.Return);
+        foreach (var expected in new[] { (1, 15), (2, 3), (2, 3) })
+        {
+            menu.Press(Key.Return);
+            Assert.Equal(expected, Owned);
+        }
+        Assert.Equal("(Cut), (Thrust)", menu["Abilities"]);
+    }
+}
