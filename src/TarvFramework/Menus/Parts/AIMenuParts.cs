@@ -1,10 +1,9 @@
-using System;
-using System.Numerics;
+using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Where the player equips the battle AI of the screen's user with behaviours.</summary>
-public class AIBehaviourMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
+public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
     public bool allTypes = true;
     public bool mergeSubTypes;
@@ -94,17 +93,29 @@ public class AIBehaviourMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
         return settings;
     }
 
-    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
+    private protected override AIListSettings GetListSettings() =>
+        new(behaviourBoxID, showBehaviourPortraits ? behaviourPortraitTypeID : -1, behaviourBackButton, new(enableDragBehaviours, enableClickBehaviours, clickCountBehaviours, enableTooltipBehaviours));
 
-    public void Dropped(DragInfo drag) => throw new NotImplementedException();
+    private protected override MarkNewContent Marking => MarkNewContent.AIBehaviour;
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+    private protected override IReadOnlyList<AISlot<AIBehaviourShortcut, AIBehaviour>> GetSlots(CombatantAI ai) => ai.AIBehaviourSlot;
 
-    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+    private protected override void Equip(CombatantAI ai, int id, int slot, bool usesCollection) =>
+        ai.EquipAIBehaviour(id, slot, usesCollection, usesCollection, notify: true);
+
+    private protected override void Unequip(CombatantAI ai, int slot) => ai.UnequipAIBehaviour(slot, collect: true, notify: true);
+
+    private protected override List<int> GetTypes(AICollectionHandler collection, int parentType) => collection.GetAIBehaviourTypes(parentType);
+
+    private protected override bool HasType(AICollectionHandler collection, bool checkParent, int typeID, bool checkNewContent) =>
+        collection.HasAIBehaviourType(checkParent, typeID, checkNewContent);
+
+    private protected override List<AIBehaviourShortcut> GetByType(AICollectionHandler collection, int typeID, bool checkParent) =>
+        collection.GetAIBehavioursByType(typeID, checkParent);
 }
 
 /// <summary>The same with rulesets.</summary>
-public class AIRulesetMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
+public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
     public bool allTypes = true;
     public bool mergeSubTypes;
@@ -194,11 +205,23 @@ public class AIRulesetMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
         return settings;
     }
 
-    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
+    private protected override AIListSettings GetListSettings() =>
+        new(rulesetBoxID, showRulesetPortraits ? rulesetPortraitTypeID : -1, rulesetBackButton, new(enableDragRulesets, enableClickRulesets, clickCountRulesets, enableTooltipRulesets));
 
-    public void Dropped(DragInfo drag) => throw new NotImplementedException();
+    private protected override MarkNewContent Marking => MarkNewContent.AIRuleset;
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+    private protected override IReadOnlyList<AISlot<AIRulesetShortcut, AIRuleset>> GetSlots(CombatantAI ai) => ai.AIRulesetSlot;
 
-    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+    private protected override void Equip(CombatantAI ai, int id, int slot, bool usesCollection) =>
+        ai.EquipAIRuleset(id, slot, usesCollection, usesCollection, notify: true);
+
+    private protected override void Unequip(CombatantAI ai, int slot) => ai.UnequipAIRuleset(slot, collect: true, notify: true);
+
+    private protected override List<int> GetTypes(AICollectionHandler collection, int parentType) => collection.GetAIRulesetTypes(parentType);
+
+    private protected override bool HasType(AICollectionHandler collection, bool checkParent, int typeID, bool checkNewContent) =>
+        collection.HasAIRulesetType(checkParent, typeID, checkNewContent);
+
+    private protected override List<AIRulesetShortcut> GetByType(AICollectionHandler collection, int typeID, bool checkParent) =>
+        collection.GetAIRulesetsByType(typeID, checkParent);
 }

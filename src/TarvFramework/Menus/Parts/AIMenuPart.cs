@@ -1,0 +1,283 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+
+namespace TarvFramework.Menu.Parts;
+
+/// <summary>
+/// Where the player fills the slots of somebody's battle AI with what his inventory holds. Behaviours and rulesets have a part
+/// each, which keeps its settings itself, since their names and order are stored data.
+/// </summary>
+public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDragOrigin
+    where TShortcut : AIShortcut<T>, new() where T : EquippableAI
+{
+    private readonly SlotBox slots;
+    private readonly HeldBox held;
+    private AIMenuSettings settings = new();
+    private AIListSettings listSettings;
+
+    /// <summary>Whose changes the part hears. The user's may have been replaced since.</summary>
+    private Inventory? heard;
+
+    protected AIMenuPart() => (slots, held) = (new(this), new(this));
+
+    #region What behaviours and rulesets do each in its own way
+
+    private protected abstract AIListSettings GetListSettings();
+
+    private protected abstract MarkNewContent Marking { get; }
+
+    private protected abstract IReadOnlyList<AISlot<TShortcut, T>> GetSlots(CombatantAI ai);
+
+    private protected abstract void Equip(CombatantAI ai, int id, int slot, bool usesCollection);
+
+    private protected abstract void Unequip(CombatantAI ai, int slot);
+
+    private protected abstract List<int> GetTypes(AICollectionHandler collection, int parentType);
+
+    private protected abstract bool HasType(AICollectionHandler collection, bool checkParent, int typeID, bool checkNewContent);
+
+    private protected abstract List<TShortcut> GetByType(AICollectionHandler collection, int typeID, bool checkParent);
+
+    #endregion
+
+    #region The user and what he has
+
+    private Combatant? User => Screen?.Combatant;
+
+    private AICollectionHandler? Collection => User?.Inventory.AICollection;
+
+    protected internal override TarvDataType TypeData => TarvDataType.AIType;
+
+    protected internal override List<int> GetTypes(int parentType) => Collection is { } collection ? GetTypes(collection, parentType) : [];
+
+    protected internal override bool HasType(bool checkParent, int typeID) => Collection is { } collection && HasType(collection, checkParent, typeID, false);
+
+    protected internal override bool HasNew(int typeID) => Collection is { } collection && HasType(collection, true, typeID, true);
+
+    protected internal override bool HasAny => Collection is { } collection && GetByType(collection, -1, false).Count > 0;
+
+    protected override void Listen(Combatant? user)
+    {
+        heard = user?.Inventory;
+        user?.Changed += UserChanged;
+        user?.AI.Changed += UserChanged;
+        heard?.Changed += Refresh;
+    }
+
+    protected override void Unlisten(Combatant? user)
+    {
+        user?.Changed -= UserChanged;
+        user?.AI.Changed -= UserChanged;
+        heard?.Changed -= Refresh;
+    }
+
+    private void UserChanged(Combatant user) => Refresh();
+
+    protected override void CheckDataChanged() => Collection?.CheckDataChanged();
+
+    #endregion
+
+    protected override IEnumerable<MenuBox> Lists => [held];
+
+    protected override IEnumerable<MenuBox> Boxes => base.Boxes.Prepend(slots);
+
+    protected override bool ForgetsLevels => true;
+
+    public override void Show(MenuScreen s)
+    {
+        settings = new();
+        settings.SetData(GetData());
+        listSettings = GetListSettings();
+        base.Show(s);
+    }
+
+    /// <summary>A type key in the list leads back to the types.</summary>
+    public override void SelectionChanged(int index, GUIBox origin)
+    {
+        base.SelectionChanged(index, origin);
+        if (origin == Types.Box)
+            origin.SetFocus();
+    }
+
+    /// <summary>Puts something into the selected slot, or empties it for none.</summary>
+    private void Fill(TShortcut? entry)
+    {
+        if (User is { } user && slots.SelectedSlot is >= 0 and var slot)
+        {
+            if (entry == null)
+                Unequip(user.AI, slot);
+            else
+                Equip(user.AI, entry.ID, slot, user.IsPlayerControlled());
+        }
+        TurnTo(slots);
+    }
+
+    #region Dragging
+
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
+    {
+        if (drag.Shortcut is not TShortcut entry || User is not { } user)
+            return;
+        var target = origin == slots.Box ? slots.GetSlot(index) : -1;
+        if (origin == slots.Box && target < 0)
+            return;
+        // Lists drag with a user too, but from no slot.
+        if (drag is { User: { } wearer, shortcutSlot: >= 0 })
+            Unequip(wearer.AI, drag.shortcutSlot);
+        if (target < 0)
+            return;
+        Equip(user.AI, entry.ID, target, usesCollection: true);
+        origin.Content!.Selection = index;
+        TurnTo(slots);
+    }
+
+    public void Dropped(DragInfo drag) => Refresh();
+
+    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => drag.UseOn(c, true);
+
+    public bool DroppedToWorld(Vector3 position, DragInfo drag) => false;
+
+    #endregion
+
+    /// <summary>The user's slots, by their indexes.</summary>
+    private sealed class SlotBox(AIMenuPart<TShortcut, T> part) : ListMenuBox<int>(part)
+    {
+        private IReadOnlyList<AISlot<TShortcut, T>> Slots => User == null ? [] : part.GetSlots(User.AI);
+
+        /// <summary>−1 for none, as on the back button.</summary>
+        public int SelectedSlot => GetSlot(Selection);
+
+        public TShortcut? Worn => SelectedSlot is >= 0 and var slot && slot < Slots.Count ? Slots[slot].Content : null;
+
+        public int GetSlot(int index) => index >= 0 && index < Entries.Count ? Entries[index] : BackEntry;
+
+        public override int TemplateID => part.settings.slotBoxID;
+
+        public override MenuBoxDisplay ToNext => part.settings.displayType;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.settings.slotBackButton, part.settings.slotContentLayout);
+
+        protected override int BackEntry => -1;
+
+        protected override string Title => part.settings.useSlotTitle ? part.settings.slotTitle.Spoken() : "";
+
+        protected override HeaderContent? Header => part.settings.slotHeaderTexts.GetContent();
+
+        protected override void Gather(List<int> found) => found.AddRange(Enumerable.Range(0, Slots.Count));
+
+        protected override ChoiceContent? GetButton(int slot)
+        {
+            var (settings, worn) = (part.settings, Slots[slot].Content);
+            var layout = settings.slotContentLayout;
+            var choice = worn == null ? layout.GetChoiceContent(settings.emptySlotButton) : layout.GetChoiceContent(worn, User);
+            if (choice == null)
+                return null;
+            var name = settings.slotContent.Spoken() ?? new();
+            choice.Title = layout.GetTitleContent(name.name.Fill(("%", $"{slot + settings.slotIndexDisplay}")), name.icon);
+            if (worn == null)
+                return choice;
+            new PointerUse(settings.enableDragSlot, settings.enableClickSlot, settings.clickCountSlot, settings.enableTooltipSlot).Apply(choice, worn, part, User);
+            (choice.data as DragInfo)?.shortcutSlot = slot;
+            return choice;
+        }
+
+        protected override IContentSimple? GetContent(int slot) => Worn;
+    }
+
+    /// <summary>What the inventory holds of the chosen type.</summary>
+    private sealed class HeldBox(AIMenuPart<TShortcut, T> part) : TypedListMenuBox<TShortcut>(part)
+    {
+        /// <summary>Stands for the button that empties the slot.</summary>
+        private readonly TShortcut nothing = new();
+
+        public override int TemplateID => part.listSettings.BoxID;
+
+        protected override ContentSorter Sorter => part.settings.contentSorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.listSettings.BackButton, part.settings.contentLayout);
+
+        protected override string[]? OwnTitle => part.settings.useTitle ? part.settings.title : null;
+
+        protected override HeaderContent? Header => part.settings.headerTexts.GetContent();
+
+        protected override void Gather(int typeID, List<TShortcut> found) =>
+            found.AddRange(part.GetByType(part.Collection!, typeID, part.Types.Settings.mergeSubTypes));
+
+        protected override ChoiceContent? GetButton(TShortcut entry)
+        {
+            var settings = part.settings;
+            var choice = (settings.useNewContentLayout && entry.IsNewContent ? settings.newContentLayout : settings.contentLayout).GetChoiceContent(entry, User);
+            if (choice == null)
+                return null;
+            choice.Active = entry.Setting.CanEquip(User!);
+            choice.portrait = entry.GetPortrait(part.listSettings.PortraitTypeID);
+            part.listSettings.Pointer.Apply(choice, entry, part, null);
+            return choice;
+        }
+
+        protected override void AddButtons(List<ChoiceContent?> choices, List<TShortcut?> entries)
+        {
+            var unequip = part.settings.unequipButton;
+            // What comes later stands further out.
+            var isInside = unequip.First != part.settings.unequipBeforeBack;
+            if (!isInside)
+                base.AddButtons(choices, entries);
+            unequip.AddButton(part.settings.contentLayout, choices, entries, nothing);
+            if (isInside)
+                base.AddButtons(choices, entries);
+            if (entries.IndexOf(nothing) is >= 0 and var place)
+                choices[place]?.Active = part.slots.Worn != null;
+        }
+
+        protected override IContentSimple? GetContent(TShortcut? entry) => entry == nothing ? null : entry;
+
+        protected override void Choose(TShortcut entry) => part.Fill(entry == nothing ? null : entry);
+
+        public override void Viewed()
+        {
+            foreach (var entry in Entries)
+                if (entry != null && part.Marking.UnmarkView(entry, -1))
+                    part.Collection!.MarkDataChanged(false);
+        }
+
+        public override void SelectionSeen()
+        {
+            if (Selected is { } entry && part.Marking.UnmarkSelection(entry, -1))
+                part.Collection!.MarkDataChanged(true);
+        }
+    }
+}
+
+/// <summary>What the part of behaviours and that of rulesets call differently.</summary>
+/// <param name="PortraitTypeID">−1 for buttons without portraits.</param>
+internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, AddBackButton BackButton, PointerUse Pointer);
+
+/// <summary>What both parts say, each for itself, of their slots and lists.</summary>
+public class AIMenuSettings : BaseData
+{
+    public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
+    public int slotBoxID;
+    public AddBackButton slotBackButton = new();
+    public bool useSlotTitle;
+    public string[] slotTitle = [];
+    public TitleContentLayout slotContentLayout = new();
+    public TitleHeaderTexts slotHeaderTexts = new();
+    public int slotIndexDisplay;
+    public LanguageContent[] slotContent = [];
+    public LanguageInfoButton emptySlotButton = new();
+    public bool enableDragSlot;
+    public bool enableClickSlot;
+    public int clickCountSlot;
+    public bool enableTooltipSlot;
+    public ContentSorter contentSorter = new();
+    public AddUnequipButton unequipButton = new();
+    public bool unequipBeforeBack;
+    public bool useTitle;
+    public string[] title = [];
+    public bool useNewContentLayout;
+    public ContentLayout contentLayout = new();
+    public ContentLayout newContentLayout = new();
+    public HeaderTexts headerTexts = new();
+}

@@ -1,0 +1,94 @@
+using System;
+using System.Linq;
+using Halden;
+using TarvFramework.Menu.Parts;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Menus;
+
+public class AIMenuTests
+{
+    private const int Courage = 0, Patience = 1, Rage = 2;
+
+    /// <summary>Two slots. The hero has courage once, patience for everybody, and rage, which fits only once.</summary>
+    private static PlayedMenu Open(Action<AIBehaviourMenuPart>? set = null)
+    {
+        var world = new Fighters
+        {
+            Combatant = hero => hero.aiBehaviourSlot = [new() { unequip = true }, new() { unequip = true }],
+            More = project =>
+            {
+                PlayedMenu.Boxes("Slots", "Types", "Behaviours")(project);
+                project.With<AIBehavioursSettings>(section => section.data =
+                    [new("Courage") { useQuantity = true, singleEquip = false }, new("Patience") { typeID = 1, singleEquip = false }, new("Rage")])
+                    .With<AITypesSettings>(section => section.data = [new("Mind"), new("Calm")]);
+            },
+        }.Start();
+        var hero = Make(Tarv.Game.ActiveGroup);
+        foreach (var id in new[] { Courage, Patience, Rage })
+            hero.Inventory.AICollection.AddAIBehaviour(id, 1, false, false, false);
+        var plain = new ContentLayout(ContentLayoutType.Text, ContentLayoutInfoType.None);
+        var part = new AIBehaviourMenuPart { typeBoxID = 1, behaviourBoxID = 2, contentLayout = plain };
+        set?.Invoke(part);
+        return new(world, part);
+    }
+
+    private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
+
+    private static string Worn => string.Join(", ", Hero.AI.AIBehaviourSlot.Select(slot => slot.AIBehaviour?.GetName() ?? "-"));
+
+    /// <summary>Accepts so often in one box after the other.</summary>
+    private static void Accept(PlayedMenu menu, int times)
+    {
+        for (var i = 0; i < times; i++)
+            menu.Press(Key.Return);
+    }
+
+    [Fact]
+    public void ASlotIsFilledAndEmptied()
+    {
+        using var menu = Open(part => (part.unequipButton.type, part.typeDisplay) = (AddButtonType.Last, MenuTypeDisplay.Merged));
+        Assert.Equal(("Empty, Empty", "Courage, Patience, Rage, (Unequip)"), (menu["Slots"], menu["Behaviours"]));
+        Accept(menu, 2);
+        Assert.Equal(("Courage, Empty", "Patience, Rage, Unequip", "Slots"), (menu["Slots"], menu["Behaviours"], PlayedMenu.Focus));
+        menu.Press(Key.Down);
+        Assert.Equal("Patience, Rage, (Unequip)", menu["Behaviours"]);
+        Accept(menu, 2);
+        Assert.Equal(("Courage, Patience", "Patience, Rage, Unequip"), (menu["Slots"], menu["Behaviours"]));
+        // In place of another, which goes back to the others.
+        menu.Press(Key.Up);
+        menu.Press(Key.Return);
+        menu.Press(Key.Down);
+        menu.Press(Key.Return);
+        Assert.Equal(("Rage, Patience", "Courage, Patience, (Rage), Unequip"), (menu["Slots"], menu["Behaviours"]));
+        menu.Press(Key.Return);
+        menu.Click("Behaviours", "Unequip");
+        Assert.Equal(("Empty, Patience", "-, Patience"), (menu["Slots"], Worn));
+    }
+
+    [Fact]
+    public void ThingsAreDraggedIntoSlotsBetweenThemAndOut()
+    {
+        using var menu = Open(part => (part.enableDragSlot, part.enableDragBehaviours, part.typeDisplay) = (true, true, MenuTypeDisplay.Merged));
+        menu.Drag("Behaviours", "Courage", "Slots", "Empty");
+        Assert.Equal(("Courage, -", "Patience, Rage"), (Worn, menu["Behaviours"]));
+        menu.Drag("Slots", "Courage", "Slots", "Empty");
+        Assert.Equal("-, Courage", Worn);
+        menu.Drag("Behaviours", "Rage", "Slots", "Courage");
+        Assert.Equal(("-, Rage", "Courage, Patience, (Rage)"), (Worn, menu["Behaviours"]));
+        menu.Drag("Slots", "Rage", "Behaviours", "Patience");
+        Assert.Equal(("-, -", "Courage, Patience, Rage"), (Worn, menu["Behaviours"]));
+    }
+
+    [Theory]
+    [InlineData(false, AddButtonType.First, "Back, (Unequip), Patience")]
+    [InlineData(true, AddButtonType.First, "(Unequip), Back, Patience")]
+    [InlineData(false, AddButtonType.Last, "Patience, Back, (Unequip)")]
+    [InlineData(true, AddButtonType.Last, "Patience, (Unequip), Back")]
+    public void BothButtonsStandInTheWantedOrder(bool unequipBeforeBack, AddButtonType place, string expected)
+    {
+        using var menu = Open(part => (part.unequipBeforeBack, part.unequipButton.type, part.behaviourBackButton.type) = (unequipBeforeBack, place, place));
+        Assert.Equal(expected, menu["Behaviours"]);
+    }
+}
