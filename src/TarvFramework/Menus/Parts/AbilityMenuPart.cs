@@ -1,10 +1,9 @@
-using System;
-using System.Numerics;
+using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The abilities of the screen's user.</summary>
-public class AbilityMenuPart : TypedMenuPart, IDragOrigin
+public class AbilityMenuPart : UseMenuPart
 {
     public bool closeAfter;
 
@@ -86,6 +85,10 @@ public class AbilityMenuPart : TypedMenuPart, IDragOrigin
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 
+    private readonly AbilityBox abilities;
+
+    public AbilityMenuPart() => abilities = new(this);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -94,15 +97,86 @@ public class AbilityMenuPart : TypedMenuPart, IDragOrigin
         enableClick = data.Get("enableDoubleClick", enableClick);
     }
 
-    public override bool OnScreenCombatant => useScreenCom;
+    protected override IEnumerable<MenuBox> Lists => [abilities];
 
-    public override void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
+    private protected override UseListBox List => abilities;
 
-    public override void SubMenuClosed(bool canceled) => throw new NotImplementedException();
+    private CombatantAbilities? Held => Screen?.Combatant?.Abilities;
 
-    public void Dropped(DragInfo drag) => throw new NotImplementedException();
+    protected internal override TarvDataType TypeData => TarvDataType.AbilityType;
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+    protected internal override List<int> GetTypes(int parentType) =>
+        Held?.GetTypes(parentType, addAttacks, addCounter, addClass, addActive, addPassive, addTemporary) ?? [];
 
-    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+    protected internal override bool HasType(bool checkParent, int typeID) => HasType(checkParent, typeID, false);
+
+    protected internal override bool HasNew(int typeID) => HasType(mergeSubTypes || typeDisplay == MenuTypeDisplay.GUIBox, typeID, true);
+
+    protected internal override bool HasAny => HasType(false, AllTypes, false);
+
+    private bool HasType(bool checkParent, int typeID, bool checkNewContent) =>
+        Held?.HasType(checkParent, typeID, addAttacks, addCounter, addClass, addActive, addPassive, addTemporary, checkNewContent) == true;
+
+    protected override void Listen(Combatant? user) => user?.Changed += UserChanged;
+
+    protected override void Unlisten(Combatant? user) => user?.Changed -= UserChanged;
+
+    private void UserChanged(Combatant user) => Refresh();
+
+    protected override void CheckDataChanged()
+    {
+        if (Held is { DataChanged: true })
+            Refresh();
+    }
+
+    /// <summary>A key that no longer changes the level may change the type.</summary>
+    public override bool Tick(GUIBox origin) => origin == abilities.Box && abilities.ChangeLevel() || base.Tick(origin);
+
+    private sealed class AbilityBox(AbilityMenuPart part) : UseListBox(part)
+    {
+        protected override int PortraitTypeID => part.showAbilityPortraits ? part.abilityPortraitTypeID : -1;
+
+        protected override void Gather(int typeID, List<IShortcut> found)
+        {
+            foreach (var ability in part.Held!.GetByType(
+                part.mergeSubTypes, typeID, part.addAttacks, part.addCounter, part.addClass, part.addActive, part.addPassive, part.addTemporary))
+                if (!ability.Setting.hidden)
+                    found.Add(ability);
+        }
+
+        /// <summary>Where accepting calls the sub menu, the default action makes no button active.</summary>
+        protected override ChoiceContent? GetButton(IShortcut entry)
+        {
+            var choice = base.GetButton(entry);
+            if (Keys.IsAccept)
+                choice?.Active = Keys.OpensFor(entry);
+            return choice;
+        }
+
+        /// <summary>At which level the selected ability is used.</summary>
+        public bool ChangeLevel()
+        {
+            var change = !part.allowLvlChange ? 0 : Tarv.InputKeys.Get(part.increaseKey).GetButton() ? 1 : Tarv.InputKeys.Get(part.decreaseKey).GetButton() ? -1 : 0;
+            if (change == 0 || Selected is not AbilityShortcut ability || !ability.ChangeUseLevel(change, part.loopLevels))
+                return false;
+            Box!.Audio.PlayAbilityLevel();
+            part.Update(this);
+            return true;
+        }
+
+        public override void Viewed()
+        {
+            foreach (var entry in Entries)
+                if (entry is AbilityShortcut ability && MarkNewContent.Ability.UnmarkView(ability, -1))
+                    part.Held!.DataChanged = true;
+        }
+
+        public override void SelectionSeen()
+        {
+            if (Selected is not AbilityShortcut ability || !MarkNewContent.Ability.UnmarkSelection(ability, -1))
+                return;
+            part.Held!.DataChanged = true;
+            part.Refresh();
+        }
+    }
 }

@@ -7,9 +7,9 @@ namespace TarvFramework.Menu.Parts;
 /// <param name="animate">For what is used.</param>
 internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart part, bool animate)
 {
-    private bool IsAccept => menu?.keyID == list.Box!.Controls.acceptKeyID;
+    /// <summary>Accepting an entry calls the sub menu, whose key is the same.</summary>
+    public bool IsAccept => menu?.keyID == list.Box!.Controls.acceptKeyID;
 
-    /// <summary>Accepting the entry calls the sub menu, whose key is the same.</summary>
     public bool OpensFor(IShortcut entry) => IsAccept && menu!.CanUseSubMenu(entry, part);
 
     /// <returns>False when there is nothing to offer.</returns>

@@ -1,0 +1,188 @@
+using System.Numerics;
+
+namespace TarvFramework.Menu.Parts;
+
+/// <summary>
+/// What the lists of abilities and of an inventory share: their things are used, whether at once, through a sub menu of
+/// actions, by keys, or by dragging them onto somebody.
+/// </summary>
+public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
+{
+    /// <summary>The user was in an action when the list last looked, and so could use nothing.</summary>
+    private bool wasActing;
+
+    /// <summary>Taken once for each opening.</summary>
+    internal UseListSettings UseSettings { get; private set; } = new();
+
+    /// <summary>What accepting an entry does.</summary>
+    internal SubMenuItem DefaultAction { get; private set; } = new();
+
+    private protected abstract UseListBox List { get; }
+
+    public override bool OnScreenCombatant => UseSettings.useScreenCom;
+
+    public override void Show(MenuScreen s)
+    {
+        UseSettings = new();
+        UseSettings.SetData(GetData());
+        DefaultAction = SubMenuItem.Create(UseSettings.defaultAction);
+        DefaultAction.shortcutMenu = UseSettings.shortcutMenu;
+        base.Show(s);
+    }
+
+    internal bool IsActing => Owner.Combatant is { Actions.ActionState: not CombatantActionState.Available };
+
+    public override bool Tick(GUIBox origin)
+    {
+        if (IsActing != wasActing)
+        {
+            wasActing = IsActing;
+            Refresh();
+        }
+        return base.Tick(origin);
+    }
+
+    #region What was selected is previewed
+
+    private protected override void Select(MenuBox box, int index)
+    {
+        base.Select(box, index);
+        if (box == List)
+            Preview(List.Selected);
+    }
+
+    public override void FocusGained(GUIBox origin)
+    {
+        base.FocusGained(origin);
+        if (origin == List.Box)
+            Preview(List.Selected);
+    }
+
+    public override void FocusLost(GUIBox origin)
+    {
+        if (origin == List.Box)
+            Preview(null);
+        base.FocusLost(origin);
+    }
+
+    private void Preview(IShortcut? entry) =>
+        Tarv.GUI.PreviewShortcut = entry == null ? null : new(Owner.Combatant, entry, UseSettings.enableTooltip, List.Box);
+
+    #endregion
+
+    #region After something was used
+
+    internal void Used()
+    {
+        Refresh();
+        if (UseSettings.closeAfter)
+            CloseScreen(!UseSettings.closeAfterNoReturn, UseSettings.closeAfterAll);
+    }
+
+    public override void CombatantChoiceClosed(bool canceled) => Return(canceled);
+
+    public override void SubMenuClosed(bool canceled) => Return(canceled);
+
+    private void Return(bool canceled)
+    {
+        if (canceled)
+            Refresh();
+        else
+            Used();
+        TakeFocus();
+    }
+
+    public void Dropped(DragInfo drag) => Refresh();
+
+    public virtual bool DroppedOnCombatant(Combatant c, DragInfo drag)
+    {
+        if (!drag.UseOn(c, UseSettings.animateUse))
+            return false;
+        Used();
+        return true;
+    }
+
+    public virtual bool DroppedToWorld(Vector3 position, DragInfo drag) => false;
+
+    #endregion
+}
+
+/// <summary>The things of the chosen type, to be used.</summary>
+internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcut>(part)
+{
+    private UseListSettings Settings => part.UseSettings;
+
+    public override int TemplateID => Settings.guiBoxID2;
+
+    protected override ContentSorter Sorter => Settings.contentSorter;
+
+    protected override (AddBackButton Button, ContentLayout Layout)? Back => (Settings.backButton, Settings.contentLayout);
+
+    protected override string[]? OwnTitle => Settings.useTitle ? Settings.title : null;
+
+    protected override HeaderContent? Header => Settings.headerTexts.GetContent();
+
+    /// <summary>−1 for buttons without portraits.</summary>
+    protected abstract int PortraitTypeID { get; }
+
+    protected override ChoiceContent? GetButton(IShortcut entry)
+    {
+        var isNew = Settings.useNewContentLayout && entry is IMarkNewContent { IsNewContent: true };
+        var choice = (isNew ? Settings.newContentLayout : Settings.contentLayout).GetChoiceContent(entry, User);
+        if (choice == null)
+            return null;
+        choice.Active = Keys.OpensFor(entry) || CanUse(entry);
+        choice.portrait = entry.GetPortrait(PortraitTypeID);
+        new PointerUse(Settings.enableDrag, Settings.enableClick, Settings.clickCount, Settings.enableTooltip, Settings.dragInactive).Apply(
+            choice, entry, part, User, Settings.displayLevelPoints ? HUDLevelPoints.For(entry, Settings.levelPointsElement) : null);
+        return choice;
+    }
+
+    /// <summary>Menus use nothing against enemies, and nothing in the middle of an action.</summary>
+    private bool CanUse(IShortcut entry) =>
+        (Settings.defaultAction != SubMenuAction.Use || entry.IsUseable(UseableIn.Field) && !entry.TargetEnemy() && !part.IsActing)
+        && part.DefaultAction.CanUse(entry, part);
+
+    protected override void Choose(IShortcut entry)
+    {
+        if (Keys.OpensFor(entry))
+            Keys.Open(entry);
+        else if (part.DefaultAction.Use(entry, part, null, Settings.animateUse))
+            part.Used();
+    }
+
+    /// <summary>The sub menu and its actions, each called by its key.</summary>
+    public override bool Tick() => Keys.Take(Selected, part.Used);
+
+    private protected SubMenuKeys Keys => new(Settings.useSubMenu ? Settings.subMenu : null, this, part, Settings.animateUse);
+}
+
+/// <summary>What a part's settings say of its list and of using what stands there.</summary>
+public class UseListSettings : BaseData
+{
+    public bool closeAfter;
+    public bool closeAfterNoReturn;
+    public bool closeAfterAll;
+    public bool useScreenCom;
+    public bool animateUse = true;
+    public SubMenuAction defaultAction;
+    public AssignShortcutMenu? shortcutMenu;
+    public int guiBoxID2;
+    public ContentSorter contentSorter = new();
+    public AddBackButton backButton = new();
+    public bool useTitle;
+    public string[] title = [];
+    public bool enableDrag;
+    public bool enableClick;
+    public int clickCount = 2;
+    public bool enableTooltip;
+    public bool dragInactive;
+    public bool useNewContentLayout;
+    public ContentLayout contentLayout = new();
+    public ContentLayout newContentLayout = new();
+    public HeaderTexts headerTexts = new();
+    public bool useSubMenu;
+    public SubMenu? subMenu;
+    public bool displayLevelPoints;
+    public HUDLevelPoints[] levelPointsElement = [];
+}
