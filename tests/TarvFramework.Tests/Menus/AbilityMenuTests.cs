@@ -1,0 +1,149 @@
+using System;
+using Halden;
+using TarvFramework.Menu.Parts;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Menus;
+
+public class AbilityMenuTests
+{
+    private const int Heal = 1;
+    private const int SideKey = 5, OtherSideKey = 6;
+
+    /// <summary>The hero knows a heal up to its second level, of which each level gives 10 health, a bolt for enemies and a charm. A friend is with him.</summary>
+    private static PlayedMenu Open(Action<AbilityMenuPart>? set = null)
+    {
+        var world = new Fighters
+        {
+            Abilities = () =>
+            [
+                new("Attack"), new("Heal") { allowLvlChange = true, lvlType = LevelUpType.Spend, expID = Experience, level = [Heals(10, 0), Heals(20, 10), Heals(30, 15)] },
+                new("Bolt") { level = [new() { active = new() }] }, new("Charm") { abilityType = 1, useableIn = UseableIn.None },
+            ],
+            More = project =>
+            {
+                PlayedMenu.Boxes("Types", "Abilities", "Targets")(project);
+                project.With<AbilityTypesSettings>(section => section.data = [new("Magic"), new("Gifts")])
+                    .With<InputKeysSettings>(section => section.data = [.. section.data, new("Up", Key.X, Key.None, InputHandling.Down), new("Down", Key.Y, Key.None, InputHandling.Down)]);
+            },
+        }.Start();
+        Tarv.CombatantSelections.Get(0).guiBoxID = 2;
+        var hero = Make(Tarv.Game.ActiveGroup);
+        for (var id = Heal; id < 4; id++)
+            hero.Abilities.Learn(id, id == Heal ? 2 : 1, false, false);
+        var friend = Make(Tarv.Game.ActiveGroup);
+        friend.SetName("Friend");
+        Hurt(friend, 50);
+        var part = new AbilityMenuPart { guiBoxID2 = 1, animateUse = false, typeDisplay = MenuTypeDisplay.Merged, contentLayout = new(ContentLayoutType.Text, ContentLayoutInfoType.None) };
+        set?.Invoke(part);
+        return new(world, part);
+    }
+
+    private static AbilityLevel Heals(int health, int points) => new()
+    {
+        lvlPoints = points,
+        active = new() { targetSettings = new() { targetType = TargetType.Ally }, targetChange = new() { consume = [new() { statusID = Health, value = health }] } },
+    };
+
+    private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
+
+    private static int FriendsHealth => Tarv.Game.ActiveGroup.GetGroup()[1].Status[Health].GetValue();
+
+    [Fact]
+    public void AnAbilityIsUsedOnWhomThePlayerChooses()
+    {
+        using var menu = Open(part => part.closeAfter = true);
+        Assert.Equal("(Bolt), (Charm), Heal", menu["Abilities"]);
+        menu.Click("Abilities", "Heal");
+        Assert.Equal("Hero, Friend", menu["Targets"]);
+        menu.Press(Key.RightControl);
+        PlayedMenu.Pass(20);
+        Assert.Equal((50, "Abilities", MenuStatus.Opened), (FriendsHealth, PlayedMenu.Focus, PlayedMenu.Screen.Status));
+        menu.Click("Abilities", "Heal");
+        menu.Click("Targets", "Friend");
+        PlayedMenu.Pass(20);
+        Assert.Equal((70, MenuStatus.Closed), (FriendsHealth, PlayedMenu.Screen.Status));
+    }
+
+    [Fact]
+    public void KeysChooseTheLevelOfUse()
+    {
+        using var menu = Open(part => (part.allowLvlChange, part.increaseKey, part.decreaseKey, part.contentSorter.invert) = (true, SideKey, OtherSideKey, true));
+        foreach (var (key, level) in new[] { (Key.Y, 1), (Key.Y, 1), (Key.X, 2), (Key.X, 2) })
+        {
+            menu.Press(key);
+            Assert.Equal(level - 1, Hero.Abilities.GetLearned(Heal)!.GetLevel());
+        }
+    }
+
+    private static SubMenuItem LevelUpBy(int key) => new() { type = SubMenuAction.LevelUp, useKey = true, keyID = key };
+
+    /// <summary>The press on the accept key that opens it chooses nothing there.</summary>
+    [Fact]
+    public void TheSubMenuComesWithItsKeyAndItsActionsWithTheirs()
+    {
+        const int AcceptKey = 3;
+        using var menu = Open(part => (part.useSubMenu, part.subMenu) =
+            (true, new() { keyID = AcceptKey, guiBoxID = 2, onlyForUseable = true, item = [LevelUpBy(SideKey), new() { type = SubMenuAction.Back }] }));
+        Hero.Status[Experience].InitValue(5);
+        Assert.Equal("Bolt, (Charm), Heal", menu["Abilities"]);
+        menu.Press(Key.Down);
+        menu.Press(Key.Down);
+        menu.Press(Key.Return);
+        Assert.Equal(("Level Up, Back", 2), (menu["Targets"], Hero.Abilities.GetLearned(Heal)!.Level));
+        menu.Press(Key.RightControl);
+        menu.Press(Key.X);
+        Assert.Equal(("", 3), (menu["Targets"], Hero.Abilities.GetLearned(Heal)!.Level));
+    }
+
+    [Fact]
+    public void WhoIsInAnActionUsesNothingElse()
+    {
+        using var menu = Open();
+        foreach (var (state, shown) in new[] { (CombatantActionState.InAction, "(Heal)"), (CombatantActionState.EndingAction, "(Heal)"), (CombatantActionState.Available, "Heal") })
+        {
+            Hero.Actions.ActionState = state;
+            PlayedMenu.Pass();
+            Assert.Equal($"(Bolt), (Charm), {shown}", menu["Abilities"]);
+        }
+    }
+
+    [Theory]
+    [InlineData(UnmarkNewContentType.View, "Bolt, Charm, Heal")]
+    [InlineData(UnmarkNewContentType.Selection, "Bolt, Charm!, Heal!")]
+    [InlineData(UnmarkNewContentType.None, "Bolt!, Charm!, Heal!")]
+    public void WhatIsNewIsMarkedUntilThePlayerHasSeenIt(UnmarkNewContentType rule, string shown)
+    {
+        using var menu = Open(part =>
+        {
+            (part.defaultAction, part.useNewContentLayout, part.newContentLayout) =
+                (SubMenuAction.AssignShortcut, true, new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["%n!"] });
+            Tarv.InventorySettings.markNewContent.markNewContent.unmarkType = rule;
+            foreach (var id in new[] { 1, 2, 3 })
+                Hero.Abilities.GetLearned(id)!.IsNewContent = true;
+        });
+        Hero.FireChanged();
+        PlayedMenu.Pass();
+        Assert.Equal(shown, menu["Abilities"]);
+    }
+
+    [Fact]
+    public void WhatAcceptingDoesIsUpToTheSettings()
+    {
+        using (var menu = Open(part => part.defaultAction = SubMenuAction.LevelUp))
+        {
+            Assert.Equal("(Bolt), (Charm), (Heal)", menu["Abilities"]);
+            Hero.Status[Experience].AddValue(7, false, true, true, false, true, true);
+            PlayedMenu.Pass();
+            menu.Click("Abilities", "Heal");
+            Assert.Equal((3, 2), (Hero.Abilities.GetLearned(Heal)!.Level, Hero.Status[Experience].GetValue()));
+        }
+        using (var menu = Open(part => (part.defaultAction, part.shortcutMenu) = (SubMenuAction.AssignShortcut, new() { guiBoxID = 2, item = [new() { button = new("First slot") }] })))
+        {
+            menu.Click("Abilities", "Bolt");
+            menu.Click("Targets", "First slot");
+            Assert.Equal("Bolt", Hero.Shortcuts.Current![0]?.GetName());
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using System;
+using System.Linq;
+using System.Reflection;
+using Halden;
+using TarvFramework.Menu.Parts;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Menus;
+
+public class ListeningPartTests
+{
+    /// <summary>How many hear of changes of the combatants, their AI and their inventories.</summary>
+    private static int Ears(params Combatant[] members) => members.SelectMany(member => new object[] { member, member.AI, member.Inventory }).Distinct()
+        .Sum(owner => ((Delegate?)owner.GetType().GetField("Changed", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner))?.GetInvocationList().Length ?? 0);
+
+    [Theory]
+    [InlineData(typeof(AbilityMenuPart))]
+    [InlineData(typeof(AbilityTreeMenuPart))]
+    [InlineData(typeof(StatusValueUpgradeMenuPart))]
+    [InlineData(typeof(AIBehaviourMenuPart))]
+    [InlineData(typeof(AIRulesetMenuPart))]
+    public void APartHearsItsUserOnlyWhileItIsOpen(Type type)
+    {
+        var world = new Fighters { More = PlayedMenu.Boxes("List", "Next", "Last") }.Start();
+        var (hero, friend) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));
+        var before = Ears(hero, friend);
+        using var menu = new PlayedMenu(world, (BaseMenuPart)Activator.CreateInstance(type)!);
+        var open = Ears(hero, friend);
+        Assert.True(open > before);
+        PlayedMenu.Screen.Combatant = friend;
+        Assert.Equal(open, Ears(hero, friend));
+        PlayedMenu.Screen.Close();
+        PlayedMenu.Pass(20);
+        Assert.Equal((MenuStatus.Closed, before), (PlayedMenu.Screen.Status, Ears(hero, friend)));
+        PlayedMenu.Screen.Show();
+        PlayedMenu.Pass();
+        PlayedMenu.Screen.CloseImmediate();
+        Assert.Equal(before, Ears(hero, friend));
+    }
+}
