@@ -183,7 +183,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
                 Update(row[i]);
             }
         for (var i = 0; i < row.Length; i++)
-            if (!shown[i] && row[i].IsActive)
+            if (!shown[i] && row[i] is { IsActive: true, Stays: false })
                 row[i].Box!.InitOut();
         isWaiting = false;
         for (var i = 0; i < row.Length && !isWaiting; i++)

@@ -29,6 +29,9 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <summary>An earlier box closes while it is this one's turn.</summary>
     public virtual bool Replaces(MenuBox earlier) => false;
 
+    /// <summary>Once open, it stays beside an earlier box whose turn it is again.</summary>
+    public virtual bool Stays => false;
+
     /// <summary>Opened in sequence, it closes as soon as anything else has the focus.</summary>
     public virtual bool ClosesUnfocused => false;
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Halden;
 using TarvFramework.Menu.Parts;
@@ -28,8 +29,7 @@ public class AIMenuTests
         var hero = Make(Tarv.Game.ActiveGroup);
         foreach (var id in new[] { Courage, Patience, Rage })
             hero.Inventory.AICollection.AddAIBehaviour(id, 1, false, false, false);
-        var plain = new ContentLayout(ContentLayoutType.Text, ContentLayoutInfoType.None);
-        var part = new AIBehaviourMenuPart { typeBoxID = 1, behaviourBoxID = 2, contentLayout = plain };
+        var part = new AIBehaviourMenuPart { typeBoxID = 1, behaviourBoxID = 2, contentLayout = new(ContentLayoutType.Text, ContentLayoutInfoType.None) };
         set?.Invoke(part);
         return new(world, part);
     }
@@ -81,6 +81,28 @@ public class AIMenuTests
         Assert.Equal(("-, -", "Courage, Patience, Rage"), (Worn, menu["Behaviours"]));
     }
 
+    /// <summary>What stands when the menu opens, in the list, after something was chosen there, and after going back.</summary>
+    [Theory]
+    [InlineData(MenuBoxDisplay.One, MenuBoxDisplay.One, "Slots, Behaviours, Slots, Slots")]
+    [InlineData(MenuBoxDisplay.One, MenuBoxDisplay.Multi, "Slots, Types+Behaviours, Slots+Behaviours, Slots")]
+    [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.Sequence, "Slots+Types, Slots+Types+Behaviours, Slots+Types, Slots+Types")]
+    [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Multi, "Slots, Slots+Types+Behaviours, Slots, Slots")]
+    public void TheBoxesFollowEachOther(MenuBoxDisplay toTypes, MenuBoxDisplay toList, string expected)
+    {
+        using var menu = Open(part => (part.displayType, part.displayBehaviour) = (toTypes, toList));
+        var seen = new List<string> { Standing() };
+        Accept(menu, 2);
+        seen.Add(Standing());
+        Accept(menu, 1);
+        seen.Add(Standing());
+        Accept(menu, 1);
+        menu.Press(Key.RightControl);
+        seen.Add(Standing());
+        Assert.Equal((expected, "Patience, -"), (string.Join(", ", seen), Worn));
+
+        string Standing() => string.Join("+", new[] { "Slots", "Types", "Behaviours" }.Where(box => menu[box] != ""));
+    }
+
     [Theory]
     [InlineData(false, AddButtonType.First, "Back, (Unequip), Patience")]
     [InlineData(true, AddButtonType.First, "(Unequip), Back, Patience")]
@@ -90,5 +112,31 @@ public class AIMenuTests
     {
         using var menu = Open(part => (part.unequipBeforeBack, part.unequipButton.type, part.behaviourBackButton.type) = (unequipBeforeBack, place, place));
         Assert.Equal(expected, menu["Behaviours"]);
+    }
+
+    [Fact]
+    public void RulesetsHaveSlotsOfTheirOwn()
+    {
+        var world = new Fighters
+        {
+            Combatant = hero => hero.aiRulesetSlot = [new() { unequip = true }],
+            More = project =>
+            {
+                PlayedMenu.Boxes("Slots", "Rulesets")(project);
+                project.With<AIRulesetsSettings>(section => section.data = [new("Caution") { useQuantity = true }, new("Haste") { useQuantity = true }]);
+            },
+        }.Start();
+        var hero = Make(Tarv.Game.ActiveGroup);
+        hero.Inventory.AICollection.AddAIRuleset(1, 1, false, false, false);
+        using var menu = new PlayedMenu(world, new AIRulesetMenuPart
+        {
+            rulesetBoxID = 1, typeDisplay = MenuTypeDisplay.Merged, enableDragSlot = true, unequipButton = { type = AddButtonType.First },
+            contentLayout = new(ContentLayoutType.Text, ContentLayoutInfoType.None),
+        });
+        Accept(menu, 1);
+        menu.Click("Rulesets", "Haste");
+        Assert.Equal(("Haste", "Unequip"), (hero.AI.AIRulesetSlot[0].AIRuleset?.GetName(), menu["Rulesets"]));
+        menu.Drag("Slots", "Haste", "Rulesets", null);
+        Assert.Equal((null, "(Unequip), Haste"), (hero.AI.AIRulesetSlot[0].AIRuleset, menu["Rulesets"]));
     }
 }

@@ -48,7 +48,9 @@ public class AbilityMenuTests
 
     private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
 
-    private static int FriendsHealth => Tarv.Game.ActiveGroup.GetGroup()[1].Status[Health].GetValue();
+    private static Combatant Friend => Tarv.Game.ActiveGroup.GetGroup()[1];
+
+    private static int FriendsHealth => Friend.Status[Health].GetValue();
 
     [Fact]
     public void AnAbilityIsUsedOnWhomThePlayerChooses()
@@ -64,6 +66,17 @@ public class AbilityMenuTests
         menu.Click("Targets", "Friend");
         PlayedMenu.Pass(20);
         Assert.Equal((70, MenuStatus.Closed), (FriendsHealth, PlayedMenu.Screen.Status));
+    }
+
+    [Fact]
+    public void AnAbilityIsDraggedOntoSomebodyInTheScene()
+    {
+        using var menu = Open(part => (part.enableDrag, part.dragInactive) = (true, true));
+        menu.ShowInScene(Friend);
+        menu.DragOut("Abilities", "(Bolt)");
+        Assert.Equal(50, FriendsHealth);
+        menu.DragOut("Abilities", "Heal");
+        Assert.Equal(70, FriendsHealth);
     }
 
     [Fact]

@@ -87,4 +87,25 @@ public class AbilityTreeMenuTests
         }
         Assert.Equal("(Cut), (Thrust)", menu["Abilities"]);
     }
+
+    [Theory]
+    [InlineData(UnmarkNewContentType.View, "Songs, Sword")]
+    [InlineData(UnmarkNewContentType.Selection, "Songs, Sword!")]
+    [InlineData(UnmarkNewContentType.None, "Songs!, Sword!")]
+    public void ATreeIsNewUntilThePlayerHasSeenIt(UnmarkNewContentType rule, string shown)
+    {
+        using var menu = Open(part =>
+        {
+            (part.useNewTypeContentLayout, part.newTypeContentLayout) = (true, new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["%n!"] });
+            var marks = Tarv.InventorySettings.markNewContent.markNewContent;
+            (marks.markType, marks.unmarkType) = (MarkNewContentType.EachAdd, rule);
+            Hero.Abilities.ForgetTree(Stance, false);
+            Hero.Abilities.ForgetTree(Sword, false);
+            Hero.Abilities.LearnTree(Sword, false);
+            Hero.Abilities.LearnTree(Songs, false);
+        });
+        Hero.FireChanged();
+        PlayedMenu.Pass();
+        Assert.Equal(shown, menu["Trees"]);
+    }
 }

@@ -83,6 +83,30 @@ internal sealed class PlayedMenu : IDisposable
         Pass();
     }
 
+    /// <summary>Drops it in the middle of the screen, where the scene is.</summary>
+    public void DragOut(string box, string button)
+    {
+        MoveTo(box, button);
+        world.PressMouse(0);
+        world.Step(0.02f);
+        world.Move(new(world.Width / 2, world.Height / 2));
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        Pass();
+    }
+
+    /// <summary>Puts somebody there.</summary>
+    public void ShowInScene(Combatant somebody)
+    {
+        var camera = world.Add("Main Camera");
+        camera.Tag = "MainCamera";
+        camera.Add<Camera>();
+        var body = world.Add(somebody.GetName());
+        body.Transform.Position = new(0, 0, 10);
+        body.Add<BoxCollider>();
+        somebody.SpawnedObject = body;
+    }
+
     private void MoveTo(string box, string? button)
     {
         var layout = (button == null ? Find(box).First().Get<GUIBoxComponent>()!.ContentBox : ButtonsOf(box).First(shown => TextOf(shown) == button)).Get<RectLayout>()!;

@@ -17,6 +17,9 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     private AIMenuSettings settings = new();
     private AIListSettings listSettings;
 
+    /// <summary>The player has chosen something, and may go on with the next slot; until he goes back.</summary>
+    private bool hasFilled;
+
     /// <summary>Whose changes the part hears. The user's may have been replaced since.</summary>
     private Inventory? heard;
 
@@ -111,7 +114,14 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
             else
                 Equip(user.AI, entry.ID, slot, user.IsPlayerControlled());
         }
+        hasFilled = true;
         TurnTo(slots);
+    }
+
+    internal override void Cancel(MenuBox box)
+    {
+        hasFilled = false;
+        base.Cancel(box);
     }
 
     #region Dragging
@@ -193,6 +203,9 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         private readonly TShortcut nothing = new();
 
         public override int TemplateID => part.listSettings.BoxID;
+
+        public override bool Stays => part.Types.Settings is { typeDisplay: MenuTypeDisplay.GUIBox, display: MenuBoxDisplay.Multi }
+            && (part.settings.displayType == MenuBoxDisplay.Same || part.settings.displayType == MenuBoxDisplay.One && part.hasFilled);
 
         protected override ContentSorter Sorter => part.settings.contentSorter;
 
