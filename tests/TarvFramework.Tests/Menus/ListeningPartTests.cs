@@ -10,8 +10,8 @@ namespace TarvFramework.Tests.Menus;
 
 public class ListeningPartTests
 {
-    /// <summary>How many hear of changes of the combatants, their AI and their inventories.</summary>
-    private static int Ears(params Combatant[] members) => members.SelectMany(member => new object[] { member, member.AI, member.Inventory }).Distinct()
+    /// <summary>How many hear of changes of the combatants, of what they have and of their group.</summary>
+    private static int Ears(params Combatant[] members) => members.SelectMany(member => new object[] { member, member.AI, member.Inventory, member.Equipment, member.Group }).Distinct()
         .Sum(owner => ((Delegate?)owner.GetType().GetField("Changed", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner))?.GetInvocationList().Length ?? 0);
 
     [Theory]
@@ -20,6 +20,9 @@ public class ListeningPartTests
     [InlineData(typeof(StatusValueUpgradeMenuPart))]
     [InlineData(typeof(AIBehaviourMenuPart))]
     [InlineData(typeof(AIRulesetMenuPart))]
+    [InlineData(typeof(InventoryMenuPart))]
+    [InlineData(typeof(EquipmentMenuPart))]
+    [InlineData(typeof(GroupMenuPart))]
     public void APartHearsItsUserOnlyWhileItIsOpen(Type type)
     {
         var world = new Fighters { More = PlayedMenu.Boxes("List", "Next", "Last") }.Start();

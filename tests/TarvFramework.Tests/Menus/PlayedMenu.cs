@@ -73,12 +73,17 @@ internal sealed class PlayedMenu : IDisposable
     }
 
     /// <param name="toButton">None drops it beside the buttons.</param>
-    public void Drag(string box, string button, string toBox, string? toButton)
+    public void Drag(string box, string button, string toBox, string? toButton) => Drag(box, button, () => MoveTo(toBox, toButton));
+
+    /// <summary>Out of the boxes, to a pixel counted from the lower left.</summary>
+    public void Drag(string box, string button, Vector2 place) => Drag(box, button, () => MoveTo(place));
+
+    private void Drag(string box, string button, Action move)
     {
         MoveTo(box, button);
         world.PressMouse(0);
         world.Step(0.02f);
-        MoveTo(toBox, toButton);
+        move();
         world.ReleaseMouse(0);
         Pass();
     }
@@ -111,7 +116,12 @@ internal sealed class PlayedMenu : IDisposable
     {
         var layout = (button == null ? Find(box).First().Get<GUIBoxComponent>()!.ContentBox : ButtonsOf(box).First(shown => TextOf(shown) == button)).Get<RectLayout>()!;
         var place = layout.Transform.PointToWorld(new Vector3(button == null ? layout.Rect.Position + new Vector2(3) : layout.Rect.Center, 0));
-        world.Move(new(place.X, place.Y));
+        MoveTo(new Vector2(place.X, place.Y));
+    }
+
+    private void MoveTo(Vector2 place)
+    {
+        world.Move(place);
         world.Step(0.02f);
     }
 

@@ -57,12 +57,18 @@ internal static class DraggedStack
             && wearer.Equipment.Equip(partID, piece, owner.Inventory, keepUnequipped: true, reset: true);
     }
 
-    /// <summary>Moves the whole stack. What there is no room for stays where it was.</summary>
+    /// <summary>Takes a worn piece off, and moves the whole stack. What there is no room for stays where it was.</summary>
     public static void MoveTo(DragInfo drag, Combatant receiver)
     {
-        var from = drag.User!.Inventory;
-        if (from != receiver.Inventory)
-            new QuantityData(receiver, false, null, drag.Shortcut, 0, 0, 0, 0, 0, QuantitySelectionMode.Give, receiver.Inventory.Add, from.Remove)
+        var owner = drag.User!;
+        if (drag.Shortcut is EquipShortcut piece && piece.IsWornBy(owner))
+        {
+            owner.Equipment.Unequip(piece, owner.Inventory);
+            if (piece.IsWornBy(owner) || piece.Setting!.oneTimeEquip)
+                return;
+        }
+        if (owner.Inventory != receiver.Inventory)
+            new QuantityData(receiver, false, null, drag.Shortcut, 0, 0, 0, 0, 0, QuantitySelectionMode.Give, receiver.Inventory.Add, owner.Inventory.Remove)
                 .MoveAtOnce(drag.Shortcut.Quantity);
     }
 }

@@ -1,10 +1,10 @@
-using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The inventory of the screen's user.</summary>
-public class InventoryMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
+public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 {
     public bool closeAfter;
 
@@ -82,6 +82,11 @@ public class InventoryMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 
+    private readonly EntryBox entries;
+    private Inventory? heard;
+
+    public InventoryMenuPart() => entries = new(this);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -90,17 +95,84 @@ public class InventoryMenuPart : TypedMenuPart, IChoiceDrop, IDragOrigin
         enableClick = data.Get("enableDoubleClick", enableClick);
     }
 
-    public override bool OnScreenCombatant => useScreenCom;
+    protected override IEnumerable<MenuBox> Lists => [entries];
 
-    public override void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
+    private protected override UseListBox List => entries;
 
-    public override void SubMenuClosed(bool canceled) => throw new NotImplementedException();
+    protected override bool ForgetsLevels => true;
 
-    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
+    #region What there is
 
-    public void Dropped(DragInfo drag) => throw new NotImplementedException();
+    private Inventory? Held => Owner.Combatant?.Inventory;
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => throw new NotImplementedException();
+    protected internal override TarvDataType TypeData => TarvDataType.ItemType;
 
-    public bool DroppedToWorld(Vector3 position, DragInfo drag) => throw new NotImplementedException();
+    protected internal override List<int> GetTypes(int parentType) => Held?.GetItemTypes(parentType, addMoney, addItems, addWeapons, addArmors) ?? [];
+
+    protected internal override bool HasType(bool checkParent, int typeID) => HasType(checkParent, typeID, checkNewContent: false);
+
+    protected internal override bool HasNew(int typeID) => HasType(mergeSubTypes || typeDisplay == MenuTypeDisplay.GUIBox, typeID, checkNewContent: true);
+
+    protected internal override bool HasAny => Held is { IsEmpty: false };
+
+    private bool HasType(bool checkParent, int typeID, bool checkNewContent) =>
+        Held?.HasItemType(checkParent, typeID, addMoney, addItems, addWeapons, addArmors, checkNewContent) == true;
+
+    /// <summary>The user may have another inventory by the end, with another group.</summary>
+    protected override void Listen(Combatant? user)
+    {
+        heard = user?.Inventory;
+        heard?.Changed += Refresh;
+    }
+
+    protected override void Unlisten(Combatant? user) => heard?.Changed -= Refresh;
+
+    protected override void CheckDataChanged() => Held?.CheckDataChanged(addItems, addWeapons, addArmors);
+
+    #endregion
+
+    #region What is dragged
+
+    public override bool DroppedOnCombatant(Combatant c, DragInfo drag)
+    {
+        if (!dropGive)
+            return base.DroppedOnCombatant(c, drag);
+        DraggedStack.Give(drag, c, giveQuantity, Owner);
+        return true;
+    }
+
+    public override bool DroppedToWorld(Vector3 position, DragInfo drag) => dropToWorld && DraggedStack.Drop(drag, dropQuantity, Owner);
+
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
+    {
+        if (origin != entries.Box || Owner.Combatant is not { } user || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
+            return;
+        // Whoever offers it gives it away himself.
+        if (drag.User == null)
+            drag.Origin?.DroppedOnCombatant(user, drag);
+        else
+            DraggedStack.MoveTo(drag, user);
+    }
+
+    #endregion
+
+    private sealed class EntryBox(InventoryMenuPart part) : UseListBox(part)
+    {
+        protected override int PortraitTypeID => part.showItemPortraits ? part.itemPortraitTypeID : -1;
+
+        protected override void Gather(int typeID, List<IShortcut> found)
+        {
+            foreach (var entry in part.Held!.GetContent(part.addMoney, part.addItems, part.addWeapons, part.addArmors, typeID, part.mergeSubTypes))
+                if (entry is not ItemShortcut { Setting.hidden: true })
+                    found.Add(entry);
+        }
+
+        public override void Viewed()
+        {
+            foreach (var entry in Entries)
+                (entry as IInventoryShortcut)?.UnmarkView(User!, -1);
+        }
+
+        public override void SelectionSeen() => (Selected as IInventoryShortcut)?.UnmarkSelection(User!, -1);
+    }
 }

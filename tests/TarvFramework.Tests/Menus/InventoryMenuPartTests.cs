@@ -1,0 +1,148 @@
+using System;
+using System.Linq;
+using Halden;
+using TarvFramework.Menu.Parts;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Menus;
+
+public class InventoryMenuPartTests
+{
+    private const int Potion = 0, Oil = 1, Seal = 2;
+
+    /// <summary>A hero with three potions, oil for enemies, a hidden seal, a sword and money; beside him stands a friend who is hurt.</summary>
+    private static PlayedMenu Open(Action<InventoryMenuPart>? set = null, Func<BaseMenuPart>? beside = null)
+    {
+        var world = new Fighters
+        {
+            Items = () =>
+            [
+                new("Potion") { dropable = true, targetSettings = new() { targetType = TargetType.Ally }, targetChange = new() { consume = [new() { statusID = Health, value = 10 }] } },
+                new("Oil") { itemType = 1 }, new("Seal") { hidden = true },
+            ],
+            Parts = () => [new("Hand")],
+            Weapons = () => [new("Sword") { itemType = 2, equipPart = [true] }],
+            Class = trade => trade.equipment = new() { equipPart = [true], weapon = [true] },
+            Inventory = settings => settings.type = CombatantScope.Individual,
+            More = project =>
+            {
+                PlayedMenu.Boxes("Types", "Things", "Choice", "Body")(project);
+                project.With<ItemTypesSettings>(section => section.data = [new("Drinks"), new("Tools"), new("Arms")]);
+            },
+        }.Start();
+        world.Add("Camera").Add<Camera>().WorldObject.Tag = "MainCamera";
+        Tarv.CombatantSelections.Get(0).guiBoxID = 2;
+        foreach (var name in new[] { "Kaede", "Ren" })
+            Make(Tarv.Game.ActiveGroup).SetName(name);
+        Hurt(Friend, 50);
+        foreach (var stack in new IShortcut[] { new ItemShortcut(Potion, 3), new ItemShortcut(Oil, 1), new ItemShortcut(Seal, 1), new EquipShortcut(EquipSet.Weapon, 0, 1, 1), new MoneyShortcut(0, 7) })
+            Hero.Inventory.Add(stack, false, false, false);
+        var part = new InventoryMenuPart { guiBoxID2 = 1, animateUse = false, typeDisplay = MenuTypeDisplay.Merged };
+        set?.Invoke(part);
+        return beside == null ? new(world, part) : new(world, part, beside());
+    }
+
+    private static Combatant Hero => Tarv.Game.ActiveGroup.GetGroup()[0];
+
+    private static Combatant Friend => Tarv.Game.ActiveGroup.GetGroup()[1];
+
+    private static int Potions(Combatant owner) => owner.Inventory.Items.GetCount(Potion);
+
+    [Fact]
+    public void AnItemIsUsedOnWhomThePlayerChooses()
+    {
+        using var menu = Open(part => part.closeAfter = true);
+        Assert.Equal("(Oil1), Potion3, Sword1", menu["Things"]);
+        menu.Click("Things", "Potion3");
+        menu.Press(Key.RightControl);
+        Assert.Equal((50, 3, "Things"), (Friend.Status[Health].GetValue(), Potions(Hero), PlayedMenu.Focus));
+        menu.Click("Things", "Potion3");
+        menu.Click("Choice", "Ren");
+        PlayedMenu.Pass(20);
+        Assert.Equal((60, 2, MenuStatus.Closed), (Friend.Status[Health].GetValue(), Potions(Hero), PlayedMenu.Screen.Status));
+    }
+
+    [Fact]
+    public void TheListFollowsTheType()
+    {
+        using var menu = Open(part => (part.typeDisplay, part.addMoney, part.addAllTypeChoice, part.allTypeButton, part.allTypeChoiceFirst) =
+            (MenuTypeDisplay.GUIBox, true, true, new("All"), false));
+        Assert.Equal(("Arms, Drinks, Tools, All", "Sword1"), (menu["Types"], menu["Things"]));
+        menu.Press(Key.Down);
+        Assert.Equal("(Gold7), Potion3", menu["Things"]);
+        Hero.Inventory.Items.Remove(Potion, 1, false, false);
+        PlayedMenu.Pass();
+        Assert.Equal("(Gold7), Potion2", menu["Things"]);
+        menu.Press(Key.Down);
+        menu.Press(Key.Down);
+        Assert.Equal("(Gold7), (Oil1), Potion2, Sword1", menu["Things"]);
+    }
+
+    /// <summary>Of the three potions one is moved.</summary>
+    [Theory]
+    [InlineData("Give", 2, 1, 0)]
+    [InlineData("Remove", 2, 0, 0)]
+    [InlineData("Drop", 2, 0, 1)]
+    [InlineData("Back", 3, 0, 0)]
+    public void TheSubMenuMovesThings(string action, int kept, int given, int dropped)
+    {
+        using var menu = Open(part => (part.useSubMenu, part.subMenu) = (true, new()
+        {
+            keyID = 3, guiBoxID = 2,
+            item = Array.ConvertAll([SubMenuAction.Give, SubMenuAction.Remove, SubMenuAction.Drop, SubMenuAction.Back], type => new SubMenuItem { type = type, quantity = new() { type = QuantityType.One } }),
+        }));
+        Hero.SpawnedObject = World.Current.Add("Hero");
+        menu.Click("Things", "Potion3");
+        menu.Click("Choice", action);
+        if (action == "Give")
+            menu.Click("Choice", "Ren");
+        PlayedMenu.Pass(20);
+        Assert.Equal((kept, given, dropped), (Potions(Hero), Potions(Friend), World.Current.FindAll<ItemCollector>().Sum(found => found.ItemList[0].Quantity)));
+        Assert.Equal(($"Oil1, Potion{kept}, Sword1", "Things"), (menu["Things"], PlayedMenu.Focus));
+    }
+
+    /// <summary>The friend stands in the middle of the screen.</summary>
+    [Theory]
+    [InlineData(false, 960, 2, 0, 60)]
+    [InlineData(true, 960, 2, 1, 50)]
+    [InlineData(true, 1900, 2, 0, 50)]
+    public void AnItemIsDraggedOutOfTheMenu(bool gives, int x, int kept, int given, int health)
+    {
+        using var menu = Open(part =>
+        {
+            (part.enableDrag, part.dropGive, part.dropToWorld) = (true, gives, true);
+            part.giveQuantity = part.dropQuantity = new() { type = QuantityType.One };
+            var body = World.Current.Add("Ren");
+            body.Transform.Position = new(0, 0, 10);
+            body.Add<BoxCollider>();
+            Friend.SpawnedObject = body;
+        });
+        menu.Drag("Things", "Potion3", new(x, 540));
+        Assert.Equal((kept, given, health), (Potions(Hero), Potions(Friend), Friend.Status[Health].GetValue()));
+        Assert.Equal("(Oil1), Potion2, Sword1", menu["Things"]);
+    }
+
+    [Fact]
+    public void ASwordIsDraggedFromTheBagToTheHandAndBack()
+    {
+        using var menu = Open(part => part.enableDrag = true, () => new EquipmentMenuPart { guiBoxID = 3, showEquipBox = false, enableDrag = true });
+        Assert.Equal("Empty", menu["Body"]);
+        menu.Drag("Things", "Sword1", "Body", "Empty");
+        Assert.Equal(("Sword", "(Oil1), Potion3"), (menu["Body"], menu["Things"]));
+        menu.Drag("Body", "Sword", "Things", "Potion3");
+        Assert.Equal(("Empty", "(Oil1), Potion3, Sword1"), (menu["Body"], menu["Things"]));
+    }
+
+    /// <summary>What doesn't fit into the bag stays with its owner.</summary>
+    [Fact]
+    public void AStackIsDraggedFromAnothersBag()
+    {
+        using var menu = Open();
+        Friend.Inventory.Add(new ItemShortcut(Potion, 5), false, false, false);
+        (Tarv.InventorySettings.limitQuantity, Tarv.InventorySettings.quantityLimit) = (true, 6);
+        var part = (InventoryMenuPart)PlayedMenu.Screen.part[0];
+        part.ChoiceDropped(-1, Tarv.GUI.Focus!, new(null, Friend.Inventory.GetItem(Potion)!, Friend));
+        Assert.Equal((6, 2), (Potions(Hero), Potions(Friend)));
+    }
+}
