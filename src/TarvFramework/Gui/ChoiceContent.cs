@@ -113,6 +113,9 @@ public partial class ChoiceContent
             if (adjustHeight)
                 extent.Height = MathF.Max(extent.Height, infoLabel.bounds.Height);
         }
+        // Without a text, the elements have the button for themselves.
+        if (data != null && Content is { Text: "", Image: null })
+            extent.Width = area.Width;
         data?.CreateHUDContent(box, true, adjustHeight, ref extent);
         buttonBounds.Width = MathF.Max(extent.Width + settings.padding.Z, textBounds.Width);
         if (adjustHeight)

@@ -1,4 +1,7 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -15,17 +18,102 @@ public class ButtonListMenuPart : BoxMenuPart
     public AddBackButton backButton = new();
     public MenuScreenItem[] item = [];
 
+    private readonly ButtonBox list;
+
+    /// <summary>Its user is being chosen.</summary>
+    private MenuScreenItem? waiting;
+
+    public ButtonListMenuPart() => list = new(this);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
-    public override void ResetSelection() => throw new NotImplementedException();
-
-    public override bool ShowFirstDescription() => throw new NotImplementedException();
+    protected override IEnumerable<MenuBox> Boxes => [list];
 
     public override void ChangeCombatant(Combatant? old) { }
 
-    public override void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
+    public override void CombatantChoiceClosed(bool canceled)
+    {
+        var chosen = waiting;
+        waiting = null;
+        if (canceled || chosen == null)
+            TakeFocus();
+        else
+            Perform(chosen);
+    }
+
+    private void Perform(MenuScreenItem chosen)
+    {
+        if (close || chosen.IsCallSingleScreen())
+            Owner.Close(chosen);
+        else
+            chosen.Selected(Owner);
+    }
+
+    private sealed class ButtonBox(ButtonListMenuPart part) : ListMenuBox<MenuScreenItem>(part)
+    {
+        /// <summary>Seconds after which the requirements are checked again.</summary>
+        private const int CheckInterval = 10;
+
+        /// <summary>Which items met their requirements when they were listed.</summary>
+        private bool[] isAvailable = [];
+        private double nextCheck;
+
+        public override int TemplateID => part.guiBoxID;
+
+        protected override string Title => part.useTitle ? part.title.Spoken() : "";
+
+        protected override HeaderContent? Header => part.headerTexts.GetContent();
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
+
+        private bool[] CheckItems()
+        {
+            nextCheck = Clock.ExactRealNow + CheckInterval;
+            return Array.ConvertAll(part.item, static item => item.CheckRequirements());
+        }
+
+        protected override void Gather(List<MenuScreenItem> found)
+        {
+            isAvailable = CheckItems();
+            found.AddRange(part.item.Where((item, i) => isAvailable[i] || !item.reqHide));
+        }
+
+        protected override ChoiceContent? GetButton(MenuScreenItem entry)
+        {
+            var button = part.contentLayout.GetChoiceContent(entry.button);
+            button?.Active = isAvailable[Array.IndexOf(part.item, entry)];
+            return button;
+        }
+
+        /// <summary>There is nothing to say about the back button.</summary>
+        public override bool ShowDescription()
+        {
+            if (Selected != null)
+                return base.ShowDescription();
+            Screen.ShowDescription("", "", null);
+            return HasSelection;
+        }
+
+        public override bool Tick()
+        {
+            if (Clock.ExactRealNow > nextCheck && !CheckItems().SequenceEqual(isAvailable))
+                part.Refresh();
+            return false;
+        }
+
+        protected override void Choose(MenuScreenItem entry)
+        {
+            if (!entry.selectCom)
+            {
+                part.Perform(entry);
+                return;
+            }
+            part.waiting = entry;
+            entry.CallCombatantSelection(part);
+        }
+    }
 }

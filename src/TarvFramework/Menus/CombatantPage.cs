@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using TarvFramework.UI;
 
 namespace TarvFramework;
@@ -28,7 +29,55 @@ public class CombatantPage : BaseData
     /// <summary>Only displays of combatants have any.</summary>
     internal static HUDStatus[] ElementsOf(int hudID) => Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting display ? display.element : [];
 
-    /// <summary>Without a combatant the page is empty.</summary>
+    // Without a combatant each page is empty.
+
+    public DialogueContent GetCombatantPage(IChoice parent, Combatant? c, IPortrait? portrait = null)
+    {
+        var content = new DialogueContent("", "", null, parent);
+        UpdateCombatantPage(content, c, portrait);
+        return content;
+    }
+
+    public void UpdateCombatantPage(DialogueContent content, Combatant? c, IPortrait? portrait = null)
+    {
+        content.Update("", GetTitle(c), null, 0, portrait, false);
+        content.Data = c == null ? null : new CombatantHUDWrapper(c, GetHUDElements());
+    }
+
+    /// <summary>A choice for each member of the combatant's group that the player may see.</summary>
+    /// <param name="showChoiceIcon">Marks the combatant, also while nothing can be chosen.</param>
+    public DialogueContent GetCombatantPage(
+        IChoice parent, Combatant? c, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
+    {
+        var content = new DialogueContent("", "", null, parent);
+        UpdateCombatantPage(content, c, scope, isButton, showChoiceIcon, customSkin);
+        return content;
+    }
+
+    public void UpdateCombatantPage(
+        DialogueContent content, Combatant? c, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
+    {
+        if (scope == MenuCombatantScope.Current || c == null)
+        {
+            UpdateCombatantPage(content, c);
+            return;
+        }
+        List<Combatant> members = [];
+        c.Group.GetMembers(scope, members);
+        members.RemoveAll(c.Group.IsHiddenMember);
+        var elements = GetHUDElements();
+        var name = members is [var first, ..] ? GetTitle(first) : useTitle ? title.Spoken() : "";
+        content.Update("", name, [.. members.Select(MakeChoice)], showChoiceIcon ? Math.Max(0, members.IndexOf(c)) : 0, null, false);
+        (content.Data, content.DisabledChoiceIcon) = (null, showChoiceIcon);
+
+        ChoiceContent MakeChoice(Combatant member)
+        {
+            var choice = new ChoiceContent { data = new CombatantHUDWrapper(member, elements), isButton = isButton, isTooltip = true };
+            customSkin?.SetSkin(choice);
+            return choice;
+        }
+    }
+
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? c, int portraitType, bool showOkCancel) =>
         new(c, GetTitle(c), c == null ? -1 : portraitType, parent, ElementsFor(c), showOkCancel);
 
@@ -51,6 +100,11 @@ public class BaseCombatantInformationDisplay : BaseData
             pageKeys.SetData(data);
     }
 
+    public virtual DialogueContent GetPage(IChoice parent, Combatant? c, int pageIndex) => page[pageIndex].GetCombatantPage(parent, c);
+
+    /// <summary>Shows another page, or another combatant, in the place of what is there.</summary>
+    public virtual void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) => page[pageIndex].UpdateCombatantPage(content, c);
+
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? c, int portraitType, int pageIndex, bool showOKCancel) =>
         page[pageIndex].GetBestiaryPage(parent, c, portraitType, showOKCancel);
 
@@ -69,6 +123,12 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
     /// <summary>Marks the current combatant.</summary>
     public bool showChoiceIcon;
     public CustomChoiceSkin customSkin = new();
+
+    public override DialogueContent GetPage(IChoice parent, Combatant? c, int pageIndex) =>
+        page[pageIndex].GetCombatantPage(parent, c, scope, isButton, showChoiceIcon, customSkin);
+
+    public override void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) =>
+        page[pageIndex].UpdateCombatantPage(content, c, scope, isButton, showChoiceIcon, customSkin);
 }
 
 /// <summary>Makes a button of a combatant.</summary>
@@ -122,7 +182,18 @@ public class InformationPage : BaseData
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];
 
-    public HUDText[] GetHUDElements() => throw new NotImplementedException();
+    /// <summary>Only information displays have any.</summary>
+    public HUDText[] GetHUDElements() =>
+        !useHUD ? informationElement : Tarv.HUDs.Get(hudID).settings is InformationHUDSetting display ? display.element : [];
+
+    public InformationHUDContent GetContent(IChoice parent)
+    {
+        var content = new InformationHUDContent(GetHUDElements()) { ControlInterface = parent };
+        content.SetName(useTitle ? title.Spoken() : "");
+        if (autoUpdate)
+            content.SetAutoUpdate(updateInterval);
+        return content;
+    }
 }
 
 public class InformationDisplay : BaseData

@@ -1,9 +1,7 @@
-using System;
-
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Describes what is selected in the screen's other parts.</summary>
-public class DescriptionMenuPart : BoxMenuPart
+public class DescriptionMenuPart : BaseMenuPart, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -17,5 +15,77 @@ public class DescriptionMenuPart : BoxMenuPart
     public bool useCustomText;
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
-    public void Show(string description, string name, IContentSimple? content) => throw new NotImplementedException();
+    private GUIBox? box;
+
+    /// <summary>The parts before this one may have told already what they show.</summary>
+    public override void Show(MenuScreen s)
+    {
+        Screen = s;
+        if (!GUIBox.IsActive(box))
+            Show("", "", null);
+    }
+
+    /// <summary>The box stays as it is, or closed.</summary>
+    public void Show() { }
+
+    /// <param name="name">The text of the selected button.</param>
+    /// <param name="content">What the button stands for.</param>
+    public void Show(string description, string name, IContentSimple? content)
+    {
+        if (description == "" && !always)
+        {
+            Close();
+            return;
+        }
+        var (shownText, shownTitle) = (useCustomText ? Fill(text.Spoken()) : description, useTitle ? Fill(title.Spoken()) : "");
+        if (GUIBox.IsActive(box))
+        {
+            (box!.Content as DialogueContent)!.Update(shownText, shownTitle, null, 0, null, true);
+            return;
+        }
+        box = Tarv.GUIBoxes.Create(guiBoxID);
+        (box.controlable, box.inPause) = (false, Screen?.pauseGame == true);
+        box.Content = new DialogueContent(shownText, shownTitle, null, this);
+        box.InitIn();
+
+        string Fill(string text) => text.Fill(
+            ("%n", name), ("%d", description), ("%cn", content?.GetName() ?? (contentFallback ? name : "")),
+            ("%cd", content?.GetDescription() ?? (contentFallback ? description : "")), ("%ci", content?.GetIconTextCode() ?? ""));
+    }
+
+    public override void Refresh() { }
+
+    public override void ChangeCombatant(Combatant? old) { }
+
+    public override bool IsFocused() => false;
+
+    public override bool IsOpened => box is not { IsOpened: false };
+
+    public override bool IsClosed => box == null;
+
+    public override void Close()
+    {
+        if (GUIBox.IsActive(box))
+            box!.InitOut();
+    }
+
+    public override void CloseImmediate()
+    {
+        box?.SetOutDone();
+        box = null;
+    }
+
+    public bool ShowOKButton(GUIBox origin) => false;
+
+    public bool ShowCancelButton(GUIBox origin) => false;
+
+    public void Closed(GUIBox origin)
+    {
+        if (origin == box)
+            box = null;
+    }
+
+    public void ChoiceSelected(int index, GUIBox origin) { }
+
+    public void Canceled(GUIBox origin) { }
 }

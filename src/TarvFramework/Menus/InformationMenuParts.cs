@@ -1,9 +1,94 @@
-using System;
+using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
+/// <summary>Shows one of its pages, in a box that takes the player's keys only where they do something.</summary>
+public abstract class PagedMenuPart : BoxMenuPart
+{
+    private readonly PageBox box;
+
+    protected PagedMenuPart() => box = new(this);
+
+    protected override IEnumerable<MenuBox> Boxes => [box];
+
+    private protected abstract (int BoxID, PageKeys Keys, int Count) Pages { get; }
+
+    private protected abstract void Fill(GUIBox box, int page);
+
+    private protected virtual bool HasOKButton => false;
+
+    private protected virtual bool HasCancelButton => false;
+
+    /// <summary>The page's buttons can be chosen now.</summary>
+    private protected virtual bool OffersChoice => false;
+
+    private protected void Fill(GUIBox box, BaseCombatantInformationDisplay display, Combatant? shown, int page)
+    {
+        if (box.Content is DialogueContent content)
+            display.UpdatePage(content, shown, page);
+        else
+            box.Content = display.GetPage(this, shown, page);
+    }
+
+    private protected void ShowFirstPage()
+    {
+        box.Page = 0;
+        Refresh();
+    }
+
+    public override void Show(MenuScreen s)
+    {
+        box.Page = 0;
+        base.Show(s);
+    }
+
+    // Keys that look for the next part with something to do pass by.
+
+    public override bool Controlable => false;
+
+    public override bool FocusFirst() => false;
+
+    private sealed class PageBox(PagedMenuPart part) : MenuBox(part)
+    {
+        public int Page { get; set; }
+
+        public override int TemplateID => part.Pages.BoxID;
+
+        public override bool HasOKButton => part.HasOKButton;
+
+        public override bool HasCancelButton => part.HasCancelButton;
+
+        public override void Fill(GUIBox box)
+        {
+            box.controlable = box.focusable = HasOKButton || HasCancelButton || part.Pages.Count > 1 || part.OffersChoice;
+            box.disableChoice = !part.OffersChoice;
+            part.Fill(box, Page);
+            Selection = box.Content!.Selection;
+        }
+
+        public override bool Tick()
+        {
+            var (_, keys, count) = part.Pages;
+            return count > 1 && (!part.OffersChoice && keys.AcceptNext(Box!, count, Turn) || keys.UsePageKeys(Box!, count, Turn));
+        }
+
+        public override void Accept(int index)
+        {
+            if (part.Pages.Keys.acceptNext)
+                Turn(1);
+        }
+
+        private void Turn(int change)
+        {
+            var count = part.Pages.Count;
+            Page = (Page + change + count) % count;
+            part.Refresh();
+        }
+    }
+}
+
 /// <summary>Pages about the screen's user, which can also serve to choose another one.</summary>
-public class CombatantMenuPart : BoxMenuPart
+public class CombatantMenuPart : PagedMenuPart
 {
     /// <summary>Turns the page, where the page keys say so.</summary>
     public bool showOkButton;
@@ -12,13 +97,69 @@ public class CombatantMenuPart : BoxMenuPart
     public bool showCancelButton;
     public CombatantInformationDisplay infoDisplay = new();
 
+    /// <summary>Whose user is being chosen, and the part that hears of it.</summary>
+    private (MenuScreenItem Item, BaseMenuPart Origin)? request;
+
+    private protected override (int, PageKeys, int) Pages => (infoDisplay.guiBoxID, infoDisplay.pageKeys, infoDisplay.page.Length);
+
+    private protected override bool HasOKButton => showOkButton;
+
+    private protected override bool HasCancelButton => showCancelButton;
+
+    private protected override bool OffersChoice => request != null;
+
+    private protected override void Fill(GUIBox box, int page) => Fill(box, infoDisplay, Owner.Combatant, page);
+
     /// <summary>Lets the player choose the user for a screen's item.</summary>
     /// <returns>False when there is nobody to choose from.</returns>
-    public bool CombatantSelection(MenuScreenItem item, BaseMenuPart origin) => throw new NotImplementedException();
+    public bool StartCombatantSelection(MenuScreenItem item, BaseMenuPart origin)
+    {
+        if (IsClosed || infoDisplay.scope == MenuCombatantScope.Current)
+            return false;
+        request = (item, origin);
+        Refresh();
+        TakeFocus();
+        return true;
+    }
+
+    public override void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (request == null)
+            base.ChoiceSelected(index, origin);
+        else
+            EndCombatantSelection((origin.Content as DialogueContent)?.GetChoiceCombatant(index));
+    }
+
+    public override void Canceled(GUIBox origin)
+    {
+        if (request == null)
+        {
+            base.Canceled(origin);
+            return;
+        }
+        origin.Audio.PlayCancel();
+        EndCombatantSelection(null);
+    }
+
+    private void EndCombatantSelection(Combatant? chosen)
+    {
+        var (item, origin) = request!.Value;
+        request = null;
+        if (chosen != null)
+            item.SetUser(chosen);
+        Refresh();
+        origin.CombatantChoiceClosed(canceled: chosen == null);
+    }
+
+    public override void Show(MenuScreen s)
+    {
+        request = null;
+        base.Show(s);
+    }
 }
 
 /// <summary>Pages about the member that is selected in the screen's group part.</summary>
-public class GroupCombatantMenuPart : BoxMenuPart
+public class GroupCombatantMenuPart : PagedMenuPart
 {
     /// <summary>Turns the page, where the page keys say so.</summary>
     public bool showOkButton;
@@ -29,12 +170,61 @@ public class GroupCombatantMenuPart : BoxMenuPart
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
 
-    /// <param name="origin">The list of the group part whose selection has moved.</param>
-    public void SetCombatant(Combatant? combatant, GroupMenuCombatantScope origin) => throw new NotImplementedException();
+    private Combatant? member;
+
+    private protected override (int, PageKeys, int) Pages => (guiBoxID, infoDisplay.pageKeys, infoDisplay.page.Length);
+
+    private protected override bool HasOKButton => showOkButton;
+
+    private protected override bool HasCancelButton => showCancelButton;
+
+    private protected override void Fill(GUIBox box, int page) => Fill(box, infoDisplay, member, page);
+
+    /// <summary>The group part tells whom the player has selected there.</summary>
+    /// <param name="origin">In which of its lists.</param>
+    public void SetCombatant(Combatant? combatant, GroupMenuCombatantScope origin)
+    {
+        if (combatant == member || scope != GroupMenuCombatantScope.Both && scope != origin)
+            return;
+        member = combatant;
+        Refresh();
+    }
+
+    public override void ChangeCombatant(Combatant? old) { }
+
+    public override void Close()
+    {
+        member = null;
+        base.Close();
+    }
+
+    public override void CloseImmediate()
+    {
+        member = null;
+        base.CloseImmediate();
+    }
 }
 
 /// <summary>Pages about the game: its time, its place and the like.</summary>
-public class InformationMenuPart : BoxMenuPart
+public class InformationMenuPart : PagedMenuPart
 {
     public InformationDisplay infoDisplay = new();
+
+    private protected override (int, PageKeys, int) Pages => (infoDisplay.guiBoxID, infoDisplay.pageKeys, infoDisplay.page.Length);
+
+    private protected override void Fill(GUIBox box, int page) => box.Content = infoDisplay.page[page].GetContent(this);
+
+    public override void ChangeCombatant(Combatant? old) => ShowFirstPage();
+
+    /// <summary>The content itself reads no keys.</summary>
+    public override bool Tick(GUIBox origin)
+    {
+        if (base.Tick(origin))
+            return true;
+        if (!Tarv.InputKeys.Get(origin.Controls.cancelKeyID).GetButton())
+            return false;
+        Tarv.InputKeys.ResetInputAxes(origin.settings.resetHaldenInput);
+        Canceled(origin);
+        return true;
+    }
 }

@@ -418,7 +418,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     /// <returns>A combatant part runs the choice of the item's user.</returns>
     public bool CombatantPartSelection(MenuScreenItem item, BaseMenuPart origin) =>
-        Array.Exists(part, shown => shown is CombatantMenuPart users && users.CombatantSelection(item, origin));
+        Array.Exists(part, shown => shown is CombatantMenuPart users && users.StartCombatantSelection(item, origin));
 
     public void AllClosedResetSelections()
     {

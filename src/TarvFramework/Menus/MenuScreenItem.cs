@@ -43,6 +43,8 @@ public class MenuScreenItem : BaseData
 
     public bool IsCallSingleScreen() => Called is { singleScreen: true };
 
+    internal bool CheckRequirements() => !useReq || Tarv.Requirements.Get(reqID).Check();
+
     public void Selected(MenuScreen origin)
     {
         if (closeScreen && type is MenuItemType.Save or MenuItemType.Load)

@@ -49,9 +49,9 @@ public class MenuDialogueTests
     [InlineData(GUISystemType.LegacyGUI, true)]
     public void FoodIsUsedOnWhomThePlayerChooses(GUISystemType gui, bool pauses)
     {
-        using var game = new MenuGame(gui, list);
+        using var game = new MenuGame(gui);
         MenuGame.Menu.pauseGame = pauses;
-        game.Open();
+        game.Open(list);
         Hurt(game.Ren, 50);
         var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 3);
         All.Show(rice, list, useAction: false);
@@ -67,9 +67,9 @@ public class MenuDialogueTests
     [Fact]
     public void CancellingADialogueLeadsBackAndLeavesTheScreenOpen()
     {
-        using var game = new MenuGame(list);
+        using var game = new MenuGame();
         (MenuGame.Menu.useCloseKey, MenuGame.Menu.closeKeyID) = (true, 4);
-        game.Open();
+        game.Open(list);
         var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 3);
         All.Show(rice, list, useAction: false);
         game.Step();
@@ -86,8 +86,8 @@ public class MenuDialogueTests
     [Fact]
     public void ThingsAreGivenRemovedAndDropped()
     {
-        using var game = new MenuGame(list);
-        game.Open();
+        using var game = new MenuGame();
+        game.Open(list);
         Tarv.CombatantSelections.Get(0).onlyBattle = false;
         var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 9);
         Run(SubMenuAction.Give);
@@ -112,9 +112,9 @@ public class MenuDialogueTests
     [InlineData(false, "[Use]! Give! Remove! Drop! Level Up! Back")]
     public void WhatCannotBeDoneIsLeftOutOrInactive(bool onlyAvailable, string shown)
     {
-        using var game = new MenuGame(list);
+        using var game = new MenuGame();
         Tarv.InventorySettings.type = CombatantScope.Group;
-        game.Open();
+        game.Open(list);
         var menu = All;
         menu.onlyAvailable = onlyAvailable;
         menu.Show(MenuGame.Give(game.Kaede, MenuGame.Letter, 1), list, false);
@@ -128,8 +128,8 @@ public class MenuDialogueTests
     [InlineData(true, "-")]
     public void AFeastIsForEverybody(bool isForUser, string shown)
     {
-        using var game = new MenuGame(list);
-        game.Open();
+        using var game = new MenuGame();
+        game.Open(list);
         list.isForUser = isForUser;
         Hurt(game.Kaede, 50);
         Hurt(game.Ren, 50);
@@ -146,8 +146,8 @@ public class MenuDialogueTests
     [InlineData(1)]
     public void OnePieceOfAStackGainsALevel(int quantity)
     {
-        using var game = new MenuGame(list);
-        game.Open();
+        using var game = new MenuGame();
+        game.Open(list);
         game.Kaede.Status[Experience].AddValue(15, false, true, true, false, true, true);
         var before = game.Kaede.Status[Experience].GetValue();
         var swords = new EquipShortcut(EquipSet.Weapon, 0, 1, quantity);
@@ -165,8 +165,8 @@ public class MenuDialogueTests
     [InlineData(false)]
     public void FoodIsPutOnAShortcutSlot(bool removesAgain)
     {
-        using var game = new MenuGame(list);
-        game.Open();
+        using var game = new MenuGame();
+        game.Open(list);
         var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 3);
         var slots = new AssignShortcutMenu
         {
@@ -198,8 +198,8 @@ public class MenuDialogueTests
     [Fact]
     public void TheDialogueForCombatantsOffersWhomItsSettingsSay()
     {
-        using var game = new MenuGame(list);
-        game.Open();
+        using var game = new MenuGame();
+        game.Open(list);
         var (dialogue, group, heard) = (Tarv.CombatantSelections.Get(0), game.Kaede.Group, new List<string>());
         (dialogue.onlyBattle, dialogue.rememberSelection, dialogue.backButton.type) = (false, true, AddButtonType.First);
         Ask();

@@ -14,10 +14,7 @@ internal sealed class MenuGame : IDisposable
 {
     public const int Rice = 0, Feast = 1, Letter = 2;
 
-    /// <param name="parts">Of the first screen.</param>
-    public MenuGame(params BaseMenuPart[] parts) : this(GUISystemType.NewUI, parts) { }
-
-    public MenuGame(GUISystemType gui, params BaseMenuPart[] parts)
+    public MenuGame(GUISystemType gui = GUISystemType.NewUI)
     {
         World = new Fighters
         {
@@ -33,7 +30,6 @@ internal sealed class MenuGame : IDisposable
         }.Start();
         Tarv.Battle.PlayerMaxBattleGroupSize = 2;
         (Kaede, Ren, Yuki) = (Add("Kaede"), Add("Ren"), Add("Yuki"));
-        Menu.part = parts;
         Step();
     }
 
@@ -66,8 +62,10 @@ internal sealed class MenuGame : IDisposable
         return stack;
     }
 
-    public string Open()
+    /// <summary>Opens the first screen, with these parts.</summary>
+    public string Open(params BaseMenuPart[] parts)
     {
+        Menu.part = parts;
         Menu.Show();
         Step();
         return Shown;
@@ -97,11 +95,12 @@ internal sealed class MenuGame : IDisposable
         return Shown;
     }
 
-    /// <summary>Clicks on a button of any open box.</summary>
-    public string Click(string button, GUIBox? box = null)
+    /// <summary>Clicks on a button of the focused box.</summary>
+    public string Click(string button) => Click(ChoicesOf(Tarv.GUI.Focus).First(choice => choice.Content.Text == button));
+
+    public string Click(ChoiceContent choice)
     {
-        box ??= Tarv.GUI.Focus!;
-        var choice = ChoicesOf(box).First(choice => choice.Content.Text == button);
+        var box = Tarv.GUI.Focus!;
         var place = box.windowRect.Position + ((Rect)area.GetValue(box.Content)!).Position + choice.buttonBounds.Center;
         BoxTests.Click(World, place.X, place.Y);
         Step();

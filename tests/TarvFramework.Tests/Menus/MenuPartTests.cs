@@ -1,0 +1,182 @@
+using System.Linq;
+using Halden;
+using TarvFramework.Menu.Parts;
+using TarvFramework.UI;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Menus;
+
+/// <summary>Menu screens of real parts, worked by a player.</summary>
+public class MenuPartTests
+{
+    private static MenuScreenItem Call(int screen, string name) => new() { screenID = screen, button = new(name) };
+
+    private static ButtonListMenuPart Buttons(params MenuScreenItem[] items) => new() { item = items, backButton = new() { type = AddButtonType.Last } };
+
+    private static string Texts => string.Join("|", World.Current.FindAll<CanvasText>().Where(text => text.WorldObject.ActiveInHierarchy && text.Text.Trim() != "").Select(text => text.Text));
+
+    [Theory]
+    [InlineData(GUISystemType.NewUI, true, false)]
+    [InlineData(GUISystemType.LegacyGUI, false, true)]
+    [InlineData(GUISystemType.NewUI, false, false)]
+    public void AButtonOpensAnotherScreenWhichLeadsBack(GUISystemType gui, bool isSingle, bool pauses)
+    {
+        using var game = new MenuGame(gui);
+        var status = Tarv.MenuScreens.Get(1);
+        status.part = [Buttons(Call(0, "Nothing"))];
+        (MenuGame.Menu.singleScreen, status.singleScreen, MenuGame.Menu.pauseGame, status.pauseGame) = (isSingle, isSingle, pauses, pauses);
+        Assert.Equal("[Status] Other Back", game.Open(Buttons(Call(1, "Status"), Call(0, "Other"))));
+        Assert.Equal("[Nothing] Back", game.Click("Status"));
+        Assert.Equal(isSingle ? MenuStatus.Closed : MenuStatus.Opened, MenuGame.Menu.Status);
+        Assert.Equal("[Status] Other Back", game.Press(Key.RightControl));
+        Assert.Equal("-", game.Press(Key.Down, Key.Down, Key.Return));
+        Assert.Equal((MenuStatus.Closed, false, false), (MenuGame.Menu.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
+    }
+
+    /// <summary>A page with a line about the combatant's health.</summary>
+    private static CombatantPage Page(string text) => new()
+    {
+        useTitle = true, title = ["%n"],
+        statusElement = [new() { type = HUDStatusType.StatusValue, status = new() { listValues = StatusValueListType.No, statusID = Health, text = new() { text = [text] } } }],
+    };
+
+    /// <summary>The screen's user is chosen on the pages of the group, or in a dialogue where these show nobody else.</summary>
+    [Theory]
+    [InlineData(MenuCombatantScope.Battle, false)]
+    [InlineData(MenuCombatantScope.Battle, true)]
+    [InlineData(MenuCombatantScope.Current, false)]
+    public void TheUserOfAScreenIsChosenOnButtonsOfCombatants(MenuCombatantScope scope, bool clicks)
+    {
+        using var game = new MenuGame();
+        var call = Call(1, "Status");
+        (call.selectCom, call.useCombatantPart) = (true, true);
+        var group = new CombatantMenuPart { infoDisplay = new() { guiBoxID = 1, scope = scope, isButton = true, page = [Page("Health %"), Page("Life %")] } };
+        (group.infoDisplay.pageKeys.acceptNext, Tarv.MenuScreens.Get(1).part) = (true, [new CombatantMenuPart { infoDisplay = new() { page = [Page("Now %")] } }]);
+        Hurt(game.Ren, 20);
+        game.Open(group, Buttons(call));
+        Assert.Contains("Health 100", Texts);
+
+        // Whoever declines comes back to the buttons.
+        game.Press(Key.Return, Key.RightControl);
+        Assert.Equal("[Status] Back", MenuGame.Shown);
+        game.Press(Key.Return);
+        if (clicks)
+            game.Click(MenuGame.ChoicesOf(Tarv.GUI.Focus).ElementAt(1));
+        else
+            game.Press(Key.Down, Key.Return);
+        Assert.Equal((game.Ren, "Now 80|Ren"), (Tarv.MenuScreens.Get(1).Combatant, Texts));
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void APageAboutAGroupLeavesOutHiddenMembers(bool showChoiceIcon, int selection)
+    {
+        using var game = new MenuGame();
+        game.Yuki.Group.HideMember(game.Ren);
+        var display = new CombatantInformationDisplay { scope = MenuCombatantScope.Group, showChoiceIcon = showChoiceIcon, page = [Page("Health %")] };
+        game.Open(new CombatantMenuPart { infoDisplay = display });
+        Assert.Equal("Health 100|Health 100|Kaede", Texts);
+        var page = display.GetPage(new CombatantMenuPart(), game.Yuki, 0);
+        Assert.Equal((selection, game.Kaede, game.Yuki), (page.Selection, page.GetChoiceCombatant(0), page.GetChoiceCombatant(1)));
+    }
+
+    [Fact]
+    public void PagesTurnRoundWithTheirKeys()
+    {
+        using var game = new MenuGame();
+        Tarv.InputKeys.data = [.. Tarv.InputKeys.data, new("Next", Key.N, Key.None, InputHandling.Down), new("Previous", Key.B, Key.None, InputHandling.Down)];
+        var keys = new PageKeys { usePageKeys = true, nextPageKey = 5, prevPageKey = 6, acceptNext = true };
+        InformationPage Info(string text) => new() { informationElement = [new() { text = [text] }] };
+        foreach (var part in new BaseMenuPart[]
+        {
+            new CombatantMenuPart { infoDisplay = new() { pageKeys = keys, page = [Page("one"), Page("two"), Page("three")] } },
+            new InformationMenuPart { infoDisplay = new() { pageKeys = keys, page = [Info("one"), Info("two"), Info("three")] } },
+        })
+        {
+            game.Open(part);
+            Assert.Contains("one", Texts);
+            foreach (var (key, text) in new[] { (Key.B, "three"), (Key.N, "one"), (Key.Return, "two"), (Key.Return, "three"), (Key.N, "one") })
+            {
+                game.Press(key);
+                Assert.StartsWith(text, Texts);
+            }
+            game.Press(Key.RightControl);
+            Assert.Equal(MenuStatus.Closed, MenuGame.Menu.Status);
+        }
+    }
+
+    [Fact]
+    public void ThePagesOfAGroupMemberFollowTheirList()
+    {
+        using var game = new MenuGame();
+        var part = new GroupCombatantMenuPart { scope = GroupMenuCombatantScope.Battle, infoDisplay = new() { page = [Page("Health %")] } };
+        game.Open(part);
+        part.SetCombatant(game.Ren, GroupMenuCombatantScope.Battle);
+        part.SetCombatant(game.Yuki, GroupMenuCombatantScope.NonBattle);
+        game.Step();
+        Assert.Equal("Health 100|Ren", Texts);
+    }
+
+    [Theory]
+    [InlineData(false, true, "Letter: An old one.", "")]
+    [InlineData(true, true, "Letter: An old one.", ": .")]
+    [InlineData(true, false, ": .", ": .")]
+    public void TheSelectedButtonIsDescribed(bool always, bool contentFallback, string letter, string back)
+    {
+        using var game = new MenuGame();
+        var call = Call(1, "Letter");
+        call.button.button[0].description = "An old one";
+        var part = new DescriptionMenuPart { guiBoxID = 1, always = always, contentFallback = contentFallback, useCustomText = true, text = ["%cn: %cd."] };
+        game.Open(Buttons(call), part);
+        Assert.Equal(letter, Described());
+        game.Press(Key.Down);
+        Assert.Equal(back, Described());
+        game.Press(Key.Up);
+        Assert.Equal(letter, Described());
+        part.Show("An old one", "Letter", Tarv.Items.Get(MenuGame.Rice));
+        game.Step();
+        Assert.Equal("Rice: .", Described());
+
+        static string Described() => string.Join("|", Texts.Split('|').Except(["Letter", "Back"]));
+    }
+
+    [Fact]
+    public void AButtonAppearsOnceItsRequirementHolds()
+    {
+        using var game = new MenuGame();
+        Tarv.Requirements.data = [new("Key") { variables = new() { gameVariable = [new() { key = new("key"), type = GameVariableType.Bool }] } }];
+        var (gate, chest) = (Call(1, "Gate"), Call(1, "Chest"));
+        (gate.useReq, gate.reqHide, chest.useReq) = (true, true, true);
+        Assert.Equal("[Road] Chest! Back", game.Open(Buttons(gate, Call(1, "Road"), chest)));
+        Tarv.Game.Variables.Set("key", true);
+        game.Press(Key.Down);
+        for (var i = 0; i < 110; i++)
+            game.World.Step(0.1f);
+        Assert.Equal("Gate [Road] Chest Back", MenuGame.Shown);
+    }
+
+    [Theory]
+    [InlineData(GUISystemType.NewUI)]
+    [InlineData(GUISystemType.LegacyGUI)]
+    public void OptionsApplyAtOnceAndAreTakenBackByWhoeverCancels(GUISystemType gui)
+    {
+        using var game = new MenuGame(gui);
+        MenuGame.Menu.pauseGame = true;
+        Tarv.Game.MusicVolume = 0.5f;
+        var part = new OptionsMenuPart { gameOptions = [new() { type = GameOptionType.MusicVolume, volumeAsInt = true }, new() { type = GameOptionType.TextSpeed }] };
+        foreach (var (leave, kept) in new (System.Action, float)[]
+        {
+            (() => game.Press(Key.RightControl), 0.5f), (MenuGame.Menu.Close, 0.5f), (() => game.Press(Key.Return), 0.7f),
+        })
+        {
+            game.Open(part);
+            game.Press(Key.Right, Key.Right);
+            Assert.Equal(0.7f, Tarv.Game.MusicVolume, 0.001f);
+            leave();
+            game.Step();
+            Assert.Equal((MenuStatus.Closed, kept), (MenuGame.Menu.Status, Tarv.Game.MusicVolume));
+        }
+    }
+}
