@@ -94,4 +94,18 @@ public sealed class LogBookTests : IDisposable
         Logs.LoadGame(older);
         Assert.Equal([Village], Logs.GetLogsByType(false, -1).Select(log => log.ID));
     }
+
+    [Fact]
+    public void DisplaysHearOnceOfALoadedLogBook()
+    {
+        Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.FirstAdd;
+        Logs.Learn(Ronin, false);
+        Logs.FireChanged();
+        var heard = 0;
+        Logs.Changed += () => heard++;
+        Logs.LoadGame(Logs.SaveGame());
+        Logs.FireChanged();
+        Logs.FireChanged();
+        Assert.Equal(1, heard);
+    }
 }

@@ -187,11 +187,16 @@ public class LogHandler : ISaveData
         if (data == null)
             return;
         addedLogs.AddRange(data.Get<int>("addedLogs", []).Where(static id => DefinitionList.Has(Tarv.Logs.data, id)));
-        if (data.GetData<DataObject>() is not { } saved)
-        {
+        if (data.GetData<DataObject>() is { } saved)
+            Read(saved);
+        else
             ReadOlder(data.Get<int>("logTexts", []));
-            return;
-        }
+        // The marks of new logs have taken the notice back.
+        changes.Mark(true);
+    }
+
+    private void Read(IEnumerable<KeyValuePair<string, DataObject>> saved)
+    {
         foreach (var (key, known) in saved)
         {
             if (!int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out var id) || id >= Tarv.Logs.Count)
