@@ -158,19 +158,23 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     }
 
     /// <summary>Acts at once, or when the player has said yes.</summary>
-    private protected void Ask(ContentQuestionChoice? question, IShortcut about, Combatant user, Action act)
+    private protected void Ask(ContentQuestionChoice? question, IShortcut about, Combatant user, Action act) =>
+        Ask(question == null ? null : answer => question.Show(about, answer, user), act);
+
+    /// <param name="question">Shows it; none for no question.</param>
+    private protected void Ask(Action<QuestionClosed>? question, Action act)
     {
         if (question == null)
         {
             act();
             return;
         }
-        question.Show(about, accepted =>
+        question(accepted =>
         {
             TakeFocus();
             if (accepted)
                 act();
-        }, user);
+        });
     }
 
     private void Arrange()

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -7,7 +8,14 @@ namespace TarvFramework.Menu.Parts;
 public abstract class MenuBox(BoxMenuPart part)
 {
     /// <summary>While it is on the screen.</summary>
-    public GUIBox? Box { get; internal set; }
+    public GUIBox? Box
+    {
+        get;
+        internal set => (field, IsFilled) = (value, false);
+    }
+
+    /// <summary>What stands in the box comes from here, and not from one that had it before.</summary>
+    private protected bool IsFilled { get; set; }
 
     public int Selection { get; set; }
 
@@ -74,6 +82,9 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private readonly List<ChoiceContent?> choices = [];
     private readonly List<T?> entries = [];
 
+    /// <summary>What the text was about last.</summary>
+    private object? subject;
+
     /// <summary>What the buttons stand for.</summary>
     protected IReadOnlyList<T?> Entries => entries;
 
@@ -99,6 +110,14 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     protected virtual string Title => "";
 
+    /// <summary>Stands above the buttons.</summary>
+    protected virtual string Text => "";
+
+    /// <summary>What the text is about.</summary>
+    protected virtual object? Subject => null;
+
+    protected virtual IPortrait? Portrait => null;
+
     protected virtual HeaderContent? Header => null;
 
     /// <summary>Adds buttons for other things than those in the list.</summary>
@@ -115,12 +134,17 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     public override void Fill(GUIBox box)
     {
+        var (oldSubject, oldEntries) = (subject, entries.ToArray());
         Build();
+        subject = Subject;
         Selection = Math.Min(Math.Max(Selection, 0), choices.Count - 1);
-        if (box.Content is DialogueContent content)
-            content.Update("", Title, Choices, Selection, null, false);
+        if (box.Content is not DialogueContent content)
+            box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
+        else if (IsFilled && subject == oldSubject && entries.SequenceEqual(oldEntries))
+            content.Renew(Text, Title, Choices, Selection, Portrait);
         else
-            box.Content = content = new("", Title, Choices, Part, Selection);
+            content.Update(Text, Title, Choices, Selection, Portrait, false);
+        IsFilled = true;
         content.Header = Header;
         Complete(content);
     }

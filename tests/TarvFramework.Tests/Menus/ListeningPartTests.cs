@@ -11,7 +11,7 @@ namespace TarvFramework.Tests.Menus;
 public class ListeningPartTests
 {
     /// <summary>How many hear of changes of the combatants, of what they have and of their group.</summary>
-    private static int Ears(params Combatant[] members) => members.SelectMany(member => new object[] { member, member.AI, member.Inventory, member.Equipment, member.Group }).Distinct()
+    private static int Ears(params Combatant[] members) => members.SelectMany(member => new object[] { member, member.AI, member.Inventory, member.Equipment, member.Research, member.Group }).Distinct()
         .Sum(owner => ((Delegate?)owner.GetType().GetField("Changed", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner))?.GetInvocationList().Length ?? 0);
 
     [Theory]
@@ -23,6 +23,7 @@ public class ListeningPartTests
     [InlineData(typeof(InventoryMenuPart))]
     [InlineData(typeof(EquipmentMenuPart))]
     [InlineData(typeof(GroupMenuPart))]
+    [InlineData(typeof(ResearchMenuPart))]
     public void APartHearsItsUserOnlyWhileItIsOpen(Type type)
     {
         var world = new Fighters { More = PlayedMenu.Boxes("List", "Next", "Last") }.Start();

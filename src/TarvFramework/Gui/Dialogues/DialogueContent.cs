@@ -23,6 +23,9 @@ public partial class DialogueContent : GUIBoxContent
     /// <summary>What is displayed has changed: the same text is laid out again, as far as it is typed.</summary>
     private bool markUpdate, keepsTyping;
 
+    /// <summary>The choices and tabs whose buttons stand, while others for the same things wait to be laid out.</summary>
+    private (ChoiceContent[] Choices, ChoiceContent[] Tabs)? standing;
+
     private readonly TextTyping typing = new();
 
     private IPortrait? speakerPortrait, portrait;
@@ -86,7 +89,15 @@ public partial class DialogueContent : GUIBoxContent
         (this.text, choices, this.speakerPortrait) = (text, choice ?? [], speakerPortrait);
         SetName(name);
         selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
-        (resetScroll, NewContent, keepsTyping) = (resetScrollPosition, true, false);
+        (resetScroll, NewContent, keepsTyping, standing) = (resetScrollPosition, true, false, null);
+    }
+
+    /// <summary>Says the same things in other words: the text stays as far as it is typed, and a press that has begun finds its release.</summary>
+    public void Renew(string text, string name, ChoiceContent[] choice, int selection, IPortrait? speakerPortrait)
+    {
+        var (shown, isShown) = (standing ?? (choices, tabs), !NewContent || keepsTyping);
+        Update(text, name, choice, selection, speakerPortrait, false);
+        (standing, keepsTyping) = (shown, isShown);
     }
 
     public void UpdateChoice(ChoiceContent[]? choice, bool resetScrollPosition)
@@ -114,8 +125,8 @@ public partial class DialogueContent : GUIBoxContent
             return;
         Box = box;
         if (keepsTyping && box.uiComponent.IsAlive())
-            foreach (var button in (ChoiceContent?[])[.. choices, .. tabs, tabsLeftArrow, tabsRightArrow, ok, cancel])
-                button?.KeepObject(box.uiComponent);
+            KeepButtons(box.uiComponent);
+        standing = null;
         UnregisterUpdates();
         var width = BeginLayout(box);
         CalculateContent(width, isSecondPass: false);
@@ -126,6 +137,26 @@ public partial class DialogueContent : GUIBoxContent
         if (resetScroll)
             ScrollToSelection();
         resetScroll = false;
+    }
+
+    private void KeepButtons(GUIBoxComponent component)
+    {
+        var (oldChoices, oldTabs) = standing ?? (choices, tabs);
+        foreach (var button in (ChoiceContent?[])[.. oldChoices, .. oldTabs, tabsLeftArrow, tabsRightArrow, ok, cancel])
+            button?.KeepObject(component);
+        if (standing == null)
+            return;
+        HandOver(oldChoices, choices);
+        HandOver(oldTabs, tabs);
+    }
+
+    private static void HandOver(ChoiceContent[] from, ChoiceContent[] to)
+    {
+        for (var i = 0; i < from.Length; i++)
+            if (i >= to.Length)
+                from[i].DropKept();
+            else if (to[i] != from[i])
+                to[i].GoOnFrom(from[i]);
     }
 
     #region What is displayed changes

@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>What the screen's user can research.</summary>
+/// <summary>What the screen's user can research: the trees of each type, their items, and one item with all about it.</summary>
 public class ResearchMenuPart : TypedMenuPart
 {
     public bool closeAfterStart;
@@ -126,6 +128,12 @@ public class ResearchMenuPart : TypedMenuPart
     public bool showCancelQuestion;
     public ResearchItemQuestionChoice? cancelQuestion;
 
+    private readonly TreeBox trees;
+    private readonly ItemBox items;
+    private readonly DetailsBox details;
+
+    public ResearchMenuPart() => (trees, items, details) = (new(this), new(this), new(this));
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -144,5 +152,245 @@ public class ResearchMenuPart : TypedMenuPart
         return settings;
     }
 
-    public override void CombatantChoiceClosed(bool canceled) => throw new NotImplementedException();
+    protected override IEnumerable<MenuBox> Lists => showDetails ? [trees, items, details] : [trees, items];
+
+    #region The user's research
+
+    private ResearchHandler? Research => Screen?.Combatant?.Research;
+
+    private List<ResearchDisplayType> ShownStates => ResearchDisplayTypes.Of(
+        addResearchable, addNotResearchableLimit, addNotResearchableCosts, addNotResearchableRequirements, addInResearch, addComplete);
+
+    protected internal override TarvDataType TypeData => TarvDataType.ResearchType;
+
+    protected internal override List<int> GetTypes(int parentType) => Research?.GetTypes(parentType, ShownStates) ?? [];
+
+    protected internal override bool HasType(bool checkParent, int typeID) => Research?.HasType(checkParent, typeID, ShownStates) == true;
+
+    protected internal override bool HasNew(int typeID) => Research?.IsNewType(true, typeID) == true;
+
+    protected internal override bool HasAny => Research?.HasResearch == true;
+
+    protected override void Listen(Combatant? user)
+    {
+        user?.Changed += ResearchChanged;
+        user?.Research.Changed += ResearchChanged;
+    }
+
+    protected override void Unlisten(Combatant? user)
+    {
+        user?.Changed -= ResearchChanged;
+        user?.Research.Changed -= ResearchChanged;
+    }
+
+    private void ResearchChanged(Combatant user) => Refresh();
+
+    protected override void CheckDataChanged() => Research?.CheckDataChanged();
+
+    public override void CombatantChoiceClosed(bool canceled) => Refresh();
+
+    private static void SeeAll(IEnumerable<IMarkNewContent?> listed)
+    {
+        foreach (var content in listed)
+            if (content != null)
+                MarkNewContent.ResearchTree.UnmarkView(content, -1);
+    }
+
+    private void SeeSelected(IMarkNewContent? content)
+    {
+        if (content != null && MarkNewContent.ResearchTree.UnmarkSelection(content, -1))
+            Research?.MarkDataChanged(true);
+    }
+
+    #endregion
+
+    #region Starting and giving up
+
+    private void Start(ResearchItem item) => Ask(showStartQuestion ? startQuestion : null, item, () =>
+    {
+        item.StartResearch();
+        CloseAfter(closeAfterStart);
+    });
+
+    private void GiveUp(ResearchItem item) => Ask(showCancelQuestion ? cancelQuestion : null, item, () =>
+    {
+        item.CancelResearch();
+        CloseAfter(closeAfterStop);
+    });
+
+    private void Ask(ResearchItemQuestionChoice? question, ResearchItem item, Action act) =>
+        Ask(question == null ? null : answer => question.Show(item, answer, Screen?.Combatant), () =>
+        {
+            // The user can lose the tree while the question stands.
+            if (items.Has(item))
+                act();
+        });
+
+    private void CloseAfter(bool closes)
+    {
+        if (closes)
+            CloseScreen(!closeAfterNoReturn, closeAfterAll);
+    }
+
+    #endregion
+
+    /// <summary>The trees of the chosen type.</summary>
+    private sealed class TreeBox(ResearchMenuPart part) : TypedListMenuBox<ResearchTree>(part)
+    {
+        public override int TemplateID => part.guiBoxID2;
+
+        public override MenuBoxDisplay ToNext => part.displayItems;
+
+        protected override ContentSorter Sorter => part.treeSorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.treeBackButton, part.treeContentLayout);
+
+        protected override string[]? OwnTitle => part.useTitleTree ? part.titleTree : null;
+
+        protected override HeaderContent? Header => part.treeHeaderTexts.GetContent();
+
+        protected override void Gather(int typeID, List<ResearchTree> found) =>
+            found.AddRange(part.Research!.GetTreesByType(typeID, part.mergeSubTypes, part.ShownStates));
+
+        protected override ChoiceContent? GetButton(ResearchTree tree)
+        {
+            var layout = part.useNewTreeContentLayout && tree.IsNewContent ? part.newTreeContentLayout : part.treeContentLayout;
+            var choice = layout.GetChoiceContent(tree, User);
+            if (part.showTreePortraits)
+                choice?.portrait = tree.Setting.GetPortrait(part.treePortraitTypeID);
+            return choice;
+        }
+
+        public override void Viewed() => SeeAll(Entries);
+
+        public override void SelectionSeen() => part.SeeSelected(Selected);
+    }
+
+    /// <summary>The items of the selected tree.</summary>
+    private sealed class ItemBox(ResearchMenuPart part) : ListMenuBox<ResearchItem>(part)
+    {
+        public override int TemplateID => part.guiBoxID3;
+
+        public override MenuBoxDisplay ToNext => part.displayDetails;
+
+        public override bool Replaces(MenuBox earlier) => part.itemCloseTypeBox && earlier == part.Types;
+
+        protected override ContentSorter Sorter => part.itemSorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.itemBackButton, part.itemContentLayout);
+
+        protected override string Title => part.useTitleItem ? part.titleItem.Spoken().Fill(("%n", part.trees.SelectedText)) : "";
+
+        protected override HeaderContent? Header => part.itemHeaderTexts.GetContent();
+
+        public bool Has(ResearchItem item) => Entries.Contains(item);
+
+        protected override void Gather(List<ResearchItem> found)
+        {
+            if (part.trees.Selected is not { } tree)
+                return;
+            var states = part.ShownStates;
+            found.AddRange(tree.GetItems().Where(item => states.Contains(item.GetResearchDisplayType())));
+        }
+
+        protected override ChoiceContent? GetButton(ResearchItem item)
+        {
+            if (GetLayout(item).GetChoiceContent(item, User) is not { } choice)
+                return null;
+            choice.Active = part.showDetails || item.CanResearch || item.CanCancel;
+            if (part.showItemPortrait)
+                choice.portrait = item.Setting.GetPortrait(part.itemPortraitTypeID);
+            if (part.itemExtendedDisplay)
+                choice.data = new ResearchItemHUDWrapper(item, User, part.itemHUDElement);
+            return choice;
+        }
+
+        private ContentLayout GetLayout(ResearchItem item)
+        {
+            var (isOwn, layout, newLayout) = item.GetResearchDisplayType() switch
+            {
+                ResearchDisplayType.Researchable => (part.useResearchableLayout, part.itemResearchableContentLayout, part.newItemResearchableContentLayout),
+                ResearchDisplayType.LimitFail => (
+                    part.useNotResearchableLimitLayout, part.itemNotResearchableLimitContentLayout, part.newItemNotResearchableLimitContentLayout),
+                ResearchDisplayType.CostsFail => (
+                    part.useNotResearchableCostsLayout, part.itemNotResearchableCostsContentLayout, part.newItemNotResearchableCostsContentLayout),
+                ResearchDisplayType.RequirementsFail => (part.useNotResearchableRequirementsLayout,
+                    part.itemNotResearchableRequirementsContentLayout, part.newItemNotResearchableRequirementsContentLayout),
+                ResearchDisplayType.InResearch => (part.useInResearchLayout, part.itemInResearchContentLayout, part.newItemInResearchContentLayout),
+                _ => (part.useCompleteLayout, part.itemCompleteContentLayout, part.newItemCompleteContentLayout),
+            };
+            if (!isOwn)
+                (layout, newLayout) = (part.itemContentLayout, part.newItemContentLayout);
+            return (part.useNewItemContentLayout && item.IsNewContent ? newLayout : null) ?? layout ?? part.itemContentLayout;
+        }
+
+        public override void Viewed() => SeeAll(Entries);
+
+        public override void SelectionSeen() => part.SeeSelected(Selected);
+
+        protected override void Choose(ResearchItem item)
+        {
+            if (part.showDetails)
+                part.GoOn(this);
+            else if (item.CanResearch)
+                part.Start(item);
+            else if (item.CanCancel)
+                part.GiveUp(item);
+        }
+    }
+
+    private enum Deed { Start = 0, GiveUp = 1, Back = -1 }
+
+    /// <summary>All about the selected item, with buttons for what can be done with it.</summary>
+    private sealed class DetailsBox(ResearchMenuPart part) : ListMenuBox<Deed>(part)
+    {
+        private ResearchItem? Item => part.items.Selected;
+
+        public override int TemplateID => part.guiBoxID4;
+
+        public override bool Replaces(MenuBox earlier) =>
+            part.detailsCloseTypeBox && earlier == part.Types || part.detailsCloseTreeBox && earlier == part.trees;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => Item == null ? null : (part.detailsBackButton, part.detailsContentLayout);
+
+        protected override Deed BackEntry => Deed.Back;
+
+        protected override string Title => part.useTitleDetails ? part.titleDetails.Spoken().Fill(("%n", part.items.SelectedText)) : "";
+
+        protected override object? Subject => Item;
+
+        protected override string Text => Item?.Fill(part.detailsText.Spoken(), User) ?? "";
+
+        protected override IPortrait? Portrait => part.showDetailsPortrait ? Item?.Setting.GetPortrait(part.detailsPortraitTypeID) : null;
+
+        protected override void Complete(DialogueContent content) =>
+            content.Data = part.detailsExtendedDisplay && Item is { } item ? new ResearchItemHUDWrapper(item, User, part.detailsHUDElement) : null;
+
+        protected override void Gather(List<Deed> found)
+        {
+            if (Item is not { } item)
+                return;
+            if (item.CanResearch || part.detailsShowAllButtons)
+                found.Add(Deed.Start);
+            if (item.CanCancel || part.detailsShowAllButtons)
+                found.Insert(part.detailsCancelFirst ? 0 : found.Count, Deed.GiveUp);
+        }
+
+        protected override ChoiceContent? GetButton(Deed deed)
+        {
+            var choice = part.detailsContentLayout.GetChoiceContent((deed == Deed.Start ? part.startResearchButton : part.cancelResearchButton) ?? new());
+            choice?.Active = deed == Deed.Start ? Item!.CanResearch : Item!.CanCancel;
+            return choice;
+        }
+
+        public override bool ShowDescription() => part.items.ShowDescription();
+
+        protected override void Choose(Deed deed)
+        {
+            if (deed == Deed.Start)
+                part.Start(Item!);
+            else
+                part.GiveUp(Item!);
+        }
+    }
 }
