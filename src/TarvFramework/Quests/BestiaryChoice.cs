@@ -148,7 +148,8 @@ public class BestiaryChoice : BaseData, IChoice
 
     private bool CheckTick(GUIBox origin)
     {
-        if (origin != shown.Box)
+        // A box that closes still asks, but its answer is given.
+        if (origin != shown.Box || !GUIBox.IsActive(origin))
             return false;
         if (!origin.AtObject.IsAlive())
             shown.Follow(Look);

@@ -85,6 +85,28 @@ public class BestiaryDialogueTests
     }
 
     [Theory]
+    [InlineData(Key.RightControl, Key.Return, false)]
+    [InlineData(Key.Return, Key.RightControl, true)]
+    [InlineData(Key.Return, Key.Return, true)]
+    public void TheFirstAnswerCounts(Key first, Key second, bool answer)
+    {
+        using var world = Start(out var enemy);
+        Tarv.GUIBoxes.Get(0).closeBoxBehaviour = new() { useFade = true, fade = new(1, 1, 0) };
+        var heard = new List<bool>();
+        var dialogue = new BestiaryChoice();
+        dialogue.entryInfo.page = [Page("one"), Page("two")];
+        dialogue.Show(enemy, true, true, heard.Add, null);
+        world.Step(0.02f);
+        Press(first);
+        Press(second);
+        Assert.Empty(heard);
+        for (var i = 0; i < 60; i++)
+            world.Step(0.02f);
+        Assert.Equal([answer], heard);
+        Assert.DoesNotContain("About", Shown);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void AnEventWaitsWhileThePlayerReads(bool isKnown)
