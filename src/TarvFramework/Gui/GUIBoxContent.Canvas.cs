@@ -10,9 +10,6 @@ public abstract partial class GUIBoxContent
     private CanvasScroll? scrollArea;
     private RectLayout? choiceIcon;
 
-    /// <summary>The row of tabs, which moves when it is scrolled.</summary>
-    protected RectLayout? tabRow;
-
     protected static bool IsOnCanvas => Tarv.GUI.IsNewUI;
 
     private GUIBoxComponent Component => Box!.uiComponent!;
@@ -91,24 +88,6 @@ public abstract partial class GUIBoxContent
         if (!looks.prefab.IsAlive())
             looks = Box!.Skins.button;
         button.CreateObject(name, Box!, index, isShown ? looks.prefab : null, looks, parent, callback, hearsInactive: true);
-    }
-
-    /// <param name="callback">Hears the index of a tab, −1 for the left arrow and −2 for the right one.</param>
-    protected void CreateTabsObjects(Rect area, Rect row, ChoiceContent[] tabs, ChoiceContent? leftArrow, ChoiceContent? rightArrow, ButtonClick callback)
-    {
-        if (tabs.Length == 0)
-            return;
-        var (skins, isShown) = (Box!.Skins, Box.settings.tabsButtonSettings.showButton);
-        tabPanel = Panel(tabPanel, "Tab Content", skins.tabMask, area, Component.ContentBox);
-        if (!tabRow.IsAlive())
-            tabRow = UIHelper.CreateBaseObject("Tabs", row, tabPanel).GetOrAdd<RectLayout>();
-        UIHelper.UpdateBounds(tabRow, row);
-        for (var i = 0; i < tabs.Length; i++)
-            CreateButton(tabs[i], "Tab", i, isShown, skins.tabButton, tabRow.WorldObject, callback);
-        if (leftArrow != null)
-            CreateButton(leftArrow, "Tab Left", -1, isShown, skins.tabButton, Component.ContentBox, callback);
-        if (rightArrow != null)
-            CreateButton(rightArrow, "Tab Right", -2, isShown, skins.tabButton, Component.ContentBox, callback);
     }
 
     private void CreateNameObject(MultiContent content)

@@ -106,7 +106,7 @@ public abstract partial class GUIBoxContent
             ControlInterface?.Closed(Box);
     }
 
-    public virtual void Init(GUIBox box) => throw new NotImplementedException();
+    public abstract void Init(GUIBox box);
 
     /// <summary>Draws what stands behind the box.</summary>
     public virtual void ShowBefore() { }
@@ -115,14 +115,12 @@ public abstract partial class GUIBoxContent
     public virtual void ShowAfter() { }
 
     /// <summary>Draws the content; positions count from the box's corner.</summary>
-    public virtual void ShowWindow() => throw new NotImplementedException();
+    public abstract void ShowWindow();
 
     public virtual void ShowSelectionIcon() { }
 
     /// <summary>Makes the content's objects on the canvas, after it was laid out.</summary>
-    public virtual void CreateNewUI() => throw new NotImplementedException();
-
-    public virtual void SetTabs(ChoiceContent[] tabs, int selection) { }
+    public abstract void CreateNewUI();
 
     /// <param name="fireOnClick">The accept key was pressed, so the canvas button still has to show its click.</param>
     public virtual void OkPressed(bool fireOnClick) { }

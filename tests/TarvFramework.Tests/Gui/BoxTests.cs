@@ -40,6 +40,8 @@ public class BoxTests
 
         public override void ShowWindow() { }
 
+        public override void CreateNewUI() { }
+
         public override void FocusGained() => lines.Add($"{name} focused");
 
         public override bool CheckClick(Vector2 position)

@@ -5,15 +5,80 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-public class ConsoleHUDContent : GUIBoxContent
+/// <summary>The content of a console HUD's box: the game's message log, which may have a tab for each type of line.</summary>
+/// <param name="consoleTypes">What the tabs stand for; −1 for all types.</param>
+public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes) : HUDContent(setting.image)
 {
-    /// <param name="consoleTypes">The tabs; −1 is the one with all types.</param>
-    public ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes) => throw new NotImplementedException();
+    private readonly TextTyping typing = new();
+    private MultiContent? content;
 
-    public override void SetTabs(ChoiceContent[] tabs, int selection) => throw new NotImplementedException();
+    protected override void Listen(bool begins)
+    {
+        if (begins)
+            Tarv.Game.Console.Changed += Recalculate;
+        else
+            Tarv.Game.Console.Changed -= Recalculate;
+    }
 
-    /// <summary>Lays the box out anew in the next frame.</summary>
-    public void Recalculate() => throw new NotImplementedException();
+    protected override void TabChosen(int index) => Recalculate();
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (Box != null && content != null)
+            typing.Tick(Box.settings, content, TarvCore.Instance.GUITimeDelta);
+        IsInterfaceTick();
+    }
+
+    public override void Init(GUIBox box)
+    {
+        if (!NewContent)
+            return;
+        Begin(box);
+        var isAtEnd = Scroll.Y + contentBounds.Height >= scrollRect.Height - 0.5f;
+        Lay(BeginLayout(box), isSecondPass: false);
+        if (setting.consoleAutoScrollDown && (setting.alwaysAutoScrollDown || isAtEnd))
+            Scroll = new(0, MathF.Max(0, scrollRect.Height - contentBounds.Height));
+    }
+
+    private void Lay(float width, bool isSecondPass)
+    {
+        var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
+        var tabsHeight = LayTabs();
+        content = new(Tarv.Game.Console.GetLines(ShownTypes, setting.consoleInvert), null, null,
+            new(0, 0, width, box.bounds.Height - padding.Y - padding.W - TabsHeight), settings.lineSpacing, settings.alignment, settings.vAlignment,
+            settings.heightAdjustment, settings.oneline, settings.textFormat, box.IconSize);
+        typing.Begin(settings);
+        var scrollBar = SetContentHeight(width, content.bounds.Height, tabsHeight);
+        if (scrollBar > 0 && !isSecondPass)
+        {
+            Lay(width - scrollBar, isSecondPass: true);
+            return;
+        }
+        CalculateButtons();
+        PlaceTabs();
+        AdjustVerticalContentPosition(contentBounds.Height - content.bounds.Height);
+        box.ContentUpdated();
+    }
+
+    /// <summary>None for all.</summary>
+    private List<int>? ShownTypes => setting.allConsoleTypes ? null : !setting.consoleTabs ? consoleTypes
+        : SelectedTab < consoleTypes.Count && consoleTypes[SelectedTab] is >= 0 and var type ? [type] : null;
+
+    public override void ShowWindow()
+    {
+        Box!.SetGUIColor(false);
+        BeginContent();
+        typing.Show(content!);
+        EndContent();
+        ShowTabs();
+    }
+
+    protected override void CreateObjects(WorldObject panel)
+    {
+        typing.CreateObjects(content!, Box!, panel);
+        CreateTabs();
+    }
 }
 
 /// <summary>The console of a combatant, inside its HUD.</summary>
@@ -28,5 +93,6 @@ public class CombatantConsoletHUD : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds) => throw new NotImplementedException();
+    public List<BaseLabel>? CreateLabels(GUIBox box, Combatant combatant, Rect bounds) => combatant.Console is not { } lines ? null
+        : StatusTextHUD.Lay(lines.GetLines(allConsoleTypes ? null : consoleTypeID, consoleInvert), box, bounds, lineSpacing, alignment, vAlignment, textFormat);
 }

@@ -20,10 +20,7 @@ public partial class DialogueContent
             header?.CreateObjects(Box, panel);
         for (var i = 0; i < choices.Length; i++)
             choices[i].CreateObject("Choice", Box, i, Box.settings.buttonSettings.showButton ? skins.button.prefab : null, skins.button, panel, ChoiceClicked);
-        UpdateArrows();
-        CreateTabsObjects(tabsContentBounds, tabsBounds, tabs, hasArrows ? tabsLeftArrow : null, hasArrows ? tabsRightArrow : null, TabClicked);
-        tabsLeftArrow?.DropKept();
-        tabsRightArrow?.DropKept();
+        CreateTabs();
         UpdateChoiceIcon(ShowsIcon ? Selected!.buttonBounds : null);
         CreatePortraitObject(portrait, portraitPosition);
         isHighlighted = false;
@@ -37,23 +34,6 @@ public partial class DialogueContent
         Selection = index;
         if (isAccepted)
             OkPressed(false);
-    }
-
-    private void TabClicked(int index)
-    {
-        if (tabs.Length == 0 || Box!.disableChoice)
-            return;
-        if (index >= 0 && index == tabsSelection && tabs[index].Active)
-            Box.Audio.PlayAccept();
-        else if (index >= 0)
-            ClickTab(index);
-        else if ((index == -1 ? tabsLeftArrow : tabsRightArrow) is { Active: true })
-        {
-            ScrollTabs(index == -1 ? -1 : 1);
-            if (tabRow.IsAlive())
-                UIHelper.UpdateBounds(tabRow, tabsBounds);
-            UpdateArrows();
-        }
     }
 
     private void SelectObject()

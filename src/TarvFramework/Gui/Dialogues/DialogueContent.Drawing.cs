@@ -37,8 +37,7 @@ public partial class DialogueContent
         for (var i = 0; i < shown.Length; i++)
             isAccepted |= ShowChoice(shown[i], i, i == shown.Length - 1, selected);
         EndContent();
-        if (tabs.Length > 0)
-            ShowTabs();
+        ShowTabs();
         if (isAccepted)
             OkPressed(false);
     }
@@ -58,71 +57,6 @@ public partial class DialogueContent
         ShowInside(choice, skin);
         return isAccepted;
     }
-
-    #region Tabs
-
-    private void ShowTabs()
-    {
-        var skin = Gui.Skin;
-        if (Box!.Skins.tabsSkin.IsAlive())
-            Gui.Skin = Box.Skins.tabsSkin;
-        Gui.BeginGroup(tabsContentBounds);
-        Gui.BeginGroup(tabsBounds);
-        for (var i = 0; i < tabs.Length; i++)
-            if (ShowTab(tabs[i], i == tabsSelection))
-                ClickTab(i);
-        Gui.EndGroup();
-        Gui.EndGroup();
-        if (hasArrows)
-        {
-            UpdateArrows();
-            if (ShowTab(tabsLeftArrow!, false) && tabsLeftArrow!.Active)
-                ScrollTabs(-1);
-            if (ShowTab(tabsRightArrow!, false) && tabsRightArrow!.Active)
-                ScrollTabs(1);
-        }
-        Gui.Skin = skin;
-    }
-
-    /// <returns>Whether it was clicked.</returns>
-    private bool ShowTab(ChoiceContent tab, bool isSelected)
-    {
-        var skin = Gui.Skin;
-        tab.SetInactiveAlpha(Box!, isTab: true);
-        SetSkin(tab, isSelected, isTab: true);
-        var isClicked = tab.isButton && Box!.TabButton(tab.buttonBounds) && TakesClicks;
-        ShowInside(tab, skin);
-        return isClicked;
-    }
-
-    private void ClickTab(int index)
-    {
-        if (!tabs[index].Active)
-        {
-            Box!.Audio.PlayFail();
-            return;
-        }
-        Box!.Audio.PlayAccept();
-        tabsSelection = index;
-        (ControlInterface as ITabChoice)?.TabChanged(index, Box);
-    }
-
-    private void UpdateArrows()
-    {
-        if (!hasArrows)
-            return;
-        tabsLeftArrow!.Active = tabsScrollOffset > 0;
-        tabsRightArrow!.Active = tabsScrollOffset < tabs.Length - 1;
-    }
-
-    private void ScrollTabs(int way)
-    {
-        Box!.Audio.PlayCursorMove();
-        tabsBounds.X -= way * tabs[way > 0 ? tabsScrollOffset : tabsScrollOffset - 1].buttonBounds.Width;
-        tabsScrollOffset += way;
-    }
-
-    #endregion
 
     public override void ShowSelectionIcon()
     {

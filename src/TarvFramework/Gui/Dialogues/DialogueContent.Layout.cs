@@ -21,7 +21,7 @@ public partial class DialogueContent
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
         var tabsHeight = LayTabs();
         var area = new Rect(0, 0, (width - settings.textColumnSpacing * (settings.textColumns - 1)) / settings.textColumns,
-            box.bounds.Height - padding.Y - padding.W - tabsContentBounds.Height);
+            box.bounds.Height - padding.Y - padding.W - TabsHeight);
         LayText(area);
         var height = content!.bounds.Height;
         if (Data != null)
@@ -209,95 +209,6 @@ public partial class DialogueContent
         PlaceList(placed, new(area.X, bottom), width);
         // The keys go through all of them in order.
         (runLength, runs) = (1, 1);
-    }
-
-    #endregion
-
-    #region Tabs
-
-    private ChoiceContent[] tabs = [];
-    private int tabsSelection;
-
-    /// <summary>The visible part of the row of tabs, in the box; and the whole row, in that part.</summary>
-    private Rect tabsContentBounds, tabsBounds;
-
-    /// <summary>Tabs that are scrolled out on the left. The arrows are there when the row is wider than the box.</summary>
-    private int tabsScrollOffset;
-    private ChoiceContent? tabsLeftArrow, tabsRightArrow;
-    private bool hasArrows;
-
-    /// <summary>Answers the height of the tabs with their padding.</summary>
-    private float LayTabs()
-    {
-        (tabsContentBounds, tabsBounds, hasArrows) = (default, default, false);
-        if (tabs.Length == 0)
-            return 0;
-        var (settings, padding) = (Box!.settings, Box.settings.tabsPadding);
-        var area = new Rect(0, 0, Box.bounds.Width - padding.X - padding.Z, Box.bounds.Height - padding.Y - padding.W);
-        var (largest, x) = (Vector2.Zero, 0f);
-        foreach (var tab in tabs)
-        {
-            LayTab(tab, area);
-            tab.CheckBiggestContent(ref largest);
-        }
-        foreach (var tab in tabs)
-        {
-            tab.SetHeight(largest.Y);
-            tab.SetPosition(new Vector2(x, 0));
-            tab.AdjustVerticalContentPosition(VerticalTextAlignment.Top, settings.tabsButtonSettings);
-            if (settings.tabsSetWidth || settings.tabsAdjustWidth)
-                tab.buttonBounds.Width = settings.tabsSetWidth ? settings.tabsWidth : largest.X;
-            x += tab.buttonBounds.Width + settings.tabsSpacing;
-        }
-        tabsContentBounds = new(padding.X, padding.Y, x, largest.Y);
-        tabsBounds = new(0, 0, x, largest.Y);
-        tabsSelection = Math.Clamp(tabsSelection, 0, tabs.Length - 1);
-        tabsScrollOffset = Math.Clamp(tabsScrollOffset, 0, tabs.Length - 1);
-        hasArrows = area.Width < x;
-        if (hasArrows)
-            LayArrows(area);
-        else
-            tabsScrollOffset = 0;
-        return tabsContentBounds.Height + padding.Y + padding.W;
-    }
-
-    private void LayTab(ChoiceContent tab, Rect area)
-    {
-        tab.iconSize ??= Box!.IconSize;
-        tab.InitContent(Box!, area, Box!.settings.tabsButtonSettings, true);
-        tab.SetToContentSize(Box.settings.tabsButtonSettings.padding);
-    }
-
-    private void LayArrows(Rect area)
-    {
-        var settings = Box!.settings;
-        tabsLeftArrow ??= settings.tabsLeftArrow.GetChoiceContent();
-        tabsRightArrow ??= settings.tabsRightArrow.GetChoiceContent();
-        LayTab(tabsLeftArrow, area);
-        LayTab(tabsRightArrow, area);
-        var (left, right, space) = (tabsLeftArrow.buttonBounds.Width, tabsRightArrow.buttonBounds.Width, settings.tabsSpacing);
-        var shown = tabsContentBounds.Width = area.Width - left - right;
-        (float leftX, float rightX, float tabsX) = settings.tabsArrowPosition switch
-        {
-            ArrowButtonPosition.Left => (0f, left + space, left + right + 2 * space),
-            ArrowButtonPosition.LeftRight => (0f, left + shown + space, left + space),
-            _ => (shown + space, left + shown + 2 * space, 0f),
-        };
-        tabsContentBounds.X += tabsX;
-        tabsLeftArrow.SetPosition(new Vector2(settings.tabsPadding.X + leftX, settings.tabsPadding.Y));
-        tabsRightArrow.SetPosition(new Vector2(settings.tabsPadding.X + rightX, settings.tabsPadding.Y));
-        for (var i = 0; i < tabsScrollOffset; i++)
-            tabsBounds.X -= tabs[i].buttonBounds.Width;
-    }
-
-    /// <summary>Tabs at the bottom stand there once the height of the box is known.</summary>
-    private void PlaceTabs()
-    {
-        if (tabs.Length == 0 || Box!.settings.tabsPosition == TabsPosition.Top)
-            return;
-        tabsContentBounds.Y = Box.bounds.Height - tabsContentBounds.Height - Box.settings.tabsPadding.W;
-        if (hasArrows)
-            tabsLeftArrow!.buttonBounds.Y = tabsRightArrow!.buttonBounds.Y = tabsContentBounds.Y;
     }
 
     #endregion

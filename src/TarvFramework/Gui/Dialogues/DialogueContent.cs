@@ -95,7 +95,7 @@ public partial class DialogueContent : GUIBoxContent
     /// <summary>Says the same things in other words: the text stays as far as it is typed, and a press that has begun finds its release.</summary>
     public void Renew(string text, string name, ChoiceContent[] choice, int selection, IPortrait? speakerPortrait)
     {
-        var (shown, isShown) = (standing ?? (choices, tabs), !NewContent || keepsTyping);
+        var (shown, isShown) = (standing ?? (choices, Tabs), !NewContent || keepsTyping);
         Update(text, name, choice, selection, speakerPortrait, false);
         (standing, keepsTyping) = (shown, isShown);
     }
@@ -107,7 +107,7 @@ public partial class DialogueContent : GUIBoxContent
         (resetScroll, NewContent) = (resetScrollPosition, true);
     }
 
-    public override void SetTabs(ChoiceContent[] tabs, int selection) => (this.tabs, tabsSelection) = (tabs, selection);
+    protected override void TabChosen(int index) => (ControlInterface as ITabChoice)?.TabChanged(index, Box!);
 
     /// <summary>Goes before the positions that portrait and box ask for.</summary>
     public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
@@ -141,13 +141,13 @@ public partial class DialogueContent : GUIBoxContent
 
     private void KeepButtons(GUIBoxComponent component)
     {
-        var (oldChoices, oldTabs) = standing ?? (choices, tabs);
-        foreach (var button in (ChoiceContent?[])[.. oldChoices, .. oldTabs, tabsLeftArrow, tabsRightArrow, ok, cancel])
+        var (oldChoices, oldTabs) = standing ?? (choices, Tabs);
+        foreach (var button in (ChoiceContent?[])[.. oldChoices, .. oldTabs, .. TabArrows, ok, cancel])
             button?.KeepObject(component);
         if (standing == null)
             return;
         HandOver(oldChoices, choices);
-        HandOver(oldTabs, tabs);
+        HandOver(oldTabs, Tabs);
     }
 
     private static void HandOver(ChoiceContent[] from, ChoiceContent[] to)

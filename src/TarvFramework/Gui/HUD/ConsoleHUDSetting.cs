@@ -1,4 +1,5 @@
-using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.UI;
 
@@ -23,7 +24,7 @@ public class ConsoleHUDSetting : BaseHUDSetting
     public bool consoleTabs;
     public ContentLayout consoleContentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>One more tab, with the lines of all chosen types.</summary>
+    /// <summary>One more tab, with the lines of all types.</summary>
     public bool consoleAllTab;
     public bool consoleAllTabFirst = true;
     public LanguageInfoButton? consoleAllButton;
@@ -40,5 +41,17 @@ public class ConsoleHUDSetting : BaseHUDSetting
 
     public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables();
 
-    public override GUIBoxContent Create(HUDSetting template) => throw new NotImplementedException();
+    public override GUIBoxContent Create(HUDSetting template)
+    {
+        List<int> types = [.. allConsoleTypes ? Enumerable.Range(0, Tarv.ConsoleTypes.data.Length) : consoleTypeID];
+        if (consoleTabs && consoleAllTab)
+            types.Insert(consoleAllTabFirst ? 0 : types.Count, -1);
+        var content = new ConsoleHUDContent(this, types);
+        if (consoleTabs)
+            content.SetTabs([.. types.Select(CreateTab)], 0);
+        return content;
+    }
+
+    private ChoiceContent CreateTab(int type) => (type < 0
+        ? consoleContentLayout.GetChoiceContent(consoleAllButton ?? new()) : consoleContentLayout.GetChoiceContent(Tarv.ConsoleTypes.Get(type))) ?? new();
 }

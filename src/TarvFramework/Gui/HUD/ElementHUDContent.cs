@@ -14,9 +14,6 @@ namespace TarvFramework;
 public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : HUDContent(images)
 {
     private MultiHUDContent[] contents = Lay(elements);
-    private Held? listening;
-    private bool markUpdate;
-
     // Seconds; no interval for what doesn't change with time.
     private float updateInterval, updateTime;
 
@@ -24,9 +21,6 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     /// <summary>Shows others from the next layout on.</summary>
     protected void SetElements(HUDElement[] shown) => (elements, contents, NewContent) = (shown, Lay(shown), true);
-
-    /// <summary>Lays the box out anew in the next frame.</summary>
-    public void Recalculate() => markUpdate = true;
 
     /// <param name="interval">Seconds between two layouts; 0 for none.</param>
     public void SetAutoUpdate(float interval) => updateInterval = updateTime = interval;
@@ -40,37 +34,15 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
         return true;
     }
 
-    /// <summary>Lets <see cref="Recalculate"/> hear of changes, from the first layout until the box closes.</summary>
-    protected virtual void Listen(bool begins) { }
-
-    public override void Clear()
-    {
-        listening?.Set(false);
-        base.Clear();
-    }
-
-    public override void Closed()
-    {
-        listening?.Set(false);
-        base.Closed();
-    }
-
     public override void Tick()
     {
         base.Tick();
-        if (Box == null)
-            return;
-        if (markUpdate || HasChanged())
-            (NewContent, markUpdate) = (true, false);
-        if (!IsInterfaceTick())
+        if (Box != null && !IsInterfaceTick())
             TakeInput();
     }
 
     /// <summary>Called in each frame in which the player's keys are the box's own.</summary>
     protected virtual void TakeInput() { }
-
-    /// <summary>Asked in each frame, for what nobody tells.</summary>
-    protected virtual bool HasChanged() => false;
 
     #region Layout
 
@@ -78,9 +50,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     {
         if (!NewContent)
             return;
-        Box = box;
-        NewContent = markUpdate = false;
-        (listening ??= new(Listen)).Set(true);
+        Begin(box);
         StorePortraitsUpdate();
         BeforeLayout();
         if (Title is { } title)

@@ -208,7 +208,7 @@ public class ControlHUDContent(ControlHUDSetting setting) : HUDContent(setting.i
     {
         if (!NewContent)
             return;
-        (Box, NewContent) = (box, false);
+        Begin(box);
         var (width, height) = (BeginLayout(box), 0f);
         foreach (var control in setting.element)
             height = MathF.Max(height, control.bounds.YMax);

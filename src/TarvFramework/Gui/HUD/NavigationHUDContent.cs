@@ -97,8 +97,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     {
         if (!NewContent && Box != null)
             return;
-        Box = box;
-        NewContent = false;
+        Begin(box);
         if (setting.useTitle)
             SetName(setting.GetTitle(null));
         var width = BeginLayout(box);
