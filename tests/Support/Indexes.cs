@@ -10,13 +10,16 @@ namespace Support;
 /// <summary>Follows every index in the loaded project's data, the steps of its events included.</summary>
 public static class Indexes
 {
+    /// <summary>All sections of the loaded project.</summary>
+    public static IEnumerable<CoreSettings> Sections => Tarv.Sections
+        .Select(type => typeof(DataHandler).GetMethod(nameof(DataHandler.Get))!.MakeGenericMethod(type).Invoke(TarvCore.Data, null)).OfType<CoreSettings>();
+
     /// <summary>Each index that points behind its list, with the way to it. Negative ones mean none, all and the like.</summary>
     public static List<string> PointingNowhere()
     {
         var faults = new List<string>();
-        foreach (var type in Tarv.Sections)
-            if (typeof(DataHandler).GetMethod(nameof(DataHandler.Get))!.MakeGenericMethod(type).Invoke(TarvCore.Data, null) is CoreSettings section)
-                Walk(section, section.FILENAME, faults);
+        foreach (var section in Sections)
+            Walk(section, section.FILENAME, faults);
         return faults;
     }
 

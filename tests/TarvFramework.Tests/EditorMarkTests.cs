@@ -1,3 +1,4 @@
+using TarvFramework.Formulas.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -24,5 +25,13 @@ public class EditorMarkTests
         var mark = new TarvEventStepAttribute(typeof(TarvEventAsset));
         Assert.True(mark.Available(typeof(TarvMoveEvent)));
         Assert.False(new TarvEventStepAttribute(typeof(TarvGameEvent)).Available(typeof(TarvMoveEvent)));
+    }
+
+    [Fact]
+    public void AFormulaIsBuiltFromTheStepsThatExplainThemselves()
+    {
+        var steps = FormulaStepHelper.GetSteps();
+        Assert.Equal(("Check Chance", "Base"), (steps[typeof(CheckChanceStep)].help[0], steps[typeof(CheckChanceStep)].subMenu[0]));
+        Assert.DoesNotContain(typeof(BaseFormulaStep), steps.Keys);
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -87,6 +88,14 @@ public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettin
     protected override ref AbilityTree[] Entries => ref data;
 
     protected override AbilityTree NewEntry() => new("New");
+
+    /// <summary>For editors: a status value has become another kind, and pays for nothing any more.</summary>
+    public void SetStatusValueType(int index, StatusValueType type)
+    {
+        foreach (var tree in data)
+            foreach (var leaf in tree.ability)
+                leaf.learnCost = Array.FindAll(leaf.learnCost, cost => cost.type != LearnCostType.Experience || cost.statusID != index);
+    }
 }
 
 /// <summary>An ability of a tree that the combatant hasn't learned yet.</summary>

@@ -21,6 +21,43 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
     [TarvEditorArray(TarvDataType.Faction)] public FactionSympathy[] data = [new(0, -1000, 1000), new(-1000, 0, -1000), new(1000, -1000, 0)];
 
     public override string FILENAME => "factionSympathy";
+
+    // Rows and columns go with the factions.
+
+    public override void DataAdded(TarvDataType type, int index)
+    {
+        if (type != TarvDataType.Faction)
+        {
+            base.DataAdded(type, index);
+            return;
+        }
+        foreach (var row in data)
+            ArrayHelper.Add(ref row.sympathy, 0);
+        ArrayHelper.Add(ref data, new());
+        CheckMatrix();
+    }
+
+    public override void DataRemoved(TarvDataType type, int index, int index2)
+    {
+        base.DataRemoved(type, index, index2);
+        if (type == TarvDataType.Faction)
+            CheckMatrix();
+    }
+
+    public override void DataMoved(TarvDataType type, bool down, int index, int index2)
+    {
+        base.DataMoved(type, down, index, index2);
+        if (type == TarvDataType.Faction)
+            CheckMatrix();
+    }
+
+    /// <summary>Two factions think the same of each other, and nothing of themselves.</summary>
+    public void CheckMatrix()
+    {
+        for (var a = 0; a < data.Length; a++)
+            for (var b = 0; b < data[a].sympathy.Length; b++)
+                data[a].sympathy[b] = Math.Clamp(a == b ? 0 : b < a ? data[b].sympathy[a] : data[a].sympathy[b], min, max);
+    }
 }
 
 /// <summary>How the factions think of each other now. The first faction of two is the one that thinks.</summary>

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -95,11 +94,23 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     /// <summary>Names of the parts of one entry: an attribute's sub-attributes, or a research tree's items.</summary>
     public virtual string[] GetPartNames(int index, bool addIndex) => [];
 
-    public override void DataAdded(TarvDataType type, int index) => throw new NotImplementedException();
+    public override void DataAdded(TarvDataType type, int index)
+    {
+        DataHelper.DataAdded(this, type, index);
+        SetRealIDs();
+    }
 
-    public override void DataRemoved(TarvDataType type, int index, int index2) => throw new NotImplementedException();
+    public override void DataRemoved(TarvDataType type, int index, int index2)
+    {
+        DataHelper.DataRemoved(this, type, index, index2);
+        SetRealIDs();
+    }
 
-    public override void DataMoved(TarvDataType type, bool down, int index, int index2) => throw new NotImplementedException();
+    public override void DataMoved(TarvDataType type, bool down, int index, int index2)
+    {
+        DataHelper.DataMoved(this, type, down, index, index2);
+        SetRealIDs();
+    }
 }
 
 /// <summary>A section whose entries have texts and an icon for each language; it answers in the game's current one.</summary>

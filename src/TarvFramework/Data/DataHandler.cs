@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -98,6 +99,9 @@ public sealed class DataHandler
             slot = Array.IndexOf(types, typeof(T));
         return slot >= 0 ? (T?)settings[slot] : throw new KeyNotFoundException($"{typeof(T).Name} is no section of the project.");
     }
+
+    /// <summary>In the order in which they load.</summary>
+    internal IEnumerable<CoreSettings> Sections => settings?.OfType<CoreSettings>() ?? [];
 
     /// <summary>The section that lists a kind of definitions; none for kinds that aren't listed.</summary>
     public BaseSettings? Of(TarvDataType type) => lists.GetValueOrDefault(type);

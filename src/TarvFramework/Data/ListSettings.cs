@@ -117,7 +117,7 @@ public abstract class BlockSettings(TarvProjectAsset project) : BaseSettings(pro
     public override void Move(int index, bool down) { }
 }
 
-/// <summary>What all list sections do with their entries.</summary>
+/// <summary>What all list sections do with their entries. Other sections hear of each change when it is done.</summary>
 internal static class DefinitionList
 {
     public static bool Has<T>(T[] entries, int index) => index >= 0 && index < entries.Length;
@@ -159,25 +159,28 @@ internal static class DefinitionList
     public static string[] GetTypedNames<T>(CoreSettings section, T[] entries, bool addIndex, Func<T, string> typeOf) where T : BaseContentData =>
         addIndex ? Array.ConvertAll(entries, entry => $"{typeOf(entry)}/{entry.ID}: {entry.GetName()}") : section.GetNames(false);
 
-    public static int Add<T>(CoreSettings section, ref T[] entries, T entry)
+    public static int Add<T>(BaseSettings section, ref T[] entries, T entry)
     {
         ArrayHelper.Add(ref entries, entry);
         section.SetRealIDs();
+        DataHelper.Added(section.DataType);
         return entries.Length - 1;
     }
 
-    public static void Remove<T>(CoreSettings section, ref T[] entries, int index)
+    public static void Remove<T>(BaseSettings section, ref T[] entries, int index)
     {
         ArrayHelper.RemoveAt(ref entries, index);
         section.SetRealIDs();
+        DataHelper.Removed(section.DataType, index);
     }
 
-    public static void Move<T>(CoreSettings section, ref T[] entries, int index, bool down)
+    public static void Move<T>(BaseSettings section, ref T[] entries, int index, bool down)
     {
         if (down)
             ArrayHelper.MoveDown(entries, index);
         else
             ArrayHelper.MoveUp(entries, index);
         section.SetRealIDs();
+        DataHelper.Moved(section.DataType, down, index);
     }
 }

@@ -1,4 +1,5 @@
-using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework;
 
@@ -8,21 +9,52 @@ namespace TarvFramework;
 /// </summary>
 public static partial class DataHelper
 {
-    // An index of −1 means the whole list's end; a second one names a part of the definition at the first.
+    private static DataHandler Data => TarvCore.Data!;
 
-    public static void Added(TarvDataType type, int index = -1) => throw new NotImplementedException();
+    private static IEnumerable<BaseSettings> Sections => Data.Sections.OfType<BaseSettings>();
 
-    public static void Removed(TarvDataType type, int index, int index2 = -1) => throw new NotImplementedException();
+    /// <param name="index">The definition that got another part; −1 for a new definition, which stands last.</param>
+    public static void Added(TarvDataType type, int index = -1)
+    {
+        foreach (var section in Sections)
+            section.DataAdded(type, index);
+        (Data.addList ??= []).Add((type, index));
+    }
+
+    /// <param name="index2">Of a part of the definition; −1 for the definition itself.</param>
+    public static void Removed(TarvDataType type, int index, int index2 = -1)
+    {
+        foreach (var section in Sections)
+            section.DataRemoved(type, index, index2);
+        (Data.removeList ??= []).Add((type, (index, index2)));
+    }
 
     /// <param name="down">Towards the end.</param>
-    public static void Moved(TarvDataType type, bool down, int index, int index2 = -1) => throw new NotImplementedException();
+    public static void Moved(TarvDataType type, bool down, int index, int index2 = -1)
+    {
+        foreach (var section in Sections)
+            section.DataMoved(type, down, index, index2);
+        (Data.moveList ??= []).Add((type, new(down, index, index2)));
+    }
 
     /// <summary>Appends a new definition and answers its index; −1 for what is no list.</summary>
-    public static int Add(TarvDataType type) => throw new NotImplementedException();
+    public static int Add(TarvDataType type) => Data.Of(type)?.Add() ?? -1;
 
-    public static void SetStatusValueType(int index, StatusValueType type) => throw new NotImplementedException();
+    #region A definition has changed in a way that concerns others
 
-    public static void StatusValueMinMaxChanged(int index, int min, int max) => throw new NotImplementedException();
+    public static void SetStatusValueType(int index, StatusValueType type)
+    {
+        Tarv.Difficulties.SetStatusValueType(index, type);
+        Tarv.StatusValues.SetStatusValueType(index, type);
+        Tarv.StatusDevelopments.SetStatusValueType(index, type);
+        Tarv.AbilityTrees.SetStatusValueType(index, type);
+        Tarv.Combatants.SetStatusValueType(index, type);
+        Tarv.BattleSystem.SetStatusValueType(index, type);
+    }
 
-    public static void StatusDevelopmentLevels(int index) => throw new NotImplementedException();
+    public static void StatusValueMinMaxChanged(int index, int min, int max) => Tarv.StatusDevelopments.StatusValueMinMaxChanged(index, min, max);
+
+    public static void StatusDevelopmentLevels(int index) => Tarv.Combatants.StatusDevelopmentLevels(index);
+
+    #endregion
 }

@@ -48,6 +48,16 @@ public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override Difficulty NewEntry() => new("New");
 
+    /// <summary>For editors: a status value has become another kind.</summary>
+    public void SetStatusValueType(int index, StatusValueType type)
+    {
+        if (type != StatusValueType.Consumable)
+            return;
+        foreach (var difficulty in data)
+            foreach (var faction in difficulty.faction)
+                faction.statusMultiplier[index] = 1;
+    }
+
     public float GetTimeFactor() => Current?.timeFactor ?? 1;
 
     public float GetMovementFactor() => Current?.movementFactor ?? 1;

@@ -128,6 +128,16 @@ public class LearnStatusValue : BaseData
     /// <summary>Nothing below the first level, and the last entry above the last.</summary>
     internal int AtCurve(int index) => index < 0 || levelValue.Length == 0 ? 0 : levelValue[Math.Min(index, levelValue.Length - 1)];
 
+    public LearnStatusValue() { }
+
+    /// <summary>With a curve over so many levels, from the value's minimum straight to its maximum.</summary>
+    public LearnStatusValue(StatusValueSetting value, int levels)
+    {
+        levelValue = new int[levels];
+        for (var i = 0; i < levels; i++)
+            levelValue[i] = (int)(value.minValue + ((double)value.maxValue - value.minValue) * i / Math.Max(1, levels - 1));
+    }
+
     internal int Calculate(Combatant user) => (int)Tarv.Formulas.Get(formulaID).Calculate(new(initialValueFormula, user, user));
 }
 
@@ -142,6 +152,44 @@ public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings
     protected override ref StatusDevelopment[] Entries => ref data;
 
     protected override StatusDevelopment NewEntry() => new("New Development");
+
+    #region For editors: a status value is new, or has changed
+
+    public override void DataAdded(TarvDataType type, int index)
+    {
+        if (type == TarvDataType.StatusValue)
+            StatusValueAdded();
+        else
+            base.DataAdded(type, index);
+    }
+
+    private static LearnStatusValue? MakeGrowth(StatusDevelopment development, StatusValueSetting value) =>
+        value.IsConsumable() ? null : new(value, development.maxLevel);
+
+    public void StatusValueAdded()
+    {
+        foreach (var development in data)
+            ArrayHelper.Add(ref development.statusValue, MakeGrowth(development, Tarv.StatusValues.data[^1]));
+    }
+
+    public void SetStatusValueType(int index, StatusValueType type)
+    {
+        foreach (var development in data)
+        {
+            development.statusValue[index] = MakeGrowth(development, Tarv.StatusValues.Get(index));
+            if (type != StatusValueType.Normal)
+                development.upgrade = Array.FindAll(development.upgrade, upgrade => upgrade.statusID != index);
+        }
+    }
+
+    public void StatusValueMinMaxChanged(int index, int min, int max)
+    {
+        foreach (var development in data)
+            if (development.statusValue[index] is { } growth)
+                growth.levelValue = Array.ConvertAll(growth.levelValue, value => Math.Clamp(value, min, max));
+    }
+
+    #endregion
 
     protected override string NameOf(StatusDevelopment entry) => entry.name;
 }

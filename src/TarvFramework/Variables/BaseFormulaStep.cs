@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Reflection;
 using Halden;
 
 namespace TarvFramework.Formulas.Steps;
@@ -70,5 +72,25 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
             this.next = next;
         else if (index == 1)
             nextFail = next;
+    }
+}
+
+public static class FormulaStepHelper
+{
+    /// <summary>The steps that an editor offers for formulas, with their help texts and places in its menu.</summary>
+    public static Dictionary<Type, NodeInfo> GetSteps()
+    {
+        var steps = new Dictionary<Type, NodeInfo>();
+        foreach (var module in ProgramCode.Assemblies())
+            AddFromAssembly(module, steps);
+        return steps;
+    }
+
+    /// <summary>Steps without a help text are left out.</summary>
+    public static void AddFromAssembly(Assembly module, Dictionary<Type, NodeInfo> steps)
+    {
+        foreach (var type in module.GetTypes())
+            if (type.Namespace == typeof(BaseFormulaStep).Namespace && type.GetCustomAttribute<TarvEditorHelpAttribute>() is { } help)
+                steps[type] = new(help.text, type.GetCustomAttribute<TarvNodeInfoAttribute>()?.subMenu ?? []);
     }
 }

@@ -90,8 +90,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     public override void Show(MenuScreen s)
     {
-        settings = new();
-        settings.SetData(GetData());
+        ReflectionTypeHandler.Instance.CopyFields(this, settings = new());
         listSettings = GetListSettings();
         base.Show(s);
     }

@@ -23,8 +23,7 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
 
     public override void Show(MenuScreen s)
     {
-        UseSettings = new();
-        UseSettings.SetData(GetData());
+        ReflectionTypeHandler.Instance.CopyFields(this, UseSettings = new());
         DefaultAction = SubMenuItem.Create(UseSettings.defaultAction);
         DefaultAction.shortcutMenu = UseSettings.shortcutMenu;
         base.Show(s);

@@ -1,0 +1,266 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+
+namespace TarvFramework;
+
+/// <summary>
+/// A change in a list of definitions, or in the parts of one of them, as all data has to follow it that holds their indexes,
+/// names them in texts, or has an entry for each.
+/// </summary>
+/// <param name="part">−1 when it concerns the definition itself.</param>
+internal abstract class ListChange(TarvDataType type, int index, int part)
+{
+    /// <summary>What the walk needs to know of each field; looking marks up takes long.</summary>
+    private static readonly ConcurrentDictionary<FieldInfo, FieldMarks> known = new();
+
+    private readonly record struct FieldMarks(TarvEditorInfoAttribute? Info, TarvEditorArrayAttribute? List);
+
+    protected TarvDataType Type => type;
+
+    protected int Index => index;
+
+    protected int Part => part;
+
+    protected virtual bool IsWhole => part == -1;
+
+    #region What each kind of change does
+
+    /// <summary>What a stored index becomes when the change was at another one.</summary>
+    protected abstract int Renumber(int value, int at);
+
+    protected abstract string Rewrite(string text);
+
+    /// <summary>For a list with an entry for each definition, or for each part of one.</summary>
+    /// <param name="kept">So many entries stay in any case.</param>
+    /// <param name="make">The entry of something new.</param>
+    protected abstract void Adjust(List<object?> list, int at, int kept, Func<object?> make);
+
+    /// <summary>For a list of chosen definitions.</summary>
+    protected virtual void AdjustChosen(List<object?> indexes)
+    {
+        for (var i = 0; i < indexes.Count; i++)
+            indexes[i] = Renumber((int)indexes[i]!, index);
+    }
+
+    protected abstract bool IsLeftAlone(TarvEditorInfoAttribute mark);
+
+    /// <summary>For elements that can't be without the definition which they refer to.</summary>
+    protected virtual void AdjustReferring(List<object?> list, Predicate<object?> refers) { }
+
+    #endregion
+
+    /// <summary>Walks the public fields of a definition, and all definitions inside it.</summary>
+    public void Follow(object? thing)
+    {
+        if (thing == null)
+            return;
+        foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))
+        {
+            if (field.GetValue(thing) is not { } value)
+                continue;
+            var marks = known.GetOrAdd(field, static field =>
+                new(field.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault(), field.GetCustomAttributes<TarvEditorArrayAttribute>().FirstOrDefault()));
+            var followed = value switch
+            {
+                int number => Refers(thing, marks.Info, number, out var at) ? Renumber(number, at) : value,
+                string text => Rewrite(text),
+                Array list => FollowList(list, marks),
+                _ => value,
+            };
+            if (!Equals(followed, value))
+                field.SetValue(thing, followed);
+            if (followed is IBaseData inside)
+                Follow(inside);
+            else if (followed is IBaseData?[] all)
+                foreach (var entry in all)
+                    Follow(entry);
+        }
+    }
+
+    #region Single indexes
+
+    /// <param name="at">The index beside which the field's own one counts.</param>
+    private bool Refers(object thing, TarvEditorInfoAttribute? mark, int number, out int at)
+    {
+        at = IsWhole ? index : part;
+        if (mark is not ({ isPopup: true } or { isLimitedPopup: true }) || KindOf(thing, mark) != type)
+            return false;
+        return IsWhole ? mark.isLimitedPopup || mark.idFieldName == "" : ReadIndex(thing, mark.idFieldName) == index;
+    }
+
+    private static TarvDataType KindOf(object thing, TarvEditorInfoAttribute mark) =>
+        mark.isPopup ? KindOf(thing, mark.itemFieldName, mark.popupType) : mark.popupType;
+
+    /// <summary>The field beside may tell the kind.</summary>
+    private protected static TarvDataType KindOf(object thing, string fieldName, TarvDataType kind)
+    {
+        EnumConverter.Convert(ref kind, Read(thing, fieldName));
+        return kind;
+    }
+
+    private static object? Read(object thing, string fieldName) => fieldName == "" ? null : thing.GetType().GetField(fieldName)?.GetValue(thing);
+
+    private protected static int? ReadIndex(object thing, string fieldName) => Read(thing, fieldName) as int?;
+
+    #endregion
+
+    #region Lists
+
+    private Array FollowList(Array list, FieldMarks marks)
+    {
+        var element = list.GetType().GetElementType()!;
+        List<object?> followed = [.. list];
+        if (IsWhole)
+            FollowWhole(followed, element, marks);
+        else
+            FollowPart(followed, element, marks);
+        if (marks.List?.dataType == TarvDataType.Language && element == typeof(string))
+            followed = followed.ConvertAll(text => text is string spoken ? Rewrite(spoken) : text);
+        if (followed.SequenceEqual(list.Cast<object?>()))
+            return list;
+        var made = Array.CreateInstance(element, followed.Count);
+        for (var i = 0; i < made.Length; i++)
+            made.SetValue(followed[i], i);
+        return made;
+    }
+
+    private void FollowWhole(List<object?> list, Type element, FieldMarks marks)
+    {
+        var (info, mark) = marks;
+        if (mark != null && typeof(ItemGain).IsAssignableFrom(element))
+            FollowReferring(list, mark, nameof(ItemGain.id), nameof(ItemGain.type));
+        else if (mark is { removeCheckField: not "" } && (mark.removeType == type || mark.typeCheckField != ""))
+            FollowReferring(list, mark, mark.removeCheckField, mark.typeCheckField);
+        else if (mark?.dataType == type)
+            Adjust(list, index, mark.noRemoveCount, () => mark.defaultAddValue ?? ReflectionTypeHandler.Instance.CreateInstance(element));
+        else if (IsChosen(element, info))
+            AdjustChosen(list);
+    }
+
+    private void FollowReferring(List<object?> list, TarvEditorArrayAttribute mark, string indexField, string kindField)
+    {
+        if (list.Count > mark.noRemoveCount)
+            AdjustReferring(list, entry => entry != null && KindOf(entry, kindField, mark.removeType) == type && ReadIndex(entry, indexField) == index);
+    }
+
+    private bool IsChosen(Type element, TarvEditorInfoAttribute? mark) =>
+        element == typeof(int) && mark is { isPopup: true, noAutoData: false } && mark.popupType == type && !IsLeftAlone(mark);
+
+    private void FollowPart(List<object?> list, Type element, FieldMarks marks)
+    {
+        foreach (var entry in list)
+            FollowPart(entry);
+        if (index < 0 || index >= list.Count)
+            return;
+        // One part is chosen of each definition.
+        if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
+            setter.attribute = Renumber(setter.attribute, part);
+        else if (marks.List == null && IsChosen(element, marks.Info))
+            list[index] = Renumber((int)list[index]!, part);
+    }
+
+    /// <summary>Values of an attribute, one for each of its parts.</summary>
+    private void FollowPart(object? entry)
+    {
+        switch (entry)
+        {
+            case AtkAttrBonus bonus when type == TarvDataType.AttackAttributes && bonus.attributeID == index:
+                Adjust(ref bonus.bonus, 0);
+                break;
+            case DefAttrBonus bonus when type == TarvDataType.DefenceAttributes && bonus.attributeID == index:
+                Adjust(ref bonus.bonus, 0);
+                break;
+            case AtkAttrStartValue start when type == TarvDataType.AttackAttributes && start.attributeID == index:
+                Adjust(ref start.startValue, 100);
+                break;
+            case DefAttrStartValue start when type == TarvDataType.DefenceAttributes && start.attributeID == index:
+                Adjust(ref start.startValue, 100);
+                break;
+        }
+    }
+
+    private void Adjust(ref float[] values, float added)
+    {
+        List<object?> list = [.. values];
+        Adjust(list, part, 0, () => added);
+        values = [.. list.Cast<float>()];
+    }
+
+    #endregion
+}
+
+/// <param name="index">The definition that got another part; −1 for a new definition, which stands last.</param>
+internal sealed class ListAddition(TarvDataType type, int index) : ListChange(type, index, -1)
+{
+    private readonly bool isWhole = index == -1;
+
+    /// <summary>Where the new one stands.</summary>
+    private readonly int place = (index == -1 ? Tarv.Count(type) : Tarv.GetNames(type, index, false).Length) - 1;
+
+    protected override bool IsWhole => isWhole;
+
+    protected override int Renumber(int value, int at) => value;
+
+    protected override string Rewrite(string text) => text;
+
+    /// <summary>A list that lacks entries would have the new one at somebody else's place.</summary>
+    protected override void Adjust(List<object?> list, int at, int kept, Func<object?> make)
+    {
+        if (list.Count == place)
+            list.Add(make());
+    }
+
+    protected override void AdjustChosen(List<object?> indexes) => indexes.Add(0);
+
+    protected override bool IsLeftAlone(TarvEditorInfoAttribute mark) => mark.noAutoAdd;
+}
+
+internal sealed class ListRemoval(TarvDataType type, int index, int part) : ListChange(type, index, part)
+{
+    protected override int Renumber(int value, int at) => DataHelper.AfterRemoval(value, at);
+
+    protected override string Rewrite(string text)
+    {
+        DataHelper.RemoveFromString(ref text, Type, Index, Part);
+        return text;
+    }
+
+    protected override void Adjust(List<object?> list, int at, int kept, Func<object?> make)
+    {
+        if (list.Count > kept && at >= 0 && at < list.Count)
+            list.RemoveAt(at);
+    }
+
+    protected override void AdjustChosen(List<object?> indexes)
+    {
+        indexes.RemoveAll(chosen => (int)chosen! == Index);
+        base.AdjustChosen(indexes);
+    }
+
+    protected override void AdjustReferring(List<object?> list, Predicate<object?> refers) => list.RemoveAll(refers);
+
+    protected override bool IsLeftAlone(TarvEditorInfoAttribute mark) => mark.noAutoRemove;
+}
+
+/// <param name="down">Towards the end.</param>
+internal sealed class ListMove(TarvDataType type, bool down, int index, int part) : ListChange(type, index, part)
+{
+    protected override int Renumber(int value, int at)
+    {
+        DataHelper.SwapIndex(ref value, at, down);
+        return value;
+    }
+
+    protected override string Rewrite(string text)
+    {
+        DataHelper.SwapInString(ref text, Type, down, Index, Part);
+        return text;
+    }
+
+    protected override void Adjust(List<object?> list, int at, int kept, Func<object?> make) => DataHelper.SwapArrayList(list, at, down);
+
+    protected override bool IsLeftAlone(TarvEditorInfoAttribute mark) => mark.noAutoMove;
+}
