@@ -120,13 +120,10 @@ public class StartTests
         new TestProject().Start(world, starter => (starter.callMainMenu, starter.callAfter) = (true, 2));
         for (var i = 0; i < 39; i++)
             world.Step(0.1f);
-        Assert.DoesNotContain(EngineLog.Lines, IsTitleMenu);
+        Assert.Null(Tarv.GUI.Focus);
         world.Step(0.1f);
-        // The menu itself is still to be written; that it was asked for shows in the log.
-        Assert.Contains(EngineLog.Lines, IsTitleMenu);
+        Assert.IsType<DialogueContent>(Tarv.GUI.Focus?.Content);
     }
-
-    private static bool IsTitleMenu(LogLine line) => line.Text.Contains("MainMenuChoice.Show");
 
     public static TheoryData<GUIScaleMode, Vector3, Vector3> Scalings => new()
     {

@@ -91,7 +91,8 @@ public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language
     public Texture? GetIcon(int index) => DefinitionList.Has(data, index) ? data[index].icon : null;
 
     /// <summary>A button for each language and one to cancel.</summary>
-    public ChoiceContent[] GetLanguageChoice(ContentLayout layout) => throw new NotImplementedException();
+    public ChoiceContent[] GetLanguageChoice(ContentLayout layout) =>
+        [.. Array.ConvertAll(data, entry => layout.GetChoiceContent(entry) ?? new()), Tarv.MenuSettings.defaultButtons.cancelButton.GetChoiceContent()];
 
     /// <summary>The stored choice, or else the flagged language, or else the first. A choice that the project no longer has is ignored.</summary>
     public int GetInitialLanguage()

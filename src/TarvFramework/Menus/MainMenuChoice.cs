@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -37,7 +36,7 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 }
 
 /// <summary>The title menu.</summary>
-public class MainMenuChoice : BaseData, IChoice, IValueInputChoice
+public class MainMenuChoice : BaseData, IChoiceSimple
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
@@ -126,16 +125,9 @@ public class MainMenuChoice : BaseData, IChoice, IValueInputChoice
     public bool useExitPortrait;
     public ImagePortrait? exitPortrait;
 
-    public void Show() => throw new NotImplementedException();
+    private readonly TitleMenu flow;
 
-    /// <summary>The answer to the question whether a used slot may be taken.</summary>
-    public void OverrideAutoSaveSlot(bool accepted) => throw new NotImplementedException();
+    public MainMenuChoice() => flow = new(this);
 
-    public void Closed(GUIBox origin) => throw new NotImplementedException();
-
-    public void ChoiceSelected(int index, GUIBox origin) => throw new NotImplementedException();
-
-    public void Canceled(GUIBox origin) => throw new NotImplementedException();
-
-    public void ValueInputChanged(int index, GUIBox origin) => throw new NotImplementedException();
+    public void Show() => flow.Show();
 }

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -14,8 +13,7 @@ public class OptionsMenuPart : BoxMenuPart, IValueInputChoice
 
     private readonly OptionsBox options;
 
-    /// <summary>A field for each option, until it is settled whether they keep what the player has entered.</summary>
-    private List<BaseValueInput?> fields = [];
+    private readonly OptionFields fields = new();
 
     public OptionsMenuPart() => options = new(this);
 
@@ -23,33 +21,19 @@ public class OptionsMenuPart : BoxMenuPart, IValueInputChoice
 
     public override void ChangeCombatant(Combatant? old) { }
 
-    public void ValueInputChanged(int index, GUIBox origin)
-    {
-        if (index >= 0 && index < fields.Count)
-            gameOptions[index].SetNewValue(Tarv.Game.Variables, fields[index]);
-    }
+    public void ValueInputChanged(int index, GUIBox origin) => fields.Change(index);
 
     /// <summary>Whoever closes the screen without the OK button cancels.</summary>
     public override void Close()
     {
-        Settle(isAccepted: false);
+        fields.Settle(isAccepted: false);
         base.Close();
     }
 
     public override void CloseImmediate()
     {
-        fields = [];
+        fields.Drop();
         base.CloseImmediate();
-    }
-
-    private void Settle(bool isAccepted)
-    {
-        for (var i = 0; i < fields.Count; i++)
-            if (isAccepted)
-                gameOptions[i].SetNewValue(Tarv.Game.Variables, fields[i]);
-            else if (fields[i] != null)
-                gameOptions[i].ResetValue(Tarv.Game.Variables);
-        fields = [];
     }
 
     private sealed class OptionsBox(OptionsMenuPart part) : MenuBox(part)
@@ -60,15 +44,12 @@ public class OptionsMenuPart : BoxMenuPart, IValueInputChoice
 
         public override bool HasCancelButton => true;
 
-        public override void Fill(GUIBox box)
-        {
-            part.fields = [.. part.gameOptions.Select(static option => option.GetValueInput(Tarv.Game.Variables))];
-            box.Content = new ValueInputContent(part.message.Spoken(), part.useTitle ? part.title.Spoken() : "", part.fields, part);
-        }
+        public override void Fill(GUIBox box) => box.Content =
+            new ValueInputContent(part.message.Spoken(), part.useTitle ? part.title.Spoken() : "", part.fields.Begin(part.gameOptions), part);
 
         public override void Accept(int index)
         {
-            part.Settle(isAccepted: true);
+            part.fields.Settle(isAccepted: true);
             Screen.Close();
         }
     }

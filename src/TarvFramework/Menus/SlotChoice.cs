@@ -234,6 +234,8 @@ internal sealed class SaveBackground
     });
     private readonly List<GUIBox> boxes = [];
 
+    public bool IsShown => general.IsHeld;
+
     public void Show(BackgroundImage[] images)
     {
         Close();

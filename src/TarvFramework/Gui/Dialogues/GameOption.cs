@@ -1,3 +1,6 @@
+using System.Collections.Generic;
+using System.Linq;
+
 namespace TarvFramework;
 
 public enum GameOptionType
@@ -145,4 +148,37 @@ public class GameOption : BaseData
                 break;
         }
     }
+}
+
+/// <summary>The fields of the options that the player is changing: each change takes effect at once, and cancelling puts all back.</summary>
+internal sealed class OptionFields
+{
+    private GameOption[] options = [];
+    private List<BaseValueInput?> fields = [];
+
+    /// <summary>Makes a field for each option.</summary>
+    public List<BaseValueInput?> Begin(GameOption[] options)
+    {
+        this.options = options;
+        return fields = [.. options.Select(static option => option.GetValueInput(Tarv.Game.Variables))];
+    }
+
+    public void Change(int index)
+    {
+        if (index >= 0 && index < fields.Count)
+            options[index].SetNewValue(Tarv.Game.Variables, fields[index]);
+    }
+
+    /// <summary>Does nothing once it is settled.</summary>
+    public void Settle(bool isAccepted)
+    {
+        for (var i = 0; i < fields.Count; i++)
+            if (isAccepted)
+                options[i].SetNewValue(Tarv.Game.Variables, fields[i]);
+            else if (fields[i] != null)
+                options[i].ResetValue(Tarv.Game.Variables);
+        fields = [];
+    }
+
+    public void Drop() => fields = [];
 }

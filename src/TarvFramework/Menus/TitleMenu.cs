@@ -1,0 +1,248 @@
+using System;
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// Leads the player through the boxes of the title menu. What he chooses happens when the box has closed in which he chose it.
+/// </summary>
+internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputChoice
+{
+    /// <summary>The buttons of the open box, and what each of them does.</summary>
+    private readonly List<(ChoiceContent Button, Action Chosen)> buttons = [];
+    private readonly OptionFields options = new();
+    private readonly SaveBackground background = new();
+    private GUIBox? box;
+
+    /// <summary>Opens the shown box again; none for the title's own.</summary>
+    private Action? page;
+
+    /// <summary>Comes when the box has closed.</summary>
+    private Action? next;
+
+    /// <summary>In the title's box; −1 before anything was chosen there.</summary>
+    private int lastSelection = -1;
+
+    public void Show() => (page ?? ShowTitle)();
+
+    #region The title
+
+    private void ShowTitle()
+    {
+        Begin(null);
+        background.Release();
+        var saves = Tarv.SaveGame;
+        var (canContinue, canLoad) = (saves.HasContinue(), saves.FileExists());
+        if (settings.showContinue && (canContinue || !settings.hideContinue))
+            Add(settings.continueButton, settings.useContinuePortrait, settings.continuePortrait, Continue, canContinue);
+        Add(settings.newButton, settings.useNewGamePortrait, settings.newGamePortrait, settings.autoSaveSelection ? ShowSlots : ChooseDifficulty);
+        if (settings.showLoad && (canLoad || !settings.hideLoad))
+            Add(settings.loadButton, settings.useLoadPortrait, settings.loadPortrait, () => Tarv.SaveGameMenu.loadMenu.Show(this, null), canLoad);
+        if (settings.showLanguage)
+            Add(settings.languageButton, settings.useLanguagePortrait, settings.languagePortrait, ShowLanguages);
+        if (settings.showOptions)
+            Add(settings.optionsButton, settings.useOptionsPortrait, settings.optionsPortrait, ShowOptions);
+        if (settings.showAbout)
+            Add(settings.aboutButton, settings.useAboutPortrait, settings.aboutPortrait, ShowAbout);
+        if (settings.showURL)
+            Add(settings.urlButton, settings.useURLPortrait, settings.urlPortrait, () => Device.OpenPage(settings.url.Spoken()), stays: true);
+        foreach (var custom in settings.customChoice)
+            Add(custom.button, custom.usePortrait, custom.portrait, () => Call(custom));
+        if (settings.showExit)
+            Add(settings.exitButton, settings.useExitPortrait, settings.exitPortrait, Device.Quit);
+        Open(settings.guiBoxID, settings.message, settings.useTitle, settings.title,
+            lastSelection < 0 && settings is { showLoad: true, selectLoad: true } && canLoad ? 1 : lastSelection);
+    }
+
+    /// <param name="stays">The box stays open.</param>
+    private void Add(LanguageInfoButton button, bool hasPortrait, ImagePortrait? portrait, Action chosen, bool isActive = true, bool stays = false)
+    {
+        var (choice, index) = (settings.contentLayout.GetChoiceContent(button) ?? new(), buttons.Count);
+        (choice.Active, choice.portrait) = (isActive, hasPortrait ? portrait : null);
+        buttons.Add((choice, () =>
+        {
+            lastSelection = index;
+            if (stays)
+                chosen();
+            else
+                Leave(chosen);
+        }));
+    }
+
+    private void Continue()
+    {
+        if (!Tarv.SaveGame.Continue())
+            Show();
+    }
+
+    private void Call(CustomChoiceCall custom)
+    {
+        if (!custom.Selected())
+            Show();
+    }
+
+    #endregion
+
+    #region A new game
+
+    private void ShowSlots()
+    {
+        Begin(ShowSlots);
+        if (settings.autoSlotBG && !background.IsShown)
+            background.Show(OwnOrDefault.Of(settings.ownBGAutoSlot, settings.backgroundAutoSlot, Tarv.MenuSettings.defaultSaveBG));
+        AddList(Tarv.SaveGame.GetAutoSaveSlotChoice(), ChooseSlot);
+        Open(settings.autoSaveGuiBoxID, settings.autoSaveMessage, settings.useAutoSaveTitle, settings.autoSaveTitle, Tarv.Game.AutoSaveSlot);
+    }
+
+    private void ChooseSlot(int slot)
+    {
+        var file = SaveGameHandler.AutoSlotOf(slot);
+        if (!settings.showOverrideQuestion || settings.autoSaveOverrideQuestion is not { } question || !Tarv.SaveGame.FileExists(file))
+        {
+            TakeSlot(slot);
+            return;
+        }
+        if (!settings.autoSlotQuestionBG)
+            background.Release();
+        question.Show(SaveGameHandler.GetSlotText(file), accepted =>
+        {
+            if (accepted)
+                TakeSlot(slot);
+            else
+                ShowSlots();
+        });
+    }
+
+    private void TakeSlot(int slot)
+    {
+        Tarv.Game.AutoSaveSlot = slot;
+        ChooseDifficulty();
+    }
+
+    private void ChooseDifficulty()
+    {
+        background.Release();
+        if (!settings.difficultySelection)
+        {
+            Tarv.Game.NewGame(true);
+            return;
+        }
+        Begin(ChooseDifficulty);
+        AddList(Tarv.Difficulties.GetDifficultyChoice(settings.contentLayout), static difficulty =>
+        {
+            Tarv.Game.Difficulty = difficulty;
+            Tarv.Game.NewGame(true);
+        });
+        Open(settings.difficultyGuiBoxID, settings.difficultyMessage, settings.useDifTitle, settings.difTitle, Tarv.Game.Difficulty);
+    }
+
+    #endregion
+
+    #region Language, options and what the game is about
+
+    private void ShowLanguages()
+    {
+        Begin(ShowLanguages);
+        AddList(Tarv.Languages.GetLanguageChoice(settings.contentLayout), language =>
+        {
+            Tarv.Game.Language = language;
+            ShowTitle();
+        });
+        Open(settings.languageGuiBoxID, settings.languageMessage, settings.useLangTitle, settings.langTitle, Tarv.Game.Language);
+    }
+
+    private void ShowOptions()
+    {
+        Begin(ShowOptions);
+        Open(settings.optionsGuiBoxID, new ValueInputContent(
+            settings.optionsMessage.Spoken(), settings.useOptionsTitle ? settings.optionsTitle.Spoken() : "", options.Begin(settings.gameOptions), this));
+    }
+
+    private void ShowAbout()
+    {
+        Begin(ShowAbout);
+        Open(settings.aboutGuiBoxID, settings.aboutMessage, settings.useAboutTitle, settings.aboutTitle, 0);
+    }
+
+    public void ValueInputChanged(int index, GUIBox origin) => options.Change(index);
+
+    #endregion
+
+    #region The box
+
+    /// <summary>A new box takes the place of one that is still open.</summary>
+    private void Begin(Action? page)
+    {
+        this.page = page;
+        buttons.Clear();
+        if (!GUIBox.IsActive(box))
+            return;
+        var old = box!;
+        box = null;
+        Tarv.GUI.FocusBlocked = false;
+        old.SetOutDone();
+    }
+
+    /// <param name="choices">With the button that leads back as the last.</param>
+    private void AddList(IReadOnlyList<ChoiceContent> choices, Action<int> chosen)
+    {
+        for (var i = 0; i < choices.Count - 1; i++)
+        {
+            var index = i;
+            buttons.Add((choices[i], () => Leave(() => chosen(index))));
+        }
+        buttons.Add((choices[^1], () => Leave(ShowTitle)));
+    }
+
+    private void Open(int boxID, string[] message, bool hasTitle, string[] title, int selection) => Open(boxID, new DialogueContent(
+        message.Spoken(), hasTitle ? title.Spoken() : "", buttons.Count == 0 ? null : [.. buttons.ConvertAll(static entry => entry.Button)],
+        this, selection, settings.usePortrait ? settings.portrait : null));
+
+    private void Open(int boxID, GUIBoxContent content)
+    {
+        box = Tarv.GUIBoxes.Create(boxID);
+        box.Content = content;
+        box.InitIn();
+        Tarv.GUI.FocusBlocked = true;
+    }
+
+    private void Leave(Action next)
+    {
+        this.next = next;
+        box!.InitOut();
+    }
+
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (origin != box || !GUIBox.IsActive(box))
+            return;
+        if (buttons.Count == 0)
+            Leave(ShowTitle);
+        else if (index >= 0 && index < buttons.Count)
+            buttons[index].Chosen();
+    }
+
+    public void Canceled(GUIBox origin)
+    {
+        // Nothing stands behind the title.
+        if (origin != box || !GUIBox.IsActive(box) || page == null)
+            return;
+        options.Settle(isAccepted: false);
+        origin.Audio.PlayCancel();
+        Leave(ShowTitle);
+    }
+
+    public void Closed(GUIBox origin)
+    {
+        if (origin != box)
+            return;
+        Tarv.GUI.FocusBlocked = false;
+        options.Settle(isAccepted: true);
+        var chosen = next;
+        (box, page, next) = (null, null, null);
+        chosen?.Invoke();
+    }
+
+    #endregion
+}

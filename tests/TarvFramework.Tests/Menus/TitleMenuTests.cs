@@ -1,0 +1,164 @@
+using System;
+using System.Linq;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests.Menus;
+
+/// <summary>From the title into the game and back, with the keys.</summary>
+public sealed class TitleMenuTests : IDisposable
+{
+    private readonly ContentFiles files = new ContentFiles().With("title.scene", """{ "objects": [] }""").With("field.scene", """{ "objects": [] }""");
+    private readonly World world;
+
+    public TitleMenuTests() => world = files.Open();
+
+    public void Dispose()
+    {
+        world.Dispose();
+        files.Dispose();
+    }
+
+    private static MainMenuChoice Menu => Tarv.MainMenu.menu;
+
+    private void Start(Action<MainMenuChoice>? set = null)
+    {
+        new TestProject()
+            .With<LanguagesSettings>(section => section.data = [new("English"), new("Japanese")])
+            .With<MenuSettings>(settings => settings.defaultButtons.cancelButton.button = [new("back"), new("modoru")])
+            .With<DifficultiesSettings>(section => section.data = [new("easy"), new("hard")])
+            .With<SaveGameMenuSettings>(menu =>
+            {
+                (menu.saveSceneName, menu.saveSlots, menu.autoSaveSlots) = ("field", 1, 2);
+                menu.loadMenu.message = ["load", "load"];
+                (menu.loadMenu.useQuestion, menu.loadMenu.useInfo, menu.saveMenu.useInfo) = (false, false, false);
+            })
+            .With<MainMenuSettings>(settings =>
+            {
+                (settings.mainMenuScene, settings.newGameScene, settings.autoCall) = ("title", "field", true);
+                settings.menu.message = ["title", "daimei"];
+                (settings.menu.autoSaveMessage, settings.menu.difficultyMessage) = (["slot", "slot"], ["difficulty", "difficulty"]);
+                (settings.menu.languageMessage, settings.menu.aboutMessage) = (["language", "language"], ["about", "about"]);
+                set?.Invoke(settings.menu);
+            })
+            .Start(world);
+        Scenes.Load("title");
+        Pass();
+    }
+
+    private static void Pass()
+    {
+        for (var i = 0; i < 90; i++)
+            World.Current.Step(0.02f);
+    }
+
+    private static string Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            World.Current.Press(key);
+            World.Current.Step(0.02f);
+            World.Current.Release(key);
+            Pass();
+        }
+        return Shown;
+    }
+
+    /// <summary>What the box before the player says, and what is selected in it.</summary>
+    private static string Shown => Tarv.GUI.Focus?.Content is DialogueContent content ? $"{content.Text} {content.Selection}" : "";
+
+    [Fact]
+    public void AGameIsBegunLeftAndLoaded()
+    {
+        Start();
+        Assert.Equal(("title 0", false), (Shown, Tarv.Game.Running));
+        Assert.Equal("", Press(Key.Return));
+        Assert.Equal(("field", true, false), (Scenes.Active.Name, Tarv.Game.Running, Tarv.GUI.FocusBlocked));
+
+        Tarv.Game.Variables.Set("gate", 1);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Tarv.Game.Variables.Set("gate", 2);
+        Tarv.MainMenu.exitChoice.Show(null, null, null);
+        Pass();
+        Assert.Equal("title 0", Press(Key.Return));
+        Assert.Equal(("title", false), (Scenes.Active.Name, Tarv.Game.Running));
+
+        Assert.StartsWith("load", Press(Key.Down, Key.Return));
+        Assert.Equal("title 1", Press(Key.RightControl));
+        Press(Key.Return, Key.Return);
+        Assert.Equal(("field", 1f, "", false), (Scenes.Active.Name, Tarv.Game.Variables.GetFloat("gate"), Shown, Tarv.Control.InMenu));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void ANewGameAsksForItsSlotAndItsDifficulty()
+    {
+        Start(menu => (menu.autoSaveSelection, menu.difficultySelection, menu.showOverrideQuestion, menu.autoSaveOverrideQuestion)
+            = (true, true, true, new() { message = ["over %?", "%"] }));
+        Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX - 1);
+        Menu.Show();
+        Pass();
+        // The second button loads, since there is something to load now.
+        Assert.Equal("title 1", Shown);
+        Assert.Equal("slot 0", Press(Key.Up, Key.Return));
+        Assert.Equal("over AUTO 2? 0", Press(Key.Down, Key.Return));
+        Assert.Equal("slot 0", Press(Key.RightControl));
+        Assert.Equal("difficulty 0", Press(Key.Down, Key.Return, Key.Return));
+        // The last button leads back, as does the cancel key.
+        Assert.Equal("title 0", Press(Key.Down, Key.Down, Key.Return));
+        Assert.Equal("slot 1", Press(Key.Return));
+        Press(Key.Up, Key.Return, Key.Down, Key.Return);
+        Assert.Equal(("field", 0, 1), (Scenes.Active.Name, Tarv.Game.AutoSaveSlot, Tarv.Game.Difficulty));
+    }
+
+    [Fact]
+    public void OptionsTakeEffectAtOnceAndCancellingPutsThemBack()
+    {
+        Start(menu => (menu.showOptions, menu.gameOptions) = (true, [new() { type = GameOptionType.TextSpeed }]));
+        var speed = Tarv.Game.TextSpeed;
+        Press(Key.Down, Key.Down, Key.Return);
+        Assert.IsType<ValueInputContent>(Tarv.GUI.Focus!.Content);
+        Press(Key.Left);
+        Assert.Equal(speed - 1, Tarv.Game.TextSpeed);
+        Assert.Equal("title 2", Press(Key.RightControl));
+        Assert.Equal(speed, Tarv.Game.TextSpeed);
+        Assert.Equal("title 2", Press(Key.Return, Key.Left, Key.Return));
+        Assert.Equal(speed - 1, Tarv.Game.TextSpeed);
+    }
+
+    [Fact]
+    public void LanguageAboutPageAndExit()
+    {
+        Start(menu =>
+        {
+            (menu.showLoad, menu.showLanguage, menu.showAbout, menu.showURL) = (false, true, true, true);
+            menu.url = ["https://a.example", "https://b.example"];
+        });
+        var pages = "";
+        world.PageAsked += page => pages += page.Host;
+        Assert.Equal("language 0", Press(Key.Down, Key.Return));
+        Assert.Equal("daimei 1", Press(Key.Down, Key.Return));
+        Assert.Equal("about 0", Press(Key.Down, Key.Return));
+        Assert.Equal("daimei 2", Press(Key.Return));
+        // The page opens beside the game; cancelling leads nowhere.
+        Assert.Equal("daimei 3", Press(Key.Down, Key.Return, Key.RightControl));
+        Assert.Equal(("b.example", false), (pages, world.HasQuit));
+        Press(Key.Down, Key.Return);
+        Assert.True(world.HasQuit);
+    }
+
+    /// <summary>What was damaged since the title opened can't be continued.</summary>
+    [Fact]
+    public void WhatCannotBeContinuedLeadsBackToTheTitle()
+    {
+        Start(menu => (menu.showContinue, menu.hideContinue, menu.showLoad) = (true, true, false));
+        Assert.Equal("title 1", Press(Key.Down, Key.Down, Key.Down));
+        Tarv.SaveGame.Save(0);
+        Menu.Show();
+        Pass();
+        Assert.Equal("title 2", Press(Key.Down, Key.Down, Key.Down));
+        Tarv.SaveGame.DeleteFile(0);
+        Assert.Equal("title 0", Press(Key.Up, Key.Up, Key.Return));
+        Assert.Equal("title 1", Press(Key.Down, Key.Down, Key.Down));
+    }
+}
