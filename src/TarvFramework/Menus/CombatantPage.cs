@@ -106,10 +106,13 @@ public class BaseCombatantInformationDisplay : BaseData
     public virtual void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) => page[pageIndex].UpdateCombatantPage(content, c);
 
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? c, int portraitType, int pageIndex, bool showOKCancel) =>
-        page[pageIndex].GetBestiaryPage(parent, c, portraitType, showOKCancel);
+        PageAt(pageIndex).GetBestiaryPage(parent, c, portraitType, showOKCancel);
 
     public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? c, int portraitType, int pageIndex) =>
-        page[pageIndex].UpdateBestiaryPage(content, parent, c, portraitType);
+        PageAt(pageIndex).UpdateBestiaryPage(content, parent, c, portraitType);
+
+    /// <summary>An empty one beyond the last.</summary>
+    private CombatantPage PageAt(int index) => index < page.Length ? page[index] : new();
 }
 
 public class CombatantInformationDisplay : BaseCombatantInformationDisplay

@@ -191,6 +191,16 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
             Choose(entries[index]!);
     }
 
+    internal bool HasOthers => entries.Count > 1;
+
+    /// <summary>Selects the next thing for whoever shows it, around at both ends. The back button is passed by.</summary>
+    internal void SelectOther(int change)
+    {
+        do
+            Selection = (Selection + change + entries.Count) % entries.Count;
+        while (IsBack(entries[Selection]));
+    }
+
     /// <summary>What accepting a button does.</summary>
     protected virtual void Choose(T entry) => Part.GoOn(this);
 }

@@ -12,6 +12,9 @@ namespace TarvFramework;
 public partial class DialogueContent : GUIBoxContent
 {
     private string text;
+
+    /// <summary>With all its pages.</summary>
+    private string fullText;
     private MultiContent? content;
     private HeaderContent? header;
     private ChoiceContent[] choices;
@@ -42,7 +45,7 @@ public partial class DialogueContent : GUIBoxContent
     /// <param name="choice">None for a text alone.</param>
     public DialogueContent(string text, string name, ChoiceContent[]? choice, IChoice? controller, int startSelection = 0, IPortrait? speakerPortrait = null)
     {
-        (this.text, choices, ControlInterface, this.speakerPortrait) = (text, choice ?? [], controller, speakerPortrait);
+        (this.text, fullText, choices, ControlInterface, this.speakerPortrait) = (text, text, choice ?? [], controller, speakerPortrait);
         SetName(name);
         selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
     }
@@ -86,18 +89,21 @@ public partial class DialogueContent : GUIBoxContent
     public void Update(string text, string name, ChoiceContent[]? choice, int startSelection, IPortrait? speakerPortrait, bool resetScrollPosition)
     {
         StorePortraitsUpdate();
-        (this.text, choices, this.speakerPortrait) = (text, choice ?? [], speakerPortrait);
+        (this.text, fullText, choices, this.speakerPortrait) = (text, text, choice ?? [], speakerPortrait);
         SetName(name);
         selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
         (resetScroll, NewContent, keepsTyping, standing) = (resetScrollPosition, true, false, null);
     }
 
-    /// <summary>Says the same things in other words: the text stays as far as it is typed, and a press that has begun finds its release.</summary>
+    /// <summary>
+    /// Says the same things in other words: the text stays as far as it is typed, and at its page unless it has changed, and a press
+    /// that has begun finds its release.
+    /// </summary>
     public void Renew(string text, string name, ChoiceContent[] choice, int selection, IPortrait? speakerPortrait)
     {
         var (shown, isShown) = (standing ?? (choices, Tabs), !NewContent || keepsTyping);
-        Update(text, name, choice, selection, speakerPortrait, false);
-        (standing, keepsTyping) = (shown, isShown);
+        Update(text == fullText ? this.text : text, name, choice, selection, speakerPortrait, false);
+        (fullText, standing, keepsTyping) = (text, shown, isShown);
     }
 
     public void UpdateChoice(ChoiceContent[]? choice, bool resetScrollPosition)

@@ -1,7 +1,9 @@
+using System.Collections.Generic;
+
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The enemies that the player has met, by area.</summary>
-public class BestiaryAreaMenuPart : TypedMenuPart
+public class BestiaryAreaMenuPart : BestiaryMenuPart
 {
     public bool allTypes = true;
     public bool mergeSubTypes;
@@ -95,5 +97,98 @@ public class BestiaryAreaMenuPart : TypedMenuPart
         var settings = base.GetTypeSettings();
         settings.display = displayArea;
         return settings;
+    }
+
+    private readonly AreaBox areas;
+    private readonly EntryBox entries;
+    private readonly BestiaryPageBox page;
+
+    public BestiaryAreaMenuPart()
+    {
+        (areas, entries) = (new(this), new(this));
+        page = new(this, entries);
+    }
+
+    protected override IEnumerable<MenuBox> Lists => [areas, entries, page];
+
+    internal override BestiaryPageSettings PageSettings => new(
+        guiBoxID4, entryInfo, showOkButton, showCancelButton, showEntryPortrait ? entryPortraitType : -1,
+        [entryCloseTypeBox ? Types : null, entryCloseAreaBox ? areas : null], IsDescribed: true,
+        useEntryNavigationKeys, nextEntryKey, prevEntryKey, entryNavigationAudioType, entryNavigationKeepPage);
+
+    protected internal override TarvDataType TypeData => TarvDataType.AreaType;
+
+    protected internal override List<int> GetTypes(int parentType) => Bestiary.GetAreaTypes(parentType);
+
+    protected internal override bool HasType(bool checkParent, int typeID) => Bestiary.HasAreaType(checkParent, typeID, checkNewContent: false);
+
+    protected internal override bool HasNew(int typeID) => Bestiary.HasAreaType(true, typeID, checkNewContent: true);
+
+    /// <summary>The areas of the chosen type in which the player has met anybody.</summary>
+    private sealed class AreaBox(BestiaryAreaMenuPart part) : TypedListMenuBox<Area>(part)
+    {
+        public override int TemplateID => part.guiBoxID2;
+
+        public override MenuBoxDisplay ToNext => part.displayBestiary;
+
+        protected override ContentSorter Sorter => part.areaSorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.areaBackButton, part.areaContentLayout);
+
+        protected override string[]? OwnTitle => part.useTitleArea ? part.titleArea : null;
+
+        protected override HeaderContent? Header => part.areaHeaderTexts.GetContent();
+
+        protected override void Gather(int typeID, List<Area> found) => Bestiary.GetAreasByType(part.mergeSubTypes, typeID, found);
+
+        protected override ChoiceContent? GetButton(Area area)
+        {
+            var layout = part.useNewAreaContentLayout && Bestiary.HasNewArea(area.ID) ? part.newAreaContentLayout : part.areaContentLayout;
+            var choice = layout.GetChoiceContent(area);
+            if (part.showAreaPortraits)
+                choice?.portrait = area.GetPortrait(part.areaPortraitTypeID);
+            return choice;
+        }
+    }
+
+    /// <summary>Whom the player has met in the selected area.</summary>
+    private sealed class EntryBox(BestiaryAreaMenuPart part) : ListMenuBox<BestiaryEntry>(part)
+    {
+        /// <summary>−1 for none.</summary>
+        private int AreaID => part.areas.Selected?.ID ?? -1;
+
+        public override int TemplateID => part.guiBoxID3;
+
+        public override MenuBoxDisplay ToNext => part.displayEntry;
+
+        public override bool Replaces(MenuBox earlier) => part.bestiaryCloseTypeBox && earlier == part.Types;
+
+        protected override ContentSorter Sorter => part.bestiarySorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.bestiaryBackButton, part.entryContentLayout);
+
+        protected override string Title => part.useTitleBestiary ? part.titleBestiary.Spoken().Fill(("%n", part.areas.SelectedText)) : "";
+
+        protected override HeaderContent? Header => part.headerTexts.GetContent();
+
+        protected override void Gather(List<BestiaryEntry> found)
+        {
+            if (AreaID >= 0)
+                Bestiary.GetEntriesByArea(AreaID, found);
+        }
+
+        private bool IsNewThere(BestiaryEntry entry) => entry.IsNewContent && entry.NewAreaIDs.Contains(AreaID);
+
+        protected override ChoiceContent? GetButton(BestiaryEntry entry) => MakeButton(entry,
+            part.useNewEntryContentLayout && IsNewThere(entry) ? part.newEntryContentLayout : part.entryContentLayout,
+            part.showBestiaryPortrait ? part.bestiaryPortraitType : -1);
+
+        public override void Viewed() => SeeAll(Entries, AreaID);
+
+        public override void SelectionSeen()
+        {
+            if (Selected is { } entry && IsNewThere(entry))
+                SeeSelected(entry, AreaID);
+        }
     }
 }

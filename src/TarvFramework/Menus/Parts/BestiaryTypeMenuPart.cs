@@ -1,7 +1,10 @@
+using System.Collections.Generic;
+using System.Linq;
+
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The enemies that the player has met, by type.</summary>
-public class BestiaryTypeMenuPart : TypedMenuPart
+public class BestiaryTypeMenuPart : BestiaryMenuPart
 {
     public bool allTypes = true;
     public bool mergeSubTypes;
@@ -69,5 +72,60 @@ public class BestiaryTypeMenuPart : TypedMenuPart
         base.SetData(data);
         if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
             backButton.DataUpgrade(data, "addBack", "backFirst");
+    }
+
+    private readonly EntryBox entries;
+    private readonly BestiaryPageBox page;
+
+    public BestiaryTypeMenuPart()
+    {
+        entries = new(this);
+        page = new(this, entries);
+    }
+
+    protected override IEnumerable<MenuBox> Lists => [entries, page];
+
+    internal override BestiaryPageSettings PageSettings => new(
+        guiBoxID3, entryInfo, showOkButton, showCancelButton, showEntryPortrait ? entryPortraitType : -1, [closeTypeBox ? Types : null], IsDescribed: false,
+        useEntryNavigationKeys, nextEntryKey, prevEntryKey, entryNavigationAudioType, entryNavigationKeepPage);
+
+    protected internal override TarvDataType TypeData => TarvDataType.CombatantType;
+
+    protected internal override List<int> GetTypes(int parentType) => Bestiary.GetCombatantTypes(parentType);
+
+    protected internal override bool HasType(bool checkParent, int typeID) => Bestiary.HasCombatantType(checkParent, typeID, checkNewContent: false);
+
+    protected internal override bool HasNew(int typeID) => Bestiary.HasCombatantType(true, typeID, checkNewContent: true);
+
+    /// <summary>Whom the player has met of the chosen type.</summary>
+    private sealed class EntryBox(BestiaryTypeMenuPart part) : TypedListMenuBox<BestiaryEntry>(part)
+    {
+        public override int TemplateID => part.guiBoxID2;
+
+        public override MenuBoxDisplay ToNext => part.displayText;
+
+        protected override ContentSorter Sorter => part.bestiarySorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.bestiaryContentLayout);
+
+        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
+
+        protected override HeaderContent? Header => part.headerTexts.GetContent();
+
+        protected override void Gather(int typeID, List<BestiaryEntry> found) => Bestiary.GetEntriesByType(part.mergeSubTypes, typeID, found);
+
+        protected override ChoiceContent? GetButton(BestiaryEntry entry) => MakeButton(entry,
+            part.useNewEntryContentLayout && IsNews(entry) ? part.newEntryContentLayout : part.bestiaryContentLayout,
+            part.showBestiaryPortrait ? part.bestiaryPortraitType : -1);
+
+        private static bool IsNews(BestiaryEntry? entry) => entry is { IsNewContent: true, StatusChanged: true };
+
+        public override void Viewed() => SeeAll(Entries.Where(IsNews), -1);
+
+        public override void SelectionSeen()
+        {
+            if (Selected is { } entry)
+                SeeSelected(entry, -1);
+        }
     }
 }

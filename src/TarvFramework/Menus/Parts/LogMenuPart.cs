@@ -1,6 +1,8 @@
+using System.Collections.Generic;
+
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The logs that the player has learned.</summary>
+/// <summary>The logs that the player has learned by type, and the text of the selected one.</summary>
 public class LogMenuPart : TypedMenuPart
 {
     public bool allTypes = true;
@@ -59,5 +61,106 @@ public class LogMenuPart : TypedMenuPart
         base.SetData(data);
         if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
             backButton.DataUpgrade(data, "addBack", "backFirst");
+    }
+
+    private readonly LogBox logs;
+    private readonly TextBox text;
+
+    public LogMenuPart() => (logs, text) = (new(this), new(this));
+
+    protected override IEnumerable<MenuBox> Lists => [logs, text];
+
+    #region The log book, which belongs to nobody
+
+    private static LogHandler Book => Tarv.Game.Logs;
+
+    protected internal override TarvDataType TypeData => TarvDataType.LogType;
+
+    protected internal override List<int> GetTypes(int parentType) => Book.GetTypes(parentType);
+
+    protected internal override bool HasType(bool checkParent, int typeID) => Book.HasType(checkParent, typeID, checkNewContent: false);
+
+    protected internal override bool HasNew(int typeID) => Book.HasType(true, typeID, checkNewContent: true);
+
+    protected internal override bool HasAny => Book.HasLogs();
+
+    protected internal override bool NeedsUser => false;
+
+    protected override void Listen(Combatant? user) => Book.Changed += Refresh;
+
+    protected override void Unlisten(Combatant? user) => Book.Changed -= Refresh;
+
+    protected override void CheckDataChanged() => Book.CheckDataChanged();
+
+    public override void ChangeCombatant(Combatant? old) { }
+
+    #endregion
+
+    /// <summary>The logs of the chosen type.</summary>
+    private sealed class LogBox(LogMenuPart part) : TypedListMenuBox<LogEntry>(part)
+    {
+        public override int TemplateID => part.guiBoxID2;
+
+        public override MenuBoxDisplay ToNext => part.displayText;
+
+        protected override ContentSorter Sorter => part.contentSorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
+
+        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
+
+        protected override HeaderContent? Header => part.headerTexts.GetContent();
+
+        protected override void Gather(int typeID, List<LogEntry> found) => found.AddRange(Book.GetLogsByType(part.mergeSubTypes, typeID));
+
+        protected override ChoiceContent? GetButton(LogEntry log)
+        {
+            var layout = part.useNewLogsContentLayout && log.IsNewContent ? part.newLogContentLayout : part.contentLayout;
+            var choice = layout.GetChoiceContent(log, User);
+            if (part.showLogPortraits)
+                choice?.portrait = log.GetPortrait(part.logPortraitTypeID);
+            return choice;
+        }
+
+        public override void Viewed()
+        {
+            foreach (var log in Entries)
+                if (log != null)
+                    MarkNewContent.Logs.UnmarkView(log, -1);
+        }
+
+        public override void SelectionSeen()
+        {
+            if (Selected is { } log && MarkNewContent.Logs.UnmarkSelection(log, -1))
+                Book.MarkDataChanged(true);
+        }
+    }
+
+    /// <summary>What the player knows of the selected log, page by page.</summary>
+    private sealed class TextBox(LogMenuPart part) : ListMenuBox<object>(part)
+    {
+        private LogEntry? Log => part.logs.Selected;
+
+        public override int TemplateID => part.guiBoxID3;
+
+        public override bool Replaces(MenuBox earlier) => part.closeTypeBox && earlier == part.Types;
+
+        public override bool HasOKButton => true;
+
+        public override bool HasCancelButton => true;
+
+        protected override object? Subject => Log;
+
+        protected override string Title => part.useTextTitle ? part.textTitle.Spoken().Fill(("%n", Log?.GetName() ?? "")) : "";
+
+        protected override string Text => Log?.GetText() ?? "";
+
+        protected override IPortrait? Portrait => part.showInfoPortrait ? Log?.GetPortrait(part.infoPortraitTypeID) : null;
+
+        protected override void Gather(List<object> found) { }
+
+        protected override ChoiceContent? GetButton(object entry) => null;
+
+        public override bool ShowDescription() => false;
     }
 }

@@ -1,6 +1,8 @@
+using System.Collections.Generic;
+
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The player's quests.</summary>
+/// <summary>The player's quests by type, and all about the selected one. He can let a quest rest, and take it up again.</summary>
 public class QuestMenuPart : TypedMenuPart
 {
     public bool allTypes = true;
@@ -86,6 +88,147 @@ public class QuestMenuPart : TypedMenuPart
         {
             backButton.DataUpgrade(data, "addBack", "backFirst");
             textBackButton.DataUpgrade(data, "addBackText", "backFirstText");
+        }
+    }
+
+    private readonly QuestBox quests;
+    private readonly InfoBox info;
+
+    public QuestMenuPart() => (quests, info) = (new(this), new(this));
+
+    protected override IEnumerable<MenuBox> Lists => [quests, info];
+
+    #region The quest log
+
+    private static QuestHandler Log => Tarv.Game.Quests;
+
+    protected internal override TarvDataType TypeData => TarvDataType.QuestType;
+
+    protected internal override List<int> GetTypes(int parentType) => Log.GetTypes(parentType, addInactive, addActive, addFinished, addFailed);
+
+    protected internal override bool HasType(bool checkParent, int typeID) =>
+        Log.HasType(checkParent, typeID, addInactive, addActive, addFinished, addFailed);
+
+    protected internal override bool HasNew(int typeID) => Log.HasNewQuests(true, typeID);
+
+    protected internal override bool HasAny => Log.HasQuests();
+
+    protected override void Listen(Combatant? user) => Log.Changed += Refresh;
+
+    protected override void Unlisten(Combatant? user) => Log.Changed -= Refresh;
+
+    protected override void CheckDataChanged() => Log.CheckDataChanged();
+
+    public override void CombatantChoiceClosed(bool canceled) => Refresh();
+
+    #endregion
+
+    /// <summary>The quests of the chosen type.</summary>
+    private sealed class QuestBox(QuestMenuPart part) : TypedListMenuBox<Quest>(part)
+    {
+        public override int TemplateID => part.guiBoxID2;
+
+        public override MenuBoxDisplay ToNext => part.displayText;
+
+        protected override ContentSorter Sorter => part.contentSorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
+
+        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
+
+        protected override HeaderContent? Header => part.headerTexts.GetContent();
+
+        protected override void Gather(int typeID, List<Quest> found) =>
+            Log.GetQuestsByType(part.mergeSubTypes, typeID, part.addInactive, part.addActive, part.addFinished, part.addFailed, found);
+
+        protected override ChoiceContent? GetButton(Quest quest)
+        {
+            var choice = GetLayout(quest).GetChoiceContent(quest, User);
+            if (part.showQuestPortraits)
+                choice?.portrait = quest.Setting.GetPortrait(part.questPortraitTypeID);
+            return choice;
+        }
+
+        private ContentLayout GetLayout(Quest quest)
+        {
+            var (isOwn, layout, newLayout) = quest.Status switch
+            {
+                QuestStatusType.Inactive => (part.useInactiveLayout, part.inactiveContentLayout, part.newInactiveContentLayout),
+                QuestStatusType.Active => (part.useActiveLayout, part.activeContentLayout, part.newActiveContentLayout),
+                QuestStatusType.Finished => (part.useFinishedLayout, part.finishedContentLayout, part.newFinishedContentLayout),
+                _ => (part.useFailedLayout, part.failedContentLayout, part.newFailedContentLayout),
+            };
+            if (!isOwn)
+                (layout, newLayout) = (part.contentLayout, part.newQuestContentLayout);
+            return (part.useNewQuestContentLayout && quest.IsNewContent ? newLayout : null) ?? layout ?? part.contentLayout;
+        }
+
+        public override void Viewed()
+        {
+            foreach (var quest in Entries)
+                if (quest != null)
+                    MarkNewContent.Quests.UnmarkView(quest, -1);
+        }
+
+        public override void SelectionSeen()
+        {
+            if (Selected is { } quest && MarkNewContent.Quests.UnmarkSelection(quest, -1))
+                Log.MarkDataChanged(true);
+        }
+    }
+
+    private enum Deed { Inactivate = 0, Activate = 1, Back = -1 }
+
+    /// <summary>All about the selected quest.</summary>
+    private sealed class InfoBox(QuestMenuPart part) : ListMenuBox<Deed>(part)
+    {
+        private string title = "", text = "";
+
+        private Quest? Quest => part.quests.Selected;
+
+        public override int TemplateID => part.guiBoxID3;
+
+        public override bool Replaces(MenuBox earlier) => part.closeTypeBox && earlier == part.Types;
+
+        public override bool HasOKButton => true;
+
+        public override bool CanAccept => Quest != null;
+
+        protected override object? Subject => Quest;
+
+        protected override string Title => title;
+
+        protected override string Text => text;
+
+        protected override IPortrait? Portrait => part.showInfoPortrait ? Quest?.Setting.GetPortrait(part.infoPortraitTypeID) : null;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back =>
+            part.useChoice && Quest != null ? (part.textBackButton, part.textContentLayout) : null;
+
+        protected override Deed BackEntry => Deed.Back;
+
+        protected override void Gather(List<Deed> found)
+        {
+            (title, text) = ("", "");
+            if (Quest is not { } quest)
+                return;
+            OwnOrDefault.Of(part.ownLayout, part.layout, quest.Layout).GetContent(User, quest, ref title, ref text);
+            if (part.useChoice && (quest.IsActive || quest.IsInactive))
+                found.Add(quest.IsActive ? Deed.Inactivate : Deed.Activate);
+        }
+
+        protected override ChoiceContent? GetButton(Deed deed) =>
+            part.textContentLayout.GetChoiceContent((deed == Deed.Activate ? part.activateButton : part.inactivateButton) ?? new());
+
+        public override bool ShowDescription() => false;
+
+        protected override void Choose(Deed deed)
+        {
+            if (deed == Deed.Activate)
+                Quest!.SetActive(User, true, true);
+            else
+                Quest!.SetInactive(User, true, true);
+            part.Refresh();
         }
     }
 }
