@@ -97,7 +97,7 @@ public partial class Inventory : ISaveData
                 AICollection.AddAIRuleset(item.ID, item.Quantity, showNotification, showConsole, markNewContent);
                 return true;
             case CraftingRecipeShortcut:
-                Crafting.AddRecipe(item.ID, item.Quantity, showNotification, showConsole);
+                Crafting.AddRecipe(item.ID, item.Quantity, showNotification, showConsole, markNewContent);
                 return true;
             default:
                 return Of(item)?.Add((IInventoryShortcut)item!, showNotification, showConsole, markNewContent) ?? false;
@@ -107,8 +107,14 @@ public partial class Inventory : ISaveData
     public bool AddEquipment(EquipShortcut equip, bool showNotification, bool showConsole, bool markNewContent) =>
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
-    /// <summary>For what was the owner's already, as a sword that comes off: limits don't count.</summary>
-    public void AddWhole(EquipShortcut equip) => Of(equip)?.AddWhole(equip);
+    /// <summary>For what was the owner's already, as a sword that comes off, or what it became: limits don't count.</summary>
+    public void AddWhole(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
+    {
+        if (Of(item) is { } stacks)
+            stacks.AddWhole((IInventoryShortcut)item!, showNotification, showConsole, markNewContent);
+        else
+            Add(item, showNotification, showConsole, markNewContent);
+    }
 
     public void Add(List<IShortcut> list, bool showNotification, bool showConsole)
     {
@@ -128,6 +134,7 @@ public partial class Inventory : ISaveData
     {
         if (inventory == null)
             return;
+        inventory.craftingHandler?.ClearItemList();
         foreach (var (id, amount) in inventory.money)
             AddMoney(id, amount, false, false);
         if (inventory.items != null)

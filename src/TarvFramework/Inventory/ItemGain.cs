@@ -77,16 +77,18 @@ public class ItemGain : BaseData
             case ItemDropType.AIRuleset:
                 inventory.AICollection.GetAIRuleset(id, quantity, list);
                 break;
-            case ItemDropType.CraftingRecipe when inventory.Crafting.GetRecipeQuantity(id) is > 0 and var held:
-                list.Add(new CraftingRecipeShortcut(id, Math.Min(quantity, held)));
+            case ItemDropType.CraftingRecipe:
+                inventory.Crafting.GetRecipe(id, quantity, list);
                 break;
         }
     }
 
     /// <summary>Whatever its chance.</summary>
-    public bool IsEqual(ItemGain other) =>
-        other.quantity == quantity && other.type == type && other.id == id &&
-        (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
+    public bool IsEqual(ItemGain other) => other.quantity == quantity && IsAlike(other);
+
+    /// <summary>Whatever its quantity, too.</summary>
+    internal bool IsAlike(ItemGain other) =>
+        other.type == type && other.id == id && (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
 
     /// <summary>Somebody dropped exactly this onto an interaction.</summary>
     public bool CheckDrop(IShortcut? shortcut)
@@ -106,12 +108,7 @@ public class ItemGain : BaseData
         };
     }
 
-    public ItemGain GetCopy()
-    {
-        var copy = new ItemGain();
-        copy.SetData(GetData());
-        return copy;
-    }
+    public ItemGain GetCopy() => (ItemGain)MemberwiseClone();
 }
 
 /// <summary>The same with a quantity and a chance that depend on user and target: what using or learning something costs.</summary>

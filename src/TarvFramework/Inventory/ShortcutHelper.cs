@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework;
 
@@ -53,13 +54,28 @@ public static class ShortcutHelper
     private static bool IsSame(IShortcut entry, IShortcut shortcut) => shortcut is ItemShortcut or EquipShortcut
         ? entry.IsEqual(shortcut) : IsInventoryShortcut(shortcut) && entry.GetType() == shortcut.GetType() && entry.ID == shortcut.ID;
 
-    /// <summary>Takes the stack's quantity out of the list; what is missing there remains in it.</summary>
-    public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut)
+    /// <summary>Whatever its variables and durability.</summary>
+    private static bool IsAlike(IShortcut entry, IShortcut shortcut) =>
+        entry.GetType() == shortcut.GetType() && entry.ID == shortcut.ID
+        && (entry as EquipShortcut)?.Type == (shortcut as EquipShortcut)?.Type && (entry as EquipShortcut)?.Level == (shortcut as EquipShortcut)?.Level;
+
+    /// <summary>The list holds as many of its kind, as inventories count them.</summary>
+    public static bool HasInventory(List<IShortcut> list, IShortcut shortcut)
+    {
+        var alike = list.FindAll(entry => IsAlike(entry, shortcut));
+        return alike.Count > 0 && alike.Sum(static entry => (long)entry.Quantity) >= shortcut.Quantity;
+    }
+
+    /// <summary>Takes the stack's quantity out of the list, as inventories do: its equals first. What is missing there remains in it.</summary>
+    public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) =>
+        _ = Remove(list, shortcut, IsSame) || Remove(list, shortcut, IsAlike);
+
+    private static bool Remove(List<IShortcut> list, IShortcut shortcut, Func<IShortcut, IShortcut, bool> isMeant)
     {
         for (var i = 0; i < list.Count;)
         {
             var entry = list[i];
-            if (!IsSame(entry, shortcut))
+            if (!isMeant(entry, shortcut))
             {
                 i++;
                 continue;
@@ -70,10 +86,11 @@ public static class ShortcutHelper
             if (isEnough)
             {
                 entry.Quantity -= shortcut.Quantity;
-                return;
+                return true;
             }
             shortcut.Quantity -= entry.Quantity;
         }
+        return false;
     }
 
     public static int GetCount(List<IShortcut> list, IShortcut shortcut)

@@ -71,10 +71,10 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     }
 
     /// <summary>For what was the owner's already, as a sword that comes off: limits don't count.</summary>
-    public void AddWhole(IInventoryShortcut shortcut)
+    public void AddWhole(IInventoryShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         inventory.AddOccupiedSpace(shortcut);
-        TakeIn(shortcut, false, false, false);
+        TakeIn(shortcut, showNotification, showConsole, markNewContent);
     }
 
     private void TakeIn(IInventoryShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent)
@@ -111,31 +111,35 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             equal.MarkEachChange();
     }
 
+    /// <summary>Of any level.</summary>
     public void Remove(int id, int quantity, bool showNotification, bool showConsole) => Remove(
         type switch
         {
             SubInventoryType.Weapon => new EquipShortcut(EquipSet.Weapon, id, 1, quantity),
             SubInventoryType.Armor => new EquipShortcut(EquipSet.Armor, id, 1, quantity),
             _ => (IInventoryShortcut)new ItemShortcut(id, quantity),
-        }, quantity, showNotification, showConsole);
+        }, -1, quantity, showNotification, showConsole);
 
-    /// <summary>Takes from this very stack first, then from its equals, then from any of the same id.</summary>
-    public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification, bool showConsole)
+    /// <summary>Takes from this very stack first, then from its equals, then from any of the same id and level.</summary>
+    public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification, bool showConsole) =>
+        Remove(shortcut, (shortcut as EquipShortcut)?.Level ?? -1, quantity, showNotification, showConsole);
+
+    private void Remove(IInventoryShortcut shortcut, int level, int quantity, bool showNotification, bool showConsole)
     {
         var removed = stacks.Contains(shortcut) ? Take(shortcut, quantity) : 0;
-        removed += Take(shortcut, quantity - removed, onlyEqual: true);
-        removed += Take(shortcut, quantity - removed, onlyEqual: false);
+        removed += Take(shortcut.ID, quantity - removed, stack => stack.IsEqual(shortcut));
+        removed += Take(shortcut.ID, quantity - removed, stack => IsLevel(stack, level));
         dataChanged = true;
         inventory.RemoveNotifications(shortcut, removed, showNotification, showConsole);
     }
 
-    private int Take(IInventoryShortcut like, int quantity, bool onlyEqual)
+    private int Take(int id, int quantity, Predicate<IInventoryShortcut> isMeant)
     {
-        var (same, taken) = (stacks.Of(like.ID), 0);
+        var (same, taken) = (stacks.Of(id), 0);
         for (var i = 0; i < same.Count && taken < quantity;)
         {
             var stack = same[i];
-            if (!onlyEqual || stack.IsEqual(like))
+            if (isMeant(stack))
                 taken += Take(stack, quantity - taken);
             // A stack that is used up has left the list.
             if (i < same.Count && same[i] == stack)

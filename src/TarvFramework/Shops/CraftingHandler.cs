@@ -4,66 +4,100 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>The recipes that an inventory holds, and the list of things that the player puts together to craft from.</summary>
-public class CraftingHandler : ISaveData
+public partial class CraftingHandler(Inventory inventory) : ISaveData
 {
-    public CraftingHandler(Inventory inventory) => throw new NotImplementedException();
+    private readonly HeldContent<CraftingRecipeShortcut> recipes = new(
+        inventory, ItemDropType.CraftingRecipe, static () => Tarv.CraftingRecipes.Count, static (id, quantity) => new(id, quantity),
+        static () => MarkNewContent.CraftingRecipe);
 
-    public event Notify? CraftingListChanged { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    /// <summary>No recipe is known.</summary>
+    public bool IsEmpty => recipes.IsEmpty;
 
-    public bool IsEmpty => throw new NotImplementedException();
+    /// <summary>For an inventory that loses everything: what lies in the list is gone too.</summary>
+    public void Clear()
+    {
+        recipes.Clear();
+        if (items.Count > 0)
+            DropItemList();
+    }
 
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>What lies in the list stays the owner's.</summary>
+    public void ForgetAll()
+    {
+        ClearItemList();
+        recipes.Clear();
+    }
 
-    public void AddRecipe(int id, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void AddRecipe(int id, int quantity, bool showNotification, bool showConsole, bool markNewContent = true) =>
+        recipes.Add(id, quantity, showNotification, showConsole, markNewContent);
 
-    public void RemoveRecipe(int id, int quantity, bool showNotification, bool showConsole) => throw new NotImplementedException();
+    public void RemoveRecipe(int id, int quantity, bool showNotification, bool showConsole) =>
+        recipes.Remove(id, quantity, showNotification, showConsole);
 
     // All recipes of a type; with checkParent, those of its sub types too.
 
-    public void AddCraftingType(
-        int typeID, bool checkParent, int quantity, bool showNotification,
-        bool showConsole) => throw new NotImplementedException();
+    public void AddCraftingType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+        recipes.AddType(typeID, checkParent, quantity, showNotification, showConsole);
 
-    public void RemoveCraftingType(
-        int typeID, bool checkParent, int quantity, bool showNotification,
-        bool showConsole) => throw new NotImplementedException();
+    public void RemoveCraftingType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+        recipes.RemoveType(typeID, checkParent, quantity, showNotification, showConsole);
 
-    public bool HasRecipe(int id, int quantity) => throw new NotImplementedException();
+    public bool HasRecipe(int id, int quantity) => recipes.Has(id, quantity);
 
-    public int GetRecipeQuantity(int id) => throw new NotImplementedException();
+    public int GetRecipeQuantity(int id) => recipes.GetQuantity(id);
+
+    /// <summary>Adds the recipe as it is held or, when less is wanted, a copy.</summary>
+    public void GetRecipe(int id, int quantity, List<IShortcut> list) => recipes.Get(id, quantity, list);
 
     /// <param name="typeID">Below 0 for all.</param>
-    public List<CraftingRecipeShortcut> GetRecipesByType(bool checkParent, int typeID) => throw new NotImplementedException();
+    public List<CraftingRecipeShortcut> GetRecipesByType(bool checkParent, int typeID) => recipes.GetByType(Math.Max(-1, typeID), checkParent);
 
-    public bool HasType(bool checkParent, int typeID, bool checkNewContent) => throw new NotImplementedException();
+    /// <param name="typeID">−1 for any.</param>
+    public bool HasType(bool checkParent, int typeID, bool checkNewContent) =>
+        typeID == -1 ? recipes.HasAny(checkNewContent) : recipes.HasType(typeID, checkParent, checkNewContent);
 
-    public bool HasNewTypes(bool checkParent, List<int> types) => throw new NotImplementedException();
+    public bool HasNewTypes(bool checkParent, List<int> types) => recipes.HasNewTypes(checkParent, types);
 
     /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
-    public List<int> GetTypes(int parentType) => throw new NotImplementedException();
+    public List<int> GetTypes(int parentType) => recipes.GetTypes(parentType);
 
-    public bool HasSellable(List<int>? types) => throw new NotImplementedException();
+    /// <param name="types">None for all types.</param>
+    public bool HasSellable(List<int>? types) => recipes.GetSellable(types).Count > 0;
 
-    public void GetSellable(List<ShopWrapperShortcut> list, List<int>? types) => throw new NotImplementedException();
+    /// <summary>At their own prices.</summary>
+    public void GetSellable(List<ShopWrapperShortcut> list, List<int>? types) =>
+        list.AddRange(recipes.GetSellable(types).ConvertAll(static recipe => new ShopWrapperShortcut(recipe, -1)));
 
-    public void MarkDataChanged(bool fireChanged) => throw new NotImplementedException();
+    public void MarkDataChanged(bool fireChanged)
+    {
+        recipes.MarkStale();
+        if (fireChanged)
+            inventory.MarkFireChanged();
+    }
 
-    // The list to craft from. What is on it has left the inventory.
+    /// <summary>For menus that come back to the front: tells of what was marked silently.</summary>
+    public void CheckDataChanged()
+    {
+        if (recipes.IsStale)
+            inventory.MarkFireChanged();
+    }
 
-    public List<IShortcut> GetItemList() => throw new NotImplementedException();
+    public DataObject SaveGame()
+    {
+        var data = new DataObject();
+        recipes.Save(data, "craftingRecipes", "addedRecipes", withContent: true);
+        return data;
+    }
 
-    public void AddItem(IShortcut shortcut) => throw new NotImplementedException();
-
-    public void RemoveItem(IShortcut shortcut) => throw new NotImplementedException();
-
-    public void ClearItemList() => throw new NotImplementedException();
-
-    /// <param name="consumeUnused">What no recipe needed is lost.</param>
-    public bool CreateItemList(
-        Combatant combatant, CraftingListCreationType type, bool consumeUnused,
-        bool onlyKnownRecipes) => throw new NotImplementedException();
-
-    public DataObject SaveGame() => throw new NotImplementedException();
-
-    public void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public void LoadGame(DataObject? data)
+    {
+        Clear();
+        if (data == null)
+            return;
+        // Earlier saved games hold the ids alone.
+        var isOlder = data.TryRead("recipes", out int[]? older);
+        recipes.Load(data, "craftingRecipes", "addedRecipes", withContent: !isOlder);
+        foreach (var id in older ?? [])
+            recipes.Restore(new(id, 1));
+    }
 }

@@ -1,5 +1,6 @@
-using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -85,21 +86,114 @@ public class CraftingRecipe : BaseContentData, IContent
     /// <summary>A new copy of the object that stands for it in the scene.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
+    #region Crafting
+
     /// <summary>Each thing once.</summary>
-    public List<ItemGain> GetSummedUpIngredients() => throw new NotImplementedException();
+    public List<ItemGain> GetSummedUpIngredients()
+    {
+        List<ItemGain> summed = [];
+        foreach (var gain in ingredient)
+            if (summed.Find(gain.IsAlike) is { } same)
+                same.quantity += gain.quantity;
+            else
+                summed.Add(gain.GetCopy());
+        return summed;
+    }
 
-    public bool CanCreate(Combatant? combatant) => throw new NotImplementedException();
+    private bool IsAllowed([NotNullWhen(true)] Combatant? combatant) =>
+        combatant != null && !(useRequirements && requirement?.Check(combatant) == false);
 
-    public bool CanCreate(
-        Combatant? combatant, List<IShortcut> items, CraftingListCreationType type) => throw new NotImplementedException();
+    public bool CanCreate([NotNullWhen(true)] Combatant? combatant) =>
+        IsAllowed(combatant) && GetSummedUpIngredients().TrueForAll(combatant.Inventory.Has);
+
+    /// <summary>From the list.</summary>
+    public bool CanCreate([NotNullWhen(true)] Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
+    {
+        if (!IsAllowed(combatant))
+            return false;
+        var needed = GetSummedUpIngredients().ConvertAll(static gain => gain.CreateShortcut());
+        // What takes nothing could be made of any list for ever.
+        return needed.TrueForAll(stack => stack != null && ShortcutHelper.HasInventory(items, stack)) && needed.Exists(static stack => stack!.Quantity > 0)
+            && (type != CraftingListCreationType.Exact || CountStacks(items) == CountStacks(needed!));
+    }
+
+    /// <summary>Recipes and AIs may lie there beside.</summary>
+    private static long CountStacks(List<IShortcut> items) => items.OfType<IInventoryShortcut>().Sum(static stack => (long)stack.Quantity);
 
     /// <summary>From the combatant's inventory.</summary>
     /// <returns>False when it failed.</returns>
-    public bool CreateItem(Combatant combatant) => throw new NotImplementedException();
+    public bool CreateItem(Combatant? combatant)
+    {
+        if (!CanCreate(combatant))
+            return false;
+        foreach (var needed in GetSummedUpIngredients())
+            needed.Remove(combatant.Inventory, true, ingredientShowNotification, ingredientShowConsole);
+        return Create(combatant);
+    }
 
-    /// <summary>From the list.</summary>
-    public bool CreateItem(
-        Combatant combatant, List<IShortcut> items, CraftingListCreationType type) => throw new NotImplementedException();
+    /// <summary>From the list, which loses all ingredients, whatever their chance.</summary>
+    public bool CreateItem(Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
+    {
+        if (!CanCreate(combatant, items, type))
+            return false;
+        foreach (var needed in GetSummedUpIngredients())
+            ShortcutHelper.RemoveInventory(items, needed.CreateShortcut()!);
+        return Create(combatant);
+    }
+
+    /// <summary>The ingredients are gone: it succeeds or fails.</summary>
+    private bool Create(Combatant combatant)
+    {
+        if (consume)
+            combatant.Inventory.Crafting.RemoveRecipe(ID, 1, true, true);
+        if (useChance && !Happens(chance, combatant, otherwise: true))
+        {
+            MenuAudioClips.Play(failClip, failVolume);
+            OwnOrDefault.Of(ownNotifications, failedNotification, General.recipeFailed).Show(combatant, this, 0);
+            return false;
+        }
+        var isCritical = useCriticalChance && Happens(criticalChance, combatant, otherwise: false);
+        var created = isCritical ? AddOutcome(combatant, critOutcome, critOutcomeShowNotification, critOutcomeShowConsole)
+            : AddOutcome(combatant, outcome, outcomeShowNotification, outcomeShowConsole);
+        MenuAudioClips.Play(isCritical ? criticalClip : successClip, isCritical ? criticalVolume : successVolume);
+        OwnOrDefault.Of(ownNotifications, finishedNotification, General.recipeFinished).Show(combatant, this, created);
+        return true;
+    }
+
+    private static bool Happens(FloatValue? chance, Combatant combatant, bool otherwise) =>
+        chance == null ? otherwise : Tarv.GameSettings.CheckRandom(chance.GetValue(combatant, combatant));
+
+    /// <summary>Also where there is no room: what it was made of is gone.</summary>
+    private static int AddOutcome(Combatant combatant, ItemGain[] outcome, bool showNotification, bool showConsole)
+    {
+        var created = 0;
+        foreach (var gain in outcome)
+            if (gain.CheckChance())
+            {
+                Tarv.Statistic.ItemCreated(gain.id, gain.quantity, gain.type);
+                combatant.Inventory.AddWhole(gain.CreateShortcut(), showNotification, showConsole, markNewContent: true);
+                created += gain.quantity;
+            }
+        return created;
+    }
+
+    #endregion
+
+    private static InventoryNotificationSettings General => Tarv.InventorySettings.notifications;
+
+    internal CraftingNotification Learned => OwnOrDefault.Of(ownNotifications, learnedNotification, General.recipeLearned);
+
+    internal CraftingNotification Forgotten => OwnOrDefault.Of(ownNotifications, forgottenNotification, General.recipeForgotten);
+
+    /// <summary>Tells the console that somebody has got or lost it.</summary>
+    internal void Print(Combatant user, int quantity, bool isAdded)
+    {
+        var console = Tarv.ConsoleSettings;
+        if (isAdded && console.displayLearning)
+            OwnOrDefault.Of(ownConsoleLearning, consoleLearning, console.learnCraftingRecipe).PrintLearnRange(user, this, quantity);
+        else if (!isAdded && console.displayForgetting)
+            OwnOrDefault.Of(ownConsoleForgetting, consoleForgetting, console.forgetCraftingRecipe).PrintForgetRange(user, this, quantity);
+    }
 }
 
 public class CraftingRecipesSettings(TarvProjectAsset project) : LanguageListSettings<CraftingRecipe>(project)
@@ -112,5 +206,6 @@ public class CraftingRecipesSettings(TarvProjectAsset project) : LanguageListSet
 
     protected override CraftingRecipe NewEntry() => new("New");
 
-    public override string[] GetTypedNames(bool addIndex) => throw new NotImplementedException();
+    public override string[] GetTypedNames(bool addIndex) =>
+        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.CraftingTypes.GetName(entry.typeID));
 }

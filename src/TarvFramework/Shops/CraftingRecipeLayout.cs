@@ -1,4 +1,5 @@
-using System;
+using System.Linq;
+using Halden;
 
 namespace TarvFramework;
 
@@ -23,8 +24,30 @@ public class CraftingRecipeLayout : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] outNotAvailText = [];
 
     /// <summary>Leaves the title as it is when there is none.</summary>
-    public void GetContent(
-        Combatant? combatant, CraftingRecipe? recipe, ref string title, ref string text) => throw new NotImplementedException();
+    public void GetContent(Combatant? combatant, CraftingRecipe? recipe, ref string title, ref string text)
+    {
+        if (combatant == null || recipe == null)
+            return;
+        var type = recipe.GetTypeContent();
+        if (useTitle)
+            title = this.title.Spoken().FillContent(recipe).FillContent(type, "t");
+        text = this.text.Spoken().Fill(
+            ("%n", recipe.GetName()), ("%d", recipe.GetDescription()), ("%tn", type?.GetName() ?? ""), ("%td", type?.GetDescription() ?? ""),
+            ("%in", GetItemListText(combatant, recipe.ingredient, ingredientText, useIngNotAvail, ingNotAvailText, ingSepLine, ingSeparator)),
+            ("%out", GetItemListText(combatant, recipe.outcome, outcomeText, useOutNotAvail, outNotAvailText, outSepLine, outSeparator)),
+            ("%ti", type?.GetIconTextCode() ?? ""), ("%i", recipe.GetIconTextCode()));
+    }
+
+    /// <param name="notAvail">For what the combatant doesn't have.</param>
+    public static string GetItemListText(
+        Combatant combatant, ItemGain[] list, string[] avail, bool useNotAvail, string[] notAvail, bool sepLine, string separator)
+    {
+        var inventory = combatant.Inventory;
+        return string.Join(sepLine ? "\n" : separator, list.Select(gain =>
+            (useNotAvail && notAvail.Length > 0 && !inventory.Has(gain) ? notAvail : avail).Spoken().Fill(
+                ("%n", gain.GetName()), ("%d", gain.GetDescription()), ("%i", gain.GetIconTextCode()),
+                ("%a", Culture.Text(inventory.GetCount(gain))), ("%", Culture.Text(gain.quantity)))));
+    }
 }
 
 /// <summary>Codes: "%n" … the recipe, "%tn" … its type, "%un" … the user, "%" the quantity.</summary>
@@ -34,5 +57,10 @@ public class CraftingNotification : BaseNotification
 
     public CraftingNotification(string text) : base(text) { }
 
-    public void Show(Combatant? user, CraftingRecipe recipe, int quantity) => throw new NotImplementedException();
+    public void Show(Combatant? user, CraftingRecipe recipe, int quantity)
+    {
+        if (IsOn)
+            Show(new CraftingRecipeShortcut(recipe.ID, 1), text => text.FillContent(recipe).FillContent(recipe.GetTypeContent(), "t")
+                .FillContent(user, "u").Fill(("%", Culture.Text(quantity))));
+    }
 }

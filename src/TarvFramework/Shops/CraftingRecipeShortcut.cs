@@ -1,46 +1,40 @@
-using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
 
 /// <summary>A recipe that somebody knows, or so many of one that is used up.</summary>
-public class CraftingRecipeShortcut : BaseShortcut, IMarkNewContent
+public class CraftingRecipeShortcut : HeldShortcut
 {
-    private int id;
-    private int quantity;
-
     public CraftingRecipeShortcut() { }
 
-    public CraftingRecipeShortcut(int id, int quantity)
-    {
-        this.id = id;
-        this.quantity = Setting.consume ? quantity : 1;
-    }
+    public CraftingRecipeShortcut(int id, int quantity) : base(id, quantity) { }
 
-    public CraftingRecipe Setting => Tarv.CraftingRecipes.Get(id);
+    public CraftingRecipe Setting => Tarv.CraftingRecipes.Get(ID);
 
     protected override IContentSimple? Shown => Setting;
 
-    public override int ID => id;
+    internal override PriceSettings Price => Setting.price;
 
-    public override int Quantity { get => Setting.consume ? quantity : 1; set => quantity = Setting.consume ? value : 1; }
+    internal override bool IsCounted => Setting.consume;
 
-    public override IShortcut GetCopy(int quantity) => new CraftingRecipeShortcut(id, quantity < 0 ? this.quantity : quantity);
+    internal override bool Exists => DefinitionList.Has(Tarv.CraftingRecipes.data, ID);
 
-    public override bool IsEqual(IShortcut? shortcut) =>
-        shortcut is CraftingRecipeShortcut other && other.id == id && other.quantity == quantity;
-
-    public override int BuyPrice => Setting.price.buyPrice;
-
-    public override int SellPrice => Setting.price.GetSellPrice();
-
-    public override bool IsUseable(UseableIn useIn) => true;
+    internal override void Tell(int quantity, bool isAdded, bool showNotification, bool showConsole)
+    {
+        var (recipe, leader) = (Setting, Tarv.Game.ActiveGroup.Leader);
+        if (showNotification)
+            (isAdded ? recipe.Learned : recipe.Forgotten).Show(leader, recipe, quantity);
+        if (showConsole && leader != null)
+            recipe.Print(leader, quantity, isAdded);
+    }
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => Setting.CanCreate(user);
 
+    /// <summary>Crafts it from what the user has.</summary>
+    /// <returns>It was tried, be it that it failed.</returns>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
-        if (user == null || !Setting.CanCreate(user))
+        if (!Setting.CanCreate(user))
             return false;
         Setting.CreateItem(user);
         return true;
@@ -48,13 +42,5 @@ public class CraftingRecipeShortcut : BaseShortcut, IMarkNewContent
 
     public override IPortrait? GetPortrait(int typeID) => Setting.GetPortrait(typeID);
 
-    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
-
-    public override DataObject SaveGame() => throw new NotImplementedException();
-
-    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
-
-    public void UnmarkID(int id) { }
-
-    public bool IsNewContent { get; set; }
+    public override string GetInfo(Combatant? c) => IsCounted ? Tarv.InventorySettings.quantityText.GetCraftingRecipeText(this) : "";
 }

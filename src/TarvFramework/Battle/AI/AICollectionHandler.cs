@@ -8,11 +8,11 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
 {
     private bool dataChanged;
 
-    private readonly HeldAI<AIBehaviourShortcut, AIBehaviour> behaviours = new(
+    private readonly HeldContent<AIBehaviourShortcut> behaviours = new(
         inventory, ItemDropType.AIBehaviour, static () => Tarv.AIBehaviours.Count, static (id, quantity) => new(id, quantity),
         static () => MarkNewContent.AIBehaviour);
 
-    private readonly HeldAI<AIRulesetShortcut, AIRuleset> rulesets = new(
+    private readonly HeldContent<AIRulesetShortcut> rulesets = new(
         inventory, ItemDropType.AIRuleset, static () => Tarv.AIRulesets.Count, static (id, quantity) => new(id, quantity),
         static () => MarkNewContent.AIRuleset);
 
@@ -26,6 +26,8 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     public void MarkDataChanged(bool fireChanged)
     {
         dataChanged = !fireChanged;
+        behaviours.MarkStale();
+        rulesets.MarkStale();
         if (fireChanged)
             inventory.MarkFireChanged();
     }
@@ -42,7 +44,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     public List<int> GetAIBehaviourTypes(int parentType) => behaviours.GetTypes(parentType);
 
     public bool HasNewAIBehaviourTypes(bool checkParent, List<int> types) =>
-        types.Exists(typeID => typeID >= 0 && behaviours.HasType(typeID, checkParent, onlyNew: true));
+        behaviours.HasNewTypes(checkParent, types);
 
     public bool HasAIBehaviourType(bool checkParent, int typeID, bool checkNewContent) => behaviours.HasType(typeID, checkParent, checkNewContent);
 
@@ -83,7 +85,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     public List<int> GetAIRulesetTypes(int parentType) => rulesets.GetTypes(parentType);
 
     public bool HasNewAIRulesetTypes(bool checkParent, List<int> types) =>
-        types.Exists(typeID => typeID >= 0 && rulesets.HasType(typeID, checkParent, onlyNew: true));
+        rulesets.HasNewTypes(checkParent, types);
 
     public bool HasAIRulesetType(bool checkParent, int typeID, bool checkNewContent) => rulesets.HasType(typeID, checkParent, checkNewContent);
 

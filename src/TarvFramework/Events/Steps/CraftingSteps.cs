@@ -1,5 +1,3 @@
-using System;
-
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Add Recipe"), TarvNodeInfo("Game/Crafting")]
@@ -20,7 +18,16 @@ public class LearnRecipeStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref recipeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var quantity = (int)quantityValue.GetValue(baseEvent);
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (allType)
+                combatant.Inventory.Crafting.AddCraftingType(typeID, useSubTypes, quantity, showNotification, showConsole);
+            else
+                combatant.Inventory.Crafting.AddRecipe(recipeID, quantity, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Recipe")]
@@ -44,7 +51,18 @@ public class ForgetRecipeStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref recipeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var quantity = (int)quantityValue.GetValue(baseEvent);
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            if (all)
+                combatant.Inventory.Crafting.ForgetAll();
+            else if (allType)
+                combatant.Inventory.Crafting.RemoveCraftingType(typeID, useSubTypes, quantity, showNotification, showConsole);
+            else
+                combatant.Inventory.Crafting.RemoveRecipe(recipeID, quantity, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Has Recipe"), TarvNodeInfo("Game/Crafting", "Check/Game")]
@@ -61,7 +79,14 @@ public class KnowsRecipeStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id", "id2", ref recipeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var quantity = all ? 0 : (int)quantityValue.GetValue(baseEvent);
+        var asked = usedObject.GetCombatant(baseEvent);
+        var isKnown = asked.Count > 0 && asked.TrueForAll(combatant =>
+            all ? !combatant.Inventory.Crafting.IsEmpty : combatant.Inventory.Crafting.HasRecipe(recipeID, quantity));
+        baseEvent.StepFinished(isKnown ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Can Use Recipe")]
@@ -78,7 +103,10 @@ public class CanUseRecipeStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id", "id2", ref recipeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(Tarv.CraftingRecipes.Get(recipeID).CanCreate) ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Use Recipe")]
@@ -95,7 +123,13 @@ public class UseRecipeStep : BaseEventCheckStep
         usedObject.ReadActor(data, "id", "id2", ref recipeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var (recipe, isCreated) = (Tarv.CraftingRecipes.Get(recipeID), false);
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            isCreated |= recipe.CreateItem(combatant);
+        baseEvent.StepFinished(isCreated ? next : nextFail);
+    }
 }
 
 [TarvEditorHelp("Add Needed Ingredients")]
@@ -114,7 +148,13 @@ public class AddNeededIngredientsStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref recipeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        ItemGain[] needed = [.. Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients()];
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Inventory.Add(needed, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Remove Needed Ingredients")]
@@ -133,7 +173,13 @@ public class RemoveNeededIngredientsStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref recipeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        ItemGain[] needed = [.. Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients()];
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Inventory.Remove(needed, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Add Recipe Outcome")]
@@ -153,5 +199,11 @@ public class AddRecipeOutcomeStep : BaseEventStep
         usedObject.ReadActor(data, "id", "id2", ref recipeID);
     }
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var recipe = Tarv.CraftingRecipes.Get(recipeID);
+        foreach (var combatant in usedObject.GetCombatant(baseEvent))
+            combatant.Inventory.Add(useCriticalOutcome && recipe.useCriticalChance ? recipe.critOutcome : recipe.outcome, showNotification, showConsole);
+        baseEvent.StepFinished(next);
+    }
 }

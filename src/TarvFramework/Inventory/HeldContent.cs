@@ -3,22 +3,34 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The AI behaviours, or the rulesets, that an inventory holds. Ids are the indexes of the definitions.</summary>
+/// <summary>The recipes, the AI behaviours or the AI rulesets that an inventory holds. Ids are the indexes of the definitions.</summary>
 /// <param name="count">Of all definitions.</param>
 /// <param name="make">From an id and a quantity.</param>
-internal sealed class HeldAI<TShortcut, T>(
-    Inventory inventory, ItemDropType kind, Func<int> count, Func<int, int, TShortcut> make, Func<MarkNewContent> marking)
-    where TShortcut : AIShortcut<T>, new() where T : EquippableAI
+internal sealed class HeldContent<T>(
+    Inventory inventory, ItemDropType kind, Func<int> count, Func<int, int, T> make, Func<MarkNewContent> marking)
+    where T : HeldShortcut, new()
 {
-    private readonly List<TShortcut> held = [];
+    private readonly List<T> held = [];
 
     // Also what was removed since, for the marks of new content.
     private readonly List<int> everAdded = [];
+
+    // The types of what is held, and of what is marked as new. Made anew when somebody asks after a change.
+    private readonly List<BaseTreeType> types = [];
+    private readonly List<BaseTreeType> newTypes = [];
+
+    /// <summary>Something has changed since somebody last asked for types.</summary>
+    public bool IsStale { get; private set; }
+
+    public void MarkStale() => IsStale = true;
+
+    public bool IsEmpty => held.Count == 0;
 
     public void Clear()
     {
         held.Clear();
         everAdded.Clear();
+        IsStale = true;
         inventory.MarkFireChanged();
     }
 
@@ -40,9 +52,10 @@ internal sealed class HeldAI<TShortcut, T>(
         Tell(id, quantity, isAdded: true, showNotification, showConsole);
     }
 
-    private void AddNew(TShortcut shortcut, bool markNew)
+    private void AddNew(T shortcut, bool markNew)
     {
         held.Add(shortcut);
+        IsStale = true;
         var isFirst = !everAdded.Contains(shortcut.ID);
         if (isFirst)
             everAdded.Add(shortcut.ID);
@@ -71,11 +84,8 @@ internal sealed class HeldAI<TShortcut, T>(
 
     private void Tell(int id, int quantity, bool isAdded, bool showNotification, bool showConsole)
     {
-        var setting = make(id, 1).Setting;
-        if (showNotification)
-            setting.GetNotification(isAdded).Show(setting, quantity);
-        if (showConsole && Tarv.ConsoleSettings.displayInventory)
-            setting.GetConsoleText(isAdded).Print(setting, quantity);
+        IsStale = true;
+        make(id, 1).Tell(quantity, isAdded, showNotification, showConsole);
         inventory.FireChanged(kind, id, 0, isAdded ? quantity : -quantity);
     }
 
@@ -88,7 +98,7 @@ internal sealed class HeldAI<TShortcut, T>(
     private void ForType(int typeID, bool checkParent, Action<int> change)
     {
         for (var id = 0; id < count(); id++)
-            if (IsOfType(make(id, 1), typeID, checkParent))
+            if (IsOfType(TypeOf(make(id, 1)), typeID, checkParent))
                 change(id);
     }
 
@@ -106,7 +116,7 @@ internal sealed class HeldAI<TShortcut, T>(
 
     #region What is there
 
-    private TShortcut? Find(int id) => held.Find(shortcut => shortcut.ID == id);
+    private T? Find(int id) => held.Find(shortcut => shortcut.ID == id);
 
     public bool Has(int id, int quantity) => Find(id) is { } known && (!known.IsCounted || known.Quantity >= quantity);
 
@@ -120,26 +130,53 @@ internal sealed class HeldAI<TShortcut, T>(
     }
 
     /// <param name="typeID">−1 for all types.</param>
-    public List<TShortcut> GetByType(int typeID, bool checkParent) =>
-        held.FindAll(shortcut => typeID == -1 || IsOfType(shortcut, typeID, checkParent));
+    public List<T> GetByType(int typeID, bool checkParent) =>
+        held.FindAll(shortcut => typeID == -1 || IsOfType(TypeOf(shortcut), typeID, checkParent));
+
+    public bool HasAny(bool onlyNew) => TypesOf(onlyNew).Count > 0;
 
     public bool HasType(int typeID, bool checkParent, bool onlyNew) =>
-        held.Exists(shortcut => (!onlyNew || shortcut.IsNewContent) && IsOfType(shortcut, typeID, checkParent));
+        TypesOf(onlyNew).Exists(type => IsOfType(type, typeID, checkParent));
 
-    private static bool IsOfType(TShortcut shortcut, int typeID, bool checkParent) =>
-        shortcut.TypeID == typeID || checkParent && Tarv.AITypes.Get(shortcut.TypeID).IsSubTypeOf(typeID);
+    public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(typeID => typeID >= 0 && HasType(typeID, checkParent, onlyNew: true));
+
+    private static BaseTreeType TypeOf(T shortcut) => (BaseTreeType)shortcut.GetTypeContent()!;
+
+    private static bool IsOfType(BaseTreeType type, int typeID, bool checkParent) => type.ID == typeID || checkParent && type.IsSubTypeOf(typeID);
+
+    private List<BaseTreeType> TypesOf(bool onlyNew)
+    {
+        if (IsStale)
+            UpdateTypes();
+        return onlyNew ? newTypes : types;
+    }
+
+    private void UpdateTypes()
+    {
+        IsStale = false;
+        types.Clear();
+        newTypes.Clear();
+        foreach (var shortcut in held)
+        {
+            var type = TypeOf(shortcut);
+            if (!types.Contains(type))
+                types.Add(type);
+            if (shortcut.IsNewContent && !newTypes.Contains(type))
+                newTypes.Add(type);
+        }
+    }
 
     /// <summary>The types that a list shows below a parent; −2 for all that are held.</summary>
     public List<int> GetTypes(int parentType)
     {
-        List<int> types = [];
-        foreach (var shortcut in held)
-            Tarv.AITypes.Get(shortcut.TypeID).AddTypeToList(parentType, types);
-        return types;
+        List<int> found = [];
+        foreach (var type in TypesOf(onlyNew: false))
+            type.AddTypeToList(parentType, found);
+        return found;
     }
 
     /// <param name="types">None for all types.</param>
-    public List<TShortcut> GetSellable(List<int>? types) =>
+    public List<T> GetSellable(List<int>? types) =>
         held.FindAll(shortcut => shortcut.Price.sellable && types?.Contains(shortcut.TypeID) != false);
 
     #endregion
@@ -159,10 +196,15 @@ internal sealed class HeldAI<TShortcut, T>(
             everAdded.AddRange(added);
         foreach (var saved in withContent ? data.GetFileArray(key) ?? [] : [])
         {
-            var shortcut = new TShortcut();
+            var shortcut = new T();
             shortcut.LoadGame(saved);
-            if (shortcut.Exists)
-                AddNew(shortcut, markNew: false);
+            Restore(shortcut);
         }
+    }
+
+    public void Restore(T shortcut)
+    {
+        if (shortcut.Exists)
+            AddNew(shortcut, markNew: false);
     }
 }
