@@ -1,0 +1,336 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Shops;
+
+public sealed class CraftingTests : IDisposable
+{
+    private const int Herb = 0, Water = 1, Potion = 2, Elixir = 3;
+
+    /// <summary>The recipe for potions is known, that for elixirs is used up, and swords are forged from two levels of them.</summary>
+    private const int Brew = 0, Distil = 1, Forge = 2;
+
+    private readonly World world;
+    private readonly Combatant hero;
+
+    public CraftingTests()
+    {
+        world = new Fighters
+        {
+            Inventory = settings => settings.itemAddType = settings.weaponAddType = InventoryAddType.AutoStack,
+            Items = () => [new("Herb"), new("Water"), new("Potion"), new("Elixir")],
+            Weapons = () => [new("Sword") { level = [Level(), Level()] }],
+            More = project => project
+                .With<CraftingTypesSettings>(section => section.data = [new("Alchemy"), new("Draughts") { isSubType = true }, new("Smithy")])
+                .With<CraftingRecipesSettings>(section => section.data =
+                [
+                    new("Brewing") { typeID = 1, ingredient = [Of(Herb), Of(Water), Of(Herb)], outcome = [Of(Potion)] },
+                    new("Distilling") { typeID = 1, consume = true, ingredient = [Of(Potion, 2)], outcome = [Of(Elixir)] },
+                    new("Forging") { typeID = 2, ingredient = [Sword(1), Sword(2)], outcome = [Sword(2)] },
+                ]),
+        }.Start();
+        hero = Make(Tarv.Game.ActiveGroup);
+        Assert.Equal("Herb", Tarv.Items.Get(Herb).GetName());
+
+        static EquipmentLevel Level() => new() { randomSVBonus = [new() { statusID = Strength, bonus = new() { min = 1, max = 1000 } }] };
+    }
+
+    public void Dispose() => world.Dispose();
+
+    private static ItemGain Of(int id, int quantity = 1, float chance = 100) => new() { id = id, quantity = quantity, chance = chance };
+
+    private static ItemGain Sword(int level) => new() { type = ItemDropType.Weapon, level = level };
+
+    private Inventory Bag => hero.Inventory;
+
+    private CraftingHandler Crafting => Bag.Crafting;
+
+    private static CraftingRecipe Recipe(int id) => Tarv.CraftingRecipes.Get(id);
+
+    private void Give(params (int ID, int Quantity)[] items)
+    {
+        foreach (var (id, quantity) in items)
+            Bag.Add(new ItemShortcut(id, quantity), false, false, false);
+    }
+
+    /// <summary>Moves it as the menus do.</summary>
+    private void PutOnList(IShortcut stack, int quantity) => new QuantityCall { type = QuantityType.All }.Call(
+        new(hero, false, null, stack.GetCopy(quantity), quantity, 0, 0, 0, 0, QuantitySelectionMode.Give, Crafting.AddItem, Bag.Remove));
+
+    private void PutOnList(params (int ID, int Quantity)[] items)
+    {
+        Give(items);
+        foreach (var (id, quantity) in items)
+            PutOnList(Bag.Items.Get(id)!, quantity);
+    }
+
+    /// <summary>How many herbs, waters, potions and elixirs the bag holds.</summary>
+    private string Items => string.Join(' ', Enumerable.Range(0, 4).Select(Bag.Items.GetCount));
+
+    private static string? Told => (Tarv.GUI.InventoryNotification?.Content as DialogueContent)?.Text;
+
+    private static void ShowNotices()
+    {
+        var notices = Tarv.InventorySettings.notifications;
+        foreach (var notice in new[] { notices.recipeLearned, notices.recipeForgotten, notices.recipeFinished, notices.recipeFailed })
+            (notice.show, notice.text) = (true, [notice.text[0] + " (%) %tn, %un"]);
+    }
+
+    [Fact]
+    public void CountedRecipesAddUpAndOthersAreLearnedOnce()
+    {
+        ShowNotices();
+        Tarv.ConsoleSettings.useConsole = true;
+        List<(int, int)> changes = [];
+        Bag.ContentChanged += (_, type, id, _, quantity) => changes.Add((type == ItemDropType.CraftingRecipe ? id : -1, quantity));
+        Crafting.AddRecipe(Distil, 2, true, true);
+        Crafting.AddRecipe(Distil, 2, true, true);
+        Assert.Equal("Distilling added (2) Draughts, Hero", Told);
+        Crafting.AddRecipe(Brew, 5, true, true);
+        Crafting.AddRecipe(Brew, 5, true, true);
+        Assert.Equal((4, 1), (Crafting.GetRecipeQuantity(Distil), Crafting.GetRecipeQuantity(Brew)));
+        Assert.Equal((false, true), (Crafting.HasRecipe(Distil, 5), Crafting.HasRecipe(Brew, 5)));
+        Crafting.RemoveRecipe(Distil, 1, true, true);
+        Crafting.RemoveRecipe(Distil, 5, true, true);
+        Assert.Equal("Distilling removed (3) Draughts, Hero", Told);
+        Crafting.RemoveRecipe(Distil, 5, true, true);
+        Assert.Equal([(Distil, 2), (Distil, 2), (Brew, 5), (Distil, -1), (Distil, -3)], changes);
+        Assert.Equal(
+            ["Hero receives Distilling.", "Hero receives Distilling.", "Hero receives Brewing.", "Hero removes Distilling.", "Hero removes Distilling."],
+            Tarv.Game.Console.GetLines(null, false).Replace(TextCode.ResetFormat, "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
+    }
+
+    [Fact]
+    public void TypesFollowWhatIsKnownAndNew()
+    {
+        Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.FirstAdd;
+        Assert.False(Crafting.HasType(false, -1, false));
+        Crafting.AddCraftingType(0, checkParent: true, 1, false, false);
+        Assert.Equal([1, 0], [.. Crafting.GetTypes(-2), .. Crafting.GetTypes(-1)]);
+        Assert.Equal((true, false, true), (Crafting.HasType(true, 0, false), Crafting.HasType(false, 0, false), Crafting.HasNewTypes(true, [-2, 0])));
+        foreach (var recipe in Crafting.GetRecipesByType(false, -1))
+            recipe.IsNewContent = false;
+        Crafting.MarkDataChanged(false);
+        Assert.False(Crafting.HasType(true, -1, checkNewContent: true));
+        Crafting.RemoveCraftingType(0, checkParent: true, 1, false, false);
+        Crafting.AddRecipe(Brew, 1, false, false);
+        Assert.Equal((true, false), (Crafting.HasType(false, 1, false), Crafting.HasNewTypes(true, [0])));
+    }
+
+    [Theory]
+    [InlineData(100f, null, true, "Brewing finished (3)", "0 0 3 0")]
+    [InlineData(0f, null, false, "Brewing failed (0)", "0 0 0 0")]
+    [InlineData(100f, 100f, true, "Brewing finished (1)", "0 0 0 1")]
+    [InlineData(null, 0f, true, "Brewing finished (3)", "0 0 3 0")]
+    public void ACraftingFailsSucceedsOrTurnsOutGreat(float? chance, float? greatChance, bool succeeds, string told, string left)
+    {
+        ShowNotices();
+        Tarv.Statistic.logSingleCreated = true;
+        Tarv.Statistic.Clear();
+        var recipe = Recipe(Brew);
+        (recipe.useChance, recipe.chance) = (chance != null, new(chance ?? 0));
+        (recipe.useCriticalChance, recipe.criticalChance) = (greatChance != null, new(greatChance ?? 0));
+        (recipe.outcome, recipe.critOutcome) = ([Of(Potion, 3), Of(Potion, 5, chance: 0)], [Of(Elixir)]);
+        Give((Herb, 1), (Water, 1));
+        Assert.False(recipe.CanCreate(hero) || recipe.CreateItem(hero));
+        Give((Herb, 1));
+        Assert.Equal(succeeds, recipe.CreateItem(hero));
+        Assert.Equal(left, Items);
+        Assert.Equal(told + " Draughts, Hero", Told);
+        Assert.Equal(Bag.Items.GetCount(Potion), Tarv.Statistic.Get(StatisticType.SingleCreatedItem, Potion));
+    }
+
+    [Fact]
+    public void ARecipeThatIsUsedUpGoesAlsoWhenItFails()
+    {
+        var recipe = Recipe(Distil);
+        (recipe.useChance, recipe.chance, recipe.ingredient[0].chance) = (true, new(0), 0);
+        Crafting.AddRecipe(Distil, 1, false, false);
+        Give((Potion, 2));
+        Assert.True(Crafting.GetRecipesByType(false, -1)[0].Use(hero, [], false));
+        Assert.Equal((false, 2), (Crafting.HasRecipe(Distil, 1), Bag.Items.GetCount(Potion)));
+    }
+
+    /// <summary>No two swords are equal, since what they add to strength is drawn for each.</summary>
+    [Fact]
+    public void SwordsOfTheLevelAskedForAreTaken()
+    {
+        foreach (var level in "2 2 1 1")
+            Bag.Add(new EquipShortcut(EquipSet.Weapon, 0, level, 1), false, false, false);
+        Assert.True(Recipe(Forge).CreateItem(hero));
+        Assert.Equal((1, 2), Swords());
+        foreach (var sword in Bag.GetContent(false, false, true, false, -1, false))
+            PutOnList(sword, 1);
+        Crafting.CreateItemList(hero, CraftingListCreationType.Multi, false, false);
+        Assert.Equal((0, 2), Swords());
+
+        (int, int) Swords() => (Bag.Weapons.GetEquipCount(0, 1), Bag.Weapons.GetEquipCount(0, 2));
+    }
+
+    [Theory]
+    [InlineData(CraftingListCreationType.Exact, false, "7 3 0 0", false)]
+    [InlineData(CraftingListCreationType.One, false, "5 2 1 0", true)]
+    [InlineData(CraftingListCreationType.Multi, false, "1 0 3 0", true)]
+    [InlineData(CraftingListCreationType.Multi, true, "0 0 3 0", true)]
+    [InlineData(CraftingListCreationType.Exact, true, "0 0 0 0", false)]
+    public void TheListIsCraftedFromAsItsTypeSays(CraftingListCreationType type, bool consumeUnused, string left, bool isLearned)
+    {
+        PutOnList((Herb, 7), (Water, 3));
+        Assert.Equal("0 0 0 0", Items);
+        Crafting.CreateItemList(hero, type, consumeUnused, onlyKnownRecipes: false);
+        Assert.Equal((left, isLearned, 0), (Items, Crafting.HasRecipe(Brew, 1), Crafting.GetItemList().Count));
+    }
+
+    [Fact]
+    public void OnlySuccessTeachesAndOnlyHeldRecipesAreTried()
+    {
+        (Recipe(Brew).useChance, Recipe(Brew).chance) = (true, new(0));
+        PutOnList((Herb, 2), (Water, 1));
+        Crafting.CreateItemList(hero, CraftingListCreationType.Exact, false, onlyKnownRecipes: true);
+        Assert.Equal("2 1 0 0", Items);
+        PutOnList((Potion, 2), (Herb, 2), (Water, 1));
+        Crafting.CreateItemList(hero, CraftingListCreationType.Multi, false, onlyKnownRecipes: false);
+        Assert.Equal(("2 1 2 0", true), (Items, Crafting.IsEmpty));
+    }
+
+    /// <summary>Neither a recipe that needs nothing nor things with variables of their own can be crafted from for ever.</summary>
+    [Fact]
+    public void EachCraftingFromTheListTakesItsIngredients()
+    {
+        Recipe(Forge).ingredient = [Of(Herb, 0)];
+        Recipe(Brew).ingredient = [Of(Herb)];
+        PutOnList((Herb, 2));
+        var marked = new ItemShortcut(Herb, 3);
+        marked.Variables.Set("fresh", true);
+        Crafting.AddItem(marked, false, false, false);
+        Crafting.CreateItemList(hero, CraftingListCreationType.Multi, false, false);
+        Assert.Equal("0 0 5 0", Items);
+    }
+
+    [Fact]
+    public void AFullBagLosesNothing()
+    {
+        PutOnList((Herb, 4), (Water, 2));
+        Tarv.Items.Get(Herb).inventorySpace = Tarv.Items.Get(Potion).inventorySpace = 5;
+        var settings = Tarv.InventorySettings;
+        (settings.limit, settings.blockAdd, settings.limitValue, settings.limitQuantity, settings.quantityLimit) = (true, true, new(1), true, 1);
+        Assert.False(Bag.Add(new ItemShortcut(Herb, 1), false, false, false));
+        Crafting.CreateItemList(hero, CraftingListCreationType.One, false, false);
+        Assert.Equal("2 1 1 0", Items);
+    }
+
+    [Fact]
+    public void WhatLiesReadySurvivesSavingForgettingAndANewGroup()
+    {
+        Crafting.AddRecipe(Brew, 1, false, false);
+        PutOnList((Herb, 2));
+        Bag.SaveGame();
+        Assert.Equal(2, Bag.Items.GetCount(Herb));
+        PutOnList(Bag.Items.Get(Herb)!, 2);
+        Crafting.ForgetAll();
+        Assert.Equal((2, true), (Bag.Items.GetCount(Herb), Crafting.IsEmpty));
+        PutOnList(Bag.Items.Get(Herb)!, 2);
+        var heir = new Inventory();
+        heir.Add(Bag);
+        Assert.Equal(2, heir.Items.GetCount(Herb));
+    }
+
+    [Fact]
+    public void NothingIsEverMadeOrLostOnTheList()
+    {
+        var random = new Random(7);
+        Give((Herb, 30), (Water, 20));
+        Bag.AddMoney(0, 50, false, false);
+        Crafting.AddRecipe(Distil, 9, false, false);
+        // Three become a potion, two potions and a recipe an elixir.
+        for (var i = 0; i < 5000; i++)
+        {
+            var (held, listed) = (Held(), Crafting.GetItemList());
+            switch (random.Next(8))
+            {
+                case < 4 when held.Count > 0 && held[random.Next(held.Count)] is { Quantity: > 0 } stack:
+                    PutOnList(stack, random.Next(1, stack.Quantity + 1));
+                    break;
+                case 4 when listed.Count > 0:
+                    Crafting.RemoveItem(listed[random.Next(listed.Count)]);
+                    Crafting.RemoveItem(listed[0]);
+                    break;
+                case 5:
+                    Crafting.ClearItemList();
+                    break;
+                case 6 when random.Next(100) == 0:
+                    Crafting.CreateItemList(hero, CraftingListCreationType.One, false, false);
+                    break;
+                case 7 when random.Next(20) == 0:
+                    Bag.LoadGame(Bag.SaveGame());
+                    break;
+            }
+            List<IShortcut> all = [.. Held(), .. Crafting.GetItemList()];
+            var things = all.OfType<ItemShortcut>().Sum(stack => stack.Quantity * stack.ID switch { Potion => 3, Elixir => 6, _ => 1 });
+            var recipes = all.Sum(stack => stack is CraftingRecipeShortcut { ID: Distil } or ItemShortcut { ID: Elixir } ? stack.Quantity : 0);
+            Assert.Equal((50, 50, 9), (things, all.OfType<MoneyShortcut>().Sum(stack => stack.Quantity), recipes));
+        }
+
+        List<IShortcut> Held() => [.. Bag.GetContent(true, true, true, true, -1, false), .. Crafting.GetRecipesByType(false, -1)];
+    }
+
+    [Fact]
+    public void SavedRecipesComeBackAndOlderGamesHoldTheirIdsAlone()
+    {
+        Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.EachAdd;
+        Crafting.AddRecipe(Distil, 3, false, false);
+        Crafting.AddRecipe(99, 1, false, false);
+        var loaded = new Inventory().Crafting;
+        loaded.LoadGame(Crafting.SaveGame());
+        Assert.Equal([(Distil, 3, true)], loaded.GetRecipesByType(false, -1).Select(recipe => (recipe.ID, recipe.Quantity, recipe.IsNewContent)));
+        var older = new DataObject();
+        older.Set("recipes", new[] { Forge, 99 });
+        loaded.LoadGame(older);
+        Assert.Equal([(Forge, 1)], loaded.GetRecipesByType(false, -1).Select(recipe => (recipe.ID, recipe.Quantity)));
+        loaded.LoadGame(null);
+        Assert.True(loaded.IsEmpty);
+    }
+
+    [Fact]
+    public void ALayoutTellsWhatIsNeededAndWhatIsMissing()
+    {
+        var (layout, recipe, title, text) = (new CraftingRecipeLayout(), Recipe(Brew), "", "");
+        (recipe.ingredient, recipe.languageInfo![0].description) = ([Of(Herb, 2), Of(Water)], "Heals");
+        layout.GetContent(hero, recipe, ref title, ref text);
+        Assert.Equal(("", "Brewing\nHeals\n\nIngredient\nHerb (2)\nWater (1)\n\nOutcome\nPotion (1)"), (title, text));
+        Give((Herb, 1), (Water, 1));
+        (layout.useTitle, layout.title, layout.text, layout.ingSepLine) = (true, ["%n: %tn"], ["%in"], false);
+        (layout.ingredientText, layout.useIngNotAvail, layout.ingNotAvailText) = (["%n"], true, ["%n %a/%"]);
+        layout.GetContent(hero, recipe, ref title, ref text);
+        Assert.Equal(("Brewing: Draughts", "Herb 1/2, Water"), (title, text));
+    }
+
+    [Fact]
+    public void EventsTeachAskCraftAndForget()
+    {
+        var (poor, they) = (Make(), StepRun.The("they"));
+        Give((Herb, 2), (Water, 1));
+        Assert.Equal(StepRun.Failed, Run(new KnowsRecipeStep { usedObject = they, all = true }));
+        Assert.Equal(StepRun.Success, Run(new LearnRecipeStep { usedObject = they, recipeID = Distil, quantityValue = new(2.9f) }));
+        Assert.Equal(StepRun.Success, Run(new KnowsRecipeStep { usedObject = they, recipeID = Distil, quantityValue = new(2) }));
+        Assert.Equal(StepRun.Failed, Run(new KnowsRecipeStep { usedObject = they, recipeID = Distil, quantityValue = new(3) }));
+        Assert.Equal(StepRun.Success, Run(new CanUseRecipeStep { usedObject = they }));
+        Assert.Equal(StepRun.Success, Run(new UseRecipeStep { usedObject = they }));
+        Assert.Equal(("0 0 1 0", StepRun.Failed), (Items, Run(new UseRecipeStep { usedObject = they })));
+        Run(new AddNeededIngredientsStep { usedObject = they });
+        Run(new AddRecipeOutcomeStep { usedObject = they, useCriticalOutcome = true });
+        Assert.Equal(("2 1 2 0", 2), (Items, poor.Inventory.Items.GetCount(Herb)));
+        Run(new RemoveNeededIngredientsStep { usedObject = they });
+        Run(new ForgetRecipeStep { usedObject = they, all = true });
+        Assert.Equal(("0 0 2 0", true), (Items, Crafting.IsEmpty && poor.Inventory.Crafting.IsEmpty));
+        Assert.Equal(StepRun.Failed, StepRun.Run(new KnowsRecipeStep { usedObject = they, all = true }, new List<Combatant>()));
+
+        int Run(BaseEventStep step) => StepRun.Run(step, [poor, hero]);
+    }
+}
