@@ -161,7 +161,7 @@ public sealed class CraftingTests : IDisposable
     [Fact]
     public void SwordsOfTheLevelAskedForAreTaken()
     {
-        foreach (var level in "2 2 1 1")
+        foreach (var level in new[] { 2, 2, 1, 1 })
             Bag.Add(new EquipShortcut(EquipSet.Weapon, 0, level, 1), false, false, false);
         Assert.True(Recipe(Forge).CreateItem(hero));
         Assert.Equal((1, 2), Swords());
