@@ -51,6 +51,10 @@ public partial class Inventory
         };
     }
 
+    /// <summary>Of the same level, and with the same variables.</summary>
+    public int CountEqual(IShortcut item) =>
+        item is IInventoryShortcut ? ShortcutHelper.GetCount(GetContent(true, true, true, true, -1, false), item) : GetCount(item);
+
     public int GetCount(ItemGain item) => item.type switch
     {
         ItemDropType.Item => Items.GetCount(item.id),

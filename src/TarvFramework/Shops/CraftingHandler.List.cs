@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -14,8 +15,17 @@ public partial class CraftingHandler
 
     public List<IShortcut> GetItemList() => [.. items];
 
-    /// <summary>The add operation of a transaction that takes the same from an inventory. The flags change nothing.</summary>
-    /// <returns>Always true: there is room for everything.</returns>
+    /// <summary>For a transaction that takes the same from an inventory, which may hold less by now than when the player was asked.</summary>
+    public AddQuantity AddFrom(Inventory source) => (shortcut, showNotification, showConsole, markNewContent) =>
+    {
+        var held = source.CountEqual(shortcut);
+        if (held < 1)
+            return false;
+        shortcut.Quantity = Math.Min(shortcut.Quantity, held);
+        return AddItem(shortcut, showNotification, showConsole, markNewContent);
+    };
+
+    /// <summary>There is room for everything, and the flags change nothing.</summary>
     public bool AddItem(IShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent)
     {
         ShortcutHelper.Add(items, shortcut, true);

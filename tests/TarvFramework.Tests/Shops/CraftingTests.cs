@@ -61,7 +61,7 @@ public sealed class CraftingTests : IDisposable
 
     /// <summary>Moves it as the menus do.</summary>
     private void PutOnList(IShortcut stack, int quantity) => new QuantityCall { type = QuantityType.All }.Call(
-        new(hero, false, null, stack.GetCopy(quantity), quantity, 0, 0, 0, 0, QuantitySelectionMode.Give, Crafting.AddItem, Bag.Remove));
+        new(hero, false, null, stack.GetCopy(quantity), quantity, 0, 0, 0, 0, QuantitySelectionMode.Give, Crafting.AddFrom(Bag), Bag.Remove));
 
     private void PutOnList(params (int ID, int Quantity)[] items)
     {
@@ -254,8 +254,10 @@ public sealed class CraftingTests : IDisposable
             var (held, listed) = (Held(), Crafting.GetItemList());
             switch (random.Next(8))
             {
-                case < 4 when held.Count > 0 && held[random.Next(held.Count)] is { Quantity: > 0 } stack:
-                    PutOnList(stack, random.Next(1, stack.Quantity + 1));
+                case < 4 when held.Count > 0:
+                    // Often more than there is.
+                    var stack = held[random.Next(held.Count)];
+                    PutOnList(stack, random.Next(1, stack.Quantity + 5));
                     break;
                 case 4 when listed.Count > 0:
                     Crafting.RemoveItem(listed[random.Next(listed.Count)]);
