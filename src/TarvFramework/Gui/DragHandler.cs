@@ -116,7 +116,7 @@ public class DragHandler
     /// <summary>What no box takes addresses the thing in the scene.</summary>
     private static void Click()
     {
-        if (Camera.Main is not { } camera || Tarv.GUI.CheckClick(Pointer))
+        if (Tarv.GUI.CheckClick(Pointer) || Camera.Main is not { } camera)
             return;
         var ray = camera.ScreenPointToRay(Input.MousePosition);
         if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit) || !hit.transform.IsAlive())

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Halden;
 using TarvFramework.Menu.Parts;
+using TarvFramework.Tests.Gui;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 
@@ -77,7 +78,13 @@ public class MenuDialogueTests
         All.Show(rice, list, useAction: false);
         game.Step();
         Assert.Equal("-", game.Press(Key.Return, Key.RightControl));
-        Assert.Equal(["back", "back", "nobody"], list.Heard);
+        var menu = All;
+        menu.closeOutOfBoxClick = true;
+        menu.Show(rice, list, useAction: false);
+        game.Step();
+        BoxTests.Click(game.World, 900, 600);
+        game.Step();
+        Assert.Equal(["back", "back", "nobody", "back"], list.Heard);
         Assert.Equal((MenuStatus.Opened, 3), (MenuGame.Menu.Status, rice.Quantity));
         game.Press(Key.RightControl);
         Assert.Equal(MenuStatus.Closed, MenuGame.Menu.Status);

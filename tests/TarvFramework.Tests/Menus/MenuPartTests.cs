@@ -111,12 +111,15 @@ public class MenuPartTests
     public void ThePagesOfAGroupMemberFollowTheirList()
     {
         using var game = new MenuGame();
-        var part = new GroupCombatantMenuPart { scope = GroupMenuCombatantScope.Battle, infoDisplay = new() { page = [Page("Health %")] } };
-        game.Open(part);
-        part.SetCombatant(game.Ren, GroupMenuCombatantScope.Battle);
-        part.SetCombatant(game.Yuki, GroupMenuCombatantScope.NonBattle);
-        game.Step();
-        Assert.Equal("Health 100|Ren", Texts);
+        Hurt(game.Ren, 20);
+        Hurt(game.Yuki, 60);
+        GroupCombatantMenuPart About(GroupMenuCombatantScope scope, string text) => new() { scope = scope, infoDisplay = new() { page = [Page(text)] } };
+        game.Open(
+            new GroupMenuPart { showActionBox = false }, About(GroupMenuCombatantScope.Battle, "Fighter %"),
+            About(GroupMenuCombatantScope.NonBattle, "Other %"), About(GroupMenuCombatantScope.Both, "Last %"));
+        game.Press(Key.Down);
+        foreach (var text in new[] { "Fighter 80", "Other 40", "Last 80" })
+            Assert.Contains(text, Texts);
     }
 
     [Theory]
