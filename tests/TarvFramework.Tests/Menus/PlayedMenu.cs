@@ -55,6 +55,11 @@ internal sealed class PlayedMenu : IDisposable
     /// <summary>The template's name.</summary>
     public static string? Focus => Tarv.GUI.Focus?.settings.name;
 
+    /// <summary>What stands in an open box beside its buttons.</summary>
+    public static string Say(string box) => string.Join('|', Find(box).SelectMany(shown => shown.AllInChildren<CanvasText>())
+        .Where(text => text.WorldObject.ActiveInHierarchy && text.Text.Trim() != "" && !text.WorldObject.InAncestors<CanvasButton>().IsAlive())
+        .Select(text => text.Text.Trim()));
+
     public void Press(Key key)
     {
         world.Press(key);

@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
+using TarvFramework.Tests.Menus;
 using TarvFramework.UI;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
@@ -175,8 +176,10 @@ public class QuestBoxTests
         Assert.True(ShowsTask());
 
         // What changes while the box is away is there when it comes back.
+        var ears = BookMenuTests.Ears;
         box.InitOut();
         Pass();
+        Assert.Equal(ears - 1, BookMenuTests.Ears);
         Tarv.Game.Quests.RemoveQuest(Hunt, false);
         Pass();
         box.Reset();

@@ -20,6 +20,9 @@ internal sealed class Fighters
     public Func<Armor[]>? Armors { get; init; }
     public Action<Class>? Class { get; init; }
     public Action<CombatantSetting>? Combatant { get; init; }
+
+    /// <summary>Further kinds of combatants.</summary>
+    public Func<CombatantSetting[]>? Others { get; init; }
     public Action<ShortcutSettings>? Shortcuts { get; init; }
 
     /// <summary>Sections that load after those above.</summary>
@@ -46,7 +49,7 @@ internal sealed class Fighters
             .With<ClassesSettings>(section => Class?.Invoke(section.data[0]))
             .With<CombatantsSettings>(section =>
             {
-                section.data = [new("Hero") { noStatusDevelopment = true, startValue = [100, 0, 50, 0, 50, 0] }];
+                section.data = [new("Hero") { noStatusDevelopment = true, startValue = [100, 0, 50, 0, 50, 0] }, .. Others?.Invoke() ?? []];
                 Combatant?.Invoke(section.data[0]);
             })
             .With<ShortcutSettings>(section => Shortcuts?.Invoke(section));

@@ -1,0 +1,274 @@
+using System;
+using System.Linq;
+using System.Reflection;
+using Halden;
+using TarvFramework.Menu.Parts;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests.Menus;
+
+/// <summary>What the player reads in menus: his quests, his logs and the bestiary.</summary>
+public class BookMenuTests
+{
+    private static World Start(Action<TestProject> fill)
+    {
+        var world = new Fighters
+        {
+            Items = () => [new("Herb")],
+            Others = () => [Beast("Wolf", 0), Beast("Bear", 1)],
+            Inventory = settings => settings.markNewContent.markNewContent = new() { markType = MarkNewContentType.EachChange, unmarkType = UnmarkNewContentType.Selection },
+            More = project =>
+            {
+                PlayedMenu.Boxes("Types", "List", "Next", "Page")(project);
+                fill(project);
+            },
+        }.Start();
+        Make(Tarv.Game.ActiveGroup);
+        return world;
+    }
+
+    private static CombatantSetting Beast(string name, int type) => new(name) { typeID = type, noStatusDevelopment = true, startValue = [100, 0, 50, 0, 50, 0] };
+
+    private static ContentLayout Marked(string mark) => new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = [mark + "%n"] };
+
+    #region Quests
+
+    private const int Hunt = 0, Errand = 1, Trip = 2;
+
+    private static PlayedMenu OpenQuests(Action<QuestMenuPart>? set = null)
+    {
+        var world = Start(project => project
+            .With<QuestSettings>(settings => (settings.activeQuests, settings.questLayout.text) = (5, ["%n: %tac%tfi"]))
+            .With<QuestTypesSettings>(section => section.data = [new("Main"), new("Side"), new("Far") { isSubType = true, parentTypeID = 1 }])
+            .With<QuestsSettings>(section => section.data = [new("Hunt"), new("Errand") { questTypeID = 1 }, new("Trip") { questTypeID = 2 }])
+            .With<QuestTasksSettings>(section => section.data =
+                [new("Bring") { autoActivate = true, autoFinish = true, finishRequirements = new() { item = [new() { quantity = 2 }] } }]));
+        foreach (var quest in (int[])[Hunt, Errand, Trip])
+            Tarv.Game.Quests.AddQuest(quest, false, false);
+        var part = new QuestMenuPart
+        {
+            guiBoxID2 = 1, guiBoxID3 = 2, useChoice = true, activateButton = new("Follow"), inactivateButton = new("Rest"),
+            useInactiveLayout = true, inactiveContentLayout = Marked("-"),
+        };
+        set?.Invoke(part);
+        return new(world, part);
+    }
+
+    /// <summary>A menu stays open while its quest goes on.</summary>
+    [Fact]
+    public void AQuestIsFollowedInTheMenuToItsEnd()
+    {
+        using var menu = OpenQuests(part => (part.addFinished, part.ownLayout, part.layout) = (false, true, new() { text = ["%n: %tac"], taskText = ["%n %rfi"] }));
+        Assert.Equal(("Main, Side", "Hunt", "Hunt: Bring Herb 0/2"), (menu["Types"], menu["List"], PlayedMenu.Say("Next")));
+        Gain();
+        Assert.Equal("Hunt: Bring Herb 1/2", PlayedMenu.Say("Next"));
+        Gain();
+        Assert.Equal(("Side", "Errand"), (menu["Types"], menu["List"]));
+
+        static void Gain()
+        {
+            Tarv.Game.ActiveGroup.Leader!.Inventory.Add(new ItemShortcut(0, 1), false, false, true);
+            PlayedMenu.Pass();
+        }
+    }
+
+    [Fact]
+    public void ThePlayerLetsAQuestRestAndTakesItUpAgain()
+    {
+        using var menu = OpenQuests();
+        Assert.Equal("Rest", menu["Next"]);
+        menu.Press(Key.Return);
+        menu.Press(Key.Return);
+        menu.Press(Key.Return);
+        Assert.Equal(("-Hunt", "Follow", "Next"), (menu["List"], menu["Next"], PlayedMenu.Focus));
+        menu.Click("Next", "Follow");
+        Assert.Equal(("Hunt", "Rest", true), (menu["List"], menu["Next"], Tarv.Game.Quests.GetQuest(Hunt)!.IsActive));
+        Tarv.Game.Quests.GetQuest(Hunt)!.SetFailed(null, false, false);
+        PlayedMenu.Pass();
+        Assert.Equal("", menu["Next"].Replace("Ok", "", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(false, "Far, Side", "Errand")]
+    [InlineData(true, "Main, Side", "Errand, Trip")]
+    public void TypesLeadToTheirSubTypes(bool merges, string types, string quests)
+    {
+        using var menu = OpenQuests(part => part.mergeSubTypes = merges);
+        menu.Press(Key.Down);
+        menu.Press(Key.Return);
+        if (!merges)
+            menu.Press(Key.Down);
+        Assert.Equal((types, quests), (menu["Types"], menu["List"]));
+    }
+
+    /// <summary>What is only looked at loses its mark when the player turns to something else.</summary>
+    [Theory]
+    [InlineData(UnmarkNewContentType.Selection, "Errand, !Hunt, !Trip", "Errand, Hunt, !Trip")]
+    [InlineData(UnmarkNewContentType.View, "!Errand, !Hunt, !Trip", "Errand, Hunt, Trip")]
+    public void WhatIsNewIsMarkedUntilItIsSeen(UnmarkNewContentType occasion, string before, string after)
+    {
+        using var menu = OpenQuests(part => (Tarv.InventorySettings.markNewContent.markNewContent.unmarkType, part.typeDisplay,
+            part.useNewQuestContentLayout, part.newQuestContentLayout) = (occasion, MenuTypeDisplay.Merged, true, Marked("!")));
+        Assert.Equal(before, menu["List"]);
+        menu.Press(Key.Down);
+        menu.Press(Key.Return);
+        menu.Press(Key.RightControl);
+        Assert.Equal(after, menu["List"]);
+    }
+
+    #endregion
+
+    #region Logs
+
+    private static PlayedMenu OpenLogs(Action<LogMenuPart>? set = null)
+    {
+        var world = Start(project => project
+            .With<LogTypesSettings>(section => section.data = [new("People")])
+            .With<LogsSettings>(section => section.data = [new("Stranger")])
+            .With<LogTextsSettings>(section => section.data = [new("Seen") { text = ["one#>two"] }, new("Named") { text = ["#>three"], useTitle = true, title = ["Kenji"] }]));
+        Tarv.Game.Logs.LearnText(0, false);
+        var part = new LogMenuPart { guiBoxID2 = 1, guiBoxID3 = 2, displayText = MenuBoxDisplay.Sequence, useTextTitle = true, textTitle = ["On %n"] };
+        set?.Invoke(part);
+        return new(world, part);
+    }
+
+    [Theory]
+    [InlineData(MenuBoxDisplay.Same)]
+    [InlineData(MenuBoxDisplay.One)]
+    [InlineData(MenuBoxDisplay.Multi)]
+    [InlineData(MenuBoxDisplay.Sequence)]
+    public void ALogIsReadPageByPage(MenuBoxDisplay display)
+    {
+        using var menu = OpenLogs(part => part.displayText = display);
+        menu.Press(Key.Return);
+        menu.Press(Key.Return);
+        Assert.Equal("one|On Stranger", Page);
+        menu.Press(Key.Return);
+        Assert.Equal("two|On Stranger", Page);
+        // What changes elsewhere in the book doesn't turn the page back, and there is none after the last.
+        Tarv.Game.Logs.MarkDataChanged(true);
+        menu.Press(Key.Return);
+        Assert.Equal("two|On Stranger", Page);
+        menu.Press(Key.RightControl);
+        Assert.Equal("Stranger", menu[PlayedMenu.Focus!]);
+        Tarv.Game.Logs.LearnText(1, false);
+        PlayedMenu.Pass();
+        Assert.Equal("Kenji", menu[PlayedMenu.Focus!]);
+        menu.Press(Key.Return);
+        menu.Press(Key.Return);
+        menu.Press(Key.Return);
+        Assert.Equal("three|On Kenji", Page);
+    }
+
+    private static string Page => PlayedMenu.Say(PlayedMenu.Focus!);
+
+    #endregion
+
+    #region The bestiary
+
+    private const int Plain = 0, Grove = 1, NextKey = 5;
+
+    /// <summary>The player has met a wolf on the plain and in the grove, and a bear in the grove. He knows the wolf.</summary>
+    private static PlayedMenu OpenBestiary(Func<BestiaryMenuPart> make)
+    {
+        var world = Start(project => project
+            .With<InputKeysSettings>(section => section.data = [.. section.data, new("Next", Key.Tab, Key.None, InputHandling.Down)])
+            .With<GameSettings>(settings => settings.bestiary.useBestiary = true)
+            .With<CombatantTypesSettings>(section => section.data = [new("Beasts"), new("Bears") { isSubType = true }])
+            .With<AreaTypesSettings>(section => section.data = [new("Land")])
+            .With<AreasSettings>(section => section.data = [new("Plain"), new("Grove")]));
+        Tarv.Game.Bestiary.SetComplete(1, 0, 1, 1, [Plain, Grove], true, true);
+        Tarv.Game.Bestiary.AddBlank(2, 0, 1, 1, [Grove], true);
+        return new(world, make());
+    }
+
+    private static BaseCombatantInformationDisplay Pages => new()
+    {
+        pageKeys = new() { acceptNext = true },
+        page = [new() { useTitle = true, title = ["%n"], statusElement = [Life] }, new() { useTitle = true, title = ["More on %n"] }],
+    };
+
+    private static HUDStatus Life => new()
+    {
+        type = HUDStatusType.StatusValue, status = new() { listValues = StatusValueListType.No, statusID = MaxHealth, text = new() { text = ["Life %"] } },
+    };
+
+    [Fact]
+    public void EnemiesAreFoundWhereTheyWereMet()
+    {
+        using var menu = OpenBestiary(() => new BestiaryAreaMenuPart
+        {
+            guiBoxID2 = 1, guiBoxID3 = 2, guiBoxID4 = 3, entryInfo = Pages, useEntryNavigationKeys = true, nextEntryKey = NextKey,
+            useNewEntryContentLayout = true, newEntryContentLayout = Marked("!"), bestiaryBackButton = new() { type = AddButtonType.Last },
+        });
+        Assert.Equal(("Land", "Grove, Plain", "!Bear, !Wolf, Back"), (menu["Types"], menu["List"], menu["Next"]));
+        for (var i = 0; i < 3; i++)
+            menu.Press(Key.Return);
+        // The mark went with the first look; on the plain the wolf is still new.
+        Assert.Equal(("Bear, !Wolf, Back", "Life ???|Bear"), (menu["Next"], PlayedMenu.Say("Page")));
+        menu.Press(Key.Tab);
+        Assert.Equal("Life 100|Wolf", PlayedMenu.Say("Page"));
+        menu.Press(Key.Return);
+        Assert.Equal("More on Wolf", PlayedMenu.Say("Page"));
+        // Past the back button.
+        menu.Press(Key.Tab);
+        Assert.Equal("More on Bear", PlayedMenu.Say("Page"));
+        menu.Press(Key.RightControl);
+        menu.Press(Key.RightControl);
+        menu.Press(Key.Down);
+        Assert.Equal("!Wolf, Back", menu["Next"]);
+    }
+
+    [Theory]
+    [InlineData(MenuBoxDisplay.Same)]
+    [InlineData(MenuBoxDisplay.One)]
+    public void EnemiesAreListedByTypeAndShownInTheirPlace(MenuBoxDisplay display)
+    {
+        using var menu = OpenBestiary(() => new BestiaryTypeMenuPart
+        {
+            guiBoxID2 = 1, guiBoxID3 = 3, entryInfo = Pages, typeDisplay = MenuTypeDisplay.Merged, displayText = display,
+        });
+        var list = PlayedMenu.Focus!;
+        Assert.Equal("Bear, Wolf", menu[list]);
+        menu.Press(Key.Down);
+        menu.Press(Key.Return);
+        Assert.Equal("Life 100|Wolf", PlayedMenu.Say("Page"));
+        menu.Press(Key.RightControl);
+        Assert.Equal(("Bear, Wolf", list), (menu[list], PlayedMenu.Focus));
+        menu.Press(Key.RightControl);
+        PlayedMenu.Pass(20);
+        Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
+    }
+
+    #endregion
+
+    [Theory]
+    [InlineData(typeof(QuestMenuPart))]
+    [InlineData(typeof(LogMenuPart))]
+    [InlineData(typeof(BestiaryAreaMenuPart))]
+    [InlineData(typeof(BestiaryTypeMenuPart))]
+    public void AClosedMenuHearsNothing(Type type)
+    {
+        var world = Start(_ => { });
+        var before = Ears;
+        using var menu = new PlayedMenu(world, (BaseMenuPart)Activator.CreateInstance(type)!);
+        Assert.Equal(before + 1, Ears);
+        PlayedMenu.Screen.Close();
+        PlayedMenu.Pass(20);
+        Assert.Equal(before, Ears);
+        PlayedMenu.Screen.Show();
+        PlayedMenu.Pass();
+        PlayedMenu.Screen.CloseImmediate();
+        Assert.Equal(before, Ears);
+    }
+
+    /// <summary>How many hear of changes in the player's books.</summary>
+    internal static int Ears => new object[] { Tarv.Game.Quests, Tarv.Game.Logs, Tarv.Game.Bestiary }.Sum(static book =>
+    {
+        var changes = Read(book, "changes")!;
+        return ((Delegate?)Read(changes, "Changed"))?.GetInvocationList().Length ?? 0;
+    });
+
+    private static object? Read(object owner, string field) => owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner);
+}
