@@ -57,4 +57,28 @@ public class GameTests
         Tarv.Game.SetExchangeRate(1, 0);
         Assert.Equal((1, 0.0001f, 1), (Tarv.Game.GetExchangeRate(0), Tarv.Game.GetExchangeRate(1), Tarv.Game.GetExchangeRate(9)));
     }
+
+    [Theory]
+    [InlineData(false, "Grove (Forest)")]
+    [InlineData(true, "Plain (Land)")]
+    public void WhoeverEntersAnAreaReadsItsName(bool isQueued, string shown)
+    {
+        using var world = World.Create();
+        new TestProject()
+            .With<GameSettings>(settings =>
+            {
+                (settings.queueAreaNotifications, settings.showAreasOnce) = (isQueued, true);
+                settings.areaNotificationLayout.text = ["%n (%tn)"];
+            })
+            .With<AreaTypesSettings>(section => section.data = [new("Land"), new("Forest")])
+            .With<AreasSettings>(section => section.data = [new("Plain"), new("Grove") { typeID = 1 }])
+            .Start(world, starter => starter.startGame = true);
+        Tarv.Game.SetArea(0, true);
+        world.Step(0.02f);
+        Tarv.Game.SetArea(1, true);
+        world.Step(0.02f);
+        Tarv.Game.SetArea(0, true);
+        world.Step(0.02f);
+        Assert.Equal(shown, ((DialogueContent)Tarv.GUI.AreaNotification!.Content!).Text);
+    }
 }

@@ -169,7 +169,7 @@ public class QuestBoxTests
         box.InitIn();
         Pass();
         Assert.True(ShowsTask());
-        Assert.NotNull(Find(box.Content.GetDragOnPosition));
+        Assert.NotNull(Find(Tarv.GUI.GetDrag));
         Assert.False(ShowsTask());
         Tarv.Game.Quests.MarkDataChanged(true);
         Pass();

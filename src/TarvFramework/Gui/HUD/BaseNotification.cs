@@ -37,11 +37,16 @@ public abstract class BaseNotification : BaseData
     /// <param name="getPortrait">Of what it tells of, by its type.</param>
     protected void Show(Func<int, IPortrait?>? getPortrait, Func<string, string> fill)
     {
+        if (Begin(getPortrait, fill) is { } box)
+            Tarv.GUI.InventoryNotification = box;
+    }
+
+    /// <summary>Lets the sound be heard, and makes the box for whoever has a place for it; none where none is to be shown.</summary>
+    protected GUIBox? Begin(Func<int, IPortrait?>? getPortrait, Func<string, string> fill)
+    {
         if (playSound)
             MenuAudioClips.Play(audioClip, volume);
-        if (getPortrait != null && show)
-            Tarv.GUI.InventoryNotification = Tarv.GUI.CreateInfoBox(
-                fill(text.Spoken()), useTitle ? fill(title.Spoken()) : "", guiBoxID, visibleTime,
-                showPortrait ? getPortrait(portraitTypeID) : null);
+        return getPortrait == null || !show ? null : Tarv.GUI.CreateInfoBox(
+            fill(text.Spoken()), useTitle ? fill(title.Spoken()) : "", guiBoxID, visibleTime, showPortrait ? getPortrait(portraitTypeID) : null);
     }
 }
