@@ -65,7 +65,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
                 new(field.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault(), field.GetCustomAttributes<TarvEditorArrayAttribute>().FirstOrDefault()));
             var followed = value switch
             {
-                int number => Refers(thing, marks.Info, number, out var at) ? Renumber(number, at) : value,
+                int number => Refers(thing, marks.Info) ? Renumber(number, IsWhole ? index : part) : value,
                 string text => Rewrite(text),
                 Array list => FollowList(list, marks),
                 _ => value,
@@ -82,10 +82,9 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     #region Single indexes
 
-    /// <param name="at">The index beside which the field's own one counts.</param>
-    private bool Refers(object thing, TarvEditorInfoAttribute? mark, int number, out int at)
+    /// <summary>The field holds an index of the list that has changed.</summary>
+    private bool Refers(object thing, TarvEditorInfoAttribute? mark)
     {
-        at = IsWhole ? index : part;
         if (mark is not ({ isPopup: true } or { isLimitedPopup: true }) || KindOf(thing, mark) != type)
             return false;
         return IsWhole ? mark.isLimitedPopup || mark.idFieldName == "" : ReadIndex(thing, mark.idFieldName) == index;
@@ -95,7 +94,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
         mark.isPopup ? KindOf(thing, mark.itemFieldName, mark.popupType) : mark.popupType;
 
     /// <summary>The field beside may tell the kind.</summary>
-    private protected static TarvDataType KindOf(object thing, string fieldName, TarvDataType kind)
+    private static TarvDataType KindOf(object thing, string fieldName, TarvDataType kind)
     {
         EnumConverter.Convert(ref kind, Read(thing, fieldName));
         return kind;
@@ -103,7 +102,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     private static object? Read(object thing, string fieldName) => fieldName == "" ? null : thing.GetType().GetField(fieldName)?.GetValue(thing);
 
-    private protected static int? ReadIndex(object thing, string fieldName) => Read(thing, fieldName) as int?;
+    private static int? ReadIndex(object thing, string fieldName) => Read(thing, fieldName) as int?;
 
     #endregion
 

@@ -11,7 +11,7 @@ public class AbilityTreeMenuTests
     private const int Sword = 0, Stance = 1, Songs = 2;
 
     /// <summary>The way of the sword with the stances below it, and songs that nobody knows of. The hero has 25 points.</summary>
-    internal static PlayedMenu Open(Action<AbilityTreeMenuPart>? set = null)
+    private static PlayedMenu Open(Action<AbilityTreeMenuPart>? set = null)
     {
         var world = new Fighters
         {
