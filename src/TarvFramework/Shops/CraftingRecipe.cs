@@ -181,6 +181,9 @@ public class CraftingRecipe : BaseContentData, IContent
 
     private static InventoryNotificationSettings General => Tarv.InventorySettings.notifications;
 
+    /// <summary>How menus describe it, unless they do so in a way of their own.</summary>
+    internal CraftingRecipeLayout Layout => OwnOrDefault.Of(ownLayout, layout, Tarv.InventorySettings.craftignLayout);
+
     internal CraftingNotification Learned => OwnOrDefault.Of(ownNotifications, learnedNotification, General.recipeLearned);
 
     internal CraftingNotification Forgotten => OwnOrDefault.Of(ownNotifications, forgottenNotification, General.recipeForgotten);

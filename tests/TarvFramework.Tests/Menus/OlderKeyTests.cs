@@ -53,6 +53,7 @@ public class MenuOlderKeyTests
             () => Assert.Equal(MenuTypeDisplay.GUIBox, Read<LogMenuPart>(("showTypeBox", true), ("mergeTypes", true)).typeDisplay),
             () => Assert.Equal(MenuTypeDisplay.Merged, Read<InventoryMenuPart>(("showTypeBox", false), ("mergeTypes", true)).typeDisplay),
             () => Assert.Equal(MenuTypeDisplay.Tabs, Read<CraftingMenuPart>(("showTypeBox", false), ("typeTabs", true)).typeDisplay),
+            () => Assert.Equal("Make", Read<CraftingMenuPart>(("useChoice", true), ("createButton", Button("Make"))).createButton!.button[0].name),
             () => Assert.Equal(MenuTypeDisplay.None, Read<AbilityTreeMenuPart>(("showTypeBox", false)).typeDisplay),
             () => Assert.True(Read<AbilityMenuPart>(("enableDoubleClick", true)).enableClick),
             () => Assert.Equal(

@@ -13,6 +13,25 @@ public class CraftingListMenuItem : BaseData
     public bool isButtonList = true;
     public TitleContentLayout contentLayout = new() { titleType = ContentLayoutType.None };
     public CustomChoiceSkin customSkin = new();
+
+    internal ChoiceContent? GetButton(ContentLayout layout)
+    {
+        var general = Tarv.MenuSettings.defaultButtons;
+        var choice = ownContent || type is not (CraftingListMenuItemType.Back or CraftingListMenuItemType.Cancel) ? layout.GetChoiceContent(button)
+            : layout.GetChoiceContent(type == CraftingListMenuItemType.Back ? general.backButton : general.cancelButton);
+        if (choice != null)
+            customSkin.SetSkin(choice);
+        return choice;
+    }
+
+    /// <summary>For something that lies in the list.</summary>
+    internal ChoiceContent? GetButton(IShortcut gathered, Combatant? user)
+    {
+        var choice = contentLayout.GetChoiceContent(gathered, user);
+        choice?.Title = contentLayout.GetTitleContent(gathered);
+        choice?.isButton = isButtonList;
+        return choice;
+    }
 }
 
 /// <summary>How recipes are tried. Stored by number.</summary>

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -28,5 +30,109 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     public HeaderTexts headerTexts = new();
     public CraftingListMenuItem[] button = [];
 
-    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag) => throw new NotImplementedException();
+    private readonly GatheredBox list;
+
+    /// <summary>What was gathered returns to whom it came from, also when the user has another inventory by then.</summary>
+    private CraftingHandler? heard;
+
+    public CraftingListMenuPart() => list = new(this);
+
+    protected override IEnumerable<MenuBox> Boxes => [list];
+
+    public override void Show(MenuScreen s)
+    {
+        list.Selection = 0;
+        base.Show(s);
+    }
+
+    protected override void Listen(Combatant? user)
+    {
+        heard = user?.Inventory.Crafting;
+        heard?.CraftingListChanged += Refresh;
+    }
+
+    protected override void Unlisten(Combatant? user)
+    {
+        var left = heard;
+        heard = null;
+        left?.CraftingListChanged -= Refresh;
+        left?.ClearItemList();
+    }
+
+    /// <summary>Each user begins with an empty list.</summary>
+    public override void ChangeCombatant(Combatant? old)
+    {
+        base.ChangeCombatant(old);
+        heard?.ClearItemList();
+    }
+
+    public override bool ShowFirstDescription() =>
+        Array.Exists(button, static item => item.type == CraftingListMenuItemType.Items) && base.ShowFirstDescription();
+
+    private void Perform(CraftingListMenuItemType type)
+    {
+        switch (type)
+        {
+            case CraftingListMenuItemType.Back or CraftingListMenuItemType.Cancel:
+                Owner.Close();
+                break;
+            case CraftingListMenuItemType.Create:
+                heard?.CreateItemList(Owner.Combatant, creationType, consumeUnused, onlyKnownRecipes);
+                if (closeAfter)
+                    CloseScreen(!closeAfterNoReturn, closeAfterAll);
+                break;
+            case CraftingListMenuItemType.Clear:
+                heard?.ClearItemList();
+                break;
+        }
+    }
+
+    public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
+    {
+        if (receiveDrops && origin == list.Box && heard != null && ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
+            DraggedStack.PutOnList(drag, heard, addQuantity, Owner);
+    }
+
+    /// <summary>A button, or something that was gathered.</summary>
+    private sealed record Entry(CraftingListMenuItem Item, IShortcut? Gathered);
+
+    private sealed class GatheredBox(CraftingListMenuPart part) : ListMenuBox<Entry>(part)
+    {
+        public override int TemplateID => part.guiBoxID;
+
+        protected override string Title => part.useTitle ? part.title.Spoken() : "";
+
+        protected override HeaderContent? Header => part.headerTexts.GetContent();
+
+        protected override void Gather(List<Entry> found)
+        {
+            foreach (var item in part.button)
+                if (item.type != CraftingListMenuItemType.Items)
+                    found.Add(new(item, null));
+                else
+                    found.AddRange(part.heard?.GetItemList().Select(gathered => new Entry(item, gathered)) ?? []);
+        }
+
+        protected override ChoiceContent? GetButton(Entry entry) =>
+            entry.Gathered == null ? entry.Item.GetButton(part.contentLayout) : entry.Item.GetButton(entry.Gathered, User);
+
+        protected override IContentSimple? GetContent(Entry? entry) => entry?.Gathered;
+
+        protected override void Choose(Entry entry)
+        {
+            if (entry.Gathered == null)
+                part.Perform(entry.Item.type);
+            else
+                part.heard?.RemoveItem(entry.Gathered);
+        }
+
+        public override bool Tick()
+        {
+            if (Array.Find(part.button, static item => item.useKey && Tarv.InputKeys.Get(item.keyID).GetButton()) is not { } pressed)
+                return false;
+            Box!.Audio.PlayAccept();
+            part.Perform(pressed.type);
+            return true;
+        }
+    }
 }

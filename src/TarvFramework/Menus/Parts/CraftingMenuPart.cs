@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The crafting recipes that the screen's user knows.</summary>
@@ -70,6 +72,156 @@ public class CraftingMenuPart : TypedMenuPart
         {
             backButton.DataUpgrade(data, "addBack", "backFirst");
             textBackButton.DataUpgrade(data, "addBackText", "backFirstText");
+        }
+    }
+
+    private readonly RecipeBox recipes;
+    private readonly CreateBox create;
+
+    /// <summary>Whose changes are heard: the user may have another inventory by the end, with another group.</summary>
+    private Inventory? heard;
+
+    public CraftingMenuPart() => (recipes, create) = (new(this), new(this));
+
+    protected override IEnumerable<MenuBox> Lists => [recipes, create];
+
+    #region What the user knows
+
+    private CraftingHandler? Known => Screen?.Combatant?.Inventory.Crafting;
+
+    protected internal override TarvDataType TypeData => TarvDataType.CraftingType;
+
+    protected internal override List<int> GetTypes(int parentType) => Known?.GetTypes(parentType) ?? [];
+
+    protected internal override bool HasType(bool checkParent, int typeID) => Known?.HasType(checkParent, typeID, checkNewContent: false) == true;
+
+    protected internal override bool HasNew(int typeID) => Known?.HasType(true, typeID, checkNewContent: true) == true;
+
+    protected internal override bool HasAny => Known is { IsEmpty: false };
+
+    protected override void Listen(Combatant? user)
+    {
+        heard = user?.Inventory;
+        heard?.Changed += Refresh;
+    }
+
+    protected override void Unlisten(Combatant? user) => heard?.Changed -= Refresh;
+
+    protected override void CheckDataChanged() => Known?.CheckDataChanged();
+
+    #endregion
+
+    /// <summary>The recipes of the chosen type.</summary>
+    private sealed class RecipeBox(CraftingMenuPart part) : TypedListMenuBox<CraftingRecipeShortcut>(part)
+    {
+        public override int TemplateID => part.guiBoxID2;
+
+        public override MenuBoxDisplay ToNext => part.displayText;
+
+        protected override ContentSorter Sorter => part.contentSorter;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
+
+        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
+
+        protected override HeaderContent? Header => part.recipeHeaderTexts.GetContent();
+
+        protected override void Gather(int typeID, List<CraftingRecipeShortcut> found) =>
+            found.AddRange(part.Known!.GetRecipesByType(part.mergeSubTypes, typeID));
+
+        protected override ChoiceContent? GetButton(CraftingRecipeShortcut recipe)
+        {
+            var choice = (part.useNewContentLayout && recipe.IsNewContent ? part.newContentLayout : part.contentLayout).GetChoiceContent(recipe, User);
+            if (part.showRecipePortraits)
+                choice?.portrait = recipe.GetPortrait(part.recipePortraitTypeID);
+            return choice;
+        }
+
+        public override void Viewed()
+        {
+            foreach (var recipe in Entries)
+                if (recipe != null && MarkNewContent.CraftingRecipe.UnmarkView(recipe, -1))
+                    part.Known!.MarkDataChanged(false);
+        }
+
+        public override void SelectionSeen()
+        {
+            if (Selected is { } recipe && MarkNewContent.CraftingRecipe.UnmarkSelection(recipe, -1))
+                part.Known!.MarkDataChanged(true);
+        }
+    }
+
+    private enum Deed { Create = 0, Back = -1 }
+
+    /// <summary>What the selected recipe needs and makes.</summary>
+    private sealed class CreateBox(CraftingMenuPart part) : ListMenuBox<Deed>(part)
+    {
+        private string title = "", text = "";
+
+        private CraftingRecipe? Recipe => part.recipes.Selected?.Setting;
+
+        private bool HasButtons => part.useChoice && !part.infoOnly && Recipe != null;
+
+        public override int TemplateID => part.guiBoxID3;
+
+        public override bool Replaces(MenuBox earlier) => part.closeTypeBox && earlier == part.Types;
+
+        public override bool HasOKButton => true;
+
+        public override bool HasCancelButton => true;
+
+        public override bool CanAccept => part.infoOnly || Recipe?.CanCreate(User) == true;
+
+        protected override object? Subject => Recipe;
+
+        protected override string Title => title;
+
+        protected override string Text => text;
+
+        protected override IPortrait? Portrait => part.showCreatePortrait ? Recipe?.GetPortrait(part.createPortraitTypeID) : null;
+
+        protected override (AddBackButton Button, ContentLayout Layout)? Back => HasButtons ? (part.textBackButton, part.textContentLayout) : null;
+
+        protected override Deed BackEntry => Deed.Back;
+
+        protected override void Gather(List<Deed> found)
+        {
+            (title, text) = ("", "");
+            if (Recipe is { } recipe)
+                OwnOrDefault.Of(part.ownLayout, part.layout, recipe.Layout).GetContent(User, recipe, ref title, ref text);
+            if (HasButtons)
+                found.Add(Deed.Create);
+        }
+
+        protected override ChoiceContent? GetButton(Deed deed)
+        {
+            var choice = part.textContentLayout.GetChoiceContent(part.createButton ?? new());
+            choice?.Active = CanAccept;
+            return choice;
+        }
+
+        public override bool ShowDescription() => false;
+
+        /// <summary>Without a button for it the box's own one crafts.</summary>
+        public override void Accept(int index)
+        {
+            if (HasButtons)
+                base.Accept(index);
+            else if (!part.infoOnly)
+                Choose(Deed.Create);
+        }
+
+        protected override void Choose(Deed deed)
+        {
+            if (Recipe is not { } recipe)
+                return;
+            if (recipe.CanCreate(User))
+                recipe.CreateItem(User);
+            else
+                Box?.Audio.PlayFail();
+            // The last one may be used up.
+            if (part.Known?.HasRecipe(recipe.ID, 1) != true)
+                part.Cancel(this);
         }
     }
 }

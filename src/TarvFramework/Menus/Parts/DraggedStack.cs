@@ -43,6 +43,17 @@ internal static class DraggedStack
         return true;
     }
 
+    public static void PutOnList(DragInfo drag, CraftingHandler crafting, QuantityCall? call, MenuScreen screen)
+    {
+        if (drag.User is not { } user)
+            return;
+        var add = crafting.AddFrom(user.Inventory);
+        Move(drag, call, screen, QuantitySelectionMode.Give, drag.Shortcut.Quantity, user.Inventory.GetCount(drag.Shortcut),
+            (given, showNotification, showConsole, markNewContent) =>
+                IsAtHand(user, drag.Shortcut) && add(given, showNotification, showConsole, markNewContent),
+            user.Inventory.Remove);
+    }
+
     private static void Move(
         DragInfo drag, QuantityCall? call, MenuScreen screen, QuantitySelectionMode mode, int most, int held, AddQuantity add, RemoveQuantity remove) =>
         (call ?? new()).Call(new(
