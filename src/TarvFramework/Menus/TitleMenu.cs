@@ -171,14 +171,13 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
 
     #region The box
 
-    /// <summary>A new box takes the place of one that is still open.</summary>
+    /// <summary>A new box takes at once the place of one that still stands.</summary>
     private void Begin(Action? page)
     {
-        this.page = page;
+        (this.page, next) = (page, null);
         buttons.Clear();
-        if (!GUIBox.IsActive(box))
+        if (box is not { } old)
             return;
-        var old = box!;
         box = null;
         Tarv.GUI.FocusBlocked = false;
         old.SetOutDone();
