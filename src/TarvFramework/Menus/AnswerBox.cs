@@ -22,17 +22,27 @@ internal sealed class AnswerBox
         box.Content = new DialogueContent(message, title, buttons.Count > 0 ? [.. buttons!] : null, owner, selection);
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;
+        Tarv.Menu.Dialogues.Add(this);
         return box;
     }
 
     /// <summary>Closes the box without an answer, so that another can take the focus.</summary>
-    public void Drop()
+    /// <returns>There was one.</returns>
+    public bool Drop()
     {
-        if (!GUIBox.IsActive(box))
-            return;
-        box!.InitOut();
+        if (box == null)
+            return false;
+        if (GUIBox.IsActive(box))
+            box.InitOut();
+        Forget();
+        return true;
+    }
+
+    private void Forget()
+    {
         box = null;
         Tarv.GUI.FocusBlocked = false;
+        Tarv.Menu.Dialogues.Remove(this);
     }
 
     public void Choose(int index, GUIBox origin)
@@ -56,8 +66,7 @@ internal sealed class AnswerBox
         answer = this.answer;
         if (origin != box)
             return false;
-        box = null;
-        Tarv.GUI.FocusBlocked = false;
+        Forget();
         return true;
     }
 }

@@ -143,8 +143,8 @@ public class CombatantSelection : BaseIndexData, IChoice
     /// <summary>Whoever asked before and has no answer yet gets none.</summary>
     private void Ask(Request next)
     {
-        box.Drop();
-        End(null);
+        if (box.Drop())
+            End(null);
         request = next;
         Show();
     }

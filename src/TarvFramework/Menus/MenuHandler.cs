@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -15,6 +16,9 @@ public class MenuHandler
     /// <summary>Those that tick in this frame, since they leave the other list meanwhile.</summary>
     private readonly List<MenuScreen> ticked = [];
     private readonly List<ShopScreen> calledShops = [];
+
+    /// <summary>Those that wait for an answer.</summary>
+    internal HashSet<AnswerBox> Dialogues { get; } = [];
 
     /// <summary>The single screen that opens when all others have closed.</summary>
     private MenuScreen? callAfterClose;
@@ -109,6 +113,10 @@ public class MenuHandler
     public void Clear()
     {
         callAfterClose = null;
+        foreach (var dialogue in Dialogues.ToArray())
+            dialogue.Drop();
+        foreach (var dialogue in Tarv.QuantitySelections.data)
+            dialogue.End();
         // Some may still wait for their opening event, and are in no list.
         foreach (var screen in Tarv.MenuScreens.data)
         {

@@ -35,11 +35,18 @@ public class QuantitySelection : BaseIndexData, IChoice
     /// <summary>Whoever asks anew before the last answer was given takes it as cancelled.</summary>
     private void Abandon()
     {
-        var (left, open) = (data, box);
+        var left = data;
+        End();
+        left?.Cancel();
+    }
+
+    /// <summary>Whoever has asked hears nothing of it.</summary>
+    internal void End()
+    {
+        var open = box;
         (data, box) = (null, null);
         if (GUIBox.IsActive(open))
             open!.InitOut();
-        left?.Cancel();
     }
 
     public void Show()

@@ -78,11 +78,11 @@ public class SubMenu : BaseData, IChoice
 
     public void Closed(GUIBox origin)
     {
+        tooltipBlock.Set(false);
         if (!box.HasClosed(origin, out var answer) || request is not { } ended)
             return;
         // The action may lead back here.
         request = null;
-        tooltipBlock.Set(false);
         var isDone = offered.ElementAtOrDefault(answer)?.Use(ended.Shortcut, ended.Parent, this, ended.UseAction) == true;
         ended.Parent.SubMenuClosed(!isDone);
     }

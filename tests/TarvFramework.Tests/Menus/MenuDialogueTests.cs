@@ -237,4 +237,29 @@ public class MenuDialogueTests
             game.Step();
         }
     }
+
+    /// <summary>As when an event loads a game while the player is still choosing.</summary>
+    [Fact]
+    public void NoDialogueOutlivesItsGame()
+    {
+        using var game = new MenuGame();
+        game.Open(list);
+        var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 3);
+        foreach (var open in new System.Action[]
+        {
+            () => All.Show(rice, list, false), () => SubMenuItem.Create(SubMenuAction.Use).Use(rice, list, null, false),
+            () => SubMenuItem.Create(SubMenuAction.Drop).Use(rice, list, null, false),
+        })
+        {
+            open();
+            game.Step();
+            Assert.True(Tarv.GUI.FocusBlocked);
+            Tarv.Menu.Clear();
+            Assert.Equal("-", game.Press(Key.Return));
+            Assert.False(Tarv.GUI.FocusBlocked);
+            game.Open(list);
+        }
+        Assert.Equal(3, rice.Quantity);
+        Assert.Empty(list.Heard);
+    }
 }
