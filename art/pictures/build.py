@@ -11,6 +11,7 @@ from PIL import Image, ImageDraw, ImageFont
 
 sys.path.insert(0, str(Path(__file__).parent))
 from brush import Sheet, arc, bent, palette, smooth_noise
+from things import THINGS
 
 OUT = Path(__file__).parents[2] / "content/Pictures"
 
@@ -301,6 +302,7 @@ PICTURES = {
     "cell-frame": (cell_frame, "frames a cell of the board; white, to be coloured"), "cell-wash": (cell_wash, "covers a cell of the board; white, to be coloured"),
     "cell-mud": (cell_mud, "a cell that costs two steps"), "cell-embers": (cell_embers, "a cell that burns"), "cell-herbs": (cell_herbs, "a cell that heals"),
     "language-ja": (lambda: language("あ"), "Japanese"), "language-en": (lambda: language("A"), "English"), "language-zh": (lambda: language("中"), "Chinese"),
+    **THINGS,
 }
 
 
@@ -309,6 +311,7 @@ def main():
         PICTURES[name][0]().save(OUT / f"{name}.png")
     lines = ["# Pictures", "", "Drawn by `art/pictures/build.py` in the game's palette.", "", "| File | Shows |", "|---|---|"]
     (OUT / "README.md").write_text("\n".join(lines + [f"| {name}.png | {use} |" for name, (_, use) in PICTURES.items()] + [
+        "| portrait-*.jpg | people in the journey's book; taken from the game by `art/pictures/portraits.sh` |",
         "| stage1.jpg to stage4.jpg | the stages, on their cards; taken from the game by `art/pictures/stages.sh` |"]) + "\n")
 
 

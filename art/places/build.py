@@ -83,6 +83,7 @@ PIECES = {
     "pine": (plants.pine, trunk()), "pine-snow": (lambda: plants.pine(plants.SNOWY), trunk()),
     "pine-tall": (plants.tall_pine, trunk(0.5)), "pine-tall-snow": (lambda: plants.tall_pine(plants.SNOWY), trunk(0.5)),
     "cherry": (plants.cherry, trunk()),
+    "mugwort": (plants.mugwort, []),
     "maple": (plants.maple, trunk()), "maple-gold": (lambda: plants.maple(plants.GOLD, 12), trunk()),
     "bare": (plants.bare, trunk()), "bare-snow": (lambda: plants.bare(5, True), trunk()),
     "bamboo": (plants.bamboo, [capsule((0, 2, 0), 0.7, 5)]),

@@ -134,6 +134,20 @@ def leaf(mesh, at, turn, length, colour):
     mesh.piece(points, [[0, 2, 3, 1], [0, 1, 3, 2]], colour, PLAIN, (0, 1, 0))
 
 
+def mugwort(seed=6):
+    """A handful of stems with pale leaves, high enough to be found."""
+    rnd, mesh = random.Random(seed), Mesh(THIN)
+    for s in range(6):
+        a, r = s * 2.4, 0.03 + 0.05 * s ** 0.6
+        x, z, high = r * math.cos(a), r * math.sin(a), rnd.uniform(0.5, 0.72)
+        spot = lambda t: (x * (1 + 3 * t * t), high * t, z * (1 + 3 * t * t))
+        mesh.limb([spot(t) for t in (0, 0.5, 1)], [0.012, 0.01, 0.004], "pine", 4)
+        for k in range(7):
+            for side in (0, math.pi):
+                leaf(mesh, spot(0.16 + 0.135 * k), a + k * 1.3 + side, 0.3 - 0.025 * k, "moss_light" if k % 2 else mix("moss_light", "white", 0.35))
+    return mesh
+
+
 def tuft(mesh, at, size, colours, rnd):
     """Blades of grass from one root."""
     for i in range(rnd.randint(4, 6)):

@@ -3,7 +3,7 @@ namespace Content;
 // The numbers by which definitions, scenes and scripts name each other: each is the place in its section's list.
 // New ones go to the end or into a gap; a number never changes, since scenes and saved games hold it.
 
-public enum ColorID { Text, Shadow, Ink, Paper, Vermilion, Straw }
+public enum ColorID { Text, Shadow, Ink, Paper, Vermilion, Straw, Dusk, Clear, Ash }
 
 public enum InputKeyID
 {
@@ -34,6 +34,11 @@ public enum InputKeyID
 
     /// <summary>Takes what lies in the slot for provisions.</summary>
     Provisions,
+
+    /// <summary>Opens the journey's book.</summary>
+    Book,
+    BookKey,
+    BookPad,
 }
 
 public enum ControlMapID { Swordsman, Traveller }
@@ -132,7 +137,7 @@ public enum AbilityTypeID { Sword, Board }
 
 public enum AttackAttributeID { Direction, Material }
 
-public enum EquipmentPartID { Sword }
+public enum EquipmentPartID { Sword, Head, Feet }
 
 public enum WeaponID
 {
@@ -141,7 +146,9 @@ public enum WeaponID
     NightRain,
 }
 
-public enum ItemID { RiceBall, Amulet }
+public enum ArmorID { SedgeHat, StrawSandals }
+
+public enum ItemID { RiceBall, Amulet, TravelPass, Mugwort, MugwortCake, Medicine }
 
 public enum CurrencyID { Mon }
 
@@ -156,6 +163,17 @@ public enum CombatantID
     // Of the north meadow.
     Highwayman, Runaway, FireThrower, Watchman, WatchBoy,
 }
+
+/// <summary>Whom the player can meet, as his book sorts them.</summary>
+public enum CombatantTypeID { Others, School, Robbers }
+
+public enum QuestID { Mugwort, Robbers }
+
+public enum QuestTaskID { PickMugwort, BeatRobbers }
+
+public enum LogID { Journey, Town, Temple }
+
+public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child }
 
 public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower }
 
@@ -175,9 +193,20 @@ public enum MusicClipID { Town, Fight }
 
 public enum GUILayerID { HUD, Boxes, Front }
 
-public enum GUIBoxID { Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions }
+public enum GUIBoxID
+{
+    Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions, Errands,
 
-public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions }
+    // The journey's book.
+    Dusk, Sheet, Chapters, Page, List, Detail, Options,
+}
+
+/// <summary>The chapters of the journey's book.</summary>
+public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options }
+
+public enum RequirementID { Free, HasErrands, HasOpponents }
+
+public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick }
 
 /// <summary>Variables of the running game that definitions and scripts share.</summary>
 public static class GameVariables

@@ -18,7 +18,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
-        [AbilityID.Guard] = Make("Guard", new()
+        [AbilityID.Guard] = Art("thing-sword", ("受け", "刀を構えて、来る刃をすべて止める。"), ("Guard", "The sword between himself and the other stops every blade."), ("格挡", "横刀于身前，挡下一切来刃。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
             animate = true,
@@ -28,22 +28,26 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Press] = Make("Press", new() { targetSettings = Near(0.3f), animate = true, animation = Shows<PressEvent>() }),
         [AbilityID.SwordLock] = Hidden("Sword lock", new() { targetSettings = Near(0.6f), animate = true, animation = Shows<SwordLockEvent>() }),
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
-        [AbilityID.Skill] = Make("Falling leaf", Skill()),
-        [AbilityID.Strike] = Named(BoardAbilities.Strike(damage: 24), ("打ち込み", "隣の敵を打つ。"), ("Strike", "At an enemy beside him."), ("劈击", "攻击相邻的敌人。")),
-        [AbilityID.WideCut] = Named(BoardAbilities.WideCut(), ("薙ぎ払い", "前の三升を払う。"), ("Wide cut", "At all three cells before him."), ("横扫", "攻击前方三格。")),
-        [AbilityID.Torch] = Named(BoardAbilities.Torch(), ("火の玉", "三升先まで投げる。"), ("Fire pot", "Thrown up to three cells away."), ("火罐", "投向三格之内。")),
-        [AbilityID.PupilStrike] = Named(BoardAbilities.Strike(damage: 9), ("打ち込み", ""), ("Strike", ""), ("劈击", "")),
-        [AbilityID.Lunge] = Named(BoardAbilities.Lunge(), ("突き", ""), ("Lunge", ""), ("突刺", "")),
-        [AbilityID.FirePot] = Named(BoardAbilities.FirePot(), ("火の玉", ""), ("Fire pot", ""), ("火罐", "")),
-        [AbilityID.Embers] = Named(BoardAbilities.OfCell(SimpleOperator.Sub, 10), ("炭火", ""), ("Embers", ""), ("炭火", "")),
-        [AbilityID.Herbs] = Named(BoardAbilities.OfCell(SimpleOperator.Add, 20), ("薬草", ""), ("Healing herbs", ""), ("药草", "")),
+        [AbilityID.Skill] = Art("leaf", ("木の葉落とし", "師範ゆずりの大太刀筋。誰にも受けられない。"), ("Falling leaf", "The great cut that his master taught him. Nobody can parry it."), ("落叶斩", "师范亲传的大斩，无人能挡。"), Skill()),
+        [AbilityID.Strike] = Named("eight-cuts", BoardAbilities.Strike(damage: 24), ("打ち込み", "隣の敵を打つ。"), ("Strike", "At an enemy beside him."), ("劈击", "攻击相邻的敌人。")),
+        [AbilityID.WideCut] = Named("eight-cuts", BoardAbilities.WideCut(), ("薙ぎ払い", "前の三升を払う。"), ("Wide cut", "At all three cells before him."), ("横扫", "攻击前方三格。")),
+        [AbilityID.Torch] = Named("cell-embers", BoardAbilities.Torch(), ("火の玉", "三升先まで投げる。"), ("Fire pot", "Thrown up to three cells away."), ("火罐", "投向三格之内。")),
+        [AbilityID.PupilStrike] = Named("eight-cuts", BoardAbilities.Strike(damage: 9), ("打ち込み", ""), ("Strike", ""), ("劈击", "")),
+        [AbilityID.Lunge] = Named("eight-cuts", BoardAbilities.Lunge(), ("突き", ""), ("Lunge", ""), ("突刺", "")),
+        [AbilityID.FirePot] = Named("cell-embers", BoardAbilities.FirePot(), ("火の玉", ""), ("Fire pot", ""), ("火罐", "")),
+        [AbilityID.Embers] = Named("cell-embers", BoardAbilities.OfCell(SimpleOperator.Sub, 10), ("炭火", ""), ("Embers", ""), ("炭火", "")),
+        [AbilityID.Herbs] = Named("cell-herbs", BoardAbilities.OfCell(SimpleOperator.Add, 20), ("薬草", ""), ("Healing herbs", ""), ("药草", "")),
     });
 
-    private static Ability Named(ActiveAbility active, params (string Name, string Description)[] languages) => new()
+    private static Ability Named(string picture, ActiveAbility active, params (string Name, string Description)[] languages) => new()
     {
-        languageInfo = Words.Named(languages),
+        languageInfo = Words.Pictured(picture, languages),
         level = [new() { active = active }], useableIn = UseableIn.Battle, abilityType = (int)AbilityTypeID.Board,
     };
+
+    /// <summary>One of those that he is proud of.</summary>
+    private static Ability Art(string picture, (string, string) japanese, (string, string) english, (string, string) chinese, ActiveAbility active) =>
+        new() { languageInfo = Words.Pictured(picture, japanese, english, chinese), level = [new() { active = active }] };
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
 

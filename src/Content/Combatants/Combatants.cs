@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
@@ -5,7 +6,27 @@ namespace Content;
 
 internal sealed class Combatants : SectionContent<CombatantsSettings>
 {
-    protected override void Fill(CombatantsSettings section) => section.data = ById<CombatantID, CombatantSetting>(new()
+    protected override void Fill(CombatantsSettings section)
+    {
+        var people = Everybody();
+        foreach (var (who, setting) in people)
+            Describe(who, setting);
+        section.data = ById(people);
+    }
+
+    private static void Describe(CombatantID who, CombatantSetting setting)
+    {
+        var (japanese, english, chinese) = People.Describe(who);
+        (setting.languageInfo[0].description, setting.languageInfo[1].description, setting.languageInfo[2].description) = (japanese, english, chinese);
+        setting.typeID = (int)(who switch
+        {
+            CombatantID.Pupil or CombatantID.PupilWithTwoBlades or CombatantID.SparringPartner or CombatantID.BoardPupil or CombatantID.BoardLancer => CombatantTypeID.School,
+            CombatantID.Highwayman or CombatantID.Runaway or CombatantID.FireThrower => CombatantTypeID.Robbers,
+            _ => CombatantTypeID.Others,
+        });
+    }
+
+    private static Dictionary<CombatantID, CombatantSetting> Everybody() => new()
     {
         [CombatantID.Swordsman] = Swordsman(),
         [CombatantID.Ronin] = Ronin(),
@@ -24,7 +45,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.FireThrower] = FireThrower(),
         [CombatantID.Watchman] = OfMeadow("spearman", health: 60, MoveAIID.Patrol, money: 0, "見回り", "Watchman", "巡夜人"),
         [CombatantID.WatchBoy] = OfMeadow("twinblade", health: 40, MoveAIID.Follower, money: 0, "見習い", "Apprentice", "学徒"),
-    });
+    };
 
     private static CombatantSetting Swordsman()
     {
@@ -32,8 +53,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.controlMap = [(int)ControlMapID.Swordsman, (int)ControlMapID.Traveller];
         setting.aiControlled = false;
         // He came with his father's sword, and walks with any.
-        (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true], weapon = [true, true], armor = [] });
-        setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }] }];
+        (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true, true, true], weapon = [true, true], armor = [true, true] });
+        setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }, new(), new()] }];
         setting.moveSettings.runSpeed = new(4.2f);
         setting.conditionalPrefab = [new()
         {
@@ -158,6 +179,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         {
             languageInfo = Words.Named((japanese, ""), (name, ""), (chinese, "")),
             prefab = Assets.Load<WorldObject>($"Templates/{template}.template"),
+            portrait = People.Portrait(template),
             boxRadius = 0.4f,
             animationSystem = AnimationSystem.Corvane,
             autoMoveAnimation = true,

@@ -28,13 +28,16 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.PushAcross] = Push("Push across", "Horizontal"),
         [InputKeyID.PushUp] = Push("Push up", "Vertical"),
         [InputKeyID.Provisions] = new("Provisions", Key.R, Key.None, InputHandling.Down),
+        [InputKeyID.Book] = Either("Book", InputKeyID.BookKey, InputKeyID.BookPad, InputHandling.Down),
+        [InputKeyID.BookKey] = new("Book's key", Key.M, Key.None, InputHandling.Down),
+        [InputKeyID.BookPad] = Button("Book's button", "Pause"),
     });
 
     /// <summary>The key, and the gamepad's button for the same.</summary>
     private static InputKey Button(string name, string input) => new(name) { type = InputKeyType.HaldenInputManager, keyName = input, handling = InputHandling.Down };
 
-    private static InputKey Either(string name, InputKeyID one, InputKeyID other) =>
-        new(name) { type = InputKeyType.TarvInputKey, inputKeyID = [(int)one, (int)other], handling = InputHandling.Hold };
+    private static InputKey Either(string name, InputKeyID one, InputKeyID other, InputHandling handling = InputHandling.Hold) =>
+        new(name) { type = InputKeyType.TarvInputKey, inputKeyID = [(int)one, (int)other], handling = handling };
 
     /// <summary>Counts in full as soon as the stick leaves its middle, and once each time.</summary>
     private static InputKey Push(string name, string axis) => new(name)

@@ -70,5 +70,25 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool, boolValue = true }] }, next = next,
     };
 
+    /// <summary>Something for the notes of the journey.</summary>
+    protected static LearnLogTextStep Note(LogTextID text, int next) => new() { id = (int)text, next = next };
+
+    /// <summary>The host asks for something, waits for it, and pays for it. Takes nine steps.</summary>
+    /// <param name="first">Where they stand in the event.</param>
+    /// <param name="end">What follows each of the host's answers.</param>
+    /// <param name="paid">What follows the reward.</param>
+    protected static BaseEventStep[] Errand(int first, int end, int paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later) =>
+    [
+        new CheckQuestConditionStep { condition = new() { questStatus = [new() { questID = (int)quest, type = QuestCheckType.Finished }] }, next = first + 8, nextFail = first + 1 },
+        new HasQuestStep { id = (int)quest, next = first + 4, nextFail = first + 2 },
+        Says(first + 3, asks),
+        new AddQuestStep { id = (int)quest, next = end },
+        new CheckTaskFinishStep { id = (int)task, next = first + 6, nextFail = first + 5 },
+        Says(end, waits),
+        Says(first + 7, thanks),
+        new ChangeTaskStatusStep { id = (int)task, checkQuestFinished = true, next = paid },
+        Says(end, later),
+    ];
+
     protected static AddToInventoryStep Give(ItemID item, int next) => new() { usedObject = new(Guest), item = [new() { id = (int)item }], next = next };
 }

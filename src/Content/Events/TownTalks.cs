@@ -29,12 +29,14 @@ internal sealed class MerchantTalk : Talk
             "通りの先、左手の木戸をくぐりな。稽古場があるよ。",
             "Up the street, through the wooden gate on the left. There is a practice yard.",
             "沿街往前，穿过左手边的木门，就是练武场。")),
-        Says(5, Texts(
+        Says(11, Texts(
             "山の寺さ。近ごろ、帰ってきた者はいないがね。",
             "The temple on the mountain. Lately nobody has come back from it.",
             "山上的寺。不过近来没人回来过。")),
         LookBack(),
-        Mark(Places.Yard, new(0.2f, 0, 34.9f), 5),
+        Mark(Places.Yard, new(0.2f, 0, 34.9f), 10),
+        Note(LogTextID.Yard, 5),
+        Note(LogTextID.TempleRumour, 5),
     ];
 }
 
@@ -50,6 +52,7 @@ internal sealed class InnkeeperTalk : Talk
         LookAt(Host, 1),
         Asks(Texts("お疲れでしょう。一晩お休みになりますか。", "You look tired. Will you stay for the night?", "您累了吧？要住一晚吗？"),
             Answer(2, Texts("世話になる。", "Gladly.", "有劳了。")),
+            Answer(9, Texts("何か手伝えるか。", "Can I help you with anything?", "有什么要帮忙的吗？")),
             Answer(6, Texts("先を急ぐ。", "I must go on.", "我还要赶路。"))),
         new FadeScreenStep { color = new() { time = 0.8f }, wait = true, next = 3 },
         new RegenerateStep { usedObject = new(Guest), wholeGroup = true, next = 4 },
@@ -58,6 +61,22 @@ internal sealed class InnkeeperTalk : Talk
         Says(8, Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。")),
         Says(8, Texts("一日お休みでしたね。もう夕方です。", "You slept the whole day. It is evening again.", "您睡了一整天，又到傍晚了。")),
         LookBack(),
+        .. Errand(9, end: 8, paid: 18, QuestID.Mugwort, QuestTaskID.PickMugwort,
+            Texts("では、よもぎを三株。道ばたに生えています。草餅をつくりたいのです。",
+                "Then bring me three sprigs of mugwort. It grows by the road, and I want to make rice cakes.",
+                "那就请采三株艾草吧，路边就有。我想做艾草糕。"),
+            Texts("よもぎは三株いります。通りの端をよく見てくださいな。",
+                "I need three sprigs. Look along the edges of the street.",
+                "要三株艾草。请留意街道两旁。"),
+            Texts("まあ、いい香り。少しですが、お礼です。できたての草餅もどうぞ。",
+                "How it smells! Here is something for your trouble, and the first cakes too.",
+                "真香啊。一点心意，请收下。刚做好的艾草糕也尝尝。"),
+            Texts("おかげさまで、草餅がよく売れます。",
+                "Thanks to you the cakes sell well.",
+                "托您的福，艾草糕卖得很好。")),
+        new RemoveFromInventoryStep { usedObject = new(Guest), showNotification = false, item = [new() { id = (int)ItemID.Mugwort, quantityValue = new(3) }], next = 19 },
+        Give(ItemID.MugwortCake, 20),
+        Note(LogTextID.Inn, 8),
     ];
 }
 
@@ -81,13 +100,14 @@ internal sealed class MonkTalk : Talk
         Says(5, Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those who climbed it without drawing came down again.", "只有未曾拔刀的人，才从那里下来。")),
         LookAt(Host, 6),
         Give(ItemID.Amulet, 7),
-        Remember("hasAmulet", 8),
+        Remember("hasAmulet", 10),
         Says(9, Texts("お守りじゃ。肌身離さず持っておれ。", "Keep the amulet close to you.", "护身符要随身带着。")),
         LookBack(),
+        Note(LogTextID.TempleSwords, 8),
     ];
 }
 
-/// <summary>Has no time for more than a word.</summary>
+/// <summary>Robbers have taken his load, and he can't leave the cart.</summary>
 internal sealed class PorterTalk : Talk
 {
     protected override string Name => "porter";
@@ -97,11 +117,23 @@ internal sealed class PorterTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host, 1),
-        Says(2, Texts(
-            "米俵は重いが、噂話は軽い。宿の女将に聞いてみな。",
-            "Rice is heavy, but gossip is light. Ask the innkeeper.",
-            "米袋沉，闲话轻。去问问客栈老板娘吧。")),
+        Asks(Texts("米俵は重いが、噂話は軽い。何だい。", "Rice is heavy, but gossip is light. What is it?", "米袋沉，闲话轻。什么事？"),
+            Answer(4, Texts("困りごとか。", "You look worried.", "有烦心事？")),
+            Answer(2, Texts("このあたりの名物は？", "What is this place known for?", "这里有什么名产？")),
+            Answer(3, Texts("邪魔をした。", "I won't keep you.", "打扰了。"))),
+        Says(3, Texts("宿の女将の草餅さ。聞いてみな。", "The innkeeper's rice cakes. Ask her.", "客栈老板娘的艾草糕。去问问她吧。")),
         LookBack(),
+        .. Errand(4, end: 3, paid: 3, QuestID.Robbers, QuestTaskID.BeatRobbers,
+            Texts("北の原で賊に荷を取られた。二人ばかり懲らしめてくれりゃ、礼はするよ。",
+                "Robbers took my load on the north meadow. Teach two of them a lesson, and I will pay you.",
+                "在北原被强盗抢了货。替我教训两个，必有酬谢。"),
+            Texts("賊は町の北、門を出た原にいる。気をつけな。",
+                "They are on the meadow beyond the north gate. Take care.",
+                "强盗就在北门外的原野上。当心点。"),
+            Texts("やってくれたか！　荷も戻った。少ないが、取っておいてくれ。",
+                "You did it! Even my load came back. It isn't much, but take it.",
+                "你办到了！货也回来了。钱不多，请收下。"),
+            Texts("おかげで夜道も怖くない。", "Now I can walk there at night.", "多亏你，夜路也不怕了。")),
     ];
 }
 
@@ -132,11 +164,58 @@ internal sealed class ChildTalk : Talk
             condition = new() { gameVariable = [new() { key = new("heroName"), isValid = false, type = GameVariableType.String, stringValue = new("") }] },
             next = 4, nextFail = 6,
         },
-        Remember("knowsChild", 5),
+        Remember("knowsChild", 8),
         Says(6, Texts(
             "#varstringheroName#さま！　大きくなったら、弟子にしてね。",
             "#varstringheroName#! When I am big, I will be your pupil.",
             "#varstringheroName#！等我长大了，要当你的徒弟。")),
         LookBack(),
+        Note(LogTextID.Child, 5),
     ];
+}
+
+/// <summary>Begins the notes of the journey, and gives him what a traveller can't do without.</summary>
+internal sealed class Arrival : EventContent<TarvGameEvent>
+{
+    protected override string Name => "arrival";
+
+    protected override BaseEvent Make() => new GameEvent
+    {
+        actor = [new(ActorType.Player)], startIndex = 0,
+        step = InOrder(
+            new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },
+            new LearnLogTextStep { id = (int)LogTextID.SetOut }),
+    };
+}
+
+/// <summary>Nobody leaves to the south while the river is up: he reads why, and turns round.</summary>
+internal sealed class SouthGate : EventContent<TarvGameEvent>
+{
+    private const int Gate = 0, Guest = 1;
+
+    protected override string Name => "south-gate";
+
+    protected override BaseEvent Make() => new GameEvent
+    {
+        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, clearBlocks = true,
+        actor = [new(ActorType.Object), new(ActorType.Player)], startIndex = 0,
+        step = InOrder(
+            new ShowDialogueStep
+            {
+                dialogue = new()
+                {
+                    guiBoxID = (int)GUIBoxID.Speech,
+                    message = Texts(
+                        "「川留め。水が引くまで、渡し舟は出さず。」　立て札の墨はまだ新しい。",
+                        "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh.",
+                        "“河水暴涨，水退之前渡船停开。”告示牌上的墨迹还没干。"),
+                },
+            },
+            new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
+            new ChangePositionStep
+            {
+                moveObject = new(Guest), position = new(new(0, 0, -4.2f)), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.2f,
+                stopAtTarget = true, secureMove = true, wait = true,
+            }),
+    };
 }

@@ -10,5 +10,6 @@ internal sealed class Game : SectionContent<GameSettings>
     {
         section.guiScaleMode = GUIScaleMode.ScaleToFit;
         section.guiAnchor = TextAnchor.MiddleCenter;
+        section.bestiary = new() { useBestiary = true };
     }
 }

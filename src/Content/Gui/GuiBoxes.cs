@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 using TarvFramework;
@@ -7,7 +8,14 @@ namespace Content;
 /// <summary>Paper with a border of ink; what is chosen has a vermilion one, as the stages' cards and buttons have.</summary>
 internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
 {
-    protected override void Fill(GUIBoxesSettings section) => section.data = ById<GUIBoxID, GUIBoxSetting>(new()
+    protected override void Fill(GUIBoxesSettings section)
+    {
+        var boxes = Common();
+        BookBoxes.Add(boxes);
+        section.data = ById(boxes);
+    }
+
+    private static Dictionary<GUIBoxID, GUIBoxSetting> Common() => new()
     {
         [GUIBoxID.Speech] = Speech(),
         [GUIBoxID.HUD] = Hud("HUD", 30),
@@ -23,7 +31,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Entry] = Entry(),
         [GUIBoxID.Compass] = Compass(),
         [GUIBoxID.Provisions] = Provisions(),
-    });
+        [GUIBoxID.Errands] = Errands(),
+    };
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
     private static GUIBoxSetting Speech() => Rising(new("Speech")
@@ -64,6 +73,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     {
         var box = Hud("Compass", 1290);
         box.boxBounds = new(1290, 104, 560, 112);
+        return box;
+    }
+
+    /// <summary>Below the compass.</summary>
+    private static GUIBoxSetting Errands()
+    {
+        var box = Hud("Errands", 1290);
+        box.boxBounds = new(1290, 216, 560, 160);
         return box;
     }
 

@@ -13,10 +13,12 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         [HUDID.Player] = Fighters("Player", GUIBoxID.HUD, new() { player = true }, HUDBarFilling.LeftToRight),
         [HUDID.Opponents] = Fighters("Opponents", GUIBoxID.OpponentHUD, new() { enemy = true }, HUDBarFilling.RightToLeft),
         [HUDID.Talk] = Hint("Talk", new() { any = false, evtInt = true }, "話す", "Talk", "交谈"),
-        [HUDID.Open] = Hint("Open", new() { any = false, item = true, itemBox = true }, "開ける", "Open", "打开"),
+        [HUDID.Open] = Hint("Open", new() { any = false, itemBox = true }, "開ける", "Open", "打开"),
         [HUDID.Remember] = Hint("Remember", new() { any = false, savePoint = true }, "手を合わせる", "Join your hands", "合掌"),
         [HUDID.Compass] = Compass(),
         [HUDID.Provisions] = Provisions(),
+        [HUDID.Errands] = Errands(),
+        [HUDID.Pick] = Hint("Pick", new() { any = false, item = true }, "摘む", "Pick it", "采摘"),
     });
 
     #region In the town
@@ -49,6 +51,28 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                     type = HUDStatusType.Shortcut, bounds = new() { height = 56, adjustWidth = false, adjustHeight = false },
                     shortcut = new() { columns = 1, enableClick = true, clickCount = 1, useClickUse = true, ownSlotLayouts = true, slotLayout = new() { assigned = slip } },
                 }],
+            },
+        };
+    }
+
+    /// <summary>Below the compass: what he was asked for, and how much of it is done.</summary>
+    private static HUDSetting Errands()
+    {
+        var text = new TextFormat((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 28, shadowOffset = new(2, 2) };
+        return new("Errands")
+        {
+            guiBoxID = (int)GUIBoxID.Errands, type = HUDType.Quest,
+            settings = new QuestHUDSetting
+            {
+                gameState = Walking, variableCondition = Walks, hideEmptyHUD = true,
+                element =
+                [
+                    new()
+                    {
+                        questText = PerLanguage.Text(""), taskText = PerLanguage.Text("%rfi"), taskReqText = Words.Each("%n　%／%m", "%n   %/%m", "%n　%／%m"),
+                        alignment = TextAlignment.Right, taskAlignment = TextAlignment.Right, textFormat = text, taskTextFormat = text, questSpacing = 4, taskSpacing = 0,
+                    },
+                ],
             },
         };
     }

@@ -22,7 +22,14 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.audio.acceptAudio = section.audio.cancelAudio = Assets.Load<SoundClip>("Resources/sound/StepWood3.wav");
         (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
         section.headerSettings.textFormat = GuiBoxes.Text(28);
+        section.generalMenuBG = [Behind(GUIBoxID.Dusk, ColorID.Dusk), Behind(GUIBoxID.Sheet, ColorID.Clear)];
+        section.defaultButtons.backButton = Words.InfoButton("戻る", "Back", "返回");
+        section.defaultButtons.unequipButton = Words.InfoButton("外す", "Take it off", "取下");
+        section.defaultButtons.cancelButton = Words.InfoButton("やめる", "Not now", "算了");
+        section.defaultButtons.useButton = Words.InfoButton("使う", "Use it", "使用");
     }
+
+    private static BackgroundImage Behind(GUIBoxID box, ColorID color) => new() { boxID = (int)box, image = new() { color = (int)color } };
 
     /// <summary>What the skins draw, for the canvas.</summary>
     internal static WorldObject? Box(string name) => Assets.Load<WorldObject>($"Templates/box-{name}.template");

@@ -1,3 +1,4 @@
+using System;
 using Halden;
 using TarvFramework;
 
@@ -7,7 +8,20 @@ internal sealed class Currencies : SectionContent<CurrenciesSettings>
 {
     protected override void Fill(CurrenciesSettings section) => section.data = ById<CurrencyID, Currency>(new()
     {
-        [CurrencyID.Mon] = new() { languageInfo = Words.Named(("文", "穴のあいた銅銭。"), ("mon", "Copper coins with a hole, on a string."), ("文", "带孔的铜钱。")) },
+        [CurrencyID.Mon] = new()
+        {
+            languageInfo = Words.Pictured("thing-coins", ("文", "穴のあいた銅銭。"), ("mon", "Copper coins with a hole, on a string."), ("文", "带孔的铜钱。")),
+        },
+    });
+}
+
+internal sealed class ItemTypes : SectionContent<ItemTypesSettings>
+{
+    protected override void Fill(ItemTypesSettings section) => section.data = ById<ItemTypeID, ItemType>(new()
+    {
+        [ItemTypeID.Things] = new() { languageInfo = Words.Named(("道具", ""), ("Things", ""), ("物品", "")) },
+        [ItemTypeID.Provisions] = new() { languageInfo = Words.Named(("食べ物", ""), ("Provisions", ""), ("食物", "")) },
+        [ItemTypeID.RestaurantMeals] = new() { languageInfo = Words.Named(("店の料理", ""), ("Meals", ""), ("店家饭菜", "")) },
     });
 }
 
@@ -15,48 +29,99 @@ internal sealed class Items : SectionContent<ItemsSettings>
 {
     protected override void Fill(ItemsSettings section) => section.data = ById<ItemID, Item>(new()
     {
-        [ItemID.RiceBall] = new()
-        {
-            languageInfo = Words.Named(("おにぎり", "竹の皮に包まれている。"), ("Rice ball", "Wrapped in a bamboo leaf."), ("饭团", "用竹叶包着。")),
-            targetSettings = new() { targetType = TargetType.Self },
-            useRequirements = true,
-            requirement = new() { req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }] },
-            targetChange = new()
-            {
-                consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Add, valueOrigin = ValueOrigin.Value, value = 30 }],
-            },
-        },
-        [ItemID.Amulet] = new()
-        {
-            languageInfo = Words.Named(("お守り", "山の寺の札が入っている。"), ("Amulet", "It holds a slip from the mountain temple."), ("护身符", "里面有山寺的符纸。")),
-            itemType = (int)ItemTypeID.Things,
-        },
+        [ItemID.RiceBall] = Meal(30, price: 12, Words.Pictured("thing-rice-ball",
+            ("おにぎり", "竹の皮に包まれている。体力が30戻る。"), ("Rice ball", "Wrapped in a bamboo leaf. Gives back 30 life."), ("饭团", "用竹叶包着。恢复30点体力。"))),
+        [ItemID.Amulet] = Keepsake("thing-amulet",
+            ("お守り", "山の寺の札が入っている。"), ("Amulet", "It holds a slip from the mountain temple."), ("护身符", "里面有山寺的符纸。")),
+        [ItemID.TravelPass] = Keepsake("thing-pass",
+            ("通行手形", "藩の焼印がある。これがないと関所を越えられない。"),
+            ("Travel pass", "It bears the brand of his domain. Without it no barrier lets him through."),
+            ("通行手形", "烙有藩印。没有它就过不了关卡。")),
+        [ItemID.Mugwort] = Ware(price: 4, Words.Pictured("thing-herb",
+            ("よもぎ", "道ばたの薬草。餅につき込むと香りがいい。"), ("Mugwort", "A healing herb of the wayside. Pounded into rice cakes it smells of spring."), ("艾草", "路边的药草。揉进糕里清香扑鼻。"))),
+        [ItemID.MugwortCake] = Meal(70, price: 30, Words.Pictured("thing-rice-cake",
+            ("草餅", "宿の女将の味。体力が70戻る。"), ("Mugwort cakes", "As the innkeeper makes them. They give back 70 life."), ("艾草糕", "客栈老板娘的味道。恢复70点体力。"))),
+        [ItemID.Medicine] = Meal(100, price: 60, Words.Pictured("thing-medicine",
+            ("印籠の薬", "苦いが、よく効く。体力が100戻る。"), ("Medicine", "Bitter, and it helps. Gives back 100 life."), ("印笼药", "苦口良药。恢复100点体力。"))),
     });
+
+    /// <summary>Nobody buys it.</summary>
+    private static Item Keepsake(string picture, params (string, string)[] languages) =>
+        new() { languageInfo = Words.Pictured(picture, languages), itemType = (int)ItemTypeID.Things };
+
+    private static Item Ware(int price, LanguageInfo[] words) => new() { languageInfo = words, itemType = (int)ItemTypeID.Things, price = Prices.Of(price) };
+
+    /// <summary>Who needs nothing keeps it.</summary>
+    private static Item Meal(int life, int price, LanguageInfo[] words) => new()
+    {
+        languageInfo = words, itemType = (int)ItemTypeID.Provisions, price = Prices.Of(price),
+        targetSettings = new() { targetType = TargetType.Self },
+        useRequirements = true,
+        requirement = new() { req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }] },
+        targetChange = new()
+        {
+            consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Add, valueOrigin = ValueOrigin.Value, value = life }],
+        },
+    };
+}
+
+/// <summary>Whoever sells gets half of it back.</summary>
+internal static class Prices
+{
+    public static PriceSettings Of(int mon) => new() { buyPrice = mon, sellable = true, sellSetter = ValueSetter.Percent };
 }
 
 internal sealed class EquipmentParts : SectionContent<EquipmentPartsSettings>
 {
     protected override void Fill(EquipmentPartsSettings section) => section.data = ById<EquipmentPartID, EquipmentPart>(new()
     {
-        [EquipmentPartID.Sword] = new() { languageInfo = Words.Named(("刀", ""), ("Sword", ""), ("刀", "")), allowUnequip = false },
+        [EquipmentPartID.Sword] = Part(("刀", "腰に差している。"), ("Sword", "At his side."), ("刀", "佩在腰间。"), allowUnequip: false),
+        [EquipmentPartID.Head] = Part(("かぶり物", "何もかぶっていない。"), ("Head", "His head is bare."), ("头戴", "头上什么也没戴。")),
+        [EquipmentPartID.Feet] = Part(("足もと", "履き古した足袋だけ。"), ("Feet", "Nothing but worn socks."), ("脚下", "只有一双旧布袜。")),
     });
+
+    private static EquipmentPart Part((string, string) japanese, (string, string) english, (string, string) chinese, bool allowUnequip = true) =>
+        new() { languageInfo = Words.Named(japanese, english, chinese), allowUnequip = allowUnequip };
+
+    /// <summary>What fits only there.</summary>
+    internal static bool[] Only(EquipmentPartID part) => Array.ConvertAll(Enum.GetValues<EquipmentPartID>(), one => one == part);
 }
 
 internal sealed class Weapons : SectionContent<WeaponsSettings>
 {
     protected override void Fill(WeaponsSettings section) => section.data = ById<WeaponID, Weapon>(new()
     {
-        [WeaponID.FathersKatana] = Sword(("父の刀", "使い込まれた柄。"), ("Father's sword", "Its grip is worn smooth."), ("父亲的刀", "刀柄已磨得光滑。")),
-        [WeaponID.NightRain] = Sword(
-            ("夜雨", "黒い柄の、名のある刀。"), ("Night Rain", "A sword with a name and a black grip."), ("夜雨", "黑柄的名刀。"), "night-rain"),
+        [WeaponID.FathersKatana] = Sword(Words.Pictured("thing-sword",
+            ("父の刀", "使い込まれた柄。"), ("Father's sword", "Its grip is worn smooth."), ("父亲的刀", "刀柄已磨得光滑。"))),
+        [WeaponID.NightRain] = Sword(Words.Pictured("thing-night-rain",
+            ("夜雨", "黒い柄の、名のある刀。"), ("Night Rain", "A sword with a name and a black grip."), ("夜雨", "黑柄的名刀。")), "night-rain"),
     });
 
     /// <param name="blade">None leaves the one that his figure holds.</param>
-    private static Weapon Sword((string, string) japanese, (string, string) english, (string, string) chinese, string blade = "") => new()
+    private static Weapon Sword(LanguageInfo[] words, string blade = "") => new()
     {
-        languageInfo = Words.Named(japanese, english, chinese),
-        equipPart = [true],
+        languageInfo = words,
+        equipPart = EquipmentParts.Only(EquipmentPartID.Sword),
         viewerPrefab = blade == "" ? null : Assets.Load<WorldObject>($"Templates/{blade}.template"),
+    };
+}
+
+internal sealed class Armors : SectionContent<ArmorsSettings>
+{
+    protected override void Fill(ArmorsSettings section) => section.data = ById<ArmorID, Armor>(new()
+    {
+        [ArmorID.SedgeHat] = Worn(EquipmentPartID.Head, price: 45, new() { statusBonus = [Life(15)] }, Words.Pictured("thing-hat",
+            ("菅笠", "日差しも雨もよける。体力の上限が15増える。"), ("Sedge hat", "Keeps off sun and rain. He can have 15 more life."), ("菅笠", "遮阳又挡雨。体力上限增加15。"))),
+        [ArmorID.StrawSandals] = Worn(EquipmentPartID.Feet, price: 20, new() { statusBonus = [Life(5)], runBonus = 0.6f }, Words.Pictured("thing-sandals",
+            ("わらじ", "編みたてで、足が軽い。"), ("Straw sandals", "Freshly plaited: he walks faster."), ("草鞋", "新编的，脚步轻快。"))),
+    });
+
+    private static StatusValueBonus Life(int more) => new() { statusID = (int)StatusValueID.MaxHealth, bonus = more };
+
+    private static Armor Worn(EquipmentPartID part, int price, StatusBonusSetting bonus, LanguageInfo[] words) => new()
+    {
+        languageInfo = words, equipPart = EquipmentParts.Only(part), price = Prices.Of(price),
+        level = [new() { bonus = new() { useCustomBonus = true, custom = bonus } }],
     };
 }
 

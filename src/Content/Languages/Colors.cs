@@ -13,5 +13,8 @@ internal sealed class Colors : SectionContent<ColorsSettings>
         new("Paper", Color.FromHex("#E9DFC6")),
         new("Vermilion", Color.FromHex("#C8402B")),
         new("Straw", Color.FromHex("#DDBB72")),
+        new("Dusk", Color.FromHex("#1C1A1F96")),
+        new("Clear", Color.Clear),
+        new("Ash", Color.FromHex("#6E665A")),
     ];
 }

@@ -1,3 +1,4 @@
+using Halden;
 using TarvFramework;
 
 namespace Content;
@@ -9,6 +10,15 @@ internal static class Words
 
     public static LanguageInfo[] Named(params (string Name, string Description)[] languages) =>
         System.Array.ConvertAll(languages, static language => new LanguageInfo(language.Name) { description = language.Description });
+
+    /// <param name="picture">Of the content's pictures, by name.</param>
+    public static LanguageInfo[] Pictured(string picture, params (string Name, string Description)[] languages)
+    {
+        var infos = Named(languages);
+        foreach (var info in infos)
+            info.icon = Assets.Load<Texture>($"Pictures/{picture}.png");
+        return infos;
+    }
 
     public static LanguageContentButton Button(string japanese, string english, string chinese) => new() { button = [new(japanese), new(english), new(chinese)] };
 

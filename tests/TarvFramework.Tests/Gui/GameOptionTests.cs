@@ -20,6 +20,7 @@ public class GameOptionTests
         (game.MusicVolume, game.SoundVolume, game.RandomBattleChance, game.TextSpeed) = (before, before, before, (int)before);
         var option = new GameOption { type = type, volumeAsInt = asInt };
         var field = option.GetValueInput(null);
+        Assert.Equal(asInt || type == GameOptionType.TextSpeed, field is IntValueInput);
         Assert.Equal(shown, field is IntValueInput number ? number.value : Assert.IsType<FloatValueInput>(field).value);
         option.SetNewValue(null, field);
         Assert.Equal(accepted, Now(), 0.001f);

@@ -94,7 +94,8 @@ public class GameOption : BaseData
         _ => null,
     };
 
-    private static object Number(float value, bool isInt) => isInt ? (int)value : value;
+    // The cast keeps the whole number from becoming a float again.
+    private static object Number(float value, bool isInt) => isInt ? (object)(int)value : value;
 
     private object Volume(float volume) => Number(volumeAsInt ? volume * 10 : volume, volumeAsInt);
 

@@ -1,0 +1,27 @@
+#!/usr/bin/env bash
+# Takes the portraits in the journey's book from the game itself. Needs xvfb and imagemagick. Name figures to take only these.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+scene=content/Scenes/portrait.scene shot=$(mktemp --suffix .png)
+trap 'rm -f "$scene" "$shot"' EXIT
+# figure, the place behind it, where it stands there, its turn, the height of its eyes
+while read -r figure place x z turn eyes; do
+    [ $# = 0 ] || [[ " $* " == *" $figure "* ]] || continue
+    cat >"$scene" <<END
+{ "objects": [
+  { "template": "Templates/place-$place.template" },
+  { "id": 1, "name": "Figure", "model": "Models/$figure.glb", "position": [$x, 0, $z], "rotation": [0, $turn, 0], "components": [
+    { "type": "StateAnimator", "fields": { "graph": { "asset": "Animators/folk.animator" } } } ] },
+  { "parent": 1, "name": "Main Camera", "tag": "MainCamera", "position": [0.62, $eyes, 1.35], "rotation": [4, 205, 0], "components": [ { "type": "Camera", "fields": { "fieldOfView": 33 } } ] }
+] }
+END
+    xvfb-run -a -s "-screen 0 1280x1024x24" ./play --scene portrait --size 720x960 --frames 40 --shot "$shot"
+    convert "$shot" -resize 480x640 -quality 88 -strip "content/Pictures/portrait-$figure.jpg"
+done <<END
+swordsman town 0.6 3 168 1.56
+ronin level1 0 0 180 1.56
+spearman level2 0 0 180 1.56
+giant level3 0 0 180 1.5
+twinblade level3 0 0 180 1.56
+master level4 0 0 180 1.56
+END

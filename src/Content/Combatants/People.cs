@@ -1,0 +1,63 @@
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>What the journey's book says of those whom the player fights.</summary>
+internal sealed class People : SectionContent<CombatantTypesSettings>
+{
+    protected override void Fill(CombatantTypesSettings section) => section.data = ById<CombatantTypeID, CombatantType>(new()
+    {
+        [CombatantTypeID.Others] = Named("剣客", "Swordsmen", "剑客"),
+        [CombatantTypeID.School] = Named("門弟", "Of the school", "门人"),
+        [CombatantTypeID.Robbers] = Named("賊", "Robbers", "强盗"),
+    });
+
+    private static CombatantType Named(string japanese, string english, string chinese) =>
+        new() { languageInfo = Words.Named((japanese, ""), (english, ""), (chinese, "")) };
+
+    /// <param name="figure">Whose portrait it is; some have none.</param>
+    public static CombatantPrefabViewPortrait[] Portrait(string figure) =>
+        Assets.Load<Texture>($"Pictures/portrait-{figure}.jpg") is { } image ? [new() { image = image }] : [];
+
+    public static (string Japanese, string English, string Chinese) Describe(CombatantID who) => who switch
+    {
+        CombatantID.Swordsman => (
+            "父の刀を差し、山の寺をめざす。",
+            "On his way to the mountain temple, with his father's sword.",
+            "佩着父亲的刀，前往山上的寺。"),
+        CombatantID.Pupil => (
+            "入門して二年。振りかぶりが大きく、打つ前に息を吸う。",
+            "Two years at the school. He raises his sword too high, and takes a breath before he strikes.",
+            "入门两年。举刀太高，出手前总要先吸口气。"),
+        CombatantID.PupilWithTwoBlades => (
+            "師範の留守をあずかる。二本めの刀は、負けを知らないためだという。",
+            "He looks after the school. The second sword, he says, is for not having to lose.",
+            "替师范看管道场。他说第二把刀是为了不输。"),
+        CombatantID.SparringPartner => (
+            "稽古でも手を抜かない。打ちこむ前の構えが隙になる。",
+            "He never holds back, not even in practice. Strike while he raises his sword.",
+            "练习也毫不留情。他举刀的一刻就是破绽。"),
+        CombatantID.BoardPupil => (
+            "升目の上で兵法を学ぶ。火の玉を恐れない。",
+            "Learns tactics on the board, and isn't afraid of fire pots.",
+            "在棋盘上学兵法，不怕火罐。"),
+        CombatantID.BoardLancer => (
+            "一升むこうまで届く槍を使う。懐に入れば弱い。",
+            "His spear reaches over a cell. Close to him one is safe.",
+            "长枪能刺到隔一格的对手，近身就弱了。"),
+        CombatantID.Highwayman => (
+            "旅人を見つけると、どこまでも追ってくる。",
+            "Once he has seen a traveller he runs after him, however far.",
+            "一见旅人就紧追不舍。"),
+        CombatantID.Runaway => (
+            "体は大きいが、気は小さい。懐には銭がある。",
+            "A large man with a small heart. His purse is full.",
+            "块头大，胆子小，钱袋却是满的。"),
+        CombatantID.FireThrower => (
+            "刃を嫌い、火の玉を投げる。近づくと逃げる。",
+            "He hates blades and throws fire pots. Whoever comes near drives him away.",
+            "讨厌刀刃，爱扔火罐。靠近他就跑。"),
+        _ => ("", "", ""),
+    };
+}

@@ -1,0 +1,122 @@
+using Halden;
+using TarvFramework;
+using TarvFramework.Menu.Parts;
+
+namespace Content;
+
+/// <summary>The journey's book, in which the player finds all that he has, wears, knows and has heard of.</summary>
+internal sealed class Book : SectionContent<MenuScreensSettings>
+{
+    protected override void Fill(MenuScreensSettings section) => section.data = ById<MenuScreenID, MenuScreen>(new()
+    {
+        [MenuScreenID.Book] = Cover(),
+        [MenuScreenID.Bag] = Chapter("Bag", new InventoryMenuPart
+        {
+            typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, addMoney = true,
+            useTitle = true, title = Words.Each("持ち物", "Bag", "行囊"), backButton = Back, contentLayout = Named(Amount),
+        }),
+        [MenuScreenID.Outfit] = Chapter("Outfit", new EquipmentMenuPart
+        {
+            guiBoxID = (int)GUIBoxID.List, display = MenuBoxDisplay.One, guiBoxID2 = (int)GUIBoxID.List,
+            useTypeTitle = true, typeTitle = Words.Each("身支度", "Outfit", "装束"), typeBackButton = Back,
+            useTitle = true, title = PerLanguage.Text("%n"), backButton = Back, unequipButton = new() { type = AddButtonType.Last },
+            typeSorter = new() { sorting = TypeSorting.None }, emptyButton = Empty,
+        }),
+        [MenuScreenID.Arts] = Chapter("Arts", new AbilityMenuPart
+        {
+            typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List,
+            useTitle = true, title = Words.Each("技", "Arts", "招式"), backButton = Back, contentLayout = Named(ContentLayoutInfoType.None),
+        }),
+        [MenuScreenID.Errands] = Chapter("Errands", new QuestMenuPart
+        {
+            typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, guiBoxID3 = (int)GUIBoxID.Detail,
+            useTitle = true, title = Words.Each("頼まれごと", "Errands", "委托"), backButton = Back,
+        }),
+        [MenuScreenID.Notes] = Chapter("Notes", new LogMenuPart
+        {
+            typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, guiBoxID3 = (int)GUIBoxID.Detail,
+            useTitle = true, title = Words.Each("覚え書き", "Notes", "札记"), useTextTitle = true, textTitle = PerLanguage.Text("%n"), backButton = Back,
+        }),
+        [MenuScreenID.People] = Chapter("People", new BestiaryTypeMenuPart
+        {
+            typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.Chapters, guiBoxID3 = (int)GUIBoxID.Page,
+            useTitle = true, title = Words.Each("手合わせした者", "Opponents", "交过手的人"), backButton = Back,
+            entryInfo = new() { page = [BookPages.Opponent] },
+        }),
+        [MenuScreenID.Options] = Chapter("Options", Options()),
+    });
+
+    private static LanguageInfoButton Empty => new("") { button = Words.Named(("なし", "空いている。"), ("Nothing", "He wears nothing there."), ("无", "空着。")) };
+
+    private const ContentLayoutInfoType Amount = ContentLayoutInfoType.Info;
+
+    private static ContentLayout Named(ContentLayoutInfoType info) => new(ContentLayoutType.Both, info);
+
+    private static AddBackButton Back => new() { type = AddButtonType.Last };
+
+    private static MenuScreen Chapter(string name, BaseMenuPart list) => new(name)
+    {
+        pauseGame = true, rememberSelection = true, allClosedResetSelection = true,
+        part = list is UseMenuPart or EquipmentMenuPart ? [list, Description()] : [list],
+    };
+
+    private static DescriptionMenuPart Description() => new()
+    {
+        guiBoxID = (int)GUIBoxID.Detail, useTitle = true, title = PerLanguage.Text("%cn"), useCustomText = true, text = PerLanguage.Text("%ci\n%cd"),
+    };
+
+    private static MenuScreen Cover()
+    {
+        var screen = Chapter("Book", new ButtonListMenuPart
+        {
+            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("旅の帳面", "The journey", "旅行手册"),
+            item =
+            [
+                Open(MenuScreenID.Bag, "持ち物", "Bag", "行囊"),
+                Open(MenuScreenID.Outfit, "身支度", "Outfit", "装束"),
+                Open(MenuScreenID.Arts, "技", "Arts", "招式"),
+                Open(MenuScreenID.Errands, "頼まれごと", "Errands", "委托", RequirementID.HasErrands),
+                Open(MenuScreenID.Notes, "覚え書き", "Notes", "札记"),
+                Open(MenuScreenID.People, "手合わせした者", "Opponents", "交过手的人", RequirementID.HasOpponents),
+                Open(MenuScreenID.Options, "設定", "Options", "设置"),
+                new() { type = MenuItemType.Save, button = Words.InfoButton("旅をしるす", "Note it down", "记下旅程") },
+                new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the book", "合上手册") },
+            ],
+        });
+        (screen.useKey, screen.keyID, screen.useReq, screen.reqID) = (true, (int)InputKeyID.Book, true, (int)RequirementID.Free);
+        screen.part = [screen.part[0], new CombatantMenuPart { infoDisplay = new() { guiBoxID = (int)GUIBoxID.Page, page = [BookPages.Traveller] } }];
+        return screen;
+    }
+
+    private static MenuScreenItem Open(MenuScreenID screen, string japanese, string english, string chinese) =>
+        new() { screenID = (int)screen, button = Words.InfoButton(japanese, english, chinese) };
+
+    /// <summary>There is no chapter until something stands in it.</summary>
+    private static MenuScreenItem Open(MenuScreenID screen, string japanese, string english, string chinese, RequirementID once)
+    {
+        var item = Open(screen, japanese, english, chinese);
+        (item.useReq, item.reqID, item.reqHide) = (true, (int)once, true);
+        return item;
+    }
+
+    private static OptionsMenuPart Options() => new()
+    {
+        guiBoxID = (int)GUIBoxID.Options, useTitle = true, title = Words.Each("設定", "Options", "设置"),
+        gameOptions =
+        [
+            new() { type = GameOptionType.MusicVolume, volumeAsInt = true, name = Words.Each("音楽", "Music", "音乐") },
+            new() { type = GameOptionType.SoundVolume, volumeAsInt = true, name = Words.Each("効果音", "Sounds", "音效") },
+            new() { type = GameOptionType.TextSpeed, name = Words.Each("文字の速さ", "Speed of texts", "文字速度") },
+        ],
+    };
+}
+
+internal sealed class Requirements : SectionContent<RequirementsSettings>
+{
+    protected override void Fill(RequirementsSettings section) => section.data = ById<RequirementID, Requirement>(new()
+    {
+        [RequirementID.Free] = new("Free") { gameState = new() { inBattle = Consider.No, inShop = Consider.No, inEvent = Consider.No } },
+        [RequirementID.HasErrands] = new("Has errands") { hasQuests = true },
+        [RequirementID.HasOpponents] = new("Has opponents") { hasBestiaryEntries = true },
+    });
+}

@@ -1,0 +1,91 @@
+using System.Collections.Generic;
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>
+/// The journey's book: a sheet of paper before the dimmed town, with a list on its left half and what it says of the selected
+/// entry on the right. All of it counts from the middle, and is no wider than a tall window.
+/// </summary>
+internal static class BookBoxes
+{
+    /// <summary>The outer edges and the space between the halves.</summary>
+    private const float Left = 345, Right = 1575, Gap = 40, Top = 214, Bottom = 940;
+
+    public static void Add(Dictionary<GUIBoxID, GUIBoxSetting> boxes)
+    {
+        boxes[GUIBoxID.Dusk] = Plain(new("Dusk") { boxBounds = new(960, 540, 6000, 6000), boxAnchor = TextAnchor.MiddleCenter });
+        var sheet = Plain(new("Sheet") { boxBounds = new(960, 540, 1310, 880), boxAnchor = TextAnchor.MiddleCenter });
+        sheet.showBox = true;
+        boxes[GUIBoxID.Sheet] = sheet;
+        boxes[GUIBoxID.Chapters] = List("Chapters", 400);
+        boxes[GUIBoxID.Page] = Half("Page", 400);
+        boxes[GUIBoxID.List] = List("List", 560);
+        boxes[GUIBoxID.Detail] = Half("Detail", 560);
+        boxes[GUIBoxID.Options] = Options();
+    }
+
+    private static GUIBoxSetting Plain(GUIBoxSetting box)
+    {
+        (box.layerID, box.showBox, box.boxPadding) = ((int)GUILayerID.Boxes, false, default);
+        box.openBoxBehaviour = new() { useFade = true };
+        box.closeBoxBehaviour = new(closes: true) { useFade = true };
+        (box.openBoxBehaviour.fade.time, box.closeBoxBehaviour.fade.time) = (0.15f, 0.1f);
+        return box;
+    }
+
+    /// <summary>With the chapter's name on a seal above it.</summary>
+    private static GUIBoxSetting List(string name, float width)
+    {
+        var box = Plain(new(name)
+        {
+            boxBounds = new(Left + width, (Top + Bottom) / 2, width, Bottom - Top), boxAnchor = TextAnchor.MiddleRight,
+            heightAdjustment = BoxHeightAdjustment.Scroll,
+            textFormat = GuiBoxes.Text(30),
+            choiceSpacing = new(10, 8), choiceOffsetToText = 0, loop = true,
+            // Most of it is here to be read, and can't be used now.
+            choiceInactiveAlpha = 0.8f,
+            choiceSetTitleWidth = true, choiceTitleWidth = 150, choiceTitleVerticalAlignment = VerticalTextAlignment.Middle,
+            buttonSettings = GuiBoxes.Button(),
+        });
+        (box.buttonSettings.padding, box.buttonSettings.alignment, box.buttonSettings.textFormat) = (new(22, 10, 22, 10), TextAlignment.Left, GuiBoxes.Text(32));
+        return Named(box);
+    }
+
+    private static GUIBoxSetting Half(string name, float besides)
+    {
+        var left = Left + besides + Gap;
+        return Named(Plain(new(name)
+        {
+            boxBounds = new(left, (Top + Bottom) / 2, Right - left, Bottom - Top), boxAnchor = TextAnchor.MiddleLeft,
+            textFormat = GuiBoxes.Text(32), lineSpacing = 12,
+            // It is left by the list's own button.
+            ownButtons = true, buttons = new() { useOk = false, useCancel = false },
+            ownIconSize = true, iconSize = new() { type = IconSizeType.HeightScale, height = 260 },
+        }));
+    }
+
+    private static GUIBoxSetting Named(GUIBoxSetting box)
+    {
+        (box.nameBounds, box.nameAdjWidth, box.nameAdjHeight, box.namePadding) = (new(0, -26, 200, 56), true, true, new(24, 8, 24, 8));
+        box.nameTextFormat = GuiBoxes.Text(34, ColorID.Paper);
+        return box;
+    }
+
+    private static GUIBoxSetting Options()
+    {
+        var box = List("Options", Right - Left);
+        (box.boxBounds, box.boxAnchor) = (box.boxBounds with { X = (Left + Right) / 2 }, TextAnchor.MiddleCenter);
+        (box.inputFieldSpacing, box.lineSpacing, box.heightAdjustment) = (28, 24, BoxHeightAdjustment.None);
+        (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-220, "決める", "Keep it", "确定"), cancel = Seal(-460, "やめる", "Leave it", "取消") });
+        return box;
+    }
+
+    /// <summary>Along the lower edge.</summary>
+    private static GUIBoxButton Seal(float x, string japanese, string english, string chinese) => new(new(x, -72, 220, 64), "")
+    {
+        content = Words.Button(japanese, english, chinese),
+        settings = new() { padding = new(16, 12, 16, 12), alignment = TextAlignment.Center, vAlignment = VerticalTextAlignment.Middle, textFormat = GuiBoxes.Text(32, ColorID.Paper) },
+    };
+}

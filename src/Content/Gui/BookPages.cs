@@ -1,0 +1,73 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>What the journey's book says about people: a portrait, and beside it what is known of them.</summary>
+internal static class BookPages
+{
+    private static readonly Vector2 portrait = new(420, 560);
+
+    /// <summary>Where the column beside the portrait begins.</summary>
+    private static float Beside => portrait.X + 36;
+
+    public static CombatantPage Traveller => new()
+    {
+        useTitle = true, title = PerLanguage.Text("%n"),
+        statusElement =
+        [
+            Portrait,
+            .. Life(0),
+            .. Value(108, Words.Each("所持金", "Money", "钱"), Words.Each("#currency.inventory0#文", "#currency.inventory0# mon", "#currency.inventory0#文")),
+            .. Value(216, Words.Each("旅の時間", "On the road", "旅途时间"), PerLanguage.Text("#time")),
+            .. Value(324, Words.Each("勝った戦い", "Fights won", "胜场"), PerLanguage.Text("#*battles.won")),
+            About,
+        ],
+    };
+
+    public static CombatantPage Opponent => new()
+    {
+        useTitle = true, title = PerLanguage.Text("%n"),
+        statusElement = [Portrait, .. Life(0), .. Value(108, Words.Each("何者", "Who he is", "身份"), PerLanguage.Text("%tn")), About],
+    };
+
+    private static HUDStatus Portrait => new()
+    {
+        type = HUDStatusType.Portrait, bounds = Fixed(0, 0, portrait.X, portrait.Y), portrait = new() { setSize = true, imageSize = portrait },
+    };
+
+    /// <summary>Below the portrait.</summary>
+    private static HUDStatus About => new()
+    {
+        type = HUDStatusType.Information, bounds = Fixed(0, portrait.Y + 22, 790, 130),
+        information = new() { text = PerLanguage.Text("%d"), textFormat = GuiBoxes.Text(30), lineSpacing = 8 },
+    };
+
+    private static HUDStatus[] Value(float y, string[] label, string[] value) => [Text(y, label, 26, ColorID.Ash), Text(y + 36, value, 38, ColorID.Ink)];
+
+    private static HUDStatus Text(float y, string[] text, int size, ColorID color) => new()
+    {
+        type = HUDStatusType.Information, bounds = Fixed(Beside, y, 330, size + 14),
+        information = new() { text = text, textFormat = GuiBoxes.Text(size, color) },
+    };
+
+    private static HUDStatus[] Life(float y) =>
+    [
+        Text(y, Words.Each("体力", "Life", "体力"), 26, ColorID.Ash),
+        new()
+        {
+            type = HUDStatusType.StatusValue, bounds = Fixed(Beside, y + 36, 330, 52),
+            status = new()
+            {
+                listValues = StatusValueListType.No, statusID = (int)StatusValueID.Health,
+                text = new() { text = Words.Each("%／%m", "% of %m", "%／%m"), textFormat = GuiBoxes.Text(38) },
+            },
+        },
+    ];
+
+    private static HUDElementBounds Fixed(float x, float y, float width, float height) => new()
+    {
+        position = new(x, y), width = width, height = height, isPercentWidth = false, adjustWidth = false, adjustHeight = false,
+    };
+}

@@ -1,0 +1,64 @@
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>What the people of the post town ask a traveller for.</summary>
+internal sealed class Errands : SectionContent<QuestsSettings>
+{
+    protected override void Fill(QuestsSettings section) => section.data = ById<QuestID, QuestSetting>(new()
+    {
+        [QuestID.Mugwort] = Make(40,
+            ("よもぎ摘み", "宿の女将が草餅をつくりたいが、よもぎを摘みに出る暇がない。"),
+            ("Mugwort for the inn", "The innkeeper would make rice cakes, but has no time to go out for mugwort."),
+            ("采艾草", "客栈老板娘想做艾草糕，却抽不出空去采艾草。")),
+        [QuestID.Robbers] = Make(80,
+            ("北の原の賊", "人足が北の原で荷を奪われた。賊を懲らしめてほしいという。"),
+            ("Robbers on the north meadow", "The porter lost his load on the north meadow. Somebody should teach the robbers a lesson."),
+            ("北原的强盗", "脚夫在北原被抢了货，想请人教训那些强盗。")),
+    });
+
+    private static QuestSetting Make(int money, params (string, string)[] words) => new()
+    {
+        languageInfo = Words.Named(words), reward = new() { item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantity = money }] },
+    };
+}
+
+internal sealed class ErrandTasks : SectionContent<QuestTasksSettings>
+{
+    /// <summary>Who asked for it hears of it himself, so that none ends by itself.</summary>
+    protected override void Fill(QuestTasksSettings section) => section.data = ById<QuestTaskID, QuestTaskSetting>(new()
+    {
+        [QuestTaskID.PickMugwort] = new()
+        {
+            questID = (int)QuestID.Mugwort, autoActivate = true,
+            languageInfo = Words.Named(("道ばたで三株摘んで、女将に渡す。", ""), ("Pick three sprigs by the road and bring them to her.", ""), ("在路边采三株，交给老板娘。", "")),
+            finishRequirements = new() { item = [new() { type = ItemDropType.Item, id = (int)ItemID.Mugwort, quantity = 3, allowRemove = true }] },
+        },
+        [QuestTaskID.BeatRobbers] = new()
+        {
+            questID = (int)QuestID.Robbers, autoActivate = true,
+            languageInfo = Words.Named(("北の原で二人倒し、人足に知らせる。", ""), ("Beat two of them and tell the porter.", ""), ("在北原打倒两人，再告诉脚夫。", "")),
+            finishRequirements = new() { enemyKill = [new() { useCombatantType = true, combatantTypeID = (int)CombatantTypeID.Robbers, quantity = 2 }] },
+        },
+    });
+}
+
+internal sealed class ErrandNews : SectionContent<QuestSettings>
+{
+    protected override void Fill(QuestSettings section)
+    {
+        section.queueQuestNotifications = true;
+        section.questNotifications.questAdded = Tell("頼まれごと：%n", "A new errand: %n", "新的委托：%n");
+        section.questNotifications.questFinished = Tell("果たした：%n", "Done: %n", "已完成：%n");
+        var page = section.questLayout;
+        (page.useTitle, page.title) = (true, PerLanguage.Text("%n"));
+        page.text = Words.Each("%d\n\n%tal\n\nお礼：%ral", "%d\n\n%tal\n\nThe reward: %ral", "%d\n\n%tal\n\n酬劳：%ral");
+        page.rewardText = Words.Each("%%n", "% %n", "%%n");
+        page.taskText = PerLanguage.Text("%n\n%rfi");
+        page.reqText = Words.Each("・%n　%／%m", "– %n   % of %m", "·%n　%／%m");
+        (page.useFinished, page.finishedText) = (true, Words.Each("済んだ。", "It is done.", "已经办妥。"));
+    }
+
+    private static QuestNotification Tell(string japanese, string english, string chinese) =>
+        new() { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 3, text = Words.Each(japanese, english, chinese) };
+}

@@ -1,0 +1,53 @@
+using TarvFramework;
+
+namespace Content;
+
+/// <summary>What the traveller writes down of his way. Each page grows with what he hears.</summary>
+internal sealed class Notes : SectionContent<LogsSettings>
+{
+    protected override void Fill(LogsSettings section) => section.data = ById<LogID, Log>(new()
+    {
+        [LogID.Journey] = Page("旅立ち", "Setting out", "启程"),
+        [LogID.Town] = Page("宿場町", "The post town", "驿镇"),
+        [LogID.Temple] = Page("山の寺", "The mountain temple", "山寺"),
+    });
+
+    private static Log Page(string japanese, string english, string chinese) => new() { languageInfo = Words.Named((japanese, ""), (english, ""), (chinese, "")) };
+}
+
+internal sealed class NoteTexts : SectionContent<LogTextsSettings>
+{
+    protected override void Fill(LogTextsSettings section) => section.data = ById<LogTextID, LogText>(new()
+    {
+        [LogTextID.SetOut] = Write(LogID.Journey,
+            "父の刀を差して故郷を出た。道場の師範は、山の寺へ行けとだけ言った。\n",
+            "I left home with my father's sword. All that my master said was: go to the temple on the mountain.\n",
+            "佩着父亲的刀离开了家乡。师范只说了一句：去山上的寺。\n"),
+        [LogTextID.RiverHigh] = Write(LogID.Journey,
+            "川留め。水が引くまで、南へは戻れない。\n",
+            "The river is up and nobody is ferried over. I can't go back south until it falls.\n",
+            "河水暴涨，渡口封了。水退之前回不了南边。\n"),
+        [LogTextID.Yard] = Write(LogID.Town,
+            "通りの先の左手に稽古場がある。門弟は誰とでも手合わせをし、稽古代まで出すという。\n",
+            "Up the street on the left is a practice yard. The pupils fight with anybody, and even pay for it.\n",
+            "沿街往前左手边有练武场。弟子们来者不拒，还付陪练的酬劳。\n"),
+        [LogTextID.Inn] = Write(LogID.Town,
+            "宿の女将の草餅は街道一だと、人足まで言う。\n",
+            "Even the porter says that no cakes along the highway are as good as the innkeeper's.\n",
+            "连脚夫都说，客栈老板娘的艾草糕是沿路第一。\n"),
+        [LogTextID.Child] = Write(LogID.Town,
+            "弟子がひとりできた。まだ木刀より背が低い。\n",
+            "I have a pupil now. The wooden sword is still taller than the child.\n",
+            "收了个徒弟，个头还没木刀高。\n"),
+        [LogTextID.TempleRumour] = Write(LogID.Temple,
+            "近ごろ、山の寺から帰ってきた者はいないらしい。\n",
+            "Lately nobody has come back from the temple, they say.\n",
+            "听说近来没人从山寺回来过。\n"),
+        [LogTextID.TempleSwords] = Write(LogID.Temple,
+            "老僧によれば、刀を抜かずに登った者だけが下りてきたという。\n",
+            "The old monk says that only those who climbed it without drawing came down again.\n",
+            "老僧说，只有未曾拔刀的人才下得山来。\n"),
+    });
+
+    private static LogText Write(LogID page, string japanese, string english, string chinese) => new() { logID = (int)page, text = Words.Each(japanese, english, chinese) };
+}

@@ -1,0 +1,31 @@
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>On the button that opens the journey's book; it is there while the player can open it.</summary>
+public class BookButton : Script
+{
+    private static MenuScreen Book => Tarv.MenuScreens.Get((int)MenuScreenID.Book);
+
+    private static bool CanOpen => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && Book.CheckRequirements();
+
+    private CanvasBranch? branch;
+
+    protected override void WhenCreated() => branch = WorldObject.GetOrAdd<CanvasBranch>();
+
+    protected override void EveryFrame()
+    {
+        if (!branch.IsAlive())
+            return;
+        branch.Interactable = CanOpen;
+        branch.Opacity = branch.Interactable ? 1 : 0;
+    }
+
+    public void Open()
+    {
+        if (!CanOpen)
+            return;
+        Book.Combatant = Tarv.Game.ActiveGroup.Leader;
+        Book.Show();
+    }
+}

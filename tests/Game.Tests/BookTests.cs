@@ -1,0 +1,96 @@
+using System.Linq;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>The journey's book, the errands in it, and what they bring.</summary>
+public class BookTests
+{
+    private static Inventory Bag => Tarv.Game.ActiveGroup.Leader!.Inventory;
+
+    private static MenuStatus Status(MenuScreenID screen) => Tarv.MenuScreens.Get((int)screen).Status;
+
+    private static void Press(Played town, params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            town.Press(key);
+            town.Pass(0.7f);
+        }
+    }
+
+    [Fact]
+    public void ItsKeyAndItsButtonOpenItAndEachChapterLeadsBack()
+    {
+        using var town = new Played("Town");
+        Press(town, Key.M);
+        Assert.Equal((MenuStatus.Opened, true), (Status(MenuScreenID.Book), Tarv.Game.Paused));
+        foreach (var chapter in new[] { MenuScreenID.Bag, MenuScreenID.Outfit, MenuScreenID.Arts, MenuScreenID.Notes, MenuScreenID.Options })
+        {
+            Press(town, Key.Return);
+            Assert.Equal(MenuStatus.Opened, Status(chapter));
+            Press(town, Key.Escape, Key.Down);
+        }
+        Press(town, Key.M);
+        Assert.Equal((MenuStatus.Closed, false, true), (Status(MenuScreenID.Book), Tarv.Game.Paused, Tarv.Control.CanInteract));
+
+        town.Click("Place UI/btnBook");
+        town.Pass(0.5f);
+        Assert.Equal(MenuStatus.Opened, Status(MenuScreenID.Book));
+        Press(town, Key.Escape);
+        Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void TheInnkeeperPaysForThreeSprigsOfMugwort()
+    {
+        using var town = new Played("Town");
+        Ask(town);
+        // It is explained, and he takes his leave.
+        Press(town, Key.Return, Key.Return);
+        town.Pass(1);
+        Assert.True(Tarv.Game.Quests.HasQuest((int)QuestID.Mugwort));
+        foreach (var plant in World.Current.Objects.Where(static thing => thing.Name == "Mugwort").Take(3).ToArray())
+        {
+            plant.Get<ItemCollector>()!.StartEvent(Tarv.Game.GetPlayer()!);
+            town.Pass(1);
+        }
+        Assert.Equal(3, Bag.Items.GetCount((int)ItemID.Mugwort));
+        Ask(town);
+        Press(town, Key.Return, Key.Return);
+        town.Pass(2);
+        Assert.Equal((0, 1, 40), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.Items.GetCount((int)ItemID.MugwortCake), Bag.GetMoney((int)CurrencyID.Mon)));
+        Assert.Equal((QuestStatusType.Finished, true), (Tarv.Game.Quests.GetQuest((int)QuestID.Mugwort)!.Status, Tarv.Control.CanInteract));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    private static void Ask(Played town)
+    {
+        var host = town.Find("Innkeeper");
+        var body = Tarv.Game.GetPlayer()!.Transform;
+        body.Position = host.Transform.Position + host.Transform.Forward * 1.3f;
+        body.LookAt(host.Transform.Position);
+        town.Pass(0.5f);
+        Press(town, Key.Return);
+        town.Pass(0.5f);
+        Press(town, Key.Down, Key.Return);
+    }
+
+    [Fact]
+    public void WhileTheRiverIsUpTheSouthGateTurnsHimRound()
+    {
+        using var town = new Played("Town");
+        var body = Tarv.Game.GetPlayer()!.Transform;
+        body.Position = new(0, 0, -6.9f);
+        town.Pass(1);
+        Assert.False(Tarv.Control.CanInteract);
+        Press(town, Key.Return, Key.Return);
+        town.Pass(3);
+        Assert.True(Tarv.Control.CanInteract);
+        Assert.True(body.Position.Z > -6, $"{body.Position}");
+    }
+}
