@@ -16,8 +16,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static void Describe(CombatantID who, CombatantSetting setting)
     {
-        var (japanese, english, chinese) = People.Describe(who);
-        (setting.languageInfo[0].description, setting.languageInfo[1].description, setting.languageInfo[2].description) = (japanese, english, chinese);
+        if (setting.languageInfo is [var japanese, var english, var chinese])
+            (japanese.description, english.description, chinese.description) = People.Describe(who);
         setting.typeID = (int)(who switch
         {
             CombatantID.Pupil or CombatantID.PupilWithTwoBlades or CombatantID.SparringPartner or CombatantID.BoardPupil or CombatantID.BoardLancer => CombatantTypeID.School,
