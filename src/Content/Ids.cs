@@ -131,6 +131,11 @@ public enum AbilityID
 
     /// <summary>Thrown where there is no board.</summary>
     FirePot,
+
+    // What he can still learn.
+    SwallowsTurn,
+    DeepBreath,
+    StillHeart,
 }
 
 public enum AbilityTypeID { Sword, Board }
@@ -151,6 +156,13 @@ public enum ArmorID { SedgeHat, StrawSandals }
 public enum ItemID { RiceBall, Amulet, TravelPass, Mugwort, MugwortCake, Medicine }
 
 public enum CurrencyID { Mon }
+
+public enum RecipeID { MugwortCake }
+
+public enum ShopID { Merchant }
+
+/// <summary>The questions how many of a thing are moved.</summary>
+public enum AmountID { Buy, Sell, Other }
 
 public enum ItemTypeID { Things, Provisions, RestaurantMeals = 6 }
 
@@ -198,13 +210,13 @@ public enum GUIBoxID
     Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions, Errands,
 
     // The journey's book.
-    Dusk, Sheet, Chapters, Page, List, Detail, Options,
+    Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount,
 }
 
 /// <summary>The chapters of the journey's book.</summary>
-public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options }
+public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options, Kitchen, Practice }
 
-public enum RequirementID { Free, HasErrands, HasOpponents }
+public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes }
 
 public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick }
 

@@ -28,7 +28,7 @@ public class BookTests
         using var town = new Played("Town");
         Press(town, Key.M);
         Assert.Equal((MenuStatus.Opened, true), (Status(MenuScreenID.Book), Tarv.Game.Paused));
-        foreach (var chapter in new[] { MenuScreenID.Bag, MenuScreenID.Outfit, MenuScreenID.Arts, MenuScreenID.Notes, MenuScreenID.Options })
+        foreach (var chapter in new[] { MenuScreenID.Bag, MenuScreenID.Outfit, MenuScreenID.Arts, MenuScreenID.Practice, MenuScreenID.Notes, MenuScreenID.Options })
         {
             Press(town, Key.Return);
             Assert.Equal(MenuStatus.Opened, Status(chapter));

@@ -66,6 +66,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
             Learns(AbilityID.Guard), Learns(AbilityID.SwordLock), Learns(AbilityID.Throw), Learns(AbilityID.Skill),
             Learns(AbilityID.Strike), Learns(AbilityID.WideCut), Learns(AbilityID.Torch),
         ];
+        setting.abilityDevelopment.abilityTree = [new() { showConsole = false }];
         return setting;
     }
 
@@ -105,6 +106,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.baseAttack = [new() { id = (int)AbilityID.PupilCut }];
         setting.autoStartBattles = false;
         setting.money[(int)CurrencyID.Mon] = 5;
+        (setting.useExpReward, setting.expReward) = (true, [new() { statusID = (int)StatusValueID.Experience, rewardValue = new(10) }]);
         return setting;
     }
 

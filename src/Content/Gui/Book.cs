@@ -27,6 +27,23 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List,
             useTitle = true, title = Words.Each("技", "Arts", "招式"), backButton = Back, contentLayout = Named(ContentLayoutInfoType.None),
         }),
+        [MenuScreenID.Practice] = Chapter("Practice", new AbilityTreeMenuPart
+        {
+            typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List,
+            useTitle = true, title = Words.Each("修行", "Practice", "修行"), backButton = Back, contentSorter = new() { sorting = ContentSorting.None },
+            useAdvancedLayout = true, learnableContentLayout = Cost, notLearnableContentLayout = Cost, levelUpContentLayout = Known, learnedContentLayout = Known,
+        }),
+        [MenuScreenID.Kitchen] = Chapter("Kitchen", new CraftingMenuPart
+        {
+            typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, guiBoxID3 = (int)GUIBoxID.Detail,
+            useTitle = true, title = Words.Each("料理", "Cooking", "烹饪"), backButton = Back, contentLayout = Named(ContentLayoutInfoType.None),
+            useChoice = true, createButton = Words.InfoButton("こしらえる", "Make it", "动手做"), ownLayout = true,
+            layout = new()
+            {
+                useTitle = true, title = PerLanguage.Text("%n"), text = Words.Each("%d\n\nいるもの\n%in\n", "%d\n\nIt takes:\n%in\n", "%d\n\n需要：\n%in\n"),
+                ingredientText = PerLanguage.Text("%i %n"), useIngNotAvail = true, ingNotAvailText = Words.Each("%i %n　（ない）", "%i %n   (he has none)", "%i %n　（没有）"),
+            },
+        }),
         [MenuScreenID.Errands] = Chapter("Errands", new QuestMenuPart
         {
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, guiBoxID3 = (int)GUIBoxID.Detail,
@@ -48,6 +65,10 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static LanguageInfoButton Empty => new("") { button = Words.Named(("なし", "空いている。"), ("Nothing", "He wears nothing there."), ("无", "空着。")) };
 
+    private static ContentLayout Cost => Named(ContentLayoutInfoType.LevelUpCost);
+
+    private static ContentLayout Known => new(ContentLayoutType.Both, ContentLayoutInfoType.Custom) { infoText = Words.Each("会得", "learned", "已会") };
+
     private const ContentLayoutInfoType Amount = ContentLayoutInfoType.Info;
 
     private static ContentLayout Named(ContentLayoutInfoType info) => new(ContentLayoutType.Both, info);
@@ -57,7 +78,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static MenuScreen Chapter(string name, BaseMenuPart list) => new(name)
     {
         pauseGame = true, rememberSelection = true, allClosedResetSelection = true,
-        part = list is UseMenuPart or EquipmentMenuPart ? [list, Description()] : [list],
+        part = list is UseMenuPart or EquipmentMenuPart or AbilityTreeMenuPart ? [list, Description()] : [list],
     };
 
     private static DescriptionMenuPart Description() => new()
@@ -75,6 +96,8 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 Open(MenuScreenID.Bag, "持ち物", "Bag", "行囊"),
                 Open(MenuScreenID.Outfit, "身支度", "Outfit", "装束"),
                 Open(MenuScreenID.Arts, "技", "Arts", "招式"),
+                Open(MenuScreenID.Practice, "修行", "Practice", "修行"),
+                Open(MenuScreenID.Kitchen, "料理", "Cooking", "烹饪", RequirementID.KnowsRecipes),
                 Open(MenuScreenID.Errands, "頼まれごと", "Errands", "委托", RequirementID.HasErrands),
                 Open(MenuScreenID.Notes, "覚え書き", "Notes", "札记"),
                 Open(MenuScreenID.People, "手合わせした者", "Opponents", "交过手的人", RequirementID.HasOpponents),
@@ -117,6 +140,7 @@ internal sealed class Requirements : SectionContent<RequirementsSettings>
     {
         [RequirementID.Free] = new("Free") { gameState = new() { inBattle = Consider.No, inShop = Consider.No, inEvent = Consider.No } },
         [RequirementID.HasErrands] = new("Has errands") { hasQuests = true },
+        [RequirementID.KnowsRecipes] = new("Knows recipes") { knowsRecipes = true },
         [RequirementID.HasOpponents] = new("Has opponents") { hasBestiaryEntries = true },
     });
 }

@@ -24,6 +24,8 @@ internal static class BookBoxes
         boxes[GUIBoxID.List] = List("List", 560);
         boxes[GUIBoxID.Detail] = Half("Detail", 560);
         boxes[GUIBoxID.Options] = Options();
+        boxes[GUIBoxID.Purse] = Purse();
+        boxes[GUIBoxID.Amount] = Amount();
     }
 
     private static GUIBoxSetting Plain(GUIBoxSetting box)
@@ -70,6 +72,25 @@ internal static class BookBoxes
     {
         (box.nameBounds, box.nameAdjWidth, box.nameAdjHeight, box.namePadding) = (new(0, -26, 200, 56), true, true, new(24, 8, 24, 8));
         box.nameTextFormat = GuiBoxes.Text(34, ColorID.Paper);
+        return box;
+    }
+
+    /// <summary>One line beside the names above the halves. As high as the sheet, it keeps to the middle of the window.</summary>
+    private static GUIBoxSetting Purse() => Plain(new("Purse")
+    {
+        cursorOver = false, boxBounds = new(1175, 540, 400, 800), boxAnchor = TextAnchor.MiddleLeft,
+    });
+
+    private static GUIBoxSetting Amount()
+    {
+        var box = Named(Plain(new("Amount")
+        {
+            boxBounds = new(960, 540, 620, 330), boxAnchor = TextAnchor.MiddleCenter, textFormat = GuiBoxes.Text(34), alignment = TextAlignment.Center, lineSpacing = 14,
+            buttonSettings = GuiBoxes.Button(),
+        }));
+        (box.showBox, box.boxPadding, box.nameBounds) = (true, new(40, 50, 40, 110), new(40, 26, 200, 56));
+        (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-280, "決める", "Agreed", "成交"), cancel = Seal(-560, "やめる", "Not now", "算了") });
+        (box.buttons.ok.bounds, box.buttons.cancel.bounds) = (new(-260, -92, 220, 64), new(-580, -92, 220, 64));
         return box;
     }
 

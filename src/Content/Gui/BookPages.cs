@@ -22,6 +22,7 @@ internal static class BookPages
             .. Value(108, Words.Each("所持金", "Money", "钱"), Words.Each("#currency.inventory0#文", "#currency.inventory0# mon", "#currency.inventory0#文")),
             .. Value(216, Words.Each("旅の時間", "On the road", "旅途时间"), PerLanguage.Text("#time")),
             .. Value(324, Words.Each("勝った戦い", "Fights won", "胜场"), PerLanguage.Text("#*battles.won")),
+            Text(432, Words.Each("修練", "Experience", "历练"), 26, ColorID.Ash), Number(468, StatusValueID.Experience),
             About,
         ],
     };
@@ -55,16 +56,17 @@ internal static class BookPages
     private static HUDStatus[] Life(float y) =>
     [
         Text(y, Words.Each("体力", "Life", "体力"), 26, ColorID.Ash),
-        new()
-        {
-            type = HUDStatusType.StatusValue, bounds = Fixed(Beside, y + 36, 330, 52),
-            status = new()
-            {
-                listValues = StatusValueListType.No, statusID = (int)StatusValueID.Health,
-                text = new() { text = Words.Each("%／%m", "% of %m", "%／%m"), textFormat = GuiBoxes.Text(38) },
-            },
-        },
+        Number(y + 36, StatusValueID.Health, Words.Each("%／%m", "% of %m", "%／%m")),
     ];
+
+    private static HUDStatus Number(float y, StatusValueID value, string[]? text = null) => new()
+    {
+        type = HUDStatusType.StatusValue, bounds = Fixed(Beside, y, 330, 52),
+        status = new()
+        {
+            listValues = StatusValueListType.No, statusID = (int)value, text = new() { text = text ?? PerLanguage.Text("%"), textFormat = GuiBoxes.Text(38) },
+        },
+    };
 
     private static HUDElementBounds Fixed(float x, float y, float width, float height) => new()
     {

@@ -79,8 +79,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     /// <summary>Below the compass.</summary>
     private static GUIBoxSetting Errands()
     {
-        var box = Hud("Errands", 1290);
-        box.boxBounds = new(1290, 216, 560, 160);
+        var box = OnInk(Hud("Errands", 1450));
+        (box.showBox, box.boxBounds, box.boxPadding) = (true, new(1450, 214, 400, 48), new(20, 8, 20, 8));
         return box;
     }
 

@@ -197,6 +197,6 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         type = HUDStatusType.Information,
         bounds = new() { anchor = place.Side, relativeTo = place.Side, position = new Vector2(place.Inwards, 0) },
         // The shadow keeps it readable on what was just lost.
-        information = new() { text = PerLanguage.Text("%n"), textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 28, shadowOffset = new(2, 2) } },
+        information = new() { text = PerLanguage.Text("%n"), textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 34, shadowOffset = new(2, 2) } },
     };
 }

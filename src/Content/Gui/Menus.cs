@@ -22,7 +22,10 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.audio.acceptAudio = section.audio.cancelAudio = Assets.Load<SoundClip>("Resources/sound/StepWood3.wav");
         (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
         section.headerSettings.textFormat = GuiBoxes.Text(28);
-        section.generalMenuBG = [Behind(GUIBoxID.Dusk, ColorID.Dusk), Behind(GUIBoxID.Sheet, ColorID.Clear)];
+        section.quantityBuy.id = (int)AmountID.Buy;
+        section.quantitySell.id = (int)AmountID.Sell;
+        section.quantityRemove.id = section.quantityDrop.id = section.quantityGive.id = (int)AmountID.Other;
+        section.generalShopBG = section.generalMenuBG = [Behind(GUIBoxID.Dusk, ColorID.Dusk), Behind(GUIBoxID.Sheet, ColorID.Clear)];
         section.defaultButtons.backButton = Words.InfoButton("戻る", "Back", "返回");
         section.defaultButtons.unequipButton = Words.InfoButton("外す", "Take it off", "取下");
         section.defaultButtons.cancelButton = Words.InfoButton("やめる", "Not now", "算了");
