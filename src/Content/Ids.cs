@@ -210,7 +210,7 @@ public enum GUIBoxID
     Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions, Errands,
 
     // The journey's book.
-    Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount,
+    Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods,
 }
 
 /// <summary>The chapters of the journey's book.</summary>

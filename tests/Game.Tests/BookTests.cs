@@ -68,6 +68,33 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void WhatHeHasPickedHeCooksAndWhatHeHasLearnedInFightsHePractisesWith()
+    {
+        using var town = new Played("Town");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Bag.Crafting.AddRecipe((int)RecipeID.MugwortCake, 1, false, false);
+        Bag.Add(new ItemShortcut((int)ItemID.Mugwort, 1), false, false, false);
+        Bag.Add(new ItemShortcut((int)ItemID.RiceBall, 1), false, false, false);
+        hero.Status[(int)StatusValueID.Experience].AddValue(50, false, false, true, false, false, false);
+        Open(town, MenuScreenID.Kitchen);
+        // The recipe, and its button.
+        Press(town, Key.Return, Key.Return);
+        Assert.Equal((0, 1), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.Items.GetCount((int)ItemID.MugwortCake)));
+        Tarv.Menu.CloseAll(true);
+        town.Pass(0.7f);
+        Open(town, MenuScreenID.Practice);
+        Press(town, Key.Down, Key.Down, Key.Return);
+        Assert.Equal((true, 0, 120), (hero.Abilities.HasLearned((int)AbilityID.StillHeart, 1), hero.Status[(int)StatusValueID.Experience].GetValue(), hero.Status[(int)StatusValueID.MaxHealth].GetValue()));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    private static void Open(Played town, MenuScreenID screen)
+    {
+        Tarv.MenuScreens.Get((int)screen).Show();
+        town.Pass(0.7f);
+    }
+
     private static void Ask(Played town)
     {
         var host = town.Find("Innkeeper");

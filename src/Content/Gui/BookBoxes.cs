@@ -24,6 +24,7 @@ internal static class BookBoxes
         boxes[GUIBoxID.List] = List("List", 560);
         boxes[GUIBoxID.Detail] = Half("Detail", 560);
         boxes[GUIBoxID.Options] = Options();
+        boxes[GUIBoxID.Goods] = Goods();
         boxes[GUIBoxID.Purse] = Purse();
         boxes[GUIBoxID.Amount] = Amount();
     }
@@ -75,6 +76,17 @@ internal static class BookBoxes
         return box;
     }
 
+    /// <summary>What is selected shows large below its description.</summary>
+    private static GUIBoxSetting Goods()
+    {
+        var box = List("Goods", 560);
+        (box.ownPortraitPosition, box.portraitPosition) = (true, new()
+        {
+            isRelative = true, relativeTo = TextAnchor.UpperRight, position = new(Gap, 150), boxPosition = PortraitBoxPosition.InFront, setSize = true, imageSize = new(260, 260),
+        });
+        return box;
+    }
+
     /// <summary>One line beside the names above the halves. As high as the sheet, it keeps to the middle of the window.</summary>
     private static GUIBoxSetting Purse() => Plain(new("Purse")
     {
@@ -85,8 +97,8 @@ internal static class BookBoxes
     {
         var box = Named(Plain(new("Amount")
         {
-            boxBounds = new(960, 540, 620, 330), boxAnchor = TextAnchor.MiddleCenter, textFormat = GuiBoxes.Text(34), alignment = TextAlignment.Center, lineSpacing = 14,
-            buttonSettings = GuiBoxes.Button(),
+            boxBounds = new(960, 540, 620, 380), boxAnchor = TextAnchor.MiddleCenter, textFormat = GuiBoxes.Text(34), alignment = TextAlignment.Center, lineSpacing = 14,
+            buttonSettings = new() { padding = new(36, 14, 36, 14), textFormat = GuiBoxes.Text(34) },
         }));
         (box.showBox, box.boxPadding, box.nameBounds) = (true, new(40, 50, 40, 110), new(40, 26, 200, 56));
         (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-280, "決める", "Agreed", "成交"), cancel = Seal(-560, "やめる", "Not now", "算了") });

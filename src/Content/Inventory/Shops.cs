@@ -34,7 +34,7 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
             },
             listPart = new()
             {
-                guiBoxID = (int)GUIBoxID.List, useTitle = true, title = PerLanguage.Text("%n"), backButton = new() { type = AddButtonType.Last },
+                guiBoxID = (int)GUIBoxID.Goods, useTitle = true, title = Words.Each("品物", "Goods", "货品"), showPortraits = true, backButton = new() { type = AddButtonType.Last },
                 contentLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.Custom) { infoText = Words.Each("%文", "% mon", "%文") },
                 ownBackLayout = true, backLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.None),
                 contentSorter = new() { sorting = ContentSorting.None },

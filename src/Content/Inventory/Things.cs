@@ -49,12 +49,12 @@ internal sealed class Items : SectionContent<ItemsSettings>
     private static Item Keepsake(string picture, params (string, string)[] languages) =>
         new() { languageInfo = Words.Pictured(picture, languages), itemType = (int)ItemTypeID.Things };
 
-    private static Item Ware(int price, LanguageInfo[] words) => new() { languageInfo = words, itemType = (int)ItemTypeID.Things, price = Prices.Of(price) };
+    private static Item Ware(int price, LanguageInfo[] words) => new() { languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Things, price = Prices.Of(price) };
 
     /// <summary>Who needs nothing keeps it.</summary>
     private static Item Meal(int life, int price, LanguageInfo[] words) => new()
     {
-        languageInfo = words, itemType = (int)ItemTypeID.Provisions, price = Prices.Of(price),
+        languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Provisions, price = Prices.Of(price),
         targetSettings = new() { targetType = TargetType.Self },
         useRequirements = true,
         requirement = new() { req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }] },
@@ -120,7 +120,7 @@ internal sealed class Armors : SectionContent<ArmorsSettings>
 
     private static Armor Worn(EquipmentPartID part, int price, StatusBonusSetting bonus, LanguageInfo[] words) => new()
     {
-        languageInfo = words, equipPart = EquipmentParts.Only(part), price = Prices.Of(price),
+        languageInfo = words, portrait = Words.Portrait(words), equipPart = EquipmentParts.Only(part), price = Prices.Of(price),
         level = [new() { bonus = new() { useCustomBonus = true, custom = bonus } }],
     };
 }

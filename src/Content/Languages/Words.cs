@@ -20,6 +20,9 @@ internal static class Words
         return infos;
     }
 
+    /// <summary>The same picture, for where it stands large.</summary>
+    public static TypePrefabViewPortrait[] Portrait(LanguageInfo[] pictured) => [new() { image = pictured[0].icon }];
+
     public static LanguageContentButton Button(string japanese, string english, string chinese) => new() { button = [new(japanese), new(english), new(chinese)] };
 
     public static LanguageInfoButton InfoButton(string japanese, string english, string chinese) => new("") { button = [new(japanese), new(english), new(chinese)] };
