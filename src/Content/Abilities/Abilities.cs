@@ -35,7 +35,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.DeepBreath] = Breath(),
         [AbilityID.StillHeart] = new()
         {
-            languageInfo = Words.Pictured("crest", ("不動心", "体力の上限が20増える。"), ("Still heart", "He can have 20 more life."), ("不动心", "体力上限增加20。")),
+            languageInfo = Words.Pictured("crest", ("不動心", "体力の上限が20増える。"), ("Still heart", "He can have 20 more life."), ("不动心", "体力上限增加20。")), useableIn = UseableIn.None,
             level = [new() { passive = new() { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = (int)StatusValueID.MaxHealth, bonus = 20 }] } } } }],
         },
         [AbilityID.Strike] = Named("eight-cuts", BoardAbilities.Strike(damage: 24), ("打ち込み", "隣の敵を打つ。"), ("Strike", "At an enemy beside him."), ("劈击", "攻击相邻的敌人。")),

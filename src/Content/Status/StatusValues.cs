@@ -18,7 +18,7 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
         },
         [StatusValueID.Attack] = new("Sharpness") { type = StatusValueType.Normal, maxValue = 999 },
         [StatusValueID.Defence] = new("Composure") { type = StatusValueType.Normal, maxValue = 999 },
-        [StatusValueID.Experience] = new("Experience") { languageInfo = Words.Named(("修練", ""), ("Experience", ""), ("历练", "")), type = StatusValueType.Experience },
+        [StatusValueID.Experience] = new("Experience") { languageInfo = Words.Named(("修練", ""), ("Experience", ""), ("历练", "")), type = StatusValueType.Experience, expNoneMaxType = NoneExperienceMaxType.MaxValue },
     });
 
     /// <summary>Flies up beside the head.</summary>
