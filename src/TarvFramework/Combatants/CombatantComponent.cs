@@ -73,10 +73,12 @@ public class CombatantComponent : Script
 
     protected override void EveryFrame()
     {
-        if (combatant == null || Tarv.Game.Paused)
+        if (combatant == null)
             return;
-        // Scene loads empty the registry, also of those that stay.
+        // Scene loads empty the registry, also of those that stay. Menus that pause the game can bring somebody into the scene.
         Register();
+        if (Tarv.Game.Paused)
+            return;
         if (CanMeetPlayer(combatant) is { } leader && IsFightDue(combatant, leader))
             StartFight(combatant, leader);
     }

@@ -31,7 +31,7 @@ public class SubMenu : BaseData, IChoice
     /// <summary>The actions that are offered, and their buttons.</summary>
     private readonly List<SubMenuItem> offered = [];
     private readonly List<ChoiceContent?> buttons = [];
-    private (IShortcut Shortcut, BaseMenuPart Parent, bool UseAction)? request;
+    private (IShortcut Shortcut, BaseMenuPart Parent, bool UseAction, Combatant? User)? request;
 
     public bool CanUseSubMenu(IShortcut shortcut, BaseMenuPart parent) =>
         !onlyForUseable || shortcut.CanUse(parent.Screen?.Combatant, checkTime: false, checkUseCosts: true);
@@ -49,7 +49,7 @@ public class SubMenu : BaseData, IChoice
             }
         if (buttons.Count == 0)
             return false;
-        request = (shortcut, parent, useAction);
+        request = (shortcut, parent, useAction, parent.Screen?.Combatant);
         Show();
         return true;
     }
@@ -83,7 +83,9 @@ public class SubMenu : BaseData, IChoice
             return;
         // The action may lead back here.
         request = null;
-        var isDone = offered.ElementAtOrDefault(answer)?.Use(ended.Shortcut, ended.Parent, this, ended.UseAction) == true;
+        // The screen may have another user by now, who can't give away what isn't his.
+        var isDone = ended.Parent.Screen?.Combatant == ended.User
+            && offered.ElementAtOrDefault(answer)?.Use(ended.Shortcut, ended.Parent, this, ended.UseAction) == true;
         ended.Parent.SubMenuClosed(!isDone);
     }
 }

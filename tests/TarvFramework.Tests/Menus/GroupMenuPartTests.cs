@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Halden;
 using TarvFramework.Menu.Parts;
@@ -8,11 +9,11 @@ namespace TarvFramework.Tests.Menus;
 
 public class GroupMenuPartTests
 {
-    private static PlayedMenu Open(Action<GroupMenuPart>? set = null, string members = "ABCD", Func<GroupMenuPart>? make = null)
+    private static PlayedMenu Open(Action<GroupMenuPart>? set = null, string members = "ABCD", Func<GroupMenuPart>? make = null, Func<BaseMenuPart[]>? beside = null)
     {
         var world = World.Create();
         var project = new TestProject();
-        PlayedMenu.Boxes("Actions", "Battle", "Others")(project);
+        PlayedMenu.Boxes("Actions", "Battle", "Others", "About")(project);
         project.With<GameSettings>(settings => settings.maxBattleGroup = 3)
             .With<MenuScreensSettings>(section => section.data = [new("Group"), new("Status")])
             .With<CombatantsSettings>(section => section.data = [.. members.Select(name => new CombatantSetting($"{name}"))])
@@ -24,7 +25,7 @@ public class GroupMenuPartTests
         set?.Invoke(part);
         foreach (var item in part.menuItem)
             item.button = [new($"{item.action}")];
-        return new(world, part);
+        return new(world, [part, .. beside?.Invoke() ?? []]);
     }
 
     private static string Fighting => string.Concat(Tarv.Game.ActiveGroup.GetBattle().Select(member => member.GetName()));
@@ -114,6 +115,26 @@ public class GroupMenuPartTests
         called.Close();
         PlayedMenu.Pass();
         Assert.Equal((MenuStatus.Opened, "A, B, C, D"), (PlayedMenu.Screen.Status, menu["Battle"] + ", " + menu["Others"]));
+    }
+
+    /// <summary>One tells of the battle group, one of the others, one of whomever the player selected last.</summary>
+    [Fact]
+    public void OtherPartsTellAboutTheSelectedMember()
+    {
+        using var menu = Open(members: "ABCDE", beside: () => Array.ConvertAll(Enum.GetValues<GroupMenuCombatantScope>(), scope => new GroupCombatantMenuPart
+        {
+            guiBoxID = 3, scope = scope, infoDisplay = { page = [new() { useTitle = true, title = [$"{scope} %n"] }] },
+        }));
+        Assert.Equal(["Battle A", "Both A", "NonBattle D"], Told());
+        menu.Press(Key.Return);
+        menu.Press(Key.Down);
+        Assert.Equal(["Battle B", "Both B", "NonBattle D"], Told());
+        menu.Press(Key.Return);
+        menu.Press(Key.Down);
+        Assert.Equal(["Battle B", "Both E", "NonBattle E"], Told());
+
+        static IEnumerable<string> Told() => Tarv.GUI.GetLayerObject(0)!.AllInChildren<CanvasText>().Select(text => text.Text)
+            .Where(text => Enum.GetNames<GroupMenuCombatantScope>().Contains(text.Split(' ')[0])).Order();
     }
 
     private sealed class Counting : GroupMenuPart

@@ -79,6 +79,18 @@ public class InventoryMenuPartTests
         Assert.Equal("(Gold7), (Oil1), Potion2, Sword1", menu["Things"]);
     }
 
+    /// <summary>A group that was changed in the menu comes into the scene at once.</summary>
+    [Fact]
+    public void WhoEntersThePausedSceneGoesOnShowingWhatHeHas()
+    {
+        using var menu = Open(_ => PlayedMenu.Screen.pauseGame = true);
+        Hero.SpawnedObject = World.Current.Add("Hero");
+        PlayedMenu.Pass();
+        Hero.Inventory.Items.Remove(Potion, 1, false, false);
+        PlayedMenu.Pass();
+        Assert.Equal((true, "(Oil1), Potion2, Sword1"), (Tarv.Game.Paused, menu["Things"]));
+    }
+
     /// <summary>Of the three potions one is moved.</summary>
     [Theory]
     [InlineData("Give", 2, 1, 0)]
@@ -100,6 +112,20 @@ public class InventoryMenuPartTests
         PlayedMenu.Pass(20);
         Assert.Equal((kept, given, dropped), (Potions(Hero), Potions(Friend), World.Current.FindAll<ItemCollector>().Sum(found => found.ItemList[0].Quantity)));
         Assert.Equal(($"Oil1, Potion{kept}, Sword1", "Things"), (menu["Things"], PlayedMenu.Focus));
+    }
+
+    /// <summary>An event or a click on a display can give the screen to somebody else meanwhile.</summary>
+    [Fact]
+    public void AnotherUserLosesNothingBySomebodysSubMenu()
+    {
+        using var menu = Open(part => (part.useSubMenu, part.subMenu) =
+            (true, new() { keyID = 3, guiBoxID = 2, item = [new() { type = SubMenuAction.Remove, quantity = new() { type = QuantityType.One } }] }));
+        Friend.Inventory.Add(new ItemShortcut(Potion, 2), false, false, false);
+        menu.Click("Things", "Potion3");
+        PlayedMenu.Screen.Combatant = Friend;
+        menu.Click("Choice", "Remove");
+        PlayedMenu.Pass();
+        Assert.Equal((3, 2, "Potion2"), (Potions(Hero), Potions(Friend), menu["Things"]));
     }
 
     /// <summary>The friend stands in the middle of the screen.</summary>
