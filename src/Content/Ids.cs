@@ -216,7 +216,7 @@ public enum GUIBoxID
 /// <summary>The chapters of the journey's book.</summary>
 public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options, Kitchen, Practice }
 
-public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes }
+public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes }
 
 public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick }
 

@@ -99,7 +99,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 Open(MenuScreenID.Practice, "修行", "Practice", "修行"),
                 Open(MenuScreenID.Kitchen, "料理", "Cooking", "烹饪", RequirementID.KnowsRecipes),
                 Open(MenuScreenID.Errands, "頼まれごと", "Errands", "委托", RequirementID.HasErrands),
-                Open(MenuScreenID.Notes, "覚え書き", "Notes", "札记"),
+                Open(MenuScreenID.Notes, "覚え書き", "Notes", "札记", RequirementID.HasNotes),
                 Open(MenuScreenID.People, "手合わせした者", "Opponents", "交过手的人", RequirementID.HasOpponents),
                 Open(MenuScreenID.Options, "設定", "Options", "设置"),
                 new() { type = MenuItemType.Save, button = Words.InfoButton("旅をしるす", "Note it down", "记下旅程") },
@@ -141,6 +141,7 @@ internal sealed class Requirements : SectionContent<RequirementsSettings>
         [RequirementID.Free] = new("Free") { gameState = new() { inBattle = Consider.No, inShop = Consider.No, inEvent = Consider.No } },
         [RequirementID.HasErrands] = new("Has errands") { hasQuests = true },
         [RequirementID.KnowsRecipes] = new("Knows recipes") { knowsRecipes = true },
+        [RequirementID.HasNotes] = new("Has notes") { knowsLogs = true },
         [RequirementID.HasOpponents] = new("Has opponents") { hasBestiaryEntries = true },
     });
 }
