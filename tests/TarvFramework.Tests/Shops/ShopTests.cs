@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Halden;
 using TarvFramework.Shop;
@@ -8,6 +9,20 @@ namespace TarvFramework.Tests.Shops;
 
 public class ShopTests
 {
+    /// <summary>Waits for the shop to close.</summary>
+    private sealed class Keeper(WorldObject? place = null) : IEventStarter
+    {
+        public int Told { get; private set; }
+
+        public void EventEnded() => Told++;
+
+        public void DontDestroy() { }
+
+        public void OnSceneLoaded() { }
+
+        public WorldObject? StarterObject => place;
+    }
+
     [Fact]
     public void ThingsAreBoughtAndSoldAtTheirPrices()
     {
@@ -35,4 +50,180 @@ public class ShopTests
         Assert.Equal(("", false, false), (ShopVisit.Shown, Tarv.Control.InShop, Tarv.Menu.AnyShop));
         Assert.Empty(EngineLog.Lines);
     }
+
+    #region Leaving
+
+    /// <summary>Names of ways out of the list of goods, and whether whoever opened the shop hears of it.</summary>
+    private static readonly (string Name, Action<ShopVisit, ShopScreen> Leave, int Told)[] ways =
+    [
+        ("cancelled", static (visit, _) => visit.Press(Key.RightControl, Key.RightControl), 1),
+        ("by its key", static (visit, _) => visit.Press(Key.C), 1),
+        ("from outside", static (_, _) => Tarv.Menu.CloseShop(0), 1),
+        ("twice", static (_, shop) => { Tarv.Menu.CloseAllShops(); shop.Close(); }, 1),
+        ("another game", static (_, _) => Tarv.Clear(true, true), 0),
+    ];
+
+    [Fact]
+    public void WhatAnOpenShopHoldsComesBackOnceHoweverItCloses()
+    {
+        using var visit = new ShopVisit(
+            shop => (shop.blockMoveAI, shop.blockControlMaps, shop.pauseTime, shop.freezePause, shop.setTarvScale, shop.timeScale) = (true, true, true, true, true, 0.5f),
+            layout => (layout.useCloseKey, layout.closeKeyID) = (true, ShopVisit.CloseKey));
+        foreach (var pauses in new[] { true, false })
+            foreach (var (name, leave, told) in ways)
+            {
+                var keeper = new Keeper();
+                (Tarv.Shops.Get(0).pauseGame, Tarv.Shops.Get(0).setTimeScale) = (pauses, !pauses);
+                Tarv.Game.Running = true;
+                if (Tarv.Game.ActiveGroup.Leader == null)
+                    Fighters.Make(Tarv.Game.ActiveGroup);
+                var shop = visit.Open(keeper);
+                visit.Click("Mode", "Buy");
+                Assert.Equal("Goods", ShopVisit.Focus);
+                Assert.Equal((true, true, true, pauses, pauses ? 0 : 0.5f), Held());
+                leave(visit, shop);
+                ShopVisit.Pass();
+                Assert.Equal((name, "", false, (false, false, false, false, 1)), (name, ShopVisit.Shown, Tarv.Menu.AnyShop, Held()));
+                Assert.Equal((name, told), (name, keeper.Told));
+            }
+
+        static (bool, bool, bool, bool, float) Held() =>
+            (Tarv.Control.InShop, Tarv.Control.MoveAIBlocked, Tarv.Control.ControlMapsBlocked, Tarv.Game.Paused, Tarv.Game.TimeScale);
+    }
+
+    [Fact]
+    public void TheKeeperStandsStillUnlessSomebodyElseHoldsHim()
+    {
+        using var visit = new ShopVisit(shop => shop.blockOwnerMoveAI = true);
+        var mover = World.Current.Add("Keeper").Add<MoveAIComponent>();
+        foreach (var wasBlocked in new[] { false, true })
+        {
+            mover.blocked = wasBlocked;
+            var shop = visit.Open(new Keeper(mover.WorldObject));
+            Assert.True(mover.blocked);
+            shop.Close();
+            ShopVisit.Pass();
+            Assert.Equal(wasBlocked, mover.blocked);
+        }
+    }
+
+    #endregion
+
+    #region How the two lists share the screen
+
+    [Theory]
+    [InlineData(MenuBoxDisplay.Same, "Goods", "Goods", "Goods")]
+    [InlineData(MenuBoxDisplay.One, "Types", "Goods", "Types")]
+    [InlineData(MenuBoxDisplay.Multi, "Types, Goods", "Types, Goods", "Types, Goods")]
+    [InlineData(MenuBoxDisplay.Sequence, "Types", "Types, Goods", "Types")]
+    public void TypesLeadToTheirGoodsAndBack(MenuBoxDisplay display, string atFirst, string accepted, string back)
+    {
+        using var visit = new ShopVisit(layout: layout => (layout.display, layout.showType, layout.typePart) = (display, true, new()));
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        var (types, goods) = (display == MenuBoxDisplay.Same ? "Goods" : "Types", "Goods");
+        Assert.Equal((atFirst, types), (ShopVisit.Shown, ShopVisit.Focus));
+        Assert.Equal("Things, Lessons", visit[types]);
+
+        visit.Click(types, "Lessons");
+        Assert.Equal((accepted, goods, "Cut 25"), (ShopVisit.Shown, ShopVisit.Focus, visit[goods]));
+        visit.Press(Key.Return, Key.RightControl);
+        Assert.Equal((75, back, types), (visit.Money, ShopVisit.Shown, ShopVisit.Focus));
+        visit.Press(Key.RightControl);
+        Assert.Equal(("Mode", "Mode"), (ShopVisit.Shown, ShopVisit.Focus));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void GoodsFollowTheCursorOfTheTypes()
+    {
+        using var visit = new ShopVisit(layout: layout =>
+        {
+            (layout.showType, layout.typePart) = (true, new() { autoSelectType = true });
+            layout.typePart.backButton.type = AddButtonType.First;
+            (layout.showDesc, layout.descPart) = (true, new() { guiBoxID = 4, always = true, useTitle = true, title = ["%n"] });
+        });
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        Assert.Equal("Potion 10, Sword 30", visit["Goods"]);
+        visit.Press(Key.Down);
+        Assert.Equal("Cut 25", visit["Goods"]);
+        visit.Press(Key.Up, Key.Up);
+        Assert.Equal(("", "Types"), (visit["Goods"], ShopVisit.Focus));
+        visit.Press(Key.Return);
+        Assert.Equal("Mode, Description", ShopVisit.Shown);
+    }
+
+    #endregion
+
+    #region How many
+
+    /// <summary>100 gold and a price of 30 are enough for 3; there may be fewer on stock, or room for fewer.</summary>
+    [Theory]
+    [InlineData(QuantityType.All, 9, -1, 3)]
+    [InlineData(QuantityType.All, 2, -1, 2)]
+    [InlineData(QuantityType.All, 9, 1, 1)]
+    [InlineData(QuantityType.Default, 9, -1, 3)]
+    [InlineData(QuantityType.Default, 2, -1, 2)]
+    [InlineData(QuantityType.Default, 9, 1, 1)]
+    [InlineData(QuantityType.One, 9, -1, 1)]
+    public void MoneyStockAndBagLimitAPurchase(QuantityType call, int stock, int room, int bought)
+    {
+        using var visit = new ShopVisit(
+            shop => (shop.weapon[0].quantity, shop.pauseGame) = (stock, true), layout => layout.buyQuantity.type = call,
+            project => project.With<QuantitySelectionsSettings>(section => (section.data[0].guiBoxID, section.data[0].horizontal.loop) = (6, true)),
+            bag => (bag.limitQuantity, bag.quantityLimit) = (room >= 0, room));
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        visit.Click("Goods", "Sword");
+        // Down from 1 comes the greatest possible number.
+        if (call == QuantityType.Default)
+            visit.Press(Key.Left, Key.Return);
+        Assert.Equal((100 - 30 * bought, $"{bought} Sword"), (visit.Money, visit.Bag));
+    }
+
+    [Fact]
+    public void NothingMovesBeforeTheQuestionIsAnswered()
+    {
+        using var visit = new ShopVisit(layout: layout => (layout.showBuyQuestion, layout.buyQuestion) = (true, new() { guiBoxID = 7, message = ["%q %n for %t?"] }));
+        var shop = visit.Open();
+        visit.Click("Mode", "Buy");
+        visit.Click("Goods", "Sword");
+        visit.Press(Key.RightControl);
+        Assert.Equal((100, "", "Goods"), (visit.Money, visit.Bag, ShopVisit.Focus));
+        visit.Click("Goods", "Sword");
+        visit.Press(Key.Return);
+        Assert.Equal((70, "1 Sword"), (visit.Money, visit.Bag));
+        // Who closes the shop has not agreed.
+        visit.Click("Goods", "Potion");
+        Assert.Equal("Question", ShopVisit.Focus);
+        shop.Close();
+        ShopVisit.Pass();
+        Assert.Equal((70, "1 Sword", "", false), (visit.Money, visit.Bag, ShopVisit.Shown, Tarv.GUI.FocusBlocked));
+    }
+
+    [Fact]
+    public void WhatIsGoneMeanwhileIsNotSold()
+    {
+        using var visit = new ShopVisit(layout: layout =>
+        {
+            (layout.showBuyQuestion, layout.buyQuestion) = (true, new() { guiBoxID = 7 });
+            (layout.showSellQuestion, layout.sellQuestion) = (true, new() { guiBoxID = 7 });
+        });
+        visit.Hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        visit.Open();
+        visit.Click("Mode", "Sell");
+        visit.Click("Goods", "Potion");
+        visit.Hero.Inventory.Clear();
+        visit.Press(Key.Return);
+        Assert.Equal((0, "", "Mode"), (visit.Money, visit.Bag, ShopVisit.Focus));
+        visit.Money = 30;
+        visit.Click("Mode", "Buy");
+        visit.Click("Goods", "Sword");
+        visit.Money = 29;
+        visit.Press(Key.Return);
+        Assert.Equal((29, ""), (visit.Money, visit.Bag));
+    }
+
+    #endregion
 }

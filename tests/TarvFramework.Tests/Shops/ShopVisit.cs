@@ -20,10 +20,11 @@ internal sealed class ShopVisit : IDisposable
 
     private readonly World world;
 
-    public ShopVisit(Action<ShopSetting>? shop = null, Action<ShopLayout>? layout = null, Action<TestProject>? more = null, Action<InventorySettings>? bag = null)
+    public ShopVisit(Action<ShopSetting>? shop = null, Action<ShopLayout>? layout = null, Action<TestProject>? more = null, Action<InventorySettings>? bag = null, ContentFiles? files = null)
     {
         world = new Fighters
         {
+            Files = files,
             Abilities = () => [new("Cut") { level = [new() { buyPrice = 25 }, new() { buyPrice = 60 }] }],
             Inventory = settings => bag?.Invoke(settings),
             Items = () => [new("Potion") { price = Price(10) }, new("Herb") { price = Price(4) }, new("Letter") { price = new() { sellable = false } }],
@@ -32,7 +33,9 @@ internal sealed class ShopVisit : IDisposable
             Combatant = hero => hero.buyPrice = 40,
             More = project =>
             {
-                project.With<InputKeysSettings>(section => section.data =
+                project.With<AbilityTypesSettings>(section => section.data = [new("Lessons")])
+                    .With<ItemTypesSettings>(section => section.data = [new("Things")])
+                    .With<InputKeysSettings>(section => section.data =
                         [.. section.data, new("Close", Key.C, Key.None, InputHandling.Down), new("Next", Key.N, Key.None, InputHandling.Down)])
                     .With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI)
                     .With<GUIBoxesSettings>(section => section.data = [.. Boxes.Select((name, i) =>
@@ -82,7 +85,7 @@ internal sealed class ShopVisit : IDisposable
         return shop;
     }
 
-    public static void Pass(int frames = 5)
+    public static void Pass(int frames = 15)
     {
         for (var i = 0; i < frames; i++)
             World.Current.Step(0.02f);
