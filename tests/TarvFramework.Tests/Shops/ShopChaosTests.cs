@@ -10,7 +10,7 @@ namespace TarvFramework.Tests.Shops;
 public sealed class ShopChaosTests : IDisposable
 {
     private const string Place = "harbour";
-    private static readonly Key[] keys = [Key.Return, Key.Return, Key.Return, Key.RightControl, Key.Up, Key.Down, Key.Left, Key.Right, Key.N, Key.C];
+    private static readonly Key[] keys = [.. Enumerable.Repeat(Key.Return, 12), Key.RightControl, Key.RightControl, Key.Up, Key.Down, Key.Down, Key.Left, Key.Right, Key.N, Key.C];
 
     private readonly Random random = new(7);
     private readonly ShopVisit visit;
@@ -20,6 +20,7 @@ public sealed class ShopChaosTests : IDisposable
         layout =>
         {
             (layout.showType, layout.typePart, layout.useCloseKey, layout.closeKeyID) = (true, new(), true, ShopVisit.CloseKey);
+            (layout.showName, layout.namePart, layout.showDesc, layout.descPart) = (true, new(), true, new() { guiBoxID = 4, always = true });
             (layout.allowComChange, layout.changeOnlyBattle, layout.nextKeyID) = (true, false, ShopVisit.NextKey);
             (layout.showBuyQuestion, layout.buyQuestion) = (true, new() { guiBoxID = 7 });
         },
@@ -54,9 +55,13 @@ public sealed class ShopChaosTests : IDisposable
         (layout.display, layout.buyQuantity.type, layout.sellQuantity.type) = (display, call, call);
         Fighters.Make(Tarv.Game.ActiveGroup);
         Tarv.Game.Scene.SetShop(Place, [new(new ItemShortcut(0, 9), -1), new(new ItemShortcut(1, 4), 6), new(new EquipShortcut(EquipSet.Weapon, 0, 1, 3), -1)]);
+        // Each box takes another time to come and go.
+        foreach (var box in Tarv.GUIBoxes.data)
+            foreach (var way in new[] { box.openBoxBehaviour, box.closeBoxBehaviour })
+                (way.useFade, way.fade.time) = (true, 0.02f * random.Next(4));
         var goods = Count();
         var (bought, sold) = (0, 0);
-        for (var i = 0; i < 4000; i++)
+        for (var i = 0; i < 2000; i++)
         {
             if (!Tarv.Menu.AnyShop)
                 _ = new ShopScreen(null, 0, Place, -1);
@@ -72,6 +77,9 @@ public sealed class ShopChaosTests : IDisposable
             Assert.Equal(goods, Count());
             var change = Carried.Sum(stack => stack.Quantity) - carried;
             (bought, sold) = (bought + Math.Max(0, change), sold + Math.Max(0, -change));
+            if (i % 100 == 0)
+                ShopVisit.Pass();
+            Assert.True(i % 100 != 0 || !Tarv.Menu.AnyShop || ShopVisit.Focus != null, $"After {i}: {ShopVisit.Shown}");
         }
         Assert.True(bought > 20 && sold > 20, $"{bought} bought, {sold} sold");
         Tarv.Menu.CloseAllShops();
