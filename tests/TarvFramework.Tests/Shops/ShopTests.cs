@@ -226,4 +226,71 @@ public class ShopTests
     }
 
     #endregion
+
+    #region Combatants on offer
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HiredCombatantsJoinTheGroup(bool asksFirst)
+    {
+        using var visit = new ShopVisit(
+            shop => (shop.combatant, shop.ability) = ([new()], []),
+            layout =>
+            {
+                layout.buyQuantity.type = QuantityType.Default;
+                (layout.showBuyCombatantInfo, layout.buyCombatantInfo) = (true, new() { guiBoxID = 5, asDialogue = asksFirst });
+                layout.buyCombatantInfo.page = [new() { useTitle = true, title = ["one"] }, new() { useTitle = true, title = ["two"] }];
+                (layout.buyCombatantInfo.pageKeys.usePageKeys, layout.buyCombatantInfo.pageKeys.nextPageKey) = (true, ShopVisit.NextKey);
+            },
+            project => project.With<QuantitySelectionsSettings>(section => section.data[0].guiBoxID = 6));
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        Assert.Equal("Potion 10, Sword 30, Hero 40", visit["Goods"]);
+        visit.Press(Key.Down, Key.Down);
+        Assert.Equal(asksFirst ? "Goods" : "Goods, Hire", ShopVisit.Shown);
+        visit.Press(Key.Return);
+        Assert.Equal(asksFirst ? "Hire" : "Quantity", ShopVisit.Focus);
+        if (asksFirst)
+        {
+            visit.Press(Key.RightControl);
+            Assert.Equal(("Goods", "Goods"), (ShopVisit.Shown, ShopVisit.Focus));
+            visit.Press(Key.Return, Key.Return);
+        }
+        visit.Press(Key.Right, Key.Return);
+        var members = Tarv.Game.ActiveGroup.GetGroup();
+        Assert.Equal((20, 3, 3), (visit.Money, members.Count, members.Distinct().Count()));
+        Assert.All(members, member => Assert.Equal(Tarv.Game.ActiveGroup, member.Group));
+        Assert.Equal("Potion 10, (Sword 30), (Hero 40)", visit["Goods"]);
+        Assert.Equal(asksFirst ? "Goods" : "Goods, Hire", ShopVisit.Shown);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    #endregion
+
+    /// <summary>Each has his own bag, and knows what he knows.</summary>
+    [Fact]
+    public void AnotherMemberBuysForHimself()
+    {
+        using var visit = new ShopVisit(null,
+            layout =>
+            {
+                (layout.allowComChange, layout.changeOnlyBattle, layout.nextKeyID) = (true, false, ShopVisit.NextKey);
+                (layout.showInfo, layout.infoPart) = (true, new() { guiBoxID = 5 });
+                (layout.showComInfo, layout.comInfoPart) = (true, new() { guiBoxID = 6, page = [new() { useTitle = true, title = ["%n"] }] });
+            },
+            bag: settings => settings.type = CombatantScope.Individual);
+        var friend = Fighters.Make(Tarv.Game.ActiveGroup);
+        friend.Inventory.AddMoney(0, 25, false, false);
+        var shop = visit.Open();
+        visit.Click("Mode", "Buy");
+        visit.Press(Key.N);
+        Assert.Equal((friend, "Potion 10, (Sword 30), Cut 25"), (shop.User, visit["Goods"]));
+        visit.Click("Goods", "Cut");
+        Assert.Equal((100, 0, true, false), (visit.Money, friend.Inventory.GetMoney(0),
+            friend.Abilities.HasLearned(ShopVisit.Cut, 1), visit.Hero.Abilities.HasLearned(ShopVisit.Cut, 1)));
+        visit.Press(Key.N);
+        Assert.Equal((visit.Hero, "Potion 10, Sword 30, Cut 25"), (shop.User, visit["Goods"]));
+        Assert.Empty(EngineLog.Lines);
+    }
 }
