@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Halden;
-using TarvFramework.Shop;
+using TarvFramework.Tests.Gui;
 using Xunit;
 
 namespace TarvFramework.Tests.Shops;
@@ -107,6 +107,22 @@ public class ShopTests
         }
     }
 
+    [Fact]
+    public void TheMusicOfBeforeGoesOnAfterwards()
+    {
+        using var visit = new ShopVisit(
+            shop => (shop.ownMusic, shop.playMusic, shop.playStored) = (true, new() { id = 1 }, new(0, 1)), null,
+            project => project.With<MusicClipsSettings>(section => section.data = [new("Street"), new("Shop")]));
+        foreach (var clip in Tarv.MusicClips.data)
+            clip.clip = new(new float[9000], 1, 1000);
+        Tarv.Music[0].Play(0);
+        var shop = visit.Open();
+        Assert.Equal(1, Tarv.Music[0].GetCurrentID());
+        shop.Close();
+        ShopVisit.Pass();
+        Assert.Equal(0, Tarv.Music[0].GetCurrentID());
+    }
+
     #endregion
 
     #region How the two lists share the screen
@@ -131,6 +147,26 @@ public class ShopTests
         Assert.Equal((75, back, types), (visit.Money, ShopVisit.Shown, ShopVisit.Focus));
         visit.Press(Key.RightControl);
         Assert.Equal(("Mode", "Mode"), (ShopVisit.Shown, ShopVisit.Focus));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    /// <summary>There the lists change while they are being drawn.</summary>
+    [Theory]
+    [InlineData(MenuBoxDisplay.Same, 950)]
+    [InlineData(MenuBoxDisplay.One, 650)]
+    [InlineData(MenuBoxDisplay.Multi, 650)]
+    [InlineData(MenuBoxDisplay.Sequence, 650)]
+    public void TheListsWorkInTheImmediateGUIToo(MenuBoxDisplay display, float types)
+    {
+        using var visit = new ShopVisit(layout: layout => (layout.display, layout.showType, layout.typePart) = (display, true, new()),
+            more: project => project.With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.LegacyGUI));
+        visit.Open();
+        foreach (var (x, y) in new[] { (350f, 50f), (types, 105f), (950f, 50f) })
+        {
+            BoxTests.Click(World.Current, x, y);
+            ShopVisit.Pass();
+        }
+        Assert.Equal((75, "Goods"), (visit.Money, ShopVisit.Focus));
         Assert.Empty(EngineLog.Lines);
     }
 
