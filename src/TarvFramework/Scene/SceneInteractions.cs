@@ -82,9 +82,9 @@ public class ShopInteraction : BaseInteraction, IEventStarter
         StopAutoDestroy();
         if (EventStarted)
             return;
-        EventStarted = true;
         TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
         shopScreen = new(this, shopID, shopSceneID, useFaction ? factionID : -1);
+        EventStarted = true;
     }
 
     public void EventEnded()
