@@ -55,9 +55,9 @@ public class CameraEvent : Script
     private CameraPosition View => Tarv.CameraPositions.Get(camPosID);
 
     /// <summary>What the defined position counts from.</summary>
-    private Transform? Seen => useEventObject ? Transform : Player;
+    [Living] private Transform? Seen => useEventObject ? Transform : Player;
 
-    private static Transform? Player => Tarv.Game.GetPlayer().Alive()?.Transform;
+    [Living] private static Transform? Player => Tarv.Game.GetPlayer().Alive()?.Transform;
 
     protected override void WhenInContact(Contact contact)
     {
@@ -94,7 +94,7 @@ public class CameraEvent : Script
             return;
         block ??= new(static on => Tarv.Control.SetBlockCamera(on ? 1 : -1, true), this);
         block.Raise();
-        if (FindCamera() is not { } camera)
+        if (GetCamera() is not { } camera)
             return;
         initial = resetPosition ? (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) : null;
         if (updatePosition)
@@ -106,7 +106,7 @@ public class CameraEvent : Script
     }
 
     /// <summary>The camera found once is kept until it is destroyed.</summary>
-    private Camera? FindCamera()
+    private Camera? GetCamera()
     {
         if (!foundCamera.IsAlive())
             foundCamera = mainCamera ? Camera.Main : World.Current.FindAll<Camera>().Find(one =>
@@ -126,7 +126,7 @@ public class CameraEvent : Script
     /// <summary>Puts the camera to its place at once.</summary>
     public void UseCamPos()
     {
-        if (FindCamera() is not { } camera)
+        if (GetCamera() is not { } camera)
             return;
         if (!onObject && Seen is { } seen)
             View.Use(camera.Transform, seen);

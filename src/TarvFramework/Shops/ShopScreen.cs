@@ -332,9 +332,10 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
 
     public void Canceled(GUIBox origin)
     {
+        if (!GUIBox.IsActive(origin))
+            return;
         origin.Audio.PlayCancel();
-        if (GUIBox.IsActive(origin))
-            Cancel(origin);
+        Cancel(origin);
     }
 
     private void Cancel(GUIBox origin)
