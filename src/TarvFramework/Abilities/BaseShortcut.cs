@@ -31,6 +31,7 @@ public abstract class BaseShortcut : IShortcut
         [nameof(CraftingRecipeShortcut)] = () => new CraftingRecipeShortcut(),
         [nameof(CombatantShortcut)] = () => new CombatantShortcut(),
         [nameof(ShopAbilityShortcut)] = () => new ShopAbilityShortcut(),
+        [nameof(ShopWrapperShortcut)] = () => new ShopWrapperShortcut(),
     };
 
     /// <summary>What gives it its id, name, icon and type.</summary>

@@ -123,6 +123,9 @@ public class GameEvent : BaseEvent
     {
         if (!Finish())
             return;
+        // Still open only when the event is broken off.
+        shopScreen?.Leave();
+        shopScreen = null;
         if (destroyPrefabs)
             DestroyPrefabs();
         blocks.GiveBack();

@@ -66,7 +66,7 @@ public partial class SceneHandler
                 boxes[id] = LoadStacks(saved);
         if (settings.shopsSaveOption == SaveOption.Save)
             foreach (var (id, saved) in Lists(data, "shops"))
-                shops[id] = LoadStacks(saved).ConvertAll(static stack => stack as ShopWrapperShortcut ?? new(stack, -1));
+                shops[id] = LoadStacks(saved).ConvertAll(static stack => stack as ShopWrapperShortcut ?? new(stack, -1)).FindAll(static entry => entry.Shortcut != null);
         if (AreScenesSaved)
             foreach (var (name, saved) in Entries(data, "scenes"))
                 Of(name).LoadGame(saved);

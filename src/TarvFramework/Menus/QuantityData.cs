@@ -73,16 +73,18 @@ public class QuantityData(
         if (quantity > 0 && add != null)
         {
             var moved = shortcut.GetCopy(quantity);
-            // An inventory cuts a stack to what it may hold: the rest must stay where it is.
-            quantity = add(moved, true, true, true) ? Math.Min(quantity, moved.Quantity) : 0;
+            // An inventory cuts a stack to what it may hold: the rest must stay where it is. What isn't counted has no quantity.
+            quantity = !add(moved, true, true, true) ? 0 : moved.Quantity > 0 ? Math.Min(quantity, moved.Quantity) : quantity;
         }
+        quantity = Math.Max(0, quantity);
         if (quantity > 0)
         {
             remove?.Invoke(shortcut, quantity, true, true);
             if (mode is QuantitySelectionMode.Buy or QuantitySelectionMode.Sell)
             {
-                addMoney?.Invoke(currencyID, quantity * price, true, true);
-                removeMoney?.Invoke(currencyID, quantity * price, true, true);
+                var total = (int)Math.Clamp((long)quantity * price, int.MinValue, int.MaxValue);
+                addMoney?.Invoke(currencyID, total, true, true);
+                removeMoney?.Invoke(currencyID, total, true, true);
             }
         }
         callback?.QuantityCallback(shortcut, quantity, mode);

@@ -122,6 +122,29 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>Does its work, whatever the conditions.</summary>
     public virtual void StartEvent(WorldObject? startingObject) { }
 
+    /// <param name="other">None for the player.</param>
+    /// <param name="toThis">The other turns to this object.</param>
+    /// <param name="toOther">This object turns to the other.</param>
+    protected void TurnToEachOther(WorldObject? other, bool toThis, bool toOther)
+    {
+        if (!other.IsAlive())
+            other = Tarv.Game.GetPlayer();
+        if (!other.IsAlive())
+            return;
+        if (toThis)
+            Turn(other.Transform, Transform.Position);
+        if (toOther)
+            Turn(Transform, other.Transform.Position);
+    }
+
+    /// <summary>About the upright axis alone.</summary>
+    private static void Turn(Transform who, Vector3 to)
+    {
+        to = Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY ? to with { Z = who.Position.Z } : to with { Y = who.Position.Y };
+        if (!Near.Equal(who.Position, to))
+            who.Rotation = VectorHelper.LookAt(who.Position, to);
+    }
+
     private IEnumerator<Wait> StartLater(WorldObject startingObject)
     {
         yield return Wait.Seconds(autoStartAfter);

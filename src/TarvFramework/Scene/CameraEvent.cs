@@ -1,4 +1,4 @@
-using System;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -38,7 +38,118 @@ public class CameraEvent : Script
     /// <summary>Seconds.</summary>
     public float time = 1;
 
-    public void StartEvent() => throw new NotImplementedException();
+    private Held? block;
+    private Camera? foundCamera;
 
-    public void EndEvent() => throw new NotImplementedException();
+    /// <summary>Who set it off, and ends it by leaving.</summary>
+    private WorldObject? visitor;
+    private bool hasLeft;
+
+    /// <summary>How the camera was before.</summary>
+    private (Vector3 Position, Quaternion Rotation, float FieldOfView)? initial;
+
+    private bool IsActive => block is { IsHeld: true };
+
+    private bool Reacts => inBlockedControls || !Tarv.Control.Blocked;
+
+    private CameraPosition View => Tarv.CameraPositions.Get(camPosID);
+
+    /// <summary>What the defined position counts from.</summary>
+    [Living] private Transform? Seen => useEventObject ? Transform : Player;
+
+    [Living] private static Transform? Player => Tarv.Game.GetPlayer().Alive()?.Transform;
+
+    protected override void WhenInContact(Contact contact)
+    {
+        if (!contact.IsTrigger)
+            return;
+        if (contact.Phase == ContactPhase.Exit && contact.OtherObject == visitor)
+            hasLeft = true;
+        else if (contact.Phase == ContactPhase.Enter && contact.OtherObject == Tarv.Game.GetPlayer().Alive())
+            Enter(contact.OtherObject);
+    }
+
+    private void Enter(WorldObject player)
+    {
+        if (!IsActive && !Reacts)
+            return;
+        (visitor, hasLeft) = (player, false);
+        StartEvent();
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!IsActive || !Reacts)
+            return;
+        // Who leaves while something else has the camera ends it afterwards.
+        if (hasLeft)
+            EndEvent();
+        else if (updatePosition)
+            UseCamPos();
+    }
+
+    public void StartEvent()
+    {
+        if (IsActive)
+            return;
+        block ??= new(static on => Tarv.Control.SetBlockCamera(on ? 1 : -1, true), this);
+        block.Raise();
+        if (GetCamera() is not { } camera)
+            return;
+        initial = resetPosition ? (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) : null;
+        if (updatePosition)
+            return;
+        if (interpolate && time > 0)
+            Glide(camera.Transform);
+        else
+            UseCamPos();
+    }
+
+    /// <summary>The camera found once is kept until it is destroyed.</summary>
+    private Camera? GetCamera()
+    {
+        if (!foundCamera.IsAlive())
+            foundCamera = mainCamera ? Camera.Main : World.Current.FindAll<Camera>().Find(one =>
+                (cameraTag ? one.WorldObject.Tag : one.WorldObject.Name) == cameraName);
+        return foundCamera;
+    }
+
+    private void Glide(Transform camera)
+    {
+        var mover = WorldObject.GetOrAdd<CameraEventMover>();
+        if (!onObject && Seen is { } seen)
+            mover.SetTargetData(View, camera, seen, easeType, time);
+        else if (onObject && placementObject.IsAlive())
+            mover.SetTargetData(placementObject.Transform.Position, placementObject.Transform.Rotation, foV, camera, easeType, time);
+    }
+
+    /// <summary>Puts the camera to its place at once.</summary>
+    public void UseCamPos()
+    {
+        if (GetCamera() is not { } camera)
+            return;
+        if (!onObject && Seen is { } seen)
+            View.Use(camera.Transform, seen);
+        else if (onObject && placementObject.IsAlive())
+        {
+            camera.Transform.SetPlace(placementObject.Transform.Position, placementObject.Transform.Rotation);
+            camera.FieldOfView = foV;
+            if (lookAt && Player is { } player)
+                camera.Transform.LookAt(player.Position);
+        }
+    }
+
+    public void EndEvent()
+    {
+        if (!IsActive)
+            return;
+        WorldObject.Get<CameraEventMover>().Alive()?.Stop();
+        if (initial is { } before && foundCamera.IsAlive())
+        {
+            foundCamera.Transform.SetPlace(before.Position, before.Rotation);
+            foundCamera.FieldOfView = before.FieldOfView;
+        }
+        (initial, visitor) = (null, null);
+        block!.GiveBack();
+    }
 }

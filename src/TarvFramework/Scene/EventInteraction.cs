@@ -79,28 +79,10 @@ public class EventInteraction : BaseInteraction, IEventStarter
             yield break;
         EventStarted = true;
         gameNumber = Tarv.GameNumber;
-        TurnToEachOther(startingObject.Alive() ?? Tarv.Game.GetPlayer());
+        TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
         if (timeBefore > 0)
             yield return Wait.Seconds(timeBefore);
         gameEvent.StartEvent(this, startingObject);
-    }
-
-    private void TurnToEachOther(WorldObject? other)
-    {
-        if (!other.IsAlive())
-            return;
-        if (turnToEvent)
-            Turn(other.Transform, Transform.Position);
-        if (turnToPlayer)
-            Turn(Transform, other.Transform.Position);
-    }
-
-    /// <summary>About the upright axis alone.</summary>
-    private static void Turn(Transform who, Vector3 to)
-    {
-        to = Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY ? to with { Z = who.Position.Z } : to with { Y = who.Position.Y };
-        if (!Near.Equal(who.Position, to))
-            who.Rotation = VectorHelper.LookAt(who.Position, to);
     }
 
     protected override void EveryFrame()

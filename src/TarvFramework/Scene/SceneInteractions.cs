@@ -1,4 +1,3 @@
-using System;
 using Halden;
 
 namespace TarvFramework;
@@ -72,13 +71,31 @@ public class ShopInteraction : BaseInteraction, IEventStarter
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
+    private ShopScreen? shopScreen;
+
     public override InteractionType Type => InteractionType.Shop;
 
     public WorldObject? StarterObject => WorldObject;
 
-    public override void StartEvent(WorldObject? startingObject) => throw new NotImplementedException();
+    public override void StartEvent(WorldObject? startingObject)
+    {
+        StopAutoDestroy();
+        if (EventStarted)
+            return;
+        TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
+        shopScreen = new(this, shopID, shopSceneID, useFaction ? factionID : -1);
+        EventStarted = true;
+    }
 
-    public void EventEnded() => throw new NotImplementedException();
+    public void EventEnded()
+    {
+        shopScreen = null;
+        SetVariables();
+        EventStarted = false;
+    }
+
+    /// <summary>Nobody buys from a shop that has gone with its scene.</summary>
+    protected override void WhenDestroyed() => shopScreen?.Close();
 }
 
 public class MusicPlayer : BaseInteraction

@@ -1,50 +1,57 @@
-using System;
-using Halden;
-
 namespace TarvFramework;
 
 /// <summary>An ability that a shop teaches.</summary>
 public class ShopAbilityShortcut : BaseShortcut
 {
-    private int id;
+    /// <summary>As the buyer would have it.</summary>
+    private AbilityShortcut ability = new();
 
     public ShopAbilityShortcut() { }
 
-    public ShopAbilityShortcut(int id, int level, bool isGroupAbility) => (this.id, Level, IsGroupAbility) = (id, level, isGroupAbility);
+    public ShopAbilityShortcut(int id, int level, bool isGroupAbility) =>
+        (ability, IsGroupAbility) = (new(id, level, AbilityActionType.Ability), isGroupAbility);
 
     /// <summary>Counted from 1.</summary>
-    public int Level { get; private set; } = 1;
+    public int Level => ability.Level;
 
     /// <summary>The buyer's group learns it.</summary>
     public bool IsGroupAbility { get; private set; }
 
-    public Ability Setting => Tarv.Abilities.Get(id);
+    public Ability Setting => ability.Setting;
 
     /// <summary>It isn't known yet.</summary>
-    public bool CanBuy(Combatant? combatant) => throw new NotImplementedException();
+    public bool CanBuy(Combatant? combatant) => combatant != null
+        && !(IsGroupAbility ? combatant.Group.Abilities.HasLearned(ID, Level) : combatant.Abilities.HasLearned(ID, Level));
 
-    protected override IContentSimple? Shown => Setting;
+    /// <returns>False when there was nothing new in it.</returns>
+    internal bool Teach(Combatant buyer, bool showNotification, bool showConsole) => IsGroupAbility
+        ? buyer.Group.Abilities.Learn(ID, Level, showNotification, showConsole) : buyer.Abilities.Learn(ID, Level, showNotification, showConsole);
 
-    public override int ID => id;
+    protected override IContentSimple? Shown => ability;
 
-    public override IShortcut GetCopy(int quantity) => new ShopAbilityShortcut(id, Level, IsGroupAbility);
+    public override IShortcut GetCopy(int quantity) => new ShopAbilityShortcut(ID, Level, IsGroupAbility);
 
     public override bool IsEqual(IShortcut? shortcut) =>
-        shortcut is ShopAbilityShortcut other && other.id == id && other.Level == Level && other.IsGroupAbility == IsGroupAbility;
+        shortcut is ShopAbilityShortcut other && (other.ID, other.Level, other.IsGroupAbility) == (ID, Level, IsGroupAbility);
 
-    public override int BuyPrice => throw new NotImplementedException();
+    public override int BuyPrice => ability.BuyPrice;
 
-    public override IPortrait? GetPortrait(int typeID) => Array.Find(Setting.portrait, portrait => portrait.typeID == typeID);
+    public override IPortrait? GetPortrait(int typeID) => ability.GetPortrait(typeID);
 
-    public override string GetInfo(Combatant? c) => throw new NotImplementedException();
+    public override string GetInfo(Combatant? c) => ability.GetInfo(c);
 
-    public override string GetName() => Setting.GetName(Level);
+    public override DataObject SaveGame()
+    {
+        var data = base.SaveGame();
+        data.Set("id", ID);
+        data.Set("level", Level);
+        data.Set("isGroupAbility", IsGroupAbility);
+        return data;
+    }
 
-    public override string GetDescription() => throw new NotImplementedException();
-
-    public override GuiContent GetContent() => Setting.GetContent(Level);
-
-    public override DataObject SaveGame() => throw new NotImplementedException();
-
-    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
+    public override void LoadGame(DataObject? data)
+    {
+        if (data != null)
+            (ability, IsGroupAbility) = (new(data.Get("id", ID), data.Get("level", Level), AbilityActionType.Ability), data.Get("isGroupAbility", IsGroupAbility));
+    }
 }

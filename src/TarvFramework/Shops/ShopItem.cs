@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace TarvFramework.Shop;
@@ -19,16 +18,23 @@ public abstract class ShopBaseItem : BaseData
     public bool useVariableConditions;
     public VariableCondition? variableCondition;
 
-    public bool CanSell() => throw new NotImplementedException();
+    public bool CanSell() => Tarv.GameSettings.CheckRandom(chance) && (!useVariableConditions || variableCondition?.CheckVariables() != false);
 
-    public abstract void AddShortcut(List<ShopWrapperShortcut> list);
+    public void AddShortcut(List<ShopWrapperShortcut> list)
+    {
+        if (CanSell() && Create(limitQuantity ? quantity : -1) is { } shortcut)
+            list.Add(new(shortcut, overridePrice ? price : -1));
+    }
+
+    /// <param name="quantity">−1 for any number.</param>
+    protected abstract IShortcut? Create(int quantity);
 }
 
 public class ShopItem : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    public override void AddShortcut(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    protected override IShortcut Create(int quantity) => new ItemShortcut(itemID, quantity);
 }
 
 public class ShopWeapon : ShopBaseItem
@@ -38,7 +44,7 @@ public class ShopWeapon : ShopBaseItem
     /// <summary>Counted from 1.</summary>
     public int level = 1;
 
-    public override void AddShortcut(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    protected override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Weapon, equipID, level, quantity);
 }
 
 public class ShopArmor : ShopBaseItem
@@ -48,7 +54,7 @@ public class ShopArmor : ShopBaseItem
     /// <summary>Counted from 1.</summary>
     public int level = 1;
 
-    public override void AddShortcut(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    protected override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Armor, equipID, level, quantity);
 }
 
 /// <summary>Sold once to each combatant, or group, whatever the quantity.</summary>
@@ -62,7 +68,7 @@ public class ShopAbility : ShopBaseItem
     /// <summary>The buyer's group learns it.</summary>
     public bool isGroupAbility;
 
-    public override void AddShortcut(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    protected override IShortcut Create(int quantity) => new ShopAbilityShortcut(abilityID, level, isGroupAbility);
 }
 
 /// <summary>Joins the buyer's group.</summary>
@@ -70,26 +76,26 @@ public class ShopCombatant : ShopBaseItem
 {
     public CombatantGroupMember combatant = new();
 
-    public override void AddShortcut(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    protected override IShortcut? Create(int quantity) => combatant.Create(new()) is { } offered ? new CombatantShortcut(offered, quantity) : null;
 }
 
 public class ShopAIBehaviour : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
-    public override void AddShortcut(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    protected override IShortcut Create(int quantity) => new AIBehaviourShortcut(aiBehaviourID, quantity);
 }
 
 public class ShopAIRuleset : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
-    public override void AddShortcut(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    protected override IShortcut Create(int quantity) => new AIRulesetShortcut(aiRulesetID, quantity);
 }
 
 public class ShopCraftingRecipe : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    public override void AddShortcut(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    protected override IShortcut Create(int quantity) => new CraftingRecipeShortcut(recipeID, quantity);
 }

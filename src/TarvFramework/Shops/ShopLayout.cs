@@ -1,4 +1,5 @@
 using System;
+using TarvFramework.Shop;
 
 namespace TarvFramework;
 
@@ -69,6 +70,16 @@ public class ShopLayout : BaseIndexData
     public ShopLayout() { }
 
     public ShopLayout(string name) => this.name = name;
+
+    // What is switched on and there: a part that the data lacks counts as off.
+
+    internal ShopNamePart? NameBox => showName ? namePart : null;
+    internal ShopBuySellPart? BuySellBox => showBuySell ? buySellPart : null;
+    internal ShopTypePart? TypeBox => showType ? typePart : null;
+    internal ShopDescriptionPart? DescriptionBox => showDesc ? descPart : null;
+    internal InformationDisplay? InfoBox => showInfo && infoPart is { page.Length: > 0 } ? infoPart : null;
+    internal CombatantInformationDisplay? UserInfoBox => showComInfo && comInfoPart is { page.Length: > 0 } ? comInfoPart : null;
+    internal ShopBuyCombatantInfo? CombatantBox => showBuyCombatantInfo && buyCombatantInfo is { page.Length: > 0 } ? buyCombatantInfo : null;
 }
 
 /// <summary>"%n", "%d", "%i" stand for the shop.</summary>
@@ -78,6 +89,15 @@ public class ShopNamePart : BaseData
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%n");
+
+    /// <summary>A new box, which is still to be opened.</summary>
+    public GUIBox GetBox(IChoice controller, ShopSetting shop)
+    {
+        var box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.controlable = false;
+        box.Content = new DialogueContent(message.Spoken().FillContent(shop), useTitle ? title.Spoken().FillContent(shop) : "", null, controller);
+        return box;
+    }
 }
 
 public class ShopBuySellPart : BaseData
@@ -90,9 +110,28 @@ public class ShopBuySellPart : BaseData
     public HeaderTexts headerTexts = new();
     public ShopModeButton[] button = [new(ShopMode.Buy), new(ShopMode.Sell), new(ShopMode.Exit)];
 
-    public GUIBox GetBox(ShopScreen screen, int shopID, int selection) => throw new NotImplementedException();
+    /// <summary>A new box, which is still to be opened.</summary>
+    public GUIBox GetBox(ShopScreen screen, int shopID, int selection)
+    {
+        var box = Tarv.GUIBoxes.Create(guiBoxID);
+        box.Content = GetContent(screen, shopID, selection);
+        return box;
+    }
 
-    public string GetName(ShopMode shopMode) => throw new NotImplementedException();
+    public DialogueContent GetContent(ShopScreen screen, int shopID, int selection)
+    {
+        var sells = screen.Layout.sellWithoutItems || screen.HasSellable;
+        var choices = Array.ConvertAll(button, mode =>
+        {
+            var choice = contentLayout.GetChoiceContent(mode.button) ?? new();
+            choice.Active = mode.type != ShopMode.Sell || sells;
+            return choice;
+        });
+        return new("", useTitle ? title.Spoken().FillContent(Tarv.Shops.Get(shopID)) : "", choices, screen, selection) { Header = headerTexts.GetContent() };
+    }
+
+    /// <summary>Empty where no button leads there.</summary>
+    public string GetName(ShopMode shopMode) => Array.Find(button, mode => mode.type == shopMode)?.button.button.Spoken()?.name ?? "";
 }
 
 public class ShopModeButton : BaseData
@@ -130,7 +169,8 @@ public class ShopTypePart : BaseData
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
-    public string GetTitle(string name) => throw new NotImplementedException();
+    /// <param name="name">What the player does: buy or sell.</param>
+    public string GetTitle(string name) => useTitle ? title.Spoken().Fill(("%n", name)) : "";
 }
 
 public class ShopListPart : BaseData
@@ -188,4 +228,10 @@ public class ShopBuyCombatantInfo : BaseCombatantInformationDisplay
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
+
+    public override DialogueContent GetPage(IChoice parent, Combatant? c, int pageIndex) => page[pageIndex].GetCombatantPage(parent, c, PortraitOf(c));
+
+    public override void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) => page[pageIndex].UpdateCombatantPage(content, c, PortraitOf(c));
+
+    private IPortrait? PortraitOf(Combatant? c) => showPortrait ? c?.GetPortrait(portraitType) : null;
 }

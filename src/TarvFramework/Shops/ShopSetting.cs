@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework.Shop;
 
@@ -93,8 +93,38 @@ public class ShopSetting : BaseContentData
     }
 
     /// <summary>Adds a new stock.</summary>
-    public void GetItemList(List<ShopWrapperShortcut> list) => throw new NotImplementedException();
+    public void GetItemList(List<ShopWrapperShortcut> list)
+    {
+        ShopStock.AddLoot(list, lootID, lootRandom);
+        ShopStock.Add(list, item, weapon, armor, ability, combatant, aiBehaviour, aiRuleset, craftingRecipe);
+    }
 
     /// <summary>Turns a price in the first currency into one in the shop's.</summary>
-    public float ExchangeCurrency(float amount) => throw new NotImplementedException();
+    public float ExchangeCurrency(float amount) => setExchangeRate
+        ? amount / Tarv.Game.GetExchangeRate(0) * exchangeRate : Tarv.Game.ExchangeCurrency(0, amount, currencyID);
+}
+
+/// <summary>Fills the stocks of shops.</summary>
+internal static class ShopStock
+{
+    /// <summary>Only things: money and knowledge that the loot holds are left out.</summary>
+    /// <param name="onlyOne">One of the loots, drawn by chance; else all.</param>
+    public static void AddLoot(List<ShopWrapperShortcut> list, int[] lootID, bool onlyOne)
+    {
+        if (onlyOne && lootID.Length > 1)
+            lootID = [lootID[Chance.Int(0, lootID.Length)]];
+        List<IShortcut> found = [];
+        foreach (var id in lootID)
+            Tarv.Loot.Get(id).Get(ref found, Tarv.Game.ActiveGroup.Leader, useAddType: true);
+        foreach (var thing in found)
+            if (thing is ItemShortcut or EquipShortcut)
+                list.Add(new(thing, -1));
+    }
+
+    public static void Add(List<ShopWrapperShortcut> list, params ShopBaseItem[][] goods)
+    {
+        foreach (var kind in goods)
+            foreach (var good in kind)
+                good.AddShortcut(list);
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Globalization;
 
 namespace TarvFramework;
@@ -18,15 +17,48 @@ public class ShopWrapperShortcut : BaseShortcut
     /// <summary>None only before an empty one is loaded.</summary>
     public IShortcut? Shortcut { get => shortcut; set => shortcut = value; }
 
+    public bool IsItem => shortcut is ItemShortcut;
+    public bool IsWeapon => shortcut is EquipShortcut { Type: EquipSet.Weapon };
+    public bool IsArmor => shortcut is EquipShortcut { Type: EquipSet.Armor };
+    public bool IsAbility => shortcut is ShopAbilityShortcut;
+    public bool IsCombatant => shortcut is CombatantShortcut;
+    public bool IsAIBehaviour => shortcut is AIBehaviourShortcut;
+    public bool IsAIRuleset => shortcut is AIRulesetShortcut;
+    public bool IsCraftingRecipe => shortcut is CraftingRecipeShortcut;
+
+    /// <summary>The list of the definition that <see cref="BaseShortcut.TypeID"/> names.</summary>
+    internal TarvDataType TypeKind => shortcut switch
+    {
+        ItemShortcut or EquipShortcut => TarvDataType.ItemType,
+        ShopAbilityShortcut => TarvDataType.AbilityType,
+        CombatantShortcut => TarvDataType.CombatantType,
+        AIBehaviourShortcut or AIRulesetShortcut => TarvDataType.AIType,
+        CraftingRecipeShortcut => TarvDataType.CraftingType,
+        _ => TarvDataType.None,
+    };
+
+    /// <summary>Somebody can own more than one.</summary>
+    internal bool IsCounted => shortcut switch
+    {
+        ShopAbilityShortcut => false,
+        AIBehaviourShortcut behaviour => behaviour.IsCounted,
+        AIRulesetShortcut ruleset => ruleset.IsCounted,
+        CraftingRecipeShortcut recipe => recipe.Setting.consume,
+        _ => true,
+    };
+
     // Whether the combatant has it already, where one is enough.
 
     public bool CanBuyAbility(Combatant? combatant) => shortcut is ShopAbilityShortcut ability && ability.CanBuy(combatant);
 
-    public bool CanBuyAIBehaviour(Combatant combatant) => throw new NotImplementedException();
+    public bool CanBuyAIBehaviour(Combatant combatant) =>
+        IsAIBehaviour && (IsCounted || !combatant.Inventory.AICollection.HasAIBehaviour(ID, 1));
 
-    public bool CanBuyAIRuleset(Combatant combatant) => throw new NotImplementedException();
+    public bool CanBuyAIRuleset(Combatant combatant) =>
+        IsAIRuleset && (IsCounted || !combatant.Inventory.AICollection.HasAIRuleset(ID, 1));
 
-    public bool CanBuyCraftingRecipe(Combatant combatant) => throw new NotImplementedException();
+    public bool CanBuyCraftingRecipe(Combatant combatant) =>
+        IsCraftingRecipe && (IsCounted || !combatant.Inventory.Crafting.HasRecipe(ID, 1));
 
     protected override IContentSimple? Shown => shortcut;
 
@@ -55,7 +87,21 @@ public class ShopWrapperShortcut : BaseShortcut
 
     public override string GetInfo(Combatant? c) => BuyPrice.ToString(CultureInfo.InvariantCulture);
 
-    public override DataObject SaveGame() => throw new NotImplementedException();
+    public override DataObject SaveGame()
+    {
+        var data = base.SaveGame();
+        data.Set("price", price);
+        if (shortcut != null)
+            data.Set("shortcut", shortcut.SaveGame());
+        return data;
+    }
 
-    public override void LoadGame(DataObject? data) => throw new NotImplementedException();
+    /// <summary>Without a shortcut when it is of no known kind, or the project no longer has it.</summary>
+    public override void LoadGame(DataObject? data)
+    {
+        if (data == null)
+            return;
+        data.Get("price", ref price);
+        shortcut = FromSavedGame(data.GetFile("shortcut")) ?? shortcut;
+    }
 }

@@ -102,6 +102,7 @@ public class ShortcutHUDTests
         var (other, slots) = (Make(), new ShortcutHUD());
         var salt = hero.Inventory.GetItem(2)!;
         slots.DropCell(hero, salt.GetDrag(null, other), 0);
+        slots.DropCell(hero, new ShopWrapperShortcut(salt, -1).GetDrag(null, hero), 0);
         slots.noOuterAssign = true;
         slots.DropCell(hero, salt.GetDrag(null, hero), 0);
         Assert.Equal("0 1 2", Read(slots, hero));

@@ -28,9 +28,12 @@ internal sealed class Fighters
     /// <summary>Sections that load after those above.</summary>
     public Action<TestProject>? More { get; init; }
 
+    /// <summary>None for one without scenes.</summary>
+    public ContentFiles? Files { get; init; }
+
     public World Start()
     {
-        var world = World.Create();
+        var world = Files?.Open() ?? World.Create();
         var project = new TestProject()
             .With<AttackAttributesSettings>(section => AttackAttributes?.Invoke(section))
             .With<DefenceAttributesSettings>(section => DefenceAttributes?.Invoke(section))

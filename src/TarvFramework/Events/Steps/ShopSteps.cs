@@ -1,4 +1,3 @@
-using System;
 using TarvFramework.Shop;
 
 namespace TarvFramework.Events.Steps;
@@ -22,7 +21,18 @@ public class AddToShopStep : BaseEventStep
     public ShopAIRuleset[] aiRuleset = [];
     public ShopCraftingRecipe[] craftingRecipe = [];
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var id = sceneID.GetValue();
+        if (!Tarv.Game.Scene.GetShop(id, out var stock))
+            stock = [];
+        if (addFromShop)
+            Tarv.Shops.Get(shopID).GetItemList(stock);
+        ShopStock.AddLoot(stock, lootID, lootRandom);
+        ShopStock.Add(stock, item, weapon, armor, ability, combatant, aiBehaviour, aiRuleset, craftingRecipe);
+        Tarv.Game.Scene.SetShop(id, stock);
+        baseEvent.StepFinished(next);
+    }
 }
 
 [TarvEditorHelp("Open Shop"), TarvNodeInfo("Game/Shop", "UI/Menu"), TarvEventStep(typeof(GameEvent))]
@@ -86,5 +96,13 @@ public class CheckShopStockStep : BaseEventCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
-    public override void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public override void Execute(BaseEvent baseEvent)
+    {
+        var count = Tarv.Game.Scene.GetShop(sceneID.GetValue(), out var stock) ? stock.FindAll(Counts).Count : 0;
+        baseEvent.StepFinished(ValueHelper.CheckVariableValue(
+            count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
+    }
+
+    private bool Counts(ShopWrapperShortcut entry) => useItems && entry.IsItem || useWeapons && entry.IsWeapon || useArmors && entry.IsArmor
+        || useAbilities && entry.IsAbility || useCombatants && entry.IsCombatant;
 }

@@ -195,6 +195,9 @@ public class ShortcutHUD : BaseData, IDragOrigin
     {
         if (innerAssign == ShortcutInnerAssignType.None || noOuterAssign && drag.Origin != this || drag.User is not { } user)
             return;
+        // A shop's goods aren't anybody's yet.
+        if (drag.Shortcut is ShopWrapperShortcut)
+            return;
         // A group's list takes nothing from others than those who fight for it, and would lose what it refuses.
         if (isGroupShortcut ? !owner.Group.IsBattleMember(user) : user != owner)
             return;

@@ -1,0 +1,83 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What an open shop does to the game: blocks, a pause or another speed, music, and pictures behind it.</summary>
+internal sealed class ShopEffects
+{
+    private readonly Shop.ShopSetting shop;
+    private readonly ShopLayout layout;
+    private readonly Held hold;
+    private readonly SpeedChange speed = new();
+
+    /// <summary>The keeper, who stands still; none who already did.</summary>
+    private readonly MoveAIComponent? keeper;
+    private GUIBox[]? pictures;
+
+    /// <param name="opener">The object at which the shop was opened.</param>
+    public ShopEffects(Shop.ShopSetting shop, ShopLayout layout, WorldObject? opener)
+    {
+        (this.shop, this.layout, hold) = (shop, layout, new(Change));
+        if (shop is { blockMoveAI: false, blockOwnerMoveAI: true } && opener.Alive()?.InChildren<MoveAIComponent>() is { blocked: false } mover)
+            keeper = mover;
+    }
+
+    public void Begin() => hold.Set(true);
+
+    public void GiveBack() => hold.GiveBack();
+
+    private void Change(bool on)
+    {
+        var add = on ? 1 : -1;
+        if (shop.blockControl)
+            Tarv.Control.SetShopBlock(add);
+        if (shop.blockMoveAI)
+            Tarv.Control.SetBlockMoveAI(add);
+        keeper.Alive()?.blocked = on;
+        if (shop.blockControlMaps)
+            Tarv.Control.SetBlockControlMaps(add);
+        if (shop.pauseGame)
+            Tarv.Game.PauseGame(on, shop.pauseTime, shop.freezePause);
+        else if (shop.setTimeScale && on)
+            speed.Begin(shop.setTarvScale, shop.timeScale);
+        else
+            speed.End();
+    }
+
+    public void PlayMusic()
+    {
+        if (shop is not { ownMusic: true, playMusic: { } music })
+            return;
+        Tarv.Music[music.channel].StoreCurrent(shop.musicStoreID);
+        music.Play();
+    }
+
+    public void ResumeMusic()
+    {
+        if (shop.ownMusic)
+            shop.playStored?.Play();
+    }
+
+    #region Pictures
+
+    /// <summary>The shop's own ones, else the layout's, else the default ones; an empty list of own ones means none.</summary>
+    private BackgroundImage[] Images => shop is { ownBG: true, background.Length: > 0 } ? shop.background
+        : layout.ownBG ? layout.background : shop.ownBG ? [] : Tarv.MenuSettings.defaultShopBG;
+
+    public void ShowPictures()
+    {
+        Tarv.Menu.ShowGeneralShopBG();
+        pictures ??= Array.ConvertAll(Images, static image => image.Init());
+    }
+
+    public void ClosePictures()
+    {
+        foreach (var box in pictures ?? [])
+            box.InitOut();
+        pictures = null;
+        Tarv.Menu.CloseGeneralShopBG();
+    }
+
+    #endregion
+}

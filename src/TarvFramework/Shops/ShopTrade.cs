@@ -1,0 +1,94 @@
+using System;
+
+namespace TarvFramework;
+
+/// <summary>
+/// One purchase or sale. Between the player's choice and his last answer events can change what he has, so it is looked at
+/// again before anything moves.
+/// </summary>
+internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, ShopMode mode)
+{
+    private readonly Combatant user = shop.User;
+    private readonly int price = shop.GetPrice(entry, mode);
+    private readonly int currency = shop.Setting.currencyID;
+    private readonly QuantityQuestionChoice? question = mode == ShopMode.Buy
+        ? shop.Layout.showBuyQuestion ? shop.Layout.buyQuestion : null
+        : shop.Layout.showSellQuestion ? shop.Layout.sellQuestion : null;
+
+    private QuantitySelection? dialogue;
+
+    private Inventory Inventory => user.Inventory;
+
+    public void Begin()
+    {
+        if (mode == ShopMode.Buy && !shop.CanBuy(entry, user))
+            return;
+        var data = mode == ShopMode.Buy ? Purchase() : Sale();
+        var call = mode == ShopMode.Buy ? shop.Layout.buyQuantity : shop.Layout.sellQuantity;
+        if (!entry.IsCounted)
+            data.MoveAtOnce(1);
+        // All that there is may be more than the player can pay for.
+        else if (call.type == QuantityType.All)
+            data.MoveAtOnce(Math.Min(entry.Quantity, data.maxQuantity));
+        else
+            dialogue = call.Call(data);
+    }
+
+    /// <summary>Whatever still asks the player closes.</summary>
+    public void Cancel()
+    {
+        dialogue?.Close();
+        question?.Close();
+    }
+
+    private QuantityData Purchase() => new(user, shop.Setting.pauseGame, shop, entry, GetLimit(), entry.IsAbility ? 1 : Inventory.GetCount(entry),
+        currency, Inventory.GetMoney(currency), Math.Max(0, price), QuantitySelectionMode.Buy, HandOver, null, null, Inventory.SubMoney, question);
+
+    private QuantityData Sale() => new(user, shop.Setting.pauseGame, shop, entry, entry.Quantity, Inventory.GetCount(entry),
+        currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, Inventory.Remove, Inventory.AddMoney, null, question);
+
+    /// <summary>How many the user can pay for, the shop has, and the inventory can hold.</summary>
+    private int GetLimit()
+    {
+        if (entry.IsAbility)
+            return 1;
+        var most = price > 0 ? Inventory.GetMoney(currency) / price : int.MaxValue - Inventory.GetCount(entry);
+        if (entry.Quantity != -1)
+            most = Math.Min(most, entry.Quantity);
+        return entry.TypeKind == TarvDataType.ItemType ? Inventory.GetAllowedQuantity(entry, most) : most;
+    }
+
+    private bool HandOver(IShortcut goods, bool showNotification, bool showConsole, bool markNewContent)
+    {
+        var limit = GetLimit();
+        if (shop.IsOver || limit < 1 || !shop.CanBuy(entry, user))
+            return false;
+        goods.Quantity = Math.Min(goods.Quantity, limit);
+        switch (((ShopWrapperShortcut)goods).Shortcut)
+        {
+            case ShopAbilityShortcut ability:
+                return ability.Teach(user, showNotification, showConsole);
+            case CombatantShortcut { Combatant: { } offered }:
+                Hire(offered, goods.Quantity, showNotification, showConsole);
+                return true;
+            default:
+                return Inventory.Add(goods, showNotification, showConsole, markNewContent);
+        }
+    }
+
+    /// <summary>The shop's own combatant stays there, as the model of the next ones.</summary>
+    private void Hire(Combatant offered, int quantity, bool showNotification, bool showConsole)
+    {
+        var model = offered.SaveGame();
+        for (var i = 0; i < quantity; i++)
+            user.Group.Join(new Combatant(model, loadPosition: false, new Group()), showNotification, showConsole);
+    }
+
+    private bool IsStillThere(IShortcut goods, bool showNotification, bool showConsole, bool markNewContent)
+    {
+        if (shop.IsOver || !shop.GetSellable(user).Exists(held => held.Shortcut == entry.Shortcut))
+            return false;
+        goods.Quantity = Math.Min(goods.Quantity, entry.Quantity);
+        return true;
+    }
+}
