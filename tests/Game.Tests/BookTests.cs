@@ -95,16 +95,42 @@ public class BookTests
         town.Pass(0.7f);
     }
 
+    [Fact]
+    public void TheMerchantSellsAsManyAsOneWants()
+    {
+        using var town = new Played("Town");
+        Bag.AddMoney((int)CurrencyID.Mon, 40, false, false);
+        Address(town, "Merchant");
+        // What she says and gives, and the third answer.
+        Press(town, Key.Return, Key.Return);
+        town.Pass(1);
+        Press(town, Key.Down, Key.Down, Key.Return);
+        Assert.True(Tarv.Control.InShop);
+        // To buy, the first of her goods, two of them.
+        Press(town, Key.Return, Key.Return, Key.Right, Key.Return);
+        Assert.Equal((3, 16), (Bag.Items.GetCount((int)ItemID.RiceBall), Bag.GetMoney((int)CurrencyID.Mon)));
+        // Out of the list, the shop and the talk.
+        Press(town, Key.Escape, Key.Escape, Key.Escape);
+        town.Pass(1.5f);
+        Assert.Equal((false, true), (Tarv.Control.InShop, Tarv.Control.CanInteract));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
     private static void Ask(Played town)
     {
-        var host = town.Find("Innkeeper");
+        Address(town, "Innkeeper");
+        Press(town, Key.Down, Key.Return);
+    }
+
+    private static void Address(Played town, string who)
+    {
+        var host = town.Find(who);
         var body = Tarv.Game.GetPlayer()!.Transform;
         body.Position = host.Transform.Position + host.Transform.Forward * 1.3f;
         body.LookAt(host.Transform.Position);
         town.Pass(0.5f);
         Press(town, Key.Return);
         town.Pass(0.5f);
-        Press(town, Key.Down, Key.Return);
     }
 
     [Fact]

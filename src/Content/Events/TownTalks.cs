@@ -24,6 +24,7 @@ internal sealed class MerchantTalk : Talk
         Asks(Texts("何か聞きたいことは？", "What would you like to know?", "想打听点什么？"),
             Answer(6, Texts("稽古はどこで？", "Where can I practise?", "哪里可以练剑？")),
             Answer(7, Texts("北には何が？", "What lies to the north?", "北边有什么？")),
+            Answer(12, Texts("品を見せてくれ。", "Show me your goods.", "看看你的货。")),
             Answer(8, Texts("いや、また。", "Nothing. Farewell.", "没什么，再会。"))),
         Says(9, Texts(
             "通りの先、左手の木戸をくぐりな。稽古場があるよ。",
@@ -37,6 +38,7 @@ internal sealed class MerchantTalk : Talk
         Mark(Places.Yard, new(0.2f, 0, 34.9f), 10),
         Note(LogTextID.Yard, 5),
         Note(LogTextID.TempleRumour, 5),
+        new OpenShopStep { shopID = (int)ShopID.Merchant, sceneID = "merchant", next = 5, nextFail = 5 },
     ];
 }
 
