@@ -117,13 +117,15 @@ internal sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>A stroke with the pressed mouse.</summary>
-    public void Stroke((int X, int Y) from, (int X, int Y) to)
+    /// <param name="rests">Milliseconds for which it is held still before.</param>
+    public void Stroke((int X, int Y) from, (int X, int Y) to, int rests = 0)
     {
         screen.Move(from.X, from.Y);
         screen.Press(button: 1, true);
+        Thread.Sleep(rests);
         for (var i = 1; i <= 10; i++)
         {
-            Thread.Sleep(20);
+            Thread.Sleep(10);
             screen.Move(from.X + (to.X - from.X) * i / 10, from.Y + (to.Y - from.Y) * i / 10);
         }
         screen.Press(button: 1, false);
@@ -132,10 +134,14 @@ internal sealed partial class PlayedGame : IDisposable
     /// <summary>By the screen's names: "Escape", "Return", "w", "Left".</summary>
     public void Type(string key, int milliseconds = 120)
     {
-        screen.Press(key, true);
+        Hold(key);
         Thread.Sleep(milliseconds);
-        screen.Press(key, false);
+        Release(key);
     }
+
+    public void Hold(string key) => screen.Press(key, true);
+
+    public void Release(string key) => screen.Press(key, false);
 
     public void Resize(int width, int height) => screen.Resize(width, height);
 

@@ -36,7 +36,7 @@ public abstract class BaseEventStep : CoreEventStep
     /// Does the work, then hands on: at once with <see cref="BaseEvent.StepFinished"/>, by one of the event's waits, or by
     /// whatever tells the event later.
     /// </summary>
-    public virtual void Execute(BaseEvent baseEvent) => throw new NotImplementedException();
+    public abstract void Execute(BaseEvent baseEvent);
 
     /// <summary>Called after the time for which <see cref="BaseEvent.StartContinue(float, BaseEventStep)"/> was asked.</summary>
     public virtual void Continue(BaseEvent baseEvent) { }
@@ -73,7 +73,7 @@ public abstract class ForkStep : BaseEventStep
     /// <summary>Where a branch leads.</summary>
     protected abstract ref int Branch(int index);
 
-    public override string GetNextName(int index) => index == 0 ? "Failed" : throw new NotImplementedException();
+    public override string GetNextName(int index) => index == 0 ? "Failed" : $"{index}";
 
     public override int GetNextCount() => 1 + BranchCount;
 

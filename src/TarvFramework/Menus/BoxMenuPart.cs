@@ -20,7 +20,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private Combatant? heard;
 
     /// <summary>The boxes of this opening from first to last; they themselves live as long as the part.</summary>
-    protected virtual IEnumerable<MenuBox> Boxes => throw new NotImplementedException();
+    protected abstract IEnumerable<MenuBox> Boxes { get; }
 
     private protected MenuScreen Owner => Screen!;
 

@@ -23,23 +23,23 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal TypeMenuBox Types { get; }
 
     /// <summary>The boxes after that of the types; the first lists the things of the chosen type.</summary>
-    protected virtual IEnumerable<MenuBox> Lists => throw new NotImplementedException();
+    protected abstract IEnumerable<MenuBox> Lists { get; }
 
     protected override IEnumerable<MenuBox> Boxes => Types.Settings.typeDisplay == MenuTypeDisplay.GUIBox ? Lists.Prepend(Types) : Lists;
 
     #region What there is of each type
 
     /// <summary>The list in which the types stand.</summary>
-    protected internal virtual TarvDataType TypeData => throw new NotImplementedException();
+    protected internal abstract TarvDataType TypeData { get; }
 
     /// <summary>The types of what there is, as <see cref="BaseTreeType.AddTypeToList"/> tells them for that parent.</summary>
-    protected internal virtual List<int> GetTypes(int parentType) => throw new NotImplementedException();
+    protected internal abstract List<int> GetTypes(int parentType);
 
     /// <param name="checkParent">Things of its sub-types count.</param>
-    protected internal virtual bool HasType(bool checkParent, int typeID) => throw new NotImplementedException();
+    protected internal abstract bool HasType(bool checkParent, int typeID);
 
     /// <summary>Something new is of that type, or of one below it.</summary>
-    protected internal virtual bool HasNew(int typeID) => throw new NotImplementedException();
+    protected internal abstract bool HasNew(int typeID);
 
     /// <summary>The button of all types is marked as new.</summary>
     /// <param name="types">Those that are listed.</param>
@@ -49,7 +49,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal virtual void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion) { }
 
     /// <summary>There is anything at all.</summary>
-    protected internal virtual bool HasAny => throw new NotImplementedException();
+    protected internal abstract bool HasAny { get; }
 
     /// <summary>Without its user the part shows nothing.</summary>
     protected internal virtual bool NeedsUser => true;
