@@ -124,16 +124,6 @@ def sandals():
     return sheet
 
 
-def scroll():
-    sheet = Sheet(256, seed=211)
-    printed(sheet, [(0.2, 0.24), (0.8, 0.24), (0.8, 0.78), (0.2, 0.78)], "paper")
-    for x in (0.36, 0.5, 0.64):
-        sheet.stroke([(x, 0.35), (x, 0.67)], 0.035, "ink", 0.6)
-    for y in (0.2, 0.8):
-        printed(sheet, [(0.1, y - 0.06), (0.9, y - 0.06), (0.9, y + 0.06), (0.1, y + 0.06)], "indigo", 0.025)
-    return sheet
-
-
 def book():
     """Bound with thread, as a traveller keeps it in his sleeve."""
     sheet = Sheet(256, seed=212)
@@ -151,5 +141,5 @@ THINGS = {
     "thing-coins": (coins, "money"), "thing-sword": (lambda: sword("indigo", "vermilion"), "his father's sword"),
     "thing-night-rain": (lambda: sword("soot", "soot"), "the sword with a name"), "thing-herb": (herb, "mugwort"),
     "thing-rice-cake": (rice_cake, "mugwort cakes"), "thing-medicine": (medicine, "medicine in its case"), "thing-hat": (hat, "a sedge hat"),
-    "thing-sandals": (sandals, "straw sandals"), "thing-scroll": (scroll, "a scroll"), "book": (book, "opens the journey's book"),
+    "thing-sandals": (sandals, "straw sandals"), "book": (book, "opens the journey's book"),
 }

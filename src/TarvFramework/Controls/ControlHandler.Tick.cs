@@ -7,14 +7,12 @@ public partial class ControlHandler
 {
     private Combatant? lastTargetUser;
 
-    private static bool IsPressed(int keyID) => Tarv.InputKeys.Get(keyID).GetButton();
-
     public void Tick()
     {
         if (!Tarv.Game.Running)
             return;
         var controls = Tarv.GameControls;
-        if (IsPressed(controls.pauseKey))
+        if (Tarv.InputKeys.IsPressed(controls.pauseKey))
         {
             Tarv.Game.PauseGame(!Tarv.Game.Paused, controls.pauseTime, controls.freezePause);
             Tarv.InputKeys.ResetInputAxes(true);
@@ -25,7 +23,7 @@ public partial class ControlHandler
         SelectTargets(player);
         if (SwitchMenuUser(controls, player) || SwitchPlayer(controls, player))
             return;
-        if (!Blocked && IsPressed(controls.interaction.interactKey) && CheckInteractions(player.SpawnedObject))
+        if (!Blocked && Tarv.InputKeys.IsPressed(controls.interaction.interactKey) && CheckInteractions(player.SpawnedObject))
             return;
         // Other battle systems ask the maps of whoever chooses.
         if (blockControlMaps == 0 && !(Tarv.Battle.IsBattleRunning && Tarv.Battle.System?.UseControlMap() == true))
@@ -58,9 +56,9 @@ public partial class ControlHandler
         var battle = Tarv.Battle;
         if (!battle.IsBattleRunning || !battle.MenuActive)
             return false;
-        if (IsPressed(controls.abilityPlusKey))
+        if (Tarv.InputKeys.IsPressed(controls.abilityPlusKey))
             battle.ChangeMenuAbilityLevel(1);
-        else if (IsPressed(controls.abilityMinusKey))
+        else if (Tarv.InputKeys.IsPressed(controls.abilityMinusKey))
             battle.ChangeMenuAbilityLevel(-1);
         else if (controls.switchMenuUser && battle.MenuCount > 1
             && (controls.switchMenuActiveTime && battle.IsActiveTime || controls.switchMenuRealTime && battle.IsRealTime)
@@ -89,7 +87,7 @@ public partial class ControlHandler
     }
 
     private static int MemberKeys(GameControlsSettings controls) =>
-        IsPressed(controls.memberPlusKey) ? 1 : IsPressed(controls.memberMinusKey) ? -1 : 0;
+        Tarv.InputKeys.IsPressed(controls.memberPlusKey) ? 1 : Tarv.InputKeys.IsPressed(controls.memberMinusKey) ? -1 : 0;
 
     public void SwitchMember(int change, Combatant player, bool onlyBattle, bool notDead) => Switch(change, player, onlyBattle, notDead);
 

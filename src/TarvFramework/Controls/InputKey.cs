@@ -19,6 +19,9 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
 
     protected override string NameOf(InputKey entry) => entry.name;
 
+    /// <summary>The key has done what it asks for, as being pressed or let go.</summary>
+    public bool IsPressed(int index) => Get(index).GetButton();
+
     /// <summary>Reads all keys, then those that are made of others.</summary>
     public void Tick()
     {

@@ -36,6 +36,9 @@ public static class ValueHelper
     public static float GetPercent(float value, float minValue, float maxValue) =>
         maxValue == minValue ? 0 : (value - minValue) / (maxValue - minValue);
 
+    /// <summary>An index of a list that goes round at both ends.</summary>
+    public static int Wrap(int index, int count) => (index % count + count) % count;
+
     /// <summary>One turn towards 0 to 360.</summary>
     public static void SecureRotation(ref float value) => value += value < 0 ? 360 : value > 360 ? -360 : 0;
 

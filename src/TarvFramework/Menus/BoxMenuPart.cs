@@ -17,7 +17,10 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private bool isWaiting;
 
     private bool isListening;
+
+    // The user may have another inventory by the end, with another group.
     private Combatant? heard;
+    private Inventory? heardInventory;
 
     /// <summary>The boxes of this opening from first to last; they themselves live as long as the part.</summary>
     protected abstract IEnumerable<MenuBox> Boxes { get; }
@@ -26,7 +29,13 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     #region What a part adds
 
-    /// <summary>Hears from now on of whatever changes what the part shows: let it call <see cref="Refresh"/>.</summary>
+    /// <summary>The part shows something of its user, and follows its changes.</summary>
+    protected virtual bool HearsUser => false;
+
+    /// <summary>The same with what the user has.</summary>
+    protected virtual bool HearsInventory => false;
+
+    /// <summary>Hears from now on of whatever else changes what the part shows: let it call <see cref="Refresh"/>.</summary>
     protected virtual void Listen(Combatant? user) { }
 
     /// <summary>Takes exactly that back.</summary>
@@ -58,11 +67,22 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private void SetListening(bool listens)
     {
         if (isListening)
+        {
+            heard?.Changed -= UserChanged;
+            heardInventory?.Changed -= Refresh;
             Unlisten(heard);
+        }
         (isListening, heard) = (listens, listens ? Owner.Combatant : null);
-        if (listens)
-            Listen(heard);
+        heardInventory = HearsInventory ? heard?.Inventory : null;
+        if (!listens)
+            return;
+        if (HearsUser)
+            heard?.Changed += UserChanged;
+        heardInventory?.Changed += Refresh;
+        Listen(heard);
     }
+
+    private protected void UserChanged(Combatant user) => Refresh();
 
     public override void ChangeCombatant(Combatant? old)
     {
@@ -277,7 +297,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             Update(Next(box));
     }
 
-    private protected virtual void Select(MenuBox box, int index)
+    internal virtual void Select(MenuBox box, int index)
     {
         box.Selection = index;
         _ = box.ShowDescription();
@@ -356,8 +376,6 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         if (Next(box) is { } next)
             TurnTo(next);
     }
-
-    internal void ChangeSelection(MenuBox box, int index) => Select(box, index);
 
     #endregion
 }

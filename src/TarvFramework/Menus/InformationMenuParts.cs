@@ -80,8 +80,7 @@ public abstract class PagedMenuPart : BoxMenuPart
 
         private void Turn(int change)
         {
-            var count = part.Pages.Count;
-            Page = (Page + change + count) % count;
+            Page = ValueHelper.Wrap(Page + change, part.Pages.Count);
             part.Refresh();
         }
     }

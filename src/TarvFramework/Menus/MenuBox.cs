@@ -183,7 +183,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         if (index < 0 || index >= entries.Count)
             return;
         if (index != Selection)
-            Part.ChangeSelection(this, index);
+            Part.Select(this, index);
         Selection = index;
         if (IsBack(entries[index]))
             Part.Cancel(this);
@@ -191,13 +191,29 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
             Choose(entries[index]!);
     }
 
+    #region Marks of what is new
+
+    /// <summary>The player has seen the list.</summary>
+    /// <returns>Something in it was marked until now.</returns>
+    private protected bool UnmarkAll(MarkNewContent rule)
+    {
+        var isChanged = false;
+        foreach (var entry in entries)
+            isChanged |= entry is IMarkNewContent content && rule.UnmarkView(content, -1);
+        return isChanged;
+    }
+
+    private protected bool UnmarkSelected(MarkNewContent rule) => Selected is IMarkNewContent content && rule.UnmarkSelection(content, -1);
+
+    #endregion
+
     internal bool HasOthers => entries.Count > 1;
 
     /// <summary>Selects the next thing for whoever shows it, around at both ends. The back button is passed by.</summary>
     internal void SelectOther(int change)
     {
         do
-            Selection = (Selection + change + entries.Count) % entries.Count;
+            Selection = ValueHelper.Wrap(Selection + change, entries.Count);
         while (IsBack(entries[Selection]));
     }
 

@@ -348,20 +348,18 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 else
                     Finish();
                 break;
-            case MenuStatus.Closed when useKey && IsPressed(keyID) && CheckRequirements():
+            case MenuStatus.Closed when useKey && Tarv.InputKeys.IsPressed(keyID) && CheckRequirements():
                 Combatant = Tarv.Game.ActiveGroup.Leader;
                 Show();
                 break;
         }
     }
 
-    private static bool IsPressed(int keyID) => Tarv.InputKeys.Get(keyID).GetButton();
-
     private void TakeKeys()
     {
-        if (useCloseKey && IsPressed(closeKeyID))
+        if (useCloseKey && Tarv.InputKeys.IsPressed(closeKeyID))
             CloseByKey();
-        else if (useKey && IsPressed(keyID) && CheckRequirements())
+        else if (useKey && Tarv.InputKeys.IsPressed(keyID) && CheckRequirements())
         {
             Tarv.InputKeys.Get(keyID).Received = false;
             if (closeOn2nd && (!close2ndFocused || IsFocused()))
@@ -389,7 +387,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         Close();
     }
 
-    private static int Way(int previous, int next) => IsPressed(previous) ? -1 : IsPressed(next) ? 1 : 0;
+    private static int Way(int previous, int next) => Tarv.InputKeys.IsPressed(previous) ? -1 : Tarv.InputKeys.IsPressed(next) ? 1 : 0;
 
     private Combatant? StepUser(int step) =>
         (Combatant ?? Tarv.Game.ActiveGroup.Leader) is { } user ? user.Group.GetOffset(user, step, changeOnlyBattle) : null;

@@ -58,7 +58,7 @@ public partial class ShopScreen
     {
         if (boxes[ShopBox.Info] == null)
             return;
-        infoPage = Turn(infoPage + change, Layout.InfoBox!.page.Length);
+        infoPage = ValueHelper.Wrap(infoPage + change, Layout.InfoBox!.page.Length);
         ShowInfo();
     }
 
@@ -66,7 +66,7 @@ public partial class ShopScreen
     {
         if (boxes[ShopBox.UserInfo] == null)
             return;
-        userInfoPage = Turn(userInfoPage + change, Layout.UserInfoBox!.page.Length);
+        userInfoPage = ValueHelper.Wrap(userInfoPage + change, Layout.UserInfoBox!.page.Length);
         ShowUserInfo();
     }
 
@@ -74,9 +74,7 @@ public partial class ShopScreen
     {
         if (boxes[ShopBox.Combatant] == null)
             return;
-        buyCombatantInfoPage = Turn(buyCombatantInfoPage + change, Layout.CombatantBox!.page.Length);
+        buyCombatantInfoPage = ValueHelper.Wrap(buyCombatantInfoPage + change, Layout.CombatantBox!.page.Length);
         ShowBuyCombatantInfo();
     }
-
-    private static int Turn(int page, int count) => page < 0 ? count - 1 : page >= count ? 0 : page;
 }

@@ -235,7 +235,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
 
     public bool Tick(GUIBox origin)
     {
-        if (Layout.useCloseKey && IsPressed(Layout.closeKeyID))
+        if (Layout.useCloseKey && Tarv.InputKeys.IsPressed(Layout.closeKeyID))
         {
             Tarv.InputKeys.Get(Layout.closeKeyID).Received = false;
             Tarv.MenuSettings.audio.Play(Layout.closeAudioType);
@@ -244,7 +244,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         }
         if (boxes.Find(origin) is ShopBox.Type or ShopBox.List && TurnPages(origin))
             return true;
-        var step = !Layout.allowComChange ? 0 : IsPressed(Layout.prevKeyID) ? -1 : IsPressed(Layout.nextKeyID) ? 1 : 0;
+        var step = !Layout.allowComChange ? 0 : Tarv.InputKeys.IsPressed(Layout.prevKeyID) ? -1 : Tarv.InputKeys.IsPressed(Layout.nextKeyID) ? 1 : 0;
         if (step != 0)
         {
             origin.Audio.PlayUserChange();
@@ -252,8 +252,6 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         }
         return false;
     }
-
-    private static bool IsPressed(int keyID) => Tarv.InputKeys.Get(keyID).GetButton();
 
     public void FocusGained(GUIBox origin)
     {

@@ -41,9 +41,7 @@ public class ShopWrapperShortcut : BaseShortcut
     internal bool IsCounted => shortcut switch
     {
         ShopAbilityShortcut => false,
-        AIBehaviourShortcut behaviour => behaviour.IsCounted,
-        AIRulesetShortcut ruleset => ruleset.IsCounted,
-        CraftingRecipeShortcut recipe => recipe.Setting.consume,
+        HeldShortcut known => known.IsCounted,
         _ => true,
     };
 

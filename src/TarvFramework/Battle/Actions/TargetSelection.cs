@@ -89,17 +89,15 @@ public class TargetSelection : BaseData
             else if (allowClickRemove)
                 targets[index] = null;
         }
-        else if (IsPressed(nextKey))
+        else if (Tarv.InputKeys.IsPressed(nextKey))
             targets[index] = all.GetOffset(targets[index], 1, user, true, Reach, selectEnemies, selectDead, InBattle);
-        else if (IsPressed(previousKey))
+        else if (Tarv.InputKeys.IsPressed(previousKey))
             targets[index] = all.GetOffset(targets[index], -1, user, true, Reach, selectEnemies, selectDead, InBattle);
-        else if (IsPressed(nearestKey))
+        else if (Tarv.InputKeys.IsPressed(nearestKey))
             targets[index] = GetNearest(user, addPlayerGroup: true);
-        else if (!autoSelect && IsPressed(removeKey))
+        else if (!autoSelect && Tarv.InputKeys.IsPressed(removeKey))
             targets[index] = null;
     }
-
-    private static bool IsPressed(int key) => Tarv.InputKeys.Get(key).GetButton();
 
     private Combatant? GetNearest(Combatant user, bool addPlayerGroup) =>
         Tarv.Game.Combatants.GetNearest(user, addPlayerGroup, Reach, selectEnemies, selectDead, InBattle);

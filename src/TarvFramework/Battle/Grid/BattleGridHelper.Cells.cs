@@ -51,7 +51,7 @@ public static partial class BattleGridHelper
                 cells.Add(cell);
         }
 
-        bool IsCornerBlocked(int direction) => GetCell(origin, directions[Wrap(direction, directions.Length)]) is { } side
+        bool IsCornerBlocked(int direction) => GetCell(origin, directions[ValueHelper.Wrap(direction, directions.Length)]) is { } side
             && (side.BlockDiagonalMove || checkDiagonal?.Invoke(side) == false);
     }
 
@@ -224,7 +224,7 @@ public static partial class BattleGridHelper
         if (cell.column > 0)
             return cell.parentGrid.GetCell(cell.row, cell.column - 1);
         var rows = cell.parentGrid.cellRow;
-        var row = Wrap(cell.row - 1, rows.Length);
+        var row = ValueHelper.Wrap(cell.row - 1, rows.Length);
         return cell.parentGrid.GetCell(row, rows[row].cell.Length - 1);
     }
 
@@ -234,7 +234,7 @@ public static partial class BattleGridHelper
             return null;
         var rows = cell.parentGrid.cellRow;
         return cell.column + 1 < rows[cell.row].cell.Length
-            ? cell.parentGrid.GetCell(cell.row, cell.column + 1) : cell.parentGrid.GetCell(Wrap(cell.row + 1, rows.Length), 0);
+            ? cell.parentGrid.GetCell(cell.row, cell.column + 1) : cell.parentGrid.GetCell(ValueHelper.Wrap(cell.row + 1, rows.Length), 0);
     }
 
     public static bool IsUnblockedCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked;

@@ -37,14 +37,12 @@ public static partial class BattleGridHelper
         _ => [],
     };
 
-    internal static int Wrap(int index, int count) => (index % count + count) % count;
-
     public static CubeCoord GetDirection(int direction) => GetDirection(Directions, direction);
 
     public static CubeCoord GetDirectionNonDiagonal(int direction) => GetDirection(GetDirections(false), direction);
 
     private static CubeCoord GetDirection(CubeCoord[] directions, int direction) =>
-        directions.Length == 0 ? new() : directions[Wrap(direction, directions.Length)];
+        directions.Length == 0 ? new() : directions[ValueHelper.Wrap(direction, directions.Length)];
 
     /// <summary>Degrees. It can be one past the last direction, which then stands for the first.</summary>
     public static int AngleToDirection(float angle, bool allowSquareDiagonal)

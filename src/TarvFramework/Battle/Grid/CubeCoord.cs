@@ -107,14 +107,14 @@ public class CubeCoord : BaseData
     /// <summary>Turns it round the origin, clockwise.</summary>
     public CubeCoord Rotate(int turns) => BattleGridHelper.Settings.type switch
     {
-        BattleGridType.Square => BattleGridHelper.Wrap(turns, 4) switch
+        BattleGridType.Square => ValueHelper.Wrap(turns, 4) switch
         {
             1 => new(y, -x, 0),
             2 => new(-x, -y, 0),
             3 => new(-y, x, 0),
             _ => new(this),
         },
-        BattleGridType.Hexagonal => BattleGridHelper.Wrap(turns, 6) switch
+        BattleGridType.Hexagonal => ValueHelper.Wrap(turns, 6) switch
         {
             1 => new(-z, -x, -y),
             2 => new(y, z, x),

@@ -41,11 +41,11 @@ public partial class ActiveBattleMenu
     private int? FindByKey(List<BMItem> items)
     {
         var settings = Tarv.BattleSettings;
-        if (IsPressed(settings.targetNextKey))
+        if (Tarv.InputKeys.IsPressed(settings.targetNextKey))
             return Step(items, 1);
-        if (IsPressed(settings.targetPreviousKey))
+        if (Tarv.InputKeys.IsPressed(settings.targetPreviousKey))
             return Step(items, -1);
-        if (!IsPressed(settings.targetNearestKey)
+        if (!Tarv.InputKeys.IsPressed(settings.targetNearestKey)
             || TargetHelper.GetNearestTarget(owner, TargetHighlight.AvailableTargets, Consider.Ignore) is not { } nearest)
             return null;
         for (var i = 0; i < items.Count; i++)
@@ -53,8 +53,6 @@ public partial class ActiveBattleMenu
                 return i;
         return null;
     }
-
-    private static bool IsPressed(int keyID) => Tarv.InputKeys.Get(keyID).GetButton();
 
     /// <summary>Passes over the way back.</summary>
     private int Step(List<BMItem> items, int way)
@@ -161,7 +159,7 @@ public partial class ActiveBattleMenu
 
     private void TickAiming(BaseAction action)
     {
-        if (!IsPressed((Box?.Controls ?? Tarv.GameControls.menuControls).cancelKeyID))
+        if (!Tarv.InputKeys.IsPressed((Box?.Controls ?? Tarv.GameControls.menuControls).cancelKeyID))
         {
             action.targetRaycast.Tick(owner);
             return;

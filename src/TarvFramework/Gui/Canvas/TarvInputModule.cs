@@ -13,7 +13,7 @@ public class TarvInputModule : PointerModule
 
     /// <summary>Pointers wake it, and the accept and cancel keys too.</summary>
     protected override bool ShouldActivateModule() => hasMoved || Input.MouseDown(0) || IsTouched
-        || IsPressed(Controls.acceptKeyID) || IsPressed(Controls.cancelKeyID);
+        || Tarv.InputKeys.IsPressed(Controls.acceptKeyID) || Tarv.InputKeys.IsPressed(Controls.cancelKeyID);
 
     private static bool IsTouched
     {
@@ -27,8 +27,6 @@ public class TarvInputModule : PointerModule
     }
 
     private static MenuControls Controls => Tarv.GameControls.menuControls;
-
-    private static bool IsPressed(int key) => Tarv.InputKeys.Get(key).GetButton();
 
     protected override void Process()
     {

@@ -20,9 +20,6 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     /// <summary>The player has chosen something, and may go on with the next slot; until he goes back.</summary>
     private bool hasFilled;
 
-    /// <summary>Whose changes the part hears. The user's may have been replaced since.</summary>
-    private Inventory? heard;
-
     protected AIMenuPart() => (slots, held) = (new(this), new(this));
 
     #region What behaviours and rulesets do each in its own way
@@ -61,22 +58,13 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     protected internal override bool HasAny => Collection is { } collection && GetByType(collection, -1, false).Count > 0;
 
-    protected override void Listen(Combatant? user)
-    {
-        heard = user?.Inventory;
-        user?.Changed += UserChanged;
-        user?.AI.Changed += UserChanged;
-        heard?.Changed += Refresh;
-    }
+    protected override bool HearsUser => true;
 
-    protected override void Unlisten(Combatant? user)
-    {
-        user?.Changed -= UserChanged;
-        user?.AI.Changed -= UserChanged;
-        heard?.Changed -= Refresh;
-    }
+    protected override bool HearsInventory => true;
 
-    private void UserChanged(Combatant user) => Refresh();
+    protected override void Listen(Combatant? user) => user?.AI.Changed += UserChanged;
+
+    protected override void Unlisten(Combatant? user) => user?.AI.Changed -= UserChanged;
 
     protected override void CheckDataChanged() => Collection?.CheckDataChanged();
 
@@ -249,14 +237,13 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
         public override void Viewed()
         {
-            foreach (var entry in Entries)
-                if (entry != null && part.Marking.UnmarkView(entry, -1))
-                    part.Collection!.MarkDataChanged(false);
+            if (UnmarkAll(part.Marking))
+                part.Collection!.MarkDataChanged(false);
         }
 
         public override void SelectionSeen()
         {
-            if (Selected is { } entry && part.Marking.UnmarkSelection(entry, -1))
+            if (UnmarkSelected(part.Marking))
                 part.Collection!.MarkDataChanged(true);
         }
     }

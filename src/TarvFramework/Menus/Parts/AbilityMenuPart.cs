@@ -117,11 +117,7 @@ public class AbilityMenuPart : UseMenuPart
     private bool HasType(bool checkParent, int typeID, bool checkNewContent) =>
         Held?.HasType(checkParent, typeID, addAttacks, addCounter, addClass, addActive, addPassive, addTemporary, checkNewContent) == true;
 
-    protected override void Listen(Combatant? user) => user?.Changed += UserChanged;
-
-    protected override void Unlisten(Combatant? user) => user?.Changed -= UserChanged;
-
-    private void UserChanged(Combatant user) => Refresh();
+    protected override bool HearsUser => true;
 
     protected override void CheckDataChanged()
     {
@@ -166,14 +162,13 @@ public class AbilityMenuPart : UseMenuPart
 
         public override void Viewed()
         {
-            foreach (var entry in Entries)
-                if (entry is AbilityShortcut ability && MarkNewContent.Ability.UnmarkView(ability, -1))
-                    part.Held!.DataChanged = true;
+            if (UnmarkAll(MarkNewContent.Ability))
+                part.Held!.DataChanged = true;
         }
 
         public override void SelectionSeen()
         {
-            if (Selected is not AbilityShortcut ability || !MarkNewContent.Ability.UnmarkSelection(ability, -1))
+            if (!UnmarkSelected(MarkNewContent.Ability))
                 return;
             part.Held!.DataChanged = true;
             part.Refresh();

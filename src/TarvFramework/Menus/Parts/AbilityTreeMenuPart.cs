@@ -97,11 +97,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
     protected internal override bool HasAny => Abilities?.HasTrees() == true;
 
-    protected override void Listen(Combatant? user) => user?.Changed += UserChanged;
-
-    protected override void Unlisten(Combatant? user) => user?.Changed -= UserChanged;
-
-    private void UserChanged(Combatant user) => Refresh();
+    protected override bool HearsUser => true;
 
     protected override void CheckDataChanged()
     {

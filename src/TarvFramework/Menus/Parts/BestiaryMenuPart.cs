@@ -93,23 +93,20 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
     /// <summary>Turns the pages, around at both ends.</summary>
     private void Turn(int change)
     {
-        var count = Math.Max(1, Settings.Info.page.Length);
-        Selection = (Selection + change + count) % count;
+        Selection = ValueHelper.Wrap(Selection + change, Math.Max(1, Settings.Info.page.Length));
         Fill(Box!);
     }
 
     public override bool Tick()
     {
         var settings = Settings;
-        var change = !settings.UsesEntryKeys ? 0 : IsPressed(settings.NextKey) ? 1 : IsPressed(settings.PreviousKey) ? -1 : 0;
+        var change = !settings.UsesEntryKeys ? 0 : Tarv.InputKeys.IsPressed(settings.NextKey) ? 1 : Tarv.InputKeys.IsPressed(settings.PreviousKey) ? -1 : 0;
         if (change == 0)
             return settings.Info.pageKeys.UsePageKeys(Box!, settings.Info.page.Length, Turn);
         if (entries.HasOthers)
             ShowOther(change);
         return true;
     }
-
-    private static bool IsPressed(int key) => Tarv.InputKeys.Get(key).GetButton();
 
     private void ShowOther(int change)
     {

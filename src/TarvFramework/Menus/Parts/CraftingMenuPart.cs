@@ -78,9 +78,6 @@ public class CraftingMenuPart : TypedMenuPart
     private readonly RecipeBox recipes;
     private readonly CreateBox create;
 
-    /// <summary>Whose changes are heard: the user may have another inventory by the end, with another group.</summary>
-    private Inventory? heard;
-
     public CraftingMenuPart() => (recipes, create) = (new(this), new(this));
 
     protected override IEnumerable<MenuBox> Lists => [recipes, create];
@@ -99,13 +96,7 @@ public class CraftingMenuPart : TypedMenuPart
 
     protected internal override bool HasAny => Known is { IsEmpty: false };
 
-    protected override void Listen(Combatant? user)
-    {
-        heard = user?.Inventory;
-        heard?.Changed += Refresh;
-    }
-
-    protected override void Unlisten(Combatant? user) => heard?.Changed -= Refresh;
+    protected override bool HearsInventory => true;
 
     protected override void CheckDataChanged() => Known?.CheckDataChanged();
 
@@ -139,14 +130,13 @@ public class CraftingMenuPart : TypedMenuPart
 
         public override void Viewed()
         {
-            foreach (var recipe in Entries)
-                if (recipe != null && MarkNewContent.CraftingRecipe.UnmarkView(recipe, -1))
-                    part.Known!.MarkDataChanged(false);
+            if (UnmarkAll(MarkNewContent.CraftingRecipe))
+                part.Known!.MarkDataChanged(false);
         }
 
         public override void SelectionSeen()
         {
-            if (Selected is { } recipe && MarkNewContent.CraftingRecipe.UnmarkSelection(recipe, -1))
+            if (UnmarkSelected(MarkNewContent.CraftingRecipe))
                 part.Known!.MarkDataChanged(true);
         }
     }

@@ -89,7 +89,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override void Unlisten(Combatant? user) => heard?.Changed -= GroupChanged;
 
-    public void GroupChanged(Group group) => Refresh();
+    private void GroupChanged(Group group) => Refresh();
 
     public override void ResetSelection()
     {

@@ -83,7 +83,6 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public HUDLevelPoints[] levelPointsElement = [];
 
     private readonly EntryBox entries;
-    private Inventory? heard;
 
     public InventoryMenuPart() => entries = new(this);
 
@@ -118,14 +117,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     private bool HasType(bool checkParent, int typeID, bool checkNewContent) =>
         Held?.HasItemType(checkParent, typeID, addMoney, addItems, addWeapons, addArmors, checkNewContent) == true;
 
-    /// <summary>The user may have another inventory by the end, with another group.</summary>
-    protected override void Listen(Combatant? user)
-    {
-        heard = user?.Inventory;
-        heard?.Changed += Refresh;
-    }
-
-    protected override void Unlisten(Combatant? user) => heard?.Changed -= Refresh;
+    protected override bool HearsInventory => true;
 
     protected override void CheckDataChanged() => Held?.CheckDataChanged(addItems, addWeapons, addArmors);
 

@@ -122,16 +122,11 @@ public class LogMenuPart : TypedMenuPart
             return choice;
         }
 
-        public override void Viewed()
-        {
-            foreach (var log in Entries)
-                if (log != null)
-                    MarkNewContent.Logs.UnmarkView(log, -1);
-        }
+        public override void Viewed() => UnmarkAll(MarkNewContent.Logs);
 
         public override void SelectionSeen()
         {
-            if (Selected is { } log && MarkNewContent.Logs.UnmarkSelection(log, -1))
+            if (UnmarkSelected(MarkNewContent.Logs))
                 Book.MarkDataChanged(true);
         }
     }

@@ -163,16 +163,11 @@ public class QuestMenuPart : TypedMenuPart
             return (part.useNewQuestContentLayout && quest.IsNewContent ? newLayout : null) ?? layout ?? part.contentLayout;
         }
 
-        public override void Viewed()
-        {
-            foreach (var quest in Entries)
-                if (quest != null)
-                    MarkNewContent.Quests.UnmarkView(quest, -1);
-        }
+        public override void Viewed() => UnmarkAll(MarkNewContent.Quests);
 
         public override void SelectionSeen()
         {
-            if (Selected is { } quest && MarkNewContent.Quests.UnmarkSelection(quest, -1))
+            if (UnmarkSelected(MarkNewContent.Quests))
                 Log.MarkDataChanged(true);
         }
     }

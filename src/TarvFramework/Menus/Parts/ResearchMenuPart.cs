@@ -171,36 +171,15 @@ public class ResearchMenuPart : TypedMenuPart
 
     protected internal override bool HasAny => Research?.HasResearch == true;
 
-    protected override void Listen(Combatant? user)
-    {
-        user?.Changed += ResearchChanged;
-        user?.Research.Changed += ResearchChanged;
-    }
+    protected override bool HearsUser => true;
 
-    protected override void Unlisten(Combatant? user)
-    {
-        user?.Changed -= ResearchChanged;
-        user?.Research.Changed -= ResearchChanged;
-    }
+    protected override void Listen(Combatant? user) => user?.Research.Changed += UserChanged;
 
-    private void ResearchChanged(Combatant user) => Refresh();
+    protected override void Unlisten(Combatant? user) => user?.Research.Changed -= UserChanged;
 
     protected override void CheckDataChanged() => Research?.CheckDataChanged();
 
     public override void CombatantChoiceClosed(bool canceled) => Refresh();
-
-    private static void SeeAll(IEnumerable<IMarkNewContent?> listed)
-    {
-        foreach (var content in listed)
-            if (content != null)
-                MarkNewContent.ResearchTree.UnmarkView(content, -1);
-    }
-
-    private void SeeSelected(IMarkNewContent? content)
-    {
-        if (content != null && MarkNewContent.ResearchTree.UnmarkSelection(content, -1))
-            Research?.MarkDataChanged(true);
-    }
 
     #endregion
 
@@ -261,9 +240,13 @@ public class ResearchMenuPart : TypedMenuPart
             return choice;
         }
 
-        public override void Viewed() => SeeAll(Entries);
+        public override void Viewed() => UnmarkAll(MarkNewContent.ResearchTree);
 
-        public override void SelectionSeen() => part.SeeSelected(Selected);
+        public override void SelectionSeen()
+        {
+            if (UnmarkSelected(MarkNewContent.ResearchTree))
+                part.Research?.MarkDataChanged(true);
+        }
     }
 
     /// <summary>The items of the selected tree.</summary>
@@ -324,9 +307,13 @@ public class ResearchMenuPart : TypedMenuPart
             return (part.useNewItemContentLayout && item.IsNewContent ? newLayout : null) ?? layout ?? part.itemContentLayout;
         }
 
-        public override void Viewed() => SeeAll(Entries);
+        public override void Viewed() => UnmarkAll(MarkNewContent.ResearchTree);
 
-        public override void SelectionSeen() => part.SeeSelected(Selected);
+        public override void SelectionSeen()
+        {
+            if (UnmarkSelected(MarkNewContent.ResearchTree))
+                part.Research?.MarkDataChanged(true);
+        }
 
         protected override void Choose(ResearchItem item)
         {

@@ -50,11 +50,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
 
     protected override IEnumerable<MenuBox> Boxes => [upgrades];
 
-    protected override void Listen(Combatant? user) => user?.Changed += UserChanged;
-
-    protected override void Unlisten(Combatant? user) => user?.Changed -= UserChanged;
-
-    private void UserChanged(Combatant user) => Refresh();
+    protected override bool HearsUser => true;
 
     /// <summary>The means may have gone since the player was asked.</summary>
     private void Buy(StatusValueLeaf upgrade, Combatant user)

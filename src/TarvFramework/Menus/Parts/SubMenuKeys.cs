@@ -21,7 +21,7 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
     {
         if (menu == null || entry == null)
             return false;
-        if (IsPressed(menu.keyID))
+        if (Tarv.InputKeys.IsPressed(menu.keyID))
         {
             // The accept key would go on into the sub menu.
             if (IsAccept)
@@ -29,7 +29,7 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
             Answer(menu.CanUseSubMenu(entry, part) && Open(entry));
             return true;
         }
-        if (Array.Find(menu.item, static item => item.useKey && IsPressed(item.keyID)) is not { } action)
+        if (Array.Find(menu.item, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } action)
             return false;
         var isUsed = menu.CanUseSubMenu(entry, part) && action.Use(entry, part, null, animate);
         Answer(isUsed);
@@ -37,8 +37,6 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
             used();
         return true;
     }
-
-    private static bool IsPressed(int key) => Tarv.InputKeys.Get(key).GetButton();
 
     private void Answer(bool isDone)
     {

@@ -96,11 +96,10 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
             Types.ForgetLevels();
     }
 
-    private protected override void Select(MenuBox box, int index)
+    internal override void Select(MenuBox box, int index)
     {
-        box.Selection = index;
         if (box == Types)
-            Types.Remember();
+            Types.Remember(index);
         base.Select(box, index);
     }
 
@@ -119,7 +118,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     private bool TakeTypeKeys(GUIBox origin)
     {
         var settings = Types.Settings;
-        var change = !settings.useTypeKeys ? 0 : IsPressed(settings.nextTypeKey) ? 1 : IsPressed(settings.prevTypeKey) ? -1 : 0;
+        var change = !settings.useTypeKeys ? 0 : Tarv.InputKeys.IsPressed(settings.nextTypeKey) ? 1 : Tarv.InputKeys.IsPressed(settings.prevTypeKey) ? -1 : 0;
         if (change == 0)
             return false;
         origin.Audio.Play(settings.typeKeysAudioType);
@@ -132,8 +131,6 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
             Update(Lists.First());
         return true;
     }
-
-    private static bool IsPressed(int key) => Tarv.InputKeys.Get(key).GetButton();
 }
 
 /// <summary>The types of a part's things, level by level.</summary>
@@ -193,13 +190,13 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     /// <summary>The types whose things are to be listed; −1 for the things of all types.</summary>
     internal IEnumerable<int> GetChosen()
     {
+        if (Settings.typeDisplay is MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs && HasSelection)
+            return Only(Selected);
         var types = GetTypes();
-        var isVisible = Settings.typeDisplay is MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs && HasSelection;
-        var chosen = isVisible ? Selected : shownType;
-        if (Settings.typeDisplay == MenuTypeDisplay.Merged)
-            return Settings.allTypes ? [NoLimit] : types;
-        return chosen == TypedMenuPart.AllTypes ? [NoLimit] : chosen == TypedMenuPart.NoType ? [] : [chosen];
+        return Settings.typeDisplay != MenuTypeDisplay.Merged ? Only(shownType) : Settings.allTypes ? [NoLimit] : types;
     }
+
+    private static int[] Only(int type) => type switch { TypedMenuPart.AllTypes => [NoLimit], TypedMenuPart.NoType => [], _ => [type] };
 
     private const int NoLimit = -1;
 
@@ -260,7 +257,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     #region Choosing
 
     /// <summary>Remembers the selection for this level.</summary>
-    internal void Remember() => lastSelections[parentType] = Selection;
+    internal void Remember(int selection) => lastSelections[parentType] = selection;
 
     protected override void Choose(int type)
     {
@@ -289,7 +286,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal void Step(int change)
     {
         if (Box?.Content is { } content && Entries.Count > 0)
-            content.Selection = Wrap(Selection + change, Entries.Count);
+            content.Selection = ValueHelper.Wrap(Selection + change, Entries.Count);
     }
 
     /// <summary>By a key, where tabs or nothing show the types.</summary>
@@ -299,12 +296,10 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
         if (types.Count == 0)
             shownType = TypedMenuPart.NoType;
         else if (Settings.typeDisplay == MenuTypeDisplay.Tabs)
-            Selection = Wrap(Selection + change, types.Count);
+            Selection = ValueHelper.Wrap(Selection + change, types.Count);
         else
-            shownType = types[Wrap(Math.Max(0, types.IndexOf(shownType)) + change, types.Count)];
+            shownType = types[ValueHelper.Wrap(Math.Max(0, types.IndexOf(shownType)) + change, types.Count)];
     }
-
-    private static int Wrap(int index, int count) => index < 0 ? count - 1 : index >= count ? 0 : index;
 
     #endregion
 }

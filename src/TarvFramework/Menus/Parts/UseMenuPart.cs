@@ -43,7 +43,7 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
 
     #region What was selected is previewed
 
-    private protected override void Select(MenuBox box, int index)
+    internal override void Select(MenuBox box, int index)
     {
         base.Select(box, index);
         if (box == List)
