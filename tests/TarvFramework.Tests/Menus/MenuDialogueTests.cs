@@ -4,6 +4,7 @@ using TarvFramework.Menu.Parts;
 using TarvFramework.Tests.Gui;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
+using static TarvFramework.Tests.Menus.Friends;
 
 namespace TarvFramework.Tests.Menus;
 
@@ -50,17 +51,17 @@ public class MenuDialogueTests
     [InlineData(GUISystemType.LegacyGUI, true)]
     public void FoodIsUsedOnWhomThePlayerChooses(GUISystemType gui, bool pauses)
     {
-        using var game = new MenuGame(gui);
-        MenuGame.Menu.pauseGame = pauses;
-        game.Open(list);
-        Hurt(game.Ren, 50);
-        var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 3);
+        using var game = new PlayedMenu(Start(gui));
+        PlayedMenu.Screen.pauseGame = pauses;
+        PlayedMenu.Open(list);
+        Hurt(Ren, 50);
+        var rice = Give(Kaede, Rice, 3);
         All.Show(rice, list, useAction: false);
-        game.Step();
-        Assert.Equal("[Use] Give Remove Drop Back", MenuGame.Shown);
+        PlayedMenu.Pass(20);
+        Assert.Equal("[Use] Give Remove Drop Back", PlayedMenu.Shown);
         Assert.Equal("[Kaede] Ren", game.Press(Key.Return));
         Assert.Equal("-", game.Click("Ren"));
-        Assert.Equal((80, 2), (game.Ren.Status[Health].GetValue(), rice.Quantity));
+        Assert.Equal((80, 2), (Ren.Status[Health].GetValue(), rice.Quantity));
         Assert.Equal(["back", "chosen"], list.Heard);
     }
 
@@ -68,49 +69,49 @@ public class MenuDialogueTests
     [Fact]
     public void CancellingADialogueLeadsBackAndLeavesTheScreenOpen()
     {
-        using var game = new MenuGame();
-        (MenuGame.Menu.useCloseKey, MenuGame.Menu.closeKeyID) = (true, 4);
-        game.Open(list);
-        var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 3);
+        using var game = new PlayedMenu(Start());
+        (PlayedMenu.Screen.useCloseKey, PlayedMenu.Screen.closeKeyID) = (true, 4);
+        PlayedMenu.Open(list);
+        var rice = Give(Kaede, Rice, 3);
         All.Show(rice, list, useAction: false);
-        game.Step();
+        PlayedMenu.Pass(20);
         Assert.Equal("-", game.Press(Key.RightControl));
         All.Show(rice, list, useAction: false);
-        game.Step();
+        PlayedMenu.Pass(20);
         Assert.Equal("-", game.Press(Key.Return, Key.RightControl));
         var menu = All;
         menu.closeOutOfBoxClick = true;
         menu.Show(rice, list, useAction: false);
-        game.Step();
-        BoxTests.Click(game.World, 900, 600);
-        game.Step();
+        PlayedMenu.Pass(20);
+        BoxTests.Click(World.Current, 900, 600);
+        PlayedMenu.Pass(20);
         Assert.Equal(["back", "back", "nobody", "back"], list.Heard);
-        Assert.Equal((MenuStatus.Opened, 3), (MenuGame.Menu.Status, rice.Quantity));
+        Assert.Equal((MenuStatus.Opened, 3), (PlayedMenu.Screen.Status, rice.Quantity));
         game.Press(Key.RightControl);
-        Assert.Equal(MenuStatus.Closed, MenuGame.Menu.Status);
+        Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
     }
 
     [Fact]
     public void ThingsAreGivenRemovedAndDropped()
     {
-        using var game = new MenuGame();
-        game.Open(list);
+        using var game = new PlayedMenu(Start());
+        PlayedMenu.Open(list);
         Tarv.CombatantSelections.Get(0).onlyBattle = false;
-        var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 9);
+        var rice = Give(Kaede, Rice, 9);
         Run(SubMenuAction.Give);
-        Assert.Equal("[Ren] Yuki", MenuGame.Shown);
+        Assert.Equal("[Ren] Yuki", PlayedMenu.Shown);
         // The second one gets two.
         game.Press(Key.Down, Key.Return, Key.Right, Key.Return);
         Run(SubMenuAction.Remove);
         game.Press(Key.Return);
         Run(SubMenuAction.Drop);
         game.Press(Key.Return);
-        Assert.Equal((2, 5), (game.Yuki.Inventory.GetCount(rice), game.Kaede.Inventory.GetCount(rice)));
+        Assert.Equal((2, 5), (Yuki.Inventory.GetCount(rice), Kaede.Inventory.GetCount(rice)));
 
         void Run(SubMenuAction action)
         {
             SubMenuItem.Create(action).Use(rice, list, null, false);
-            game.Step();
+            PlayedMenu.Pass(20);
         }
     }
 
@@ -119,15 +120,15 @@ public class MenuDialogueTests
     [InlineData(false, "[Use]! Give! Remove! Drop! Level Up! Back")]
     public void WhatCannotBeDoneIsLeftOutOrInactive(bool onlyAvailable, string shown)
     {
-        using var game = new MenuGame();
+        using var game = new PlayedMenu(Start());
         Tarv.InventorySettings.type = CombatantScope.Group;
-        game.Open(list);
+        PlayedMenu.Open(list);
         var menu = All;
         menu.onlyAvailable = onlyAvailable;
-        menu.Show(MenuGame.Give(game.Kaede, MenuGame.Letter, 1), list, false);
-        game.Step();
-        Assert.Equal(shown, MenuGame.Shown);
-        Assert.False(Actions(SubMenuAction.Use).Show(new ItemShortcut(MenuGame.Letter, 1), list, false));
+        menu.Show(Give(Kaede, Letter, 1), list, false);
+        PlayedMenu.Pass(20);
+        Assert.Equal(shown, PlayedMenu.Shown);
+        Assert.False(Actions(SubMenuAction.Use).Show(new ItemShortcut(Letter, 1), list, false));
     }
 
     [Theory]
@@ -135,17 +136,17 @@ public class MenuDialogueTests
     [InlineData(true, "-")]
     public void AFeastIsForEverybody(bool isForUser, string shown)
     {
-        using var game = new MenuGame();
-        game.Open(list);
+        using var game = new PlayedMenu(Start());
+        PlayedMenu.Open(list);
         list.isForUser = isForUser;
-        Hurt(game.Kaede, 50);
-        Hurt(game.Ren, 50);
-        var isDone = SubMenuItem.Create(SubMenuAction.Use).Use(MenuGame.Give(game.Kaede, MenuGame.Feast, 1), list, null, false);
-        game.Step();
-        Assert.Equal((isForUser, shown), (isDone, MenuGame.Shown));
+        Hurt(Kaede, 50);
+        Hurt(Ren, 50);
+        var isDone = SubMenuItem.Create(SubMenuAction.Use).Use(Give(Kaede, Feast, 1), list, null, false);
+        PlayedMenu.Pass(20);
+        Assert.Equal((isForUser, shown), (isDone, PlayedMenu.Shown));
         game.Press(Key.Return);
-        Assert.Equal((80, 80), (game.Kaede.Status[Health].GetValue(), game.Ren.Status[Health].GetValue()));
-        Assert.Equal(2, game.Kaede.Group.BattleSize);
+        Assert.Equal((80, 80), (Kaede.Status[Health].GetValue(), Ren.Status[Health].GetValue()));
+        Assert.Equal(2, Kaede.Group.BattleSize);
     }
 
     [Theory]
@@ -153,16 +154,16 @@ public class MenuDialogueTests
     [InlineData(1)]
     public void OnePieceOfAStackGainsALevel(int quantity)
     {
-        using var game = new MenuGame();
-        game.Open(list);
-        game.Kaede.Status[Experience].AddValue(15, false, true, true, false, true, true);
-        var before = game.Kaede.Status[Experience].GetValue();
+        using var game = new PlayedMenu(Start());
+        PlayedMenu.Open(list);
+        Kaede.Status[Experience].AddValue(15, false, true, true, false, true, true);
+        var before = Kaede.Status[Experience].GetValue();
         var swords = new EquipShortcut(EquipSet.Weapon, 0, 1, quantity);
-        game.Kaede.Inventory.Add(swords, false, false, false);
+        Kaede.Inventory.Add(swords, false, false, false);
         var action = SubMenuItem.Create(SubMenuAction.LevelUp);
         Assert.True(action.Use(swords, list, null, false));
-        Assert.Equal((quantity - 1, 1), (game.Kaede.Inventory.Weapons.GetEquipCount(0, 1), game.Kaede.Inventory.Weapons.GetEquipCount(0, 2)));
-        Assert.Equal(before - 10, game.Kaede.Status[Experience].GetValue());
+        Assert.Equal((quantity - 1, 1), (Kaede.Inventory.Weapons.GetEquipCount(0, 1), Kaede.Inventory.Weapons.GetEquipCount(0, 2)));
+        Assert.Equal(before - 10, Kaede.Status[Experience].GetValue());
         // The rest of the experience is not enough for another.
         Assert.False(action.Use(swords, list, null, false));
     }
@@ -172,9 +173,9 @@ public class MenuDialogueTests
     [InlineData(false)]
     public void FoodIsPutOnAShortcutSlot(bool removesAgain)
     {
-        using var game = new MenuGame();
-        game.Open(list);
-        var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 3);
+        using var game = new PlayedMenu(Start());
+        PlayedMenu.Open(list);
+        var rice = Give(Kaede, Rice, 3);
         var slots = new AssignShortcutMenu
         {
             remove2ndAssign = removesAgain, backButton = new() { type = AddButtonType.First },
@@ -182,20 +183,20 @@ public class MenuDialogueTests
         };
         var actions = new SubMenu { item = [new() { type = SubMenuAction.AssignShortcut, ownContent = true, button = PerLanguage.Info("Assign"), shortcutMenu = slots }] };
         actions.Show(rice, list, false);
-        game.Step();
+        PlayedMenu.Pass(20);
         Assert.Equal("[Back] Left Right", game.Press(Key.Return));
         Assert.Equal("[Assign]", game.Press(Key.Return));
         Assert.Equal("[Back] Left Right", game.Press(Key.Return));
         Assert.Equal("-", game.Click("Right"));
         Assert.Equal(["done", "done"], list.Heard);
-        Assert.Same(rice, game.Kaede.Shortcuts.Current![1]);
+        Assert.Same(rice, Kaede.Shortcuts.Current![1]);
 
         slots.Show(rice, list, null, false);
-        game.Step();
+        PlayedMenu.Pass(20);
         game.Click("Right");
-        Assert.Equal(removesAgain ? null : rice, game.Kaede.Shortcuts.Current![1]);
+        Assert.Equal(removesAgain ? null : rice, Kaede.Shortcuts.Current![1]);
         slots.Show(rice, list, null, false);
-        game.Step();
+        PlayedMenu.Pass(20);
         game.Press(Key.RightControl);
         Assert.Equal(["done", "done", "back"], list.Heard);
         (slots.item, slots.backButton.type) = ([], AddButtonType.None);
@@ -205,36 +206,36 @@ public class MenuDialogueTests
     [Fact]
     public void TheDialogueForCombatantsOffersWhomItsSettingsSay()
     {
-        using var game = new MenuGame();
-        game.Open(list);
-        var (dialogue, group, heard) = (Tarv.CombatantSelections.Get(0), game.Kaede.Group, new List<string>());
+        using var game = new PlayedMenu(Start());
+        PlayedMenu.Open(list);
+        var (dialogue, group, heard) = (Tarv.CombatantSelections.Get(0), Kaede.Group, new List<string>());
         (dialogue.onlyBattle, dialogue.rememberSelection, dialogue.backButton.type) = (false, true, AddButtonType.First);
         Ask();
-        Assert.Equal("[Back] Kaede Ren Yuki", MenuGame.Shown);
+        Assert.Equal("[Back] Kaede Ren Yuki", PlayedMenu.Shown);
         game.Press(Key.Down, Key.Return);
         Ask();
-        Assert.Equal("Back [Kaede] Ren Yuki", MenuGame.Shown);
+        Assert.Equal("Back [Kaede] Ren Yuki", PlayedMenu.Shown);
         game.Press(Key.Up, Key.Return);
         // The group itself keeps its members.
         Assert.Equal(3, group.Size);
 
-        group.HideMember(game.Ren);
-        group.HideMember(game.Yuki);
+        group.HideMember(Ren);
+        group.HideMember(Yuki);
         dialogue.autoAcceptOne = true;
         Ask();
-        Assert.Equal("-", MenuGame.Shown);
+        Assert.Equal("-", PlayedMenu.Shown);
         dialogue.showHiddenMembers = true;
         Ask();
         // Whoever asks anew takes the open question away.
         Ask();
-        Assert.Equal("[Back] Kaede Ren Yuki", MenuGame.Shown);
+        Assert.Equal("[Back] Kaede Ren Yuki", PlayedMenu.Shown);
         game.Press(Key.RightControl);
         Assert.Equal(["Kaede", "-", "Kaede", "-", "-"], heard);
 
         void Ask()
         {
-            dialogue.ShowSelect(game.Kaede, chosen => heard.Add(chosen?.GetName() ?? "-"), canCancel: true);
-            game.Step();
+            dialogue.ShowSelect(Kaede, chosen => heard.Add(chosen?.GetName() ?? "-"), canCancel: true);
+            PlayedMenu.Pass(20);
         }
     }
 
@@ -242,9 +243,9 @@ public class MenuDialogueTests
     [Fact]
     public void NoDialogueOutlivesItsGame()
     {
-        using var game = new MenuGame();
-        game.Open(list);
-        var rice = MenuGame.Give(game.Kaede, MenuGame.Rice, 3);
+        using var game = new PlayedMenu(Start());
+        PlayedMenu.Open(list);
+        var rice = Give(Kaede, Rice, 3);
         foreach (var open in new System.Action[]
         {
             () => All.Show(rice, list, false), () => SubMenuItem.Create(SubMenuAction.Use).Use(rice, list, null, false),
@@ -252,12 +253,12 @@ public class MenuDialogueTests
         })
         {
             open();
-            game.Step();
+            PlayedMenu.Pass(20);
             Assert.True(Tarv.GUI.FocusBlocked);
             Tarv.Menu.Clear();
             Assert.Equal("-", game.Press(Key.Return));
             Assert.False(Tarv.GUI.FocusBlocked);
-            game.Open(list);
+            PlayedMenu.Open(list);
         }
         Assert.Equal(3, rice.Quantity);
         Assert.Empty(list.Heard);

@@ -4,6 +4,7 @@ using TarvFramework.Menu.Parts;
 using TarvFramework.UI;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
+using static TarvFramework.Tests.Menus.Friends;
 
 namespace TarvFramework.Tests.Menus;
 
@@ -22,16 +23,16 @@ public class MenuPartTests
     [InlineData(GUISystemType.NewUI, false, false)]
     public void AButtonOpensAnotherScreenWhichLeadsBack(GUISystemType gui, bool isSingle, bool pauses)
     {
-        using var game = new MenuGame(gui);
+        using var menu = new PlayedMenu(Start(gui));
         var status = Tarv.MenuScreens.Get(1);
         status.part = [Buttons(Call(0, "Nothing"))];
-        (MenuGame.Menu.singleScreen, status.singleScreen, MenuGame.Menu.pauseGame, status.pauseGame) = (isSingle, isSingle, pauses, pauses);
-        Assert.Equal("[Status] Other Back", game.Open(Buttons(Call(1, "Status"), Call(0, "Other"))));
-        Assert.Equal("[Nothing] Back", game.Click("Status"));
-        Assert.Equal(isSingle ? MenuStatus.Closed : MenuStatus.Opened, MenuGame.Menu.Status);
-        Assert.Equal("[Status] Other Back", game.Press(Key.RightControl));
-        Assert.Equal("-", game.Press(Key.Down, Key.Down, Key.Return));
-        Assert.Equal((MenuStatus.Closed, false, false), (MenuGame.Menu.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
+        (PlayedMenu.Screen.singleScreen, status.singleScreen, PlayedMenu.Screen.pauseGame, status.pauseGame) = (isSingle, isSingle, pauses, pauses);
+        Assert.Equal("[Status] Other Back", PlayedMenu.Open(Buttons(Call(1, "Status"), Call(0, "Other"))));
+        Assert.Equal("[Nothing] Back", menu.Click("Status"));
+        Assert.Equal(isSingle ? MenuStatus.Closed : MenuStatus.Opened, PlayedMenu.Screen.Status);
+        Assert.Equal("[Status] Other Back", menu.Press(Key.RightControl));
+        Assert.Equal("-", menu.Press(Key.Down, Key.Down, Key.Return));
+        Assert.Equal((MenuStatus.Closed, false, false), (PlayedMenu.Screen.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
     }
 
     /// <summary>A page with a line about the combatant's health.</summary>
@@ -48,24 +49,24 @@ public class MenuPartTests
     [InlineData(MenuCombatantScope.Current, false)]
     public void TheUserOfAScreenIsChosenOnButtonsOfCombatants(MenuCombatantScope scope, bool clicks)
     {
-        using var game = new MenuGame();
+        using var menu = new PlayedMenu(Start());
         var call = Call(1, "Status");
         (call.selectCom, call.useCombatantPart) = (true, true);
         var group = new CombatantMenuPart { infoDisplay = new() { guiBoxID = 1, scope = scope, isButton = true, page = [Page("Health %"), Page("Life %")] } };
         (group.infoDisplay.pageKeys.acceptNext, Tarv.MenuScreens.Get(1).part) = (true, [new CombatantMenuPart { infoDisplay = new() { page = [Page("Now %")] } }]);
-        Hurt(game.Ren, 20);
-        game.Open(group, Buttons(call));
+        Hurt(Ren, 20);
+        PlayedMenu.Open(group, Buttons(call));
         Assert.Contains("Health 100", Texts);
 
         // Whoever declines comes back to the buttons.
-        game.Press(Key.Return, Key.RightControl);
-        Assert.Equal("[Status] Back", MenuGame.Shown);
-        game.Press(Key.Return);
+        menu.Press(Key.Return, Key.RightControl);
+        Assert.Equal("[Status] Back", PlayedMenu.Shown);
+        menu.Press(Key.Return);
         if (clicks)
-            game.Click(MenuGame.ChoicesOf(Tarv.GUI.Focus).ElementAt(1));
+            menu.Click(1);
         else
-            game.Press(Key.Down, Key.Return);
-        Assert.Equal((game.Ren, "Now 80|Ren"), (Tarv.MenuScreens.Get(1).Combatant, Texts));
+            menu.Press(Key.Down, Key.Return);
+        Assert.Equal((Ren, "Now 80|Ren"), (Tarv.MenuScreens.Get(1).Combatant, Texts));
     }
 
     [Theory]
@@ -73,19 +74,19 @@ public class MenuPartTests
     [InlineData(false, 0)]
     public void APageAboutAGroupLeavesOutHiddenMembers(bool showChoiceIcon, int selection)
     {
-        using var game = new MenuGame();
-        game.Yuki.Group.HideMember(game.Ren);
+        using var menu = new PlayedMenu(Start());
+        Yuki.Group.HideMember(Ren);
         var display = new CombatantInformationDisplay { scope = MenuCombatantScope.Group, showChoiceIcon = showChoiceIcon, page = [Page("Health %")] };
-        game.Open(new CombatantMenuPart { infoDisplay = display });
+        PlayedMenu.Open(new CombatantMenuPart { infoDisplay = display });
         Assert.Equal("Health 100|Health 100|Kaede", Texts);
-        var page = display.GetPage(new CombatantMenuPart(), game.Yuki, 0);
-        Assert.Equal((selection, game.Kaede, game.Yuki), (page.Selection, page.GetChoiceCombatant(0), page.GetChoiceCombatant(1)));
+        var page = display.GetPage(new CombatantMenuPart(), Yuki, 0);
+        Assert.Equal((selection, Kaede, Yuki), (page.Selection, page.GetChoiceCombatant(0), page.GetChoiceCombatant(1)));
     }
 
     [Fact]
     public void PagesTurnRoundWithTheirKeys()
     {
-        using var game = new MenuGame();
+        using var menu = new PlayedMenu(Start());
         Tarv.InputKeys.data = [.. Tarv.InputKeys.data, new("Next", Key.N, Key.None, InputHandling.Down), new("Previous", Key.B, Key.None, InputHandling.Down)];
         var keys = new PageKeys { usePageKeys = true, nextPageKey = 5, prevPageKey = 6, acceptNext = true };
         InformationPage Info(string text) => new() { informationElement = [new() { text = [text] }] };
@@ -95,29 +96,29 @@ public class MenuPartTests
             new InformationMenuPart { infoDisplay = new() { pageKeys = keys, page = [Info("one"), Info("two"), Info("three")] } },
         })
         {
-            game.Open(part);
+            PlayedMenu.Open(part);
             Assert.Contains("one", Texts);
             foreach (var (key, text) in new[] { (Key.B, "three"), (Key.N, "one"), (Key.Return, "two"), (Key.Return, "three"), (Key.N, "one") })
             {
-                game.Press(key);
+                menu.Press(key);
                 Assert.StartsWith(text, Texts);
             }
-            game.Press(Key.RightControl);
-            Assert.Equal(MenuStatus.Closed, MenuGame.Menu.Status);
+            menu.Press(Key.RightControl);
+            Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
         }
     }
 
     [Fact]
     public void ThePagesOfAGroupMemberFollowTheirList()
     {
-        using var game = new MenuGame();
-        Hurt(game.Ren, 20);
-        Hurt(game.Yuki, 60);
+        using var menu = new PlayedMenu(Start());
+        Hurt(Ren, 20);
+        Hurt(Yuki, 60);
         GroupCombatantMenuPart About(GroupMenuCombatantScope scope, string text) => new() { scope = scope, infoDisplay = new() { page = [Page(text)] } };
-        game.Open(
+        PlayedMenu.Open(
             new GroupMenuPart { showActionBox = false }, About(GroupMenuCombatantScope.Battle, "Fighter %"),
             About(GroupMenuCombatantScope.NonBattle, "Other %"), About(GroupMenuCombatantScope.Both, "Last %"));
-        game.Press(Key.Down);
+        menu.Press(Key.Down);
         foreach (var text in new[] { "Fighter 80", "Other 40", "Last 80" })
             Assert.Contains(text, Texts);
     }
@@ -128,18 +129,18 @@ public class MenuPartTests
     [InlineData(true, false, ": .", ": .")]
     public void TheSelectedButtonIsDescribed(bool always, bool contentFallback, string letter, string back)
     {
-        using var game = new MenuGame();
+        using var menu = new PlayedMenu(Start());
         var call = Call(1, "Letter");
         call.button.button[0].description = "An old one";
         var part = new DescriptionMenuPart { guiBoxID = 1, always = always, contentFallback = contentFallback, useCustomText = true, text = ["%cn: %cd."] };
-        game.Open(Buttons(call), part);
+        PlayedMenu.Open(Buttons(call), part);
         Assert.Equal(letter, Described());
-        game.Press(Key.Down);
+        menu.Press(Key.Down);
         Assert.Equal(back, Described());
-        game.Press(Key.Up);
+        menu.Press(Key.Up);
         Assert.Equal(letter, Described());
-        part.Show("An old one", "Letter", Tarv.Items.Get(MenuGame.Rice));
-        game.Step();
+        part.Show("An old one", "Letter", Tarv.Items.Get(Rice));
+        PlayedMenu.Pass(20);
         Assert.Equal("Rice: .", Described());
 
         static string Described() => string.Join("|", Texts.Split('|').Except(["Letter", "Back"]));
@@ -148,16 +149,16 @@ public class MenuPartTests
     [Fact]
     public void AButtonAppearsOnceItsRequirementHolds()
     {
-        using var game = new MenuGame();
+        using var menu = new PlayedMenu(Start());
         Tarv.Requirements.data = [new("Key") { variables = new() { gameVariable = [new() { key = new("key"), type = GameVariableType.Bool }] } }];
         var (gate, chest) = (Call(1, "Gate"), Call(1, "Chest"));
         (gate.useReq, gate.reqHide, chest.useReq) = (true, true, true);
-        Assert.Equal("[Road] Chest! Back", game.Open(Buttons(gate, Call(1, "Road"), chest)));
+        Assert.Equal("[Road] Chest! Back", PlayedMenu.Open(Buttons(gate, Call(1, "Road"), chest)));
         Tarv.Game.Variables.Set("key", true);
-        game.Press(Key.Down);
+        menu.Press(Key.Down);
         for (var i = 0; i < 110; i++)
-            game.World.Step(0.1f);
-        Assert.Equal("Gate [Road] Chest Back", MenuGame.Shown);
+            World.Current.Step(0.1f);
+        Assert.Equal("Gate [Road] Chest Back", PlayedMenu.Shown);
     }
 
     [Theory]
@@ -165,21 +166,21 @@ public class MenuPartTests
     [InlineData(GUISystemType.LegacyGUI)]
     public void OptionsApplyAtOnceAndAreTakenBackByWhoeverCancels(GUISystemType gui)
     {
-        using var game = new MenuGame(gui);
-        MenuGame.Menu.pauseGame = true;
+        using var menu = new PlayedMenu(Start(gui));
+        PlayedMenu.Screen.pauseGame = true;
         Tarv.Game.MusicVolume = 0.5f;
         var part = new OptionsMenuPart { gameOptions = [new() { type = GameOptionType.MusicVolume, volumeAsInt = true }, new() { type = GameOptionType.TextSpeed }] };
         foreach (var (leave, kept) in new (System.Action, float)[]
         {
-            (() => game.Press(Key.RightControl), 0.5f), (MenuGame.Menu.Close, 0.5f), (() => game.Press(Key.Return), 0.7f),
+            (() => menu.Press(Key.RightControl), 0.5f), (PlayedMenu.Screen.Close, 0.5f), (() => menu.Press(Key.Return), 0.7f),
         })
         {
-            game.Open(part);
-            game.Press(Key.Right, Key.Right);
+            PlayedMenu.Open(part);
+            menu.Press(Key.Right, Key.Right);
             Assert.Equal(0.7f, Tarv.Game.MusicVolume, 0.001f);
             leave();
-            game.Step();
-            Assert.Equal((MenuStatus.Closed, kept), (MenuGame.Menu.Status, Tarv.Game.MusicVolume));
+            PlayedMenu.Pass(20);
+            Assert.Equal((MenuStatus.Closed, kept), (PlayedMenu.Screen.Status, Tarv.Game.MusicVolume));
         }
     }
 }

@@ -2,24 +2,36 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using Halden;
 using TarvFramework.Menu.Parts;
+using TarvFramework.Tests.Gui;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>A menu screen whose real boxes are read and worked as a player does.</summary>
+/// <summary>Menu screens whose real boxes are read and worked as a player does.</summary>
 internal sealed class PlayedMenu : IDisposable
 {
     private readonly World world;
 
-    /// <param name="world">A running game with the templates of <see cref="Boxes"/>.</param>
+    /// <param name="world">A running game; <see cref="this[string]"/> needs the templates of <see cref="Boxes"/>.</param>
+    /// <param name="parts">None opens nothing yet.</param>
     public PlayedMenu(World world, params BaseMenuPart[] parts)
     {
         this.world = world;
         world.Step(0.02f);
+        if (parts.Length > 0)
+            Open(parts);
+    }
+
+    /// <summary>Opens the first screen, with these parts.</summary>
+    /// <returns>What is shown.</returns>
+    public static string Open(params BaseMenuPart[] parts)
+    {
         Screen.part = parts;
         Screen.Show();
         Pass();
+        return Shown;
     }
 
     /// <summary>Templates of boxes that stand side by side.</summary>
@@ -60,12 +72,42 @@ internal sealed class PlayedMenu : IDisposable
         .Where(text => text.WorldObject.ActiveInHierarchy && text.Text.Trim() != "" && !text.WorldObject.InAncestors<CanvasButton>().IsAlive())
         .Select(text => text.Text.Trim()));
 
-    public void Press(Key key)
+    private static readonly FieldInfo choices = typeof(DialogueContent).GetField("choices", BindingFlags.Instance | BindingFlags.NonPublic)!,
+        area = typeof(GUIBoxContent).GetField("contentBounds", BindingFlags.Instance | BindingFlags.NonPublic)!;
+
+    /// <summary>The focused box's buttons.</summary>
+    public static ChoiceContent[] Choices => Tarv.GUI.Focus?.Content is DialogueContent content ? (ChoiceContent[]?)choices.GetValue(content) ?? [] : [];
+
+    /// <summary>What the focused box says, and its buttons, in either GUI: the selected one in brackets, inactive ones with an exclamation mark.</summary>
+    public static string Shown => Tarv.GUI.Focus is not { Content: { } content } ? "-" : string.Join(" ", [
+        .. content is DialogueContent { Text: not "" } dialogue ? [$"{dialogue.Text}:"] : (string[])[],
+        .. Choices.Select((choice, i) => (i == content.Selection ? $"[{choice.Content.Text}]" : choice.Content.Text) + (choice.Active ? "" : "!")),
+    ]);
+
+    /// <returns>What is shown afterwards.</returns>
+    public string Press(params Key[] keys)
     {
-        world.Press(key);
-        world.Step(0.02f);
-        world.Release(key);
-        Pass(15);
+        foreach (var key in keys)
+        {
+            world.Press(key);
+            world.Step(0.02f);
+            world.Release(key);
+            Pass(20);
+        }
+        return Shown;
+    }
+
+    /// <summary>Clicks on a button of the focused box, in either GUI.</summary>
+    /// <returns>What is shown afterwards.</returns>
+    public string Click(string button) => Click(Array.FindIndex(Choices, choice => choice.Content.Text == button));
+
+    public string Click(int button)
+    {
+        var box = Tarv.GUI.Focus!;
+        var place = box.windowRect.Position + ((Rect)area.GetValue(box.Content)!).Position + Choices[button].buttonBounds.Center;
+        BoxTests.Click(world, place.X, place.Y);
+        Pass(20);
+        return Shown;
     }
 
     public void Click(string box, string button)
