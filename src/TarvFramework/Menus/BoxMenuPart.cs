@@ -29,6 +29,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     #region What a part adds
 
+    /// <summary>Without its user the part lists nothing.</summary>
+    protected internal virtual bool NeedsUser => true;
+
     /// <summary>The part shows something of its user, and follows its changes.</summary>
     protected virtual bool HearsUser => false;
 

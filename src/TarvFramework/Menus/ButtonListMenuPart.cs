@@ -33,6 +33,8 @@ public class ButtonListMenuPart : BoxMenuPart
 
     protected override IEnumerable<MenuBox> Boxes => [list];
 
+    protected internal override bool NeedsUser => false;
+
     public override void ChangeCombatant(Combatant? old) { }
 
     public override void CombatantChoiceClosed(bool canceled)
@@ -62,13 +64,8 @@ public class ButtonListMenuPart : BoxMenuPart
         private bool[] isAvailable = [];
         private double nextCheck;
 
-        public override int TemplateID => part.guiBoxID;
-
-        protected override string Title => part.useTitle ? part.title.Spoken() : "";
-
-        protected override HeaderContent? Header => part.headerTexts.GetContent();
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
+        protected override ListLook Look =>
+            new(part.guiBoxID, part.useTitle ? part.title : null, part.headerTexts.GetContent(), part.backButton, part.contentLayout);
 
         private bool[] CheckItems()
         {

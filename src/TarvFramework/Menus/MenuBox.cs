@@ -76,6 +76,15 @@ public abstract class MenuBox(BoxMenuPart part)
     public virtual bool GoBack() => false;
 }
 
+/// <summary>What a part's settings say of one of its lists. They have a name of their own in each part, since they are stored by it.</summary>
+/// <param name="Title">"%n" in it stands for <see cref="ListMenuBox{T}.TitleName"/>.</param>
+/// <param name="Header">Stands above the buttons.</param>
+/// <param name="BackButton">Leads back; its layout stands beside it.</param>
+/// <param name="Sorter">None keeps the order in which the things are found.</param>
+public readonly record struct ListLook(
+    int TemplateID, string[]? Title = null, HeaderContent? Header = null, AddBackButton? BackButton = null, ContentLayout? BackLayout = null,
+    ContentSorter? Sorter = null);
+
 /// <summary>A box with a button for each of its things, and one for going back.</summary>
 public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 {
@@ -99,16 +108,19 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     /// <summary>The buttons as they were shown last.</summary>
     public ChoiceContent[] Choices => [.. choices!];
 
+    protected abstract ListLook Look { get; }
+
+    public override int TemplateID => Look.TemplateID;
+
     protected abstract void Gather(List<T> found);
 
     /// <summary>None leaves the thing out.</summary>
     protected abstract ChoiceContent? GetButton(T entry);
 
-    protected virtual ContentSorter? Sorter => null;
+    protected virtual string Title => Look.Title.Spoken() is var title && TitleName is { } name ? title.Fill(("%n", name)) : title;
 
-    protected virtual (AddBackButton Button, ContentLayout Layout)? Back => null;
-
-    protected virtual string Title => "";
+    /// <summary>None where titles know no "%n".</summary>
+    protected virtual string? TitleName => null;
 
     /// <summary>Stands above the buttons.</summary>
     protected virtual string Text => "";
@@ -118,12 +130,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     protected virtual IPortrait? Portrait => null;
 
-    protected virtual HeaderContent? Header => null;
-
     /// <summary>Adds buttons for other things than those in the list.</summary>
     protected virtual void AddButtons(List<ChoiceContent?> choices, List<T?> entries)
     {
-        if (Back is ({ None: false } button, var layout))
+        if (Look is { BackButton: { None: false } button, BackLayout: var layout })
             button.AddButton(layout, choices, entries, BackEntry);
     }
 
@@ -145,7 +155,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         else
             content.Update(Text, Title, Choices, Selection, Portrait, false);
         IsFilled = true;
-        content.Header = Header;
+        content.Header = Look.Header;
         Complete(content);
     }
 
@@ -156,9 +166,11 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     {
         choices.Clear();
         entries.Clear();
+        if (Part.NeedsUser && User == null)
+            return;
         List<T> found = [];
         Gather(found);
-        Sorter?.Sort(found);
+        Look.Sorter?.Sort(found);
         foreach (var entry in found)
             if (GetButton(entry) is { } choice)
             {

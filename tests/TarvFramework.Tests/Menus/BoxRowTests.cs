@@ -44,11 +44,9 @@ public sealed class BoxRowTests : IDisposable
 
         private sealed class WordBox(Words part) : TypedListMenuBox<string>(part)
         {
-            public override int TemplateID => 1;
+            protected override ListLook Look => new(1, ["of %n"], BackButton: new() { type = AddButtonType.Last }, BackLayout: new());
             public override MenuBoxDisplay ToNext => part.ToText;
-            protected override string[] OwnTitle => ["of %n"];
             protected override ChoiceContent GetButton(string entry) => new(entry);
-            protected override (AddBackButton, ContentLayout)? Back => (new() { type = AddButtonType.Last }, new());
 
             protected override void Gather(int typeID, List<string> found) => found.AddRange(part.Content
                 .Where(entry => typeID == -1 || IsOf(entry.Type, part.Settings.mergeSubTypes, typeID)).Select(static entry => entry.Word));

@@ -150,17 +150,12 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
         public int GetSlot(int index) => index >= 0 && index < Entries.Count ? Entries[index] : BackEntry;
 
-        public override int TemplateID => part.settings.slotBoxID;
+        protected override ListLook Look => new(part.settings.slotBoxID, part.settings.useSlotTitle ? part.settings.slotTitle : null,
+            part.settings.slotHeaderTexts.GetContent(), part.settings.slotBackButton, part.settings.slotContentLayout);
 
         public override MenuBoxDisplay ToNext => part.settings.displayType;
 
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.settings.slotBackButton, part.settings.slotContentLayout);
-
         protected override int BackEntry => -1;
-
-        protected override string Title => part.settings.useSlotTitle ? part.settings.slotTitle.Spoken() : "";
-
-        protected override HeaderContent? Header => part.settings.slotHeaderTexts.GetContent();
 
         protected override void Gather(List<int> found) => found.AddRange(Enumerable.Range(0, Slots.Count));
 
@@ -189,18 +184,11 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         /// <summary>Stands for the button that empties the slot.</summary>
         private readonly TShortcut nothing = new();
 
-        public override int TemplateID => part.listSettings.BoxID;
+        protected override ListLook Look => new(part.listSettings.BoxID, part.settings.useTitle ? part.settings.title : null,
+            part.settings.headerTexts.GetContent(), part.listSettings.BackButton, part.settings.contentLayout, part.settings.contentSorter);
 
         public override bool Stays => part.Types.Settings is { typeDisplay: MenuTypeDisplay.GUIBox, display: MenuBoxDisplay.Multi }
             && (part.settings.displayType == MenuBoxDisplay.Same || part.settings.displayType == MenuBoxDisplay.One && part.hasFilled);
-
-        protected override ContentSorter Sorter => part.settings.contentSorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.listSettings.BackButton, part.settings.contentLayout);
-
-        protected override string[]? OwnTitle => part.settings.useTitle ? part.settings.title : null;
-
-        protected override HeaderContent? Header => part.settings.headerTexts.GetContent();
 
         protected override void Gather(int typeID, List<TShortcut> found) =>
             found.AddRange(part.GetByType(part.Collection!, typeID, part.Types.Settings.mergeSubTypes));

@@ -144,15 +144,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// <summary>What the chosen tree teaches, learned or not.</summary>
     private sealed class LeafBox(AbilityTreeMenuPart part) : TypedListMenuBox<IShortcut>(part)
     {
-        public override int TemplateID => part.guiBoxID2;
-
-        protected override ContentSorter Sorter => part.contentSorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
-
-        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
-
-        protected override HeaderContent? Header => part.headerTexts.GetContent();
+        protected override ListLook Look =>
+            new(part.guiBoxID2, part.useTitle ? part.title : null, part.headerTexts.GetContent(), part.backButton, part.contentLayout, part.contentSorter);
 
         /// <summary>Where nobody sees the trees, their abilities come in the settings' own order.</summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;

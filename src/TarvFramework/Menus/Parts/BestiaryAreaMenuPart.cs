@@ -127,17 +127,10 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>The areas of the chosen type in which the player has met anybody.</summary>
     private sealed class AreaBox(BestiaryAreaMenuPart part) : TypedListMenuBox<Area>(part)
     {
-        public override int TemplateID => part.guiBoxID2;
+        protected override ListLook Look => new(part.guiBoxID2, part.useTitleArea ? part.titleArea : null, part.areaHeaderTexts.GetContent(),
+            part.areaBackButton, part.areaContentLayout, part.areaSorter);
 
         public override MenuBoxDisplay ToNext => part.displayBestiary;
-
-        protected override ContentSorter Sorter => part.areaSorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.areaBackButton, part.areaContentLayout);
-
-        protected override string[]? OwnTitle => part.useTitleArea ? part.titleArea : null;
-
-        protected override HeaderContent? Header => part.areaHeaderTexts.GetContent();
 
         protected override void Gather(int typeID, List<Area> found) => Bestiary.GetAreasByType(part.mergeSubTypes, typeID, found);
 
@@ -157,19 +150,14 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
         /// <summary>−1 for none.</summary>
         private int AreaID => part.areas.Selected?.ID ?? -1;
 
-        public override int TemplateID => part.guiBoxID3;
+        protected override ListLook Look => new(part.guiBoxID3, part.useTitleBestiary ? part.titleBestiary : null, part.headerTexts.GetContent(),
+            part.bestiaryBackButton, part.entryContentLayout, part.bestiarySorter);
 
         public override MenuBoxDisplay ToNext => part.displayEntry;
 
         public override bool Replaces(MenuBox earlier) => part.bestiaryCloseTypeBox && earlier == part.Types;
 
-        protected override ContentSorter Sorter => part.bestiarySorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.bestiaryBackButton, part.entryContentLayout);
-
-        protected override string Title => part.useTitleBestiary ? part.titleBestiary.Spoken().Fill(("%n", part.areas.SelectedText)) : "";
-
-        protected override HeaderContent? Header => part.headerTexts.GetContent();
+        protected override string TitleName => part.areas.SelectedText;
 
         protected override void Gather(List<BestiaryEntry> found)
         {

@@ -100,17 +100,10 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     /// <summary>Whom the player has met of the chosen type.</summary>
     private sealed class EntryBox(BestiaryTypeMenuPart part) : TypedListMenuBox<BestiaryEntry>(part)
     {
-        public override int TemplateID => part.guiBoxID2;
+        protected override ListLook Look => new(part.guiBoxID2, part.useTitle ? part.title : null, part.headerTexts.GetContent(),
+            part.backButton, part.bestiaryContentLayout, part.bestiarySorter);
 
         public override MenuBoxDisplay ToNext => part.displayText;
-
-        protected override ContentSorter Sorter => part.bestiarySorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.bestiaryContentLayout);
-
-        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
-
-        protected override HeaderContent? Header => part.headerTexts.GetContent();
 
         protected override void Gather(int typeID, List<BestiaryEntry> found) => Bestiary.GetEntriesByType(part.mergeSubTypes, typeID, found);
 

@@ -39,6 +39,8 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 
     protected override IEnumerable<MenuBox> Boxes => [list];
 
+    protected internal override bool NeedsUser => false;
+
     public override void Show(MenuScreen s)
     {
         list.Selection = 0;
@@ -98,11 +100,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 
     private sealed class GatheredBox(CraftingListMenuPart part) : ListMenuBox<Entry>(part)
     {
-        public override int TemplateID => part.guiBoxID;
-
-        protected override string Title => part.useTitle ? part.title.Spoken() : "";
-
-        protected override HeaderContent? Header => part.headerTexts.GetContent();
+        protected override ListLook Look => new(part.guiBoxID, part.useTitle ? part.title : null, part.headerTexts.GetContent());
 
         protected override void Gather(List<Entry> found)
         {

@@ -105,17 +105,10 @@ public class CraftingMenuPart : TypedMenuPart
     /// <summary>The recipes of the chosen type.</summary>
     private sealed class RecipeBox(CraftingMenuPart part) : TypedListMenuBox<CraftingRecipeShortcut>(part)
     {
-        public override int TemplateID => part.guiBoxID2;
+        protected override ListLook Look => new(part.guiBoxID2, part.useTitle ? part.title : null, part.recipeHeaderTexts.GetContent(),
+            part.backButton, part.contentLayout, part.contentSorter);
 
         public override MenuBoxDisplay ToNext => part.displayText;
-
-        protected override ContentSorter Sorter => part.contentSorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
-
-        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
-
-        protected override HeaderContent? Header => part.recipeHeaderTexts.GetContent();
 
         protected override void Gather(int typeID, List<CraftingRecipeShortcut> found) =>
             found.AddRange(part.Known!.GetRecipesByType(part.mergeSubTypes, typeID));
@@ -152,7 +145,7 @@ public class CraftingMenuPart : TypedMenuPart
 
         private bool HasButtons => part.useChoice && !part.infoOnly && Recipe != null;
 
-        public override int TemplateID => part.guiBoxID3;
+        protected override ListLook Look => new(part.guiBoxID3, BackButton: HasButtons ? part.textBackButton : null, BackLayout: part.textContentLayout);
 
         public override bool Replaces(MenuBox earlier) => part.closeTypeBox && earlier == part.Types;
 
@@ -164,19 +157,16 @@ public class CraftingMenuPart : TypedMenuPart
 
         protected override object? Subject => Recipe;
 
-        protected override string Title => title;
+        protected override string Title => Recipe == null ? "" : title;
 
-        protected override string Text => text;
+        protected override string Text => Recipe == null ? "" : text;
 
         protected override IPortrait? Portrait => part.showCreatePortrait ? Recipe?.GetPortrait(part.createPortraitTypeID) : null;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => HasButtons ? (part.textBackButton, part.textContentLayout) : null;
 
         protected override Deed BackEntry => Deed.Back;
 
         protected override void Gather(List<Deed> found)
         {
-            (title, text) = ("", "");
             if (Recipe is { } recipe)
                 OwnOrDefault.Of(part.ownLayout, part.layout, recipe.Layout).GetContent(User, recipe, ref title, ref text);
             if (HasButtons)

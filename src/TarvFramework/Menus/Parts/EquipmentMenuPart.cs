@@ -193,15 +193,10 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         private const int None = -1;
 
-        public override int TemplateID => part.guiBoxID;
+        protected override ListLook Look =>
+            new(part.guiBoxID, part.useTypeTitle ? part.typeTitle : null, part.partHeaderTexts.GetContent(), part.typeBackButton, part.typeContentLayout);
 
         public override MenuBoxDisplay ToNext => part.display;
-
-        protected override string Title => part.useTypeTitle ? part.typeTitle.Spoken() : "";
-
-        protected override HeaderContent? Header => part.partHeaderTexts.GetContent();
-
-        protected override (AddBackButton, ContentLayout)? Back => User == null ? null : (part.typeBackButton, part.typeContentLayout);
 
         protected override int BackEntry => None;
 
@@ -212,10 +207,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override void Gather(List<int> found)
         {
-            if (User is not { } user)
-                return;
             var offered = part.allTypes ? Enumerable.Range(0, Tarv.EquipmentParts.Count) : part.availableTypeID;
-            found.AddRange(offered.Where(id => (part.showEmptyTypes || user.Equipment[id].Available) && !Tarv.EquipmentParts.Get(id).hidden));
+            found.AddRange(offered.Where(id => (part.showEmptyTypes || User!.Equipment[id].Available) && !Tarv.EquipmentParts.Get(id).hidden));
             part.typeSorter.Sort(found, TarvDataType.EquipmentPart);
         }
 
@@ -251,23 +244,19 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>What the selected part could wear. An empty piece stands for wearing nothing.</summary>
     private sealed class PieceBox(EquipmentMenuPart part) : ListMenuBox<EquipShortcut>(part)
     {
-        public override int TemplateID => part.display == MenuBoxDisplay.Same ? part.guiBoxID : part.guiBoxID2;
+        protected override ListLook Look => new(part.display == MenuBoxDisplay.Same ? part.guiBoxID : part.guiBoxID2, part.useTitle ? part.title : null,
+            part.headerTexts.GetContent(), part.backButton, part.contentLayout, part.contentSorter);
 
         public override bool ClosesUnfocused => true;
 
-        protected override string Title => !part.useTitle ? ""
-            : part.title.Spoken().Fill(("%n", PartID < 0 ? "" : Tarv.EquipmentParts.GetName(PartID)));
-
-        protected override HeaderContent? Header => part.headerTexts.GetContent();
-
-        protected override ContentSorter Sorter => part.contentSorter;
+        protected override string TitleName => PartID < 0 ? "" : Tarv.EquipmentParts.GetName(PartID);
 
         private int PartID => part.parts.SelectedID;
 
         protected override void Gather(List<EquipShortcut> found)
         {
-            if (User is { } user && PartID >= 0)
-                found.AddRange(user.Inventory.GetEquipmentByPart(PartID, true, true).Where(piece => part.allEquipment || piece.CanEquip(user)));
+            if (PartID >= 0)
+                found.AddRange(User!.Inventory.GetEquipmentByPart(PartID, true, true).Where(piece => part.allEquipment || piece.CanEquip(User)));
         }
 
         protected override ChoiceContent? GetButton(EquipShortcut piece)
@@ -285,12 +274,10 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override void AddButtons(List<ChoiceContent?> choices, List<EquipShortcut?> entries)
         {
-            if (User == null)
-                return;
             // At the list's start the one that is added later comes first.
             if (part.unequipBeforeBack == part.unequipButton.Last)
                 AddUnequip(choices, entries);
-            part.backButton.AddButton(part.contentLayout, choices, entries);
+            base.AddButtons(choices, entries);
             if (part.unequipBeforeBack != part.unequipButton.Last)
                 AddUnequip(choices, entries);
         }

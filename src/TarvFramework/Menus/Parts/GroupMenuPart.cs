@@ -164,19 +164,11 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     private sealed class ActionBox(GroupMenuPart part) : ListMenuBox<GroupMenuItem>(part)
     {
-        public override int TemplateID => part.guiBoxID;
+        protected override ListLook Look => new(part.guiBoxID, part.useActionTitle ? part.actionTitle : null, part.actionHeaderTexts.GetContent());
 
         public override MenuBoxDisplay ToNext => part.display;
 
-        protected override string Title => part.useActionTitle ? part.actionTitle.Spoken() : "";
-
-        protected override HeaderContent? Header => part.actionHeaderTexts.GetContent();
-
-        protected override void Gather(List<GroupMenuItem> found)
-        {
-            if (User != null)
-                found.AddRange(part.menuItem);
-        }
+        protected override void Gather(List<GroupMenuItem> found) => found.AddRange(part.menuItem);
 
         protected override ChoiceContent? GetButton(GroupMenuItem item) => item.GetButton(part.actionContentLayout);
 
@@ -221,9 +213,9 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             return choice;
         }
 
-        /// <summary>"%n" stands for the action's name.</summary>
-        protected string Name(string[] title) =>
-            title.Spoken().Fill(("%n", User == null || part.Action.Leaves ? "" : part.Action.GetButton(part.actionContentLayout)?.Content.Text ?? ""));
+        /// <summary>Of the action.</summary>
+        protected override string TitleName =>
+            User == null || part.Action.Leaves ? "" : part.Action.GetButton(part.actionContentLayout)?.Content.Text ?? "";
 
         protected override IContentSimple? GetContent(Place? place) => place?.Member;
 
@@ -238,21 +230,14 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     private sealed class BattleBox(GroupMenuPart owner) : MemberBox(owner)
     {
-        public override int TemplateID => part.guiBoxID2;
+        protected override ListLook Look =>
+            new(part.guiBoxID2, part.useTitle ? part.title : null, part.battleHeaderTexts.GetContent(), part.backButton, part.contentLayout);
 
         public override MenuBoxDisplay ToNext => part.displayText;
 
-        protected override string Title => part.useTitle ? Name(part.title) : "";
-
-        protected override HeaderContent? Header => part.battleHeaderTexts.GetContent();
-
-        protected override (AddBackButton, ContentLayout)? Back => User == null ? null : (part.backButton, part.contentLayout);
-
         protected override void Gather(List<Place> found)
         {
-            if (part.Group is not { } group)
-                return;
-            found.AddRange(group.GetBattle().Select(static member => new Place(member)));
+            found.AddRange(User!.Group.GetBattle().Select(static member => new Place(member)));
             while (found.Count < Tarv.Battle.PlayerMaxBattleGroupSize)
                 found.Add(new(null));
         }
@@ -273,17 +258,12 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>Who could take a place in the battle group.</summary>
     private sealed class OtherBox(GroupMenuPart owner) : MemberBox(owner)
     {
-        public override int TemplateID => part.guiBoxID3;
+        protected override ListLook Look =>
+            new(part.guiBoxID3, part.useTitleNon ? part.titleNon : null, part.nonBattleHeaderTexts.GetContent(), part.nonBattleBackButton, part.contentLayout);
 
         public override bool Replaces(MenuBox earlier) => part.closeTypeBox && earlier == part.actions;
 
-        protected override string Title => part.useTitleNon ? Name(part.titleNon) : "";
-
-        protected override HeaderContent? Header => part.nonBattleHeaderTexts.GetContent();
-
-        protected override (AddBackButton, ContentLayout)? Back => User == null ? null : (part.nonBattleBackButton, part.contentLayout);
-
-        protected override void Gather(List<Place> found) => found.AddRange((part.Group?.GetNonBattle() ?? []).Select(static member => new Place(member)));
+        protected override void Gather(List<Place> found) => found.AddRange(User!.Group.GetNonBattle().Select(static member => new Place(member)));
 
         protected override bool CanChoose(Combatant? member) => part.Action.action != GroupMenuAction.Remove
             && !(part.battle.Selected?.Member is { } replaced && replaced.Group.IsLockedBattleMember(replaced));

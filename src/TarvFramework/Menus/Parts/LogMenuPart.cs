@@ -99,17 +99,10 @@ public class LogMenuPart : TypedMenuPart
     /// <summary>The logs of the chosen type.</summary>
     private sealed class LogBox(LogMenuPart part) : TypedListMenuBox<LogEntry>(part)
     {
-        public override int TemplateID => part.guiBoxID2;
+        protected override ListLook Look =>
+            new(part.guiBoxID2, part.useTitle ? part.title : null, part.headerTexts.GetContent(), part.backButton, part.contentLayout, part.contentSorter);
 
         public override MenuBoxDisplay ToNext => part.displayText;
-
-        protected override ContentSorter Sorter => part.contentSorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
-
-        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
-
-        protected override HeaderContent? Header => part.headerTexts.GetContent();
 
         protected override void Gather(int typeID, List<LogEntry> found) => found.AddRange(Book.GetLogsByType(part.mergeSubTypes, typeID));
 
@@ -136,7 +129,7 @@ public class LogMenuPart : TypedMenuPart
     {
         private LogEntry? Log => part.logs.Selected;
 
-        public override int TemplateID => part.guiBoxID3;
+        protected override ListLook Look => new(part.guiBoxID3, part.useTextTitle ? part.textTitle : null);
 
         public override bool Replaces(MenuBox earlier) => part.closeTypeBox && earlier == part.Types;
 
@@ -146,7 +139,7 @@ public class LogMenuPart : TypedMenuPart
 
         protected override object? Subject => Log;
 
-        protected override string Title => part.useTextTitle ? part.textTitle.Spoken().Fill(("%n", Log?.GetName() ?? "")) : "";
+        protected override string TitleName => Log?.GetName() ?? "";
 
         protected override string Text => Log?.GetText() ?? "";
 

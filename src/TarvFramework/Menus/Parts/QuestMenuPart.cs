@@ -126,17 +126,10 @@ public class QuestMenuPart : TypedMenuPart
     /// <summary>The quests of the chosen type.</summary>
     private sealed class QuestBox(QuestMenuPart part) : TypedListMenuBox<Quest>(part)
     {
-        public override int TemplateID => part.guiBoxID2;
+        protected override ListLook Look =>
+            new(part.guiBoxID2, part.useTitle ? part.title : null, part.headerTexts.GetContent(), part.backButton, part.contentLayout, part.contentSorter);
 
         public override MenuBoxDisplay ToNext => part.displayText;
-
-        protected override ContentSorter Sorter => part.contentSorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
-
-        protected override string[]? OwnTitle => part.useTitle ? part.title : null;
-
-        protected override HeaderContent? Header => part.headerTexts.GetContent();
 
         protected override void Gather(int typeID, List<Quest> found) =>
             Log.GetQuestsByType(part.mergeSubTypes, typeID, part.addInactive, part.addActive, part.addFinished, part.addFailed, found);
@@ -181,7 +174,8 @@ public class QuestMenuPart : TypedMenuPart
 
         private Quest? Quest => part.quests.Selected;
 
-        public override int TemplateID => part.guiBoxID3;
+        protected override ListLook Look =>
+            new(part.guiBoxID3, BackButton: part.useChoice && Quest != null ? part.textBackButton : null, BackLayout: part.textContentLayout);
 
         public override bool Replaces(MenuBox earlier) => part.closeTypeBox && earlier == part.Types;
 
@@ -196,9 +190,6 @@ public class QuestMenuPart : TypedMenuPart
         protected override string Text => text;
 
         protected override IPortrait? Portrait => part.showInfoPortrait ? Quest?.Setting.GetPortrait(part.infoPortraitTypeID) : null;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back =>
-            part.useChoice && Quest != null ? (part.textBackButton, part.textContentLayout) : null;
 
         protected override Deed BackEntry => Deed.Back;
 

@@ -216,17 +216,10 @@ public class ResearchMenuPart : TypedMenuPart
     /// <summary>The trees of the chosen type.</summary>
     private sealed class TreeBox(ResearchMenuPart part) : TypedListMenuBox<ResearchTree>(part)
     {
-        public override int TemplateID => part.guiBoxID2;
+        protected override ListLook Look => new(part.guiBoxID2, part.useTitleTree ? part.titleTree : null, part.treeHeaderTexts.GetContent(),
+            part.treeBackButton, part.treeContentLayout, part.treeSorter);
 
         public override MenuBoxDisplay ToNext => part.displayItems;
-
-        protected override ContentSorter Sorter => part.treeSorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.treeBackButton, part.treeContentLayout);
-
-        protected override string[]? OwnTitle => part.useTitleTree ? part.titleTree : null;
-
-        protected override HeaderContent? Header => part.treeHeaderTexts.GetContent();
 
         protected override void Gather(int typeID, List<ResearchTree> found) =>
             found.AddRange(part.Research!.GetTreesByType(typeID, part.mergeSubTypes, part.ShownStates));
@@ -252,19 +245,14 @@ public class ResearchMenuPart : TypedMenuPart
     /// <summary>The items of the selected tree.</summary>
     private sealed class ItemBox(ResearchMenuPart part) : ListMenuBox<ResearchItem>(part)
     {
-        public override int TemplateID => part.guiBoxID3;
+        protected override ListLook Look => new(part.guiBoxID3, part.useTitleItem ? part.titleItem : null, part.itemHeaderTexts.GetContent(),
+            part.itemBackButton, part.itemContentLayout, part.itemSorter);
 
         public override MenuBoxDisplay ToNext => part.displayDetails;
 
         public override bool Replaces(MenuBox earlier) => part.itemCloseTypeBox && earlier == part.Types;
 
-        protected override ContentSorter Sorter => part.itemSorter;
-
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.itemBackButton, part.itemContentLayout);
-
-        protected override string Title => part.useTitleItem ? part.titleItem.Spoken().Fill(("%n", part.trees.SelectedText)) : "";
-
-        protected override HeaderContent? Header => part.itemHeaderTexts.GetContent();
+        protected override string TitleName => part.trees.SelectedText;
 
         public bool Has(ResearchItem item) => Entries.Contains(item);
 
@@ -333,16 +321,15 @@ public class ResearchMenuPart : TypedMenuPart
     {
         private ResearchItem? Item => part.items.Selected;
 
-        public override int TemplateID => part.guiBoxID4;
+        protected override ListLook Look => new(part.guiBoxID4, part.useTitleDetails ? part.titleDetails : null,
+            BackButton: Item == null ? null : part.detailsBackButton, BackLayout: part.detailsContentLayout);
 
         public override bool Replaces(MenuBox earlier) =>
             part.detailsCloseTypeBox && earlier == part.Types || part.detailsCloseTreeBox && earlier == part.trees;
 
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => Item == null ? null : (part.detailsBackButton, part.detailsContentLayout);
-
         protected override Deed BackEntry => Deed.Back;
 
-        protected override string Title => part.useTitleDetails ? part.titleDetails.Spoken().Fill(("%n", part.items.SelectedText)) : "";
+        protected override string TitleName => part.items.SelectedText;
 
         protected override object? Subject => Item;
 

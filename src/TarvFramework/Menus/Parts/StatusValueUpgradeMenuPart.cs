@@ -66,18 +66,15 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     /// <summary>The user's status values, each with the upgrade that it can have next.</summary>
     private sealed class UpgradeBox(StatusValueUpgradeMenuPart part) : ListMenuBox<StatusValueLeafShortcut>(part)
     {
-        public override int TemplateID => part.guiBoxID2;
+        protected override ListLook Look =>
+            new(part.guiBoxID2, part.useTitle ? part.title : null, part.headerTexts.GetContent(), part.backButton, part.contentLayout);
 
-        protected override (AddBackButton Button, ContentLayout Layout)? Back => (part.backButton, part.contentLayout);
-
-        protected override string Title => part.useTitle ? part.title.Spoken().Fill(("%n", User?.GetName() ?? "")) : "";
-
-        protected override HeaderContent? Header => part.headerTexts.GetContent();
+        protected override string TitleName => User?.GetName() ?? "";
 
         protected override void Gather(List<StatusValueLeafShortcut> found)
         {
-            for (var i = 0; User != null && i < Tarv.StatusValues.Count; i++)
-                if (User.Status[i].IsNormal() && GetUpgrade(i, User) is var upgrade && IsListed(upgrade.DisplayType))
+            for (var i = 0; i < Tarv.StatusValues.Count; i++)
+                if (User!.Status[i].IsNormal() && GetUpgrade(i, User) is var upgrade && IsListed(upgrade.DisplayType))
                     found.Add(upgrade);
         }
 

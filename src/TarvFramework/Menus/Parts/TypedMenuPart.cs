@@ -51,9 +51,6 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     /// <summary>There is anything at all.</summary>
     protected internal abstract bool HasAny { get; }
 
-    /// <summary>Without its user the part shows nothing.</summary>
-    protected internal virtual bool NeedsUser => true;
-
     /// <summary>What was selected below each type is forgotten together with the selections.</summary>
     protected virtual bool ForgetsLevels => false;
 
@@ -66,7 +63,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected virtual TypeListSettings GetTypeSettings()
     {
         var settings = new TypeListSettings();
-        settings.SetData(GetData());
+        ReflectionTypeHandler.Instance.CopyFields(this, settings);
         return settings;
     }
 
@@ -146,8 +143,6 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     public TypeListSettings Settings { get; private set; } = new();
 
-    public override int TemplateID => Settings.guiBoxID;
-
     public override MenuBoxDisplay ToNext => Settings.display;
 
     /// <summary>Things of sub-types count for the types above them.</summary>
@@ -213,11 +208,10 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     #region The buttons
 
-    protected override void Gather(List<int> found)
-    {
-        if (!part.NeedsUser || User != null)
-            found.AddRange(GetTypes());
-    }
+    protected override ListLook Look => new(Settings.guiBoxID, Settings.useTypeTitle ? Settings.typeTitle : null, Settings.typeHeaderTexts.GetContent(),
+        Settings.typeDisplay == MenuTypeDisplay.GUIBox ? Settings.typeBackButton : null, Settings.typeContentLayout);
+
+    protected override void Gather(List<int> found) => found.AddRange(GetTypes());
 
     protected override ChoiceContent? GetButton(int type)
     {
@@ -230,14 +224,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
         return choice;
     }
 
-    protected override (AddBackButton Button, ContentLayout Layout)? Back =>
-        Settings.typeDisplay == MenuTypeDisplay.GUIBox && (!part.NeedsUser || User != null) ? (Settings.typeBackButton, Settings.typeContentLayout) : null;
-
     protected override int BackEntry => TypedMenuPart.NoType;
-
-    protected override string Title => Settings.useTypeTitle ? Settings.typeTitle.Spoken() : "";
-
-    protected override HeaderContent? Header => Settings.typeHeaderTexts.GetContent();
 
     protected override IContentSimple? GetContent(int type) => TypeOf(type);
 
@@ -313,15 +300,10 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     /// <summary>The types whose things are listed, one after the other.</summary>
     protected virtual IEnumerable<int> Chosen => part.Types.GetChosen();
 
-    /// <summary>None without a title; "%n" in it stands for the type's name.</summary>
-    protected virtual string[]? OwnTitle => null;
-
-    protected override string Title => OwnTitle.Spoken().Fill(("%n", part.Types.ChosenName));
+    protected override string TitleName => part.Types.ChosenName;
 
     protected override void Gather(List<T> found)
     {
-        if (part.NeedsUser && User == null)
-            return;
         if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
             tabs = part.Types.BuildTabs();
         foreach (var type in Chosen)

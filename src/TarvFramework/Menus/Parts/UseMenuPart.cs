@@ -111,15 +111,8 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
 {
     private UseListSettings Settings => part.UseSettings;
 
-    public override int TemplateID => Settings.guiBoxID2;
-
-    protected override ContentSorter Sorter => Settings.contentSorter;
-
-    protected override (AddBackButton Button, ContentLayout Layout)? Back => (Settings.backButton, Settings.contentLayout);
-
-    protected override string[]? OwnTitle => Settings.useTitle ? Settings.title : null;
-
-    protected override HeaderContent? Header => Settings.headerTexts.GetContent();
+    protected override ListLook Look => new(Settings.guiBoxID2, Settings.useTitle ? Settings.title : null, Settings.headerTexts.GetContent(),
+        Settings.backButton, Settings.contentLayout, Settings.contentSorter);
 
     /// <summary>−1 for buttons without portraits.</summary>
     protected abstract int PortraitTypeID { get; }
