@@ -137,7 +137,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             box.Selection = 0;
     }
 
-    public override bool ShowFirstDescription() => Array.Exists(row, static box => box is { Box: not null, HasSelection: true } && box.ShowDescription());
+    public override bool ShowFirstDescription() => Array.Exists(row, static box => box is { Box: not null, IsDescribed: true } && box.ShowDescription());
 
     /// <summary>What settings of most parts ask for after something was used.</summary>
     /// <param name="returns">To whatever has opened the screen.</param>
@@ -221,9 +221,12 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private bool IsShown(MenuBox box)
     {
         var (place, now) = (Array.IndexOf(row, box), Array.IndexOf(row, turn));
-        if (place < now)
-            return box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(now + 1)], later => later.Replaces(box));
-        return Array.TrueForAll(row[now..place], static before => before.ToNext == MenuBoxDisplay.Multi);
+        // Those stand as well that follow the selection before them.
+        var last = now;
+        while (last < row.Length - 1 && row[last].ToNext == MenuBoxDisplay.Multi)
+            last++;
+        return place >= now ? place <= last
+            : box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(last + 1)], later => later.Replaces(box));
     }
 
     /// <summary>The box that stands now and is the same as this one, but for what it shows.</summary>

@@ -50,7 +50,8 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <summary>The OK button can be pressed.</summary>
     public virtual bool CanAccept => true;
 
-    public virtual bool HasSelection => false;
+    /// <summary>Something is selected that has a description.</summary>
+    public virtual bool IsDescribed => false;
 
     /// <summary>Gives the box its content, or brings the one that it has up to date.</summary>
     public abstract void Fill(GUIBox box);
@@ -97,7 +98,9 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     /// <summary>What the buttons stand for.</summary>
     protected IReadOnlyList<T?> Entries => entries;
 
-    public override bool HasSelection => Selection >= 0 && Selection < entries.Count;
+    public bool HasSelection => Selection >= 0 && Selection < entries.Count;
+
+    public override bool IsDescribed => HasSelection;
 
     /// <summary>None without a selection, and on a back button.</summary>
     public T? Selected => HasSelection ? entries[Selection] : default;
@@ -147,7 +150,6 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         var (oldSubject, oldEntries) = (subject, entries.ToArray());
         Build();
         subject = Subject;
-        Selection = Math.Min(Math.Max(Selection, 0), choices.Count - 1);
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
         else if (IsFilled && subject == oldSubject && entries.SequenceEqual(oldEntries))
@@ -178,6 +180,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
                 entries.Add(entry);
             }
         AddButtons(choices, entries);
+        Selection = Math.Min(Math.Max(Selection, 0), choices.Count - 1);
     }
 
     public override bool ShowDescription()
@@ -227,6 +230,13 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         do
             Selection = ValueHelper.Wrap(Selection + change, entries.Count);
         while (IsBack(entries[Selection]));
+    }
+
+    /// <summary>Selects in the box what was selected elsewhere.</summary>
+    internal void ShowSelection()
+    {
+        if (Box?.Content is { } content && content.Selection != Selection)
+            content.Selection = Selection;
     }
 
     /// <summary>What accepting a button does.</summary>

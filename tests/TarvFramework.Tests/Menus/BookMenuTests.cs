@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using Halden;
@@ -100,6 +101,36 @@ public class BookMenuTests
         if (!merges)
             menu.Press(Key.Down);
         Assert.Equal((types, quests), (menu["Types"], menu["List"]));
+    }
+
+    /// <summary>Where a quest's text covers the types, these return with their turn.</summary>
+    [Theory]
+    [InlineData(MenuBoxDisplay.Multi, "Main, Side||")]
+    [InlineData(MenuBoxDisplay.Sequence, "Main, Side|Main, Side|")]
+    public void TheTextTakesTheTypesPlace(MenuBoxDisplay toText, string expected)
+    {
+        using var menu = OpenQuests(part => (part.closeTypeBox, part.displayText) = (true, toText));
+        List<string> types = [];
+        for (var i = 0; i < 3; i++)
+        {
+            types.Add(menu["Types"]);
+            menu.Press(Key.Return);
+        }
+        Assert.Equal(expected, string.Join('|', types));
+        menu.Press(Key.RightControl);
+        menu.Press(Key.RightControl);
+        Assert.Equal(("Types", "Main, Side"), (PlayedMenu.Focus, menu["Types"]));
+    }
+
+    [Fact]
+    public void AnotherTabIsShownWhenTheLastQuestBehindItIsOver()
+    {
+        using var menu = OpenQuests(part => (part.typeDisplay, part.useTitle, part.title, part.addFailed) = (MenuTypeDisplay.Tabs, true, ["On %n"], false));
+        menu.Click("List", "Side");
+        Assert.Equal(("Errand, Far, Main, Side", "On Side"), (menu["List"], PlayedMenu.Say("List")));
+        Tarv.Game.Quests.GetQuest(Errand)!.SetFailed(null, false, false);
+        PlayedMenu.Pass();
+        Assert.Equal(("Hunt, Far, Main", "On Main"), (menu["List"], PlayedMenu.Say("List")));
     }
 
     /// <summary>What is only looked at loses its mark when the player turns to something else.</summary>
@@ -239,6 +270,22 @@ public class BookMenuTests
         menu.Press(Key.RightControl);
         PlayedMenu.Pass(20);
         Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
+    }
+
+    /// <summary>Whoever has turned to another enemy's page finds that one selected when he comes back.</summary>
+    [Fact]
+    public void TheListFollowsItsPage()
+    {
+        using var menu = OpenBestiary(() =>
+        {
+            Tarv.InventorySettings.markNewContent.markNewContent.unmarkType = UnmarkNewContentType.None;
+            return new BestiaryTypeMenuPart { guiBoxID2 = 1, guiBoxID3 = 3, entryInfo = Pages, mergeSubTypes = true, useEntryNavigationKeys = true, nextEntryKey = NextKey };
+        });
+        menu.Press(Key.Return);
+        menu.Press(Key.Return);
+        menu.Press(Key.Tab);
+        menu.Press(Key.RightControl);
+        Assert.Equal(("List", 1, "Life 100|Wolf"), (PlayedMenu.Focus, Tarv.GUI.Focus!.Content!.Selection, PlayedMenu.Say("Page")));
     }
 
     #endregion

@@ -159,6 +159,25 @@ public sealed class BoxRowTests : IDisposable
         Assert.Equal(expected, string.Join(", ", seen));
     }
 
+    /// <summary>Wherever it stands.</summary>
+    [Theory]
+    [InlineData(true, "4, 1, 2, 1, 4")]
+    [InlineData(false, "1, 2, 1, 4, 1")]
+    public void TheTypeKeyAlsoLeadsToAllTypes(bool isFirst, string expected)
+    {
+        (words.Settings.typeDisplay, words.Settings.useTypeKeys, words.Settings.nextTypeKey) = (MenuTypeDisplay.None, true, TypeKey);
+        (words.Settings.addAllTypeChoice, words.Settings.allTypeChoiceFirst, words.Settings.typeSorter) = (true, isFirst, new(TypeSorting.None));
+        Open();
+        List<int> seen = [];
+        for (var i = 0; i < 5; i++)
+        {
+            // Beside the back button.
+            seen.Add(((ListMenuBox<string>)words.Row[1]).Choices.Length - 1);
+            Press('x');
+        }
+        Assert.Equal(expected, string.Join(", ", seen));
+    }
+
     private void Open()
     {
         screen.Show();

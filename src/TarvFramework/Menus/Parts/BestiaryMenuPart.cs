@@ -22,8 +22,6 @@ public abstract class BestiaryMenuPart : TypedMenuPart
 
     public override void ChangeCombatant(Combatant? old) { }
 
-    public override void CombatantChoiceClosed(bool canceled) => Refresh();
-
     /// <param name="portraitType">−1 for no portrait.</param>
     private protected static ChoiceContent? MakeButton(BestiaryEntry entry, ContentLayout layout, int portraitType)
     {
@@ -71,7 +69,7 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
 
     public override bool HasCancelButton => Settings.HasCancelButton;
 
-    public override bool HasSelection => Settings.IsDescribed && entries.HasSelection;
+    public override bool IsDescribed => Settings.IsDescribed && entries.HasSelection;
 
     public override bool ShowDescription() => Settings.IsDescribed && entries.ShowDescription();
 
@@ -116,4 +114,6 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
             Selection = 0;
         Fill(Box);
     }
+
+    public override void FocusLost() => entries.ShowSelection();
 }

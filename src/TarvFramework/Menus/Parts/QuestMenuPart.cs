@@ -119,8 +119,6 @@ public class QuestMenuPart : TypedMenuPart
 
     protected override void CheckDataChanged() => Log.CheckDataChanged();
 
-    public override void CombatantChoiceClosed(bool canceled) => Refresh();
-
     #endregion
 
     /// <summary>The quests of the chosen type.</summary>

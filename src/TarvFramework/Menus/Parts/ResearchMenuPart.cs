@@ -179,8 +179,6 @@ public class ResearchMenuPart : TypedMenuPart
 
     protected override void CheckDataChanged() => Research?.CheckDataChanged();
 
-    public override void CombatantChoiceClosed(bool canceled) => Refresh();
-
     #endregion
 
     #region Starting and giving up
@@ -356,6 +354,8 @@ public class ResearchMenuPart : TypedMenuPart
             choice?.Active = deed == Deed.Start ? Item!.CanResearch : Item!.CanCancel;
             return choice;
         }
+
+        public override bool IsDescribed => part.items.IsDescribed;
 
         public override bool ShowDescription() => part.items.ShowDescription();
 

@@ -93,6 +93,8 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
             Types.ForgetLevels();
     }
 
+    public override void CombatantChoiceClosed(bool canceled) => Refresh();
+
     internal override void Select(MenuBox box, int index)
     {
         if (box == Types)
@@ -175,7 +177,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
         Settings.typeSorter.Sort(types, part.TypeData);
         if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
             types.Insert(Settings.allTypeChoiceFirst ? 0 : types.Count, TypedMenuPart.AllTypes);
-        if (shownType < 0 || !types.Contains(shownType))
+        if (!types.Contains(shownType))
             shownType = types.Count > 0 ? types[0] : TypedMenuPart.NoType;
         return types;
     }
