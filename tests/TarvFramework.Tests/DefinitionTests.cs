@@ -51,7 +51,7 @@ public class DefinitionTests
         public Mesh? anyAsset;
     }
 
-    private static readonly Type[] classes = [.. ProgramCode.Assemblies().SelectMany(module => module.GetTypes()).Where(type =>
+    internal static readonly Type[] Classes = [.. ProgramCode.Assemblies().SelectMany(module => module.GetTypes()).Where(type =>
         type is { IsVisible: true, IsAbstract: false, ContainsGenericParameters: false } && type.IsAssignableTo(typeof(IBaseData)))];
 
     [Fact]
@@ -60,7 +60,7 @@ public class DefinitionTests
         using var world = World.Create();
         TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), Tarv.Sections);
         var (faults, unbuilt) = (new List<string>(), new List<string>());
-        foreach (var type in classes)
+        foreach (var type in Classes)
             try
             {
                 var written = (IBaseData)Make(type)!;
@@ -86,13 +86,13 @@ public class DefinitionTests
 
     [Fact]
     public void NewDefinitionsDoNotJoinListsOfChosenOnes() => Assert.Empty(
-        from type in classes
+        from type in Classes
         from field in ReflectionTypeHandler.Instance.GetFields(type)
         where field.FieldType == typeof(int[]) && field.GetCustomAttribute<TarvEditorArrayAttribute>() == null
             && field.GetCustomAttribute<TarvEditorInfoAttribute>() is { isPopup: true, noAutoData: false, noAutoAdd: false }
         select $"{type.Name}.{field.Name}");
 
-    private static object? Make(Type type) => type.IsAssignableTo(typeof(CoreSettings))
+    internal static object? Make(Type type) => type.IsAssignableTo(typeof(CoreSettings))
         ? ReflectionTypeHandler.Instance.CreateInstance(type, [typeof(TarvProjectAsset)], [new TarvProjectAsset()])
         : ReflectionTypeHandler.Instance.CreateInstance(type);
 
@@ -137,7 +137,7 @@ public class DefinitionTests
     /// <summary>An object of the class or, where data chooses the class, of the first one that fits.</summary>
     private static object? Part(Type type, int depth)
     {
-        var made = Make(type.IsAbstract ? classes.FirstOrDefault(other => other.IsAssignableTo(type)) ?? type : type);
+        var made = Make(type.IsAbstract ? Classes.FirstOrDefault(other => other.IsAssignableTo(type)) ?? type : type);
         if (made != null)
             Fill(made, depth + 1);
         return made;

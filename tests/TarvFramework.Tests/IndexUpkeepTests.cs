@@ -28,6 +28,9 @@ public sealed class IndexUpkeepTests : IDisposable
     [InlineData(Kind.Item, 3, -1, "#item.name3# #item.name5# #item.type5# #item.name1# #item.name13# #item.name03# #item.name5", "#item.name0# #item.name4# #item.type4# #item.name1# #item.name12# #item.name03# #item.name5")]
     [InlineData(Kind.Item, 0, -1, "#item.name0# #item.name1# #itemtype.name1#", "#item.name0# #item.name0# #itemtype.name1#")]
     [InlineData(Kind.LogText, 2, -1, "#logtext4#", "#logtext3#")]
+    [InlineData(Kind.Item, 3, -1, "#*used.item5# #*created.item3# #*killed.enemy5#", "#*used.item4# #*created.item0# #*killed.enemy5#")]
+    [InlineData(Kind.Currency, 0, -1, "#currency.rate1#", "#currency.rate0#")]
+    [InlineData(Kind.Color, 0, -1, "#text.color1#red#text.shadow1#", "#text.color0#red#text.shadow0#")]
     [InlineData(Kind.AttackAttributes, 2, 1, "#atkattr.subname2#1# #atkattr.subname2#3# #atkattr.subname1#3# #atkattr.name2#", "#atkattr.subname2#0# #atkattr.subname2#2# #atkattr.subname1#3# #atkattr.name2#")]
     [InlineData(Kind.AttackAttributes, 1, -1, "#atkattr.subname2#1#", "#atkattr.subname1#1#")]
     [InlineData(Kind.Faction, 1, -1, "#faction.sympathy2#1# #faction.sympathy0#2#", "#faction.sympathy1#0# #faction.sympathy0#1#")]
@@ -41,6 +44,7 @@ public sealed class IndexUpkeepTests : IDisposable
 
     [Theory]
     [InlineData(Kind.Item, true, 3, -1, "#item.name3# vs #item.name4# #TMP#", "#item.name4# vs #item.name3# #TMP#")]
+    [InlineData(Kind.Area, true, 1, -1, "#area.current1# #area.type1#", "#area.current1# #area.type2#")]
     [InlineData(Kind.Item, false, 3, -1, "#item.name3# vs #item.name4#", "#item.name2# vs #item.name4#")]
     [InlineData(Kind.Faction, true, 1, -1, "#faction.sympathy1#2#", "#faction.sympathy2#1#")]
     [InlineData(Kind.ResearchTree, true, 1, 2, "#researchitem.name1#2# #researchtree.name1#", "#researchitem.name1#3# #researchtree.name1#")]

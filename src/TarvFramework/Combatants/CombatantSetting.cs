@@ -117,7 +117,7 @@ public class CombatantSetting : BaseContentData, IContent
     public StatusTimeChange[] battleStatusChange = [];
 
     /// <summary>For each kind of defence attribute the one that it has from birth.</summary>
-    [TarvEditorArray(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
+    [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
     public AtkAttrStartValue[] atkAttrStart = [];
     public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();

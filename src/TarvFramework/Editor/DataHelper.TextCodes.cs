@@ -1,5 +1,5 @@
 using System;
-using System.Collections.Generic;
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -9,44 +9,40 @@ namespace TarvFramework;
 // Renumbers the codes in texts that name definitions: "#item.name12#".
 public static partial class DataHelper
 {
-    private static readonly string[] content = ["name", "desc", "icon"];
-    private static readonly string[] typedContent = [.. content, "type", "typedesc", "icontype"];
-    private static readonly string[] heldContent = [.. typedContent, "inventory"];
-    private static readonly string[] wornContent = [.. heldContent, "equipped"];
-    private static readonly string[] attributeParts = ["subname", "subdesc", "subicon"];
-    private static readonly string[] betweenFactions = ["sympathy", "isympathy", "benefit", "benefitdesc", "iconbenefit"];
+    /// <summary>Codes that don't begin with the word for the kind of definition that they name.</summary>
+    private static readonly (TarvDataType Type, string Code)[] codesByOtherWords =
+    [
+        (TarvDataType.LogText, TextCode.LogText), (TarvDataType.Color, TextCode.TextColor), (TarvDataType.Color, TextCode.TextShadow),
+        (TarvDataType.ResearchTree, TextCode.ResearchItemName), (TarvDataType.ResearchTree, TextCode.ResearchItemDescription),
+        (TarvDataType.ResearchTree, TextCode.ResearchItemIcon), (TarvDataType.Combatant, TextCode.Statistic_KilledEnemy),
+        (TarvDataType.Item, TextCode.Statistic_UsedItem), (TarvDataType.Item, TextCode.Statistic_CreatedItem),
+        (TarvDataType.Weapon, TextCode.Statistic_CreatedWeapon), (TarvDataType.Armor, TextCode.Statistic_CreatedArmor),
+        (TarvDataType.AIBehaviour, TextCode.Statistic_CreatedAIBehaviour), (TarvDataType.AIRuleset, TextCode.Statistic_CreatedAIRuleset),
+        (TarvDataType.CraftingRecipe, TextCode.Statistic_CreatedCraftingRecipe),
+    ];
 
-    /// <param name="All">Followed by the definition's index.</param>
-    /// <param name="WithPart">Those among them with a second index behind that: of a part, or of another faction.</param>
-    private readonly record struct TextCodes(string[] All, string[] WithPart);
+    /// <summary>Codes with a second index behind the definition's own: of a part, or of another faction.</summary>
+    private static readonly string[] codesOfPairs =
+    [
+        TextCode.AttackAttributeSubName, TextCode.AttackAttributeSubDescription, TextCode.AttackAttributeSubIcon,
+        TextCode.DefenceAttributeSubName, TextCode.DefenceAttributeSubDescription, TextCode.DefenceAttributeSubIcon,
+        TextCode.ResearchItemName, TextCode.ResearchItemDescription, TextCode.ResearchItemIcon,
+        TextCode.FactionSympathy, TextCode.FactionISympathy, TextCode.Faction_BenefitName, TextCode.Faction_BenefitDescription, TextCode.Faction_BenefitIcon,
+    ];
 
-    private static readonly Dictionary<TarvDataType, TextCodes> textCodes = new()
-    {
-        [TarvDataType.Quest] = new(Codes("quest", [.. typedContent, "text"]), []),
-        [TarvDataType.LogText] = new([TextCode.LogText], []),
-        [TarvDataType.BattleGridCellType] = new(Codes("gridcell", content), []),
-        [TarvDataType.AttackAttributes] = new(Codes("atkattr", [.. content, .. attributeParts]), Codes("atkattr", attributeParts)),
-        [TarvDataType.DefenceAttributes] = new(Codes("defattr", [.. content, .. attributeParts]), Codes("defattr", attributeParts)),
-        [TarvDataType.Faction] = new(Codes("faction", [.. content, .. betweenFactions]), Codes("faction", betweenFactions)),
-        [TarvDataType.ResearchTree] = new([.. Codes("researchtree", typedContent), .. Codes("researchitem", content)], Codes("researchitem", content)),
-    };
+    private static readonly ConcurrentDictionary<TarvDataType, string[]> codes = new();
 
-    /// <summary>Most kinds are called in texts as they are here, and have the same codes as others.</summary>
-    private static TextCodes CodesOf(TarvDataType type) => textCodes.TryGetValue(type, out var own) ? own : new(Codes(type.ToString().ToLowerInvariant(), type switch
-    {
-        TarvDataType.Language or TarvDataType.Difficulty or TarvDataType.ConsoleType or TarvDataType.AreaType or TarvDataType.Shop
-            or TarvDataType.LogType or TarvDataType.SceneObjectType or TarvDataType.QuestType or TarvDataType.QuestTask or TarvDataType.StatusType
-            or TarvDataType.StatusEffectType or TarvDataType.AbilityType or TarvDataType.AbilityTree or TarvDataType.ItemType
-            or TarvDataType.EquipmentPart or TarvDataType.CraftingType or TarvDataType.FactionBenefit or TarvDataType.Class
-            or TarvDataType.CombatantType or TarvDataType.ResearchType or TarvDataType.AIType => content,
-        TarvDataType.Area or TarvDataType.Teleport or TarvDataType.Log or TarvDataType.SceneObject or TarvDataType.StatusValue
-            or TarvDataType.StatusEffect or TarvDataType.Ability or TarvDataType.CraftingRecipe or TarvDataType.Combatant => typedContent,
-        TarvDataType.Currency or TarvDataType.Item => heldContent,
-        TarvDataType.Weapon or TarvDataType.Armor or TarvDataType.AIBehaviour or TarvDataType.AIRuleset => wornContent,
-        _ => [],
-    }), []);
-
-    private static string[] Codes(string word, string[] what) => Array.ConvertAll(what, code => $"#{word}.{code}");
+    /// <summary>All codes that are followed by the index of such a definition.</summary>
+    private static string[] CodesOf(TarvDataType type) => codes.GetOrAdd(type, static type =>
+    [
+        .. from prefix in TextHelper.Kinds
+           where prefix.Type == type
+           from code in typeof(TextCode).GetFields().Select(field => (string)field.GetRawConstantValue()!)
+           // Those of the current area need no index.
+           where code.StartsWith(prefix.Prefix, StringComparison.Ordinal) && !code.Contains("current", StringComparison.Ordinal)
+           select code,
+        .. from other in codesByOtherWords where other.Type == type select other.Code,
+    ]);
 
     /// <param name="index2">Of a part that was removed from the definition; −1 for the definition itself.</param>
     public static void RemoveFromString(ref string text, TarvDataType type, int index, int index2) =>
@@ -66,19 +62,19 @@ public static partial class DataHelper
 
     private static void Rewrite(ref string text, TarvDataType type, int index, int index2, CodeChange change)
     {
-        if (!text.Contains('#') || CodesOf(type) is not { All.Length: > 0 } codes || !codes.All.Any(text.Contains))
+        if (!text.Contains('#') || CodesOf(type) is not { Length: > 0 } codes || !codes.Any(text.Contains))
             return;
         if (index2 >= 0)
         {
-            change(ref text, Of(index), index2, Tarv.GetNames(type, index, false).Length);
+            change(ref text, PairsWith(index), index2, Tarv.GetNames(type, index, false).Length);
             return;
         }
         var count = Tarv.Count(type);
-        change(ref text, codes.All, index, count);
+        change(ref text, codes, index, count);
         for (var other = 0; type == TarvDataType.Faction && other < count; other++)
-            change(ref text, Of(other), index, count);
+            change(ref text, PairsWith(other), index, count);
 
-        string[] Of(int first) => Array.ConvertAll(codes.WithPart, code => $"{code}{first}#");
+        string[] PairsWith(int first) => [.. from code in codes where codesOfPairs.Contains(code) select $"{code}{first}#"];
     }
 
     private static void Renumber(ref string text, string[] codes, Func<int, int> change)

@@ -157,7 +157,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
         // One part is chosen of each definition.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
-        else if (marks.List == null && IsChosen(element, marks.Info))
+        else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))
             list[index] = Renumber((int)list[index]!, part);
     }
 

@@ -242,7 +242,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, AddBackButton BackButton, PointerUse Pointer);
 
 /// <summary>What both parts say, each for itself, of their slots and lists.</summary>
-public class AIMenuSettings : BaseData
+public class AIMenuSettings
 {
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     public int slotBoxID;

@@ -322,7 +322,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
 }
 
 /// <summary>How a part lists its types.</summary>
-public class TypeListSettings : BaseData
+public class TypeListSettings
 {
     public bool allTypes = true;
 

@@ -150,7 +150,7 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
 }
 
 /// <summary>What a part's settings say of its list and of using what stands there.</summary>
-public class UseListSettings : BaseData
+public class UseListSettings
 {
     public bool closeAfter;
     public bool closeAfterNoReturn;

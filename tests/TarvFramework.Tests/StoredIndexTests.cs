@@ -1,0 +1,224 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Halden;
+using Support;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>
+/// Whatever an editor does to a list, each index that any definition stores must still lead to the same entry. The game's
+/// tests run this too, over the game's own definitions.
+/// </summary>
+public sealed class StoredIndexTests : IDisposable
+{
+    private const int Entries = 5;
+
+    private static readonly TarvDataType[] kinds = [.. Enum.GetValues<TarvDataType>().Where(kind => kind > TarvDataType.Locked)];
+
+    /// <summary>Their entries have parts, which are referred to by a second index.</summary>
+    private static readonly TarvDataType[] kindsWithParts = [TarvDataType.AttackAttributes, TarvDataType.DefenceAttributes, TarvDataType.ResearchTree];
+
+    private readonly World world = World.Create();
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Holds one of each definition that there is, so that changes reach them on the usual way.</summary>
+    private sealed class Everything(TarvProjectAsset project) : BlockSettings(project)
+    {
+        public IBaseData[] things = [];
+
+        public override string FILENAME => "everything";
+    }
+
+    /// <summary>
+    /// A field that leads to entries of a list: by an index, by several, or by having an element for each. It is read as the
+    /// entries themselves, which stay the same while they wander.
+    /// </summary>
+    private sealed record Link(string Name, TarvDataType Kind, bool IsOne, Func<IEnumerable<(object? Entry, object? Element)>> Read);
+
+    [Fact]
+    public void EveryStoredIndexStaysWithItsEntry()
+    {
+        FillLists(_ => Entries);
+        var links = FromEverything(Links).ToLookup(link => link.Kind);
+        var faults = new HashSet<string>();
+        foreach (var kind in kinds)
+        {
+            var list = TarvCore.Data!.Of(kind)!;
+            Try("moved down", () => list.Move(1, down: true));
+            Try("moved up", () => list.Move(3, down: false));
+            Try("removed", () => list.Remove(2));
+            Try("added", () => list.Add());
+
+            void Try(string what, Action change)
+            {
+                var before = links[kind].Select(link => (link, link.Read().ToList())).ToList();
+                var entries = EntriesOf(kind);
+                change();
+                var gone = entries.Except(EntriesOf(kind)).SingleOrDefault();
+                faults.UnionWith(from pair in before where !Follows(pair.link, pair.Item2, gone) select $"{pair.link.Name}: {kind} {what}");
+            }
+        }
+        ExpectNone(faults);
+        Assert.True(links.Count == kinds.Length, $"Nothing refers to {string.Join(", ", kinds.Where(kind => !links.Contains(kind)))}.");
+    }
+
+    [Fact]
+    public void EveryStoredIndexOfAPartStaysWithIt()
+    {
+        FillLists(_ => Entries);
+        var places = FromEverything(PartIndexes);
+        foreach (var kind in kindsWithParts)
+        {
+            DataHelper.Moved(kind, down: true, 2, 1);
+            DataHelper.Removed(kind, 2, 2);
+        }
+        // The first part went down and was removed there.
+        ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
+    }
+
+    [Fact]
+    public void WhatLooksLikeAnIndexHasItsMark()
+    {
+        // Places within an event, a scene or a save, which are no lists of definitions.
+        string[] others = ["actorID", "clipID", "aID", "wID", "pID", "pID2", "spawnID", "saveSpawnID", "storedID", "musicStoreID"];
+        ExpectNone(from type in DefinitionTests.Classes
+                   from field in ReflectionTypeHandler.Instance.GetFields(type)
+                   where (field.FieldType == typeof(int) || field.FieldType == typeof(int[])) && field.Name.TrimEnd('s', '2', '3').EndsWith("ID")
+                      && !others.Contains(field.Name) && field.GetCustomAttribute<TarvEditorInfoAttribute>() == null
+                   select $"{type.Name}.{field.Name}");
+    }
+
+    /// <summary>Each list has another length here, so that an array tells by its own one what its elements stand for.</summary>
+    [Fact]
+    public void WhatHasAnElementForEachEntryHasItsMark()
+    {
+        FillLists(kind => 20 + (int)kind);
+        ExpectNone(from type in DefinitionTests.Classes
+                   let thing = DefinitionTests.Make(type)
+                   where thing != null
+                   from field in ReflectionTypeHandler.Instance.GetFields(type)
+                   let kind = field.GetValue(thing) is Array array ? (TarvDataType)(array.Length - 20) : TarvDataType.None
+                   where kinds.Contains(kind) && field.GetCustomAttribute<TarvEditorArrayAttribute>()?.dataType != kind
+                   select $"{type.Name}.{field.Name}: {kind}");
+    }
+
+    private static void ExpectNone(IEnumerable<string> faults) => Assert.True(!faults.Any(), string.Join('\n', faults));
+
+    /// <summary>In the order in which they load, since some have an element for each entry of others.</summary>
+    private static void FillLists(Func<TarvDataType, int> count)
+    {
+        TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), [.. Tarv.Sections, typeof(Everything)]);
+        foreach (var section in Indexes.Sections.OfType<BaseSettings>().Where(section => section.DataType != TarvDataType.None))
+        {
+            var list = section.GetType().GetField("data")!;
+            list.SetValue(section, ArrayHelper.CreateArray(count(section.DataType), list.FieldType.GetElementType()!, list.FieldType));
+            section.SetRealIDs();
+        }
+    }
+
+    private static object?[] EntriesOf(TarvDataType kind) => [.. Enumerable.Range(0, Tarv.Count(kind)).Select(index => Tarv.Get(kind, index))];
+
+    /// <summary>What named the removed entry names the first one then, or isn't chosen any more.</summary>
+    private static bool Follows(Link link, List<(object? Entry, object? Element)> before, object? gone)
+    {
+        var now = link.Read().ToList();
+        return link.IsOne ? now[0].Entry == (before[0].Entry == gone ? Tarv.Get(link.Kind, 0) : before[0].Entry)
+            : before.Where(pair => pair.Entry != gone).All(now.Contains);
+    }
+
+    /// <summary>Finds fields in one of each definition, for each index that they are given.</summary>
+    private static List<T> FromEverything<T>(Func<IBaseData, int, IEnumerable<T>> find)
+    {
+        var found = new List<T>();
+        var things = new List<IBaseData>();
+        for (var index = 1; index < 4; index++)
+            foreach (var thing in DefinitionTests.Classes.SelectMany(Variants))
+                if (find(thing, index).ToList() is { Count: > 0 } fields)
+                {
+                    found.AddRange(fields);
+                    things.Add(thing);
+                }
+        TarvCore.Data!.Get<Everything>()!.things = [.. things];
+        return found;
+    }
+
+    /// <summary>Where a field tells of which list an index beside it is, there is one for each of its values.</summary>
+    private static IEnumerable<IBaseData> Variants(Type type)
+    {
+        var teller = ReflectionTypeHandler.Instance.GetFields(type).Select(field => field.GetCustomAttribute<TarvEditorInfoAttribute>()?.itemFieldName)
+            .FirstOrDefault(name => name is { Length: > 0 });
+        var values = teller == null ? new object?[1] : Enum.GetValues(type.GetField(teller)!.FieldType);
+        foreach (var value in values)
+            if (DefinitionTests.Make(type) is IBaseData thing)
+            {
+                if (teller != null)
+                    type.GetField(teller)!.SetValue(thing, value);
+                yield return thing;
+            }
+    }
+
+    private static IEnumerable<Link> Links(IBaseData thing, int index)
+    {
+        foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))
+        {
+            var name = $"{thing.GetType().Name}.{field.Name}";
+            if (field.GetCustomAttribute<TarvEditorArrayAttribute>() is { dataType: not TarvDataType.None and var of })
+            {
+                var elements = Array.CreateInstance(field.FieldType.GetElementType()!, Entries);
+                for (var i = 0; i < Entries; i++)
+                    elements.SetValue(Element(field.FieldType.GetElementType()!, i), i);
+                field.SetValue(thing, elements);
+                yield return new(name, of, false, () => EntriesOf(of).Zip(((Array)field.GetValue(thing)!).Cast<object?>()));
+            }
+            else if (field.GetCustomAttribute<TarvEditorInfoAttribute>() is { isPopup: true, idFieldName: "" } mark && KindOf(thing, mark) is not TarvDataType.None and var kind)
+            {
+                var isOne = field.FieldType == typeof(int);
+                field.SetValue(thing, isOne ? index : new[] { index, index + 1 });
+                yield return new(name, kind, isOne, () =>
+                    (isOne ? [(int)field.GetValue(thing)!] : (int[])field.GetValue(thing)!).Select(chosen => ((object?)Tarv.Get(kind, chosen), (object?)null)));
+            }
+        }
+    }
+
+    /// <summary>An element that can be told from the others.</summary>
+    private static object? Element(Type type, int place) =>
+        type == typeof(string) ? $"Text {place}" : type == typeof(bool) ? place == 2 : type.IsPrimitive ? Convert.ChangeType(place + 10, type) : DefinitionTests.Make(type);
+
+    private static TarvDataType KindOf(IBaseData thing, TarvEditorInfoAttribute mark)
+    {
+        var kind = mark.popupType;
+        EnumConverter.Convert(ref kind, mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)!.GetValue(thing));
+        return kind;
+    }
+
+    /// <summary>All are given the same part of entry 2.</summary>
+    private static IEnumerable<(string Name, int Index, Func<int> Read)> PartIndexes(IBaseData thing, int index)
+    {
+        foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))
+        {
+            var name = $"{thing.GetType().Name}.{field.Name}";
+            var mark = field.GetCustomAttribute<TarvEditorInfoAttribute>();
+            if (mark is { idFieldName: not "" } && kindsWithParts.Contains(KindOf(thing, mark)))
+            {
+                thing.GetType().GetField(mark.idFieldName)!.SetValue(thing, 2);
+                field.SetValue(thing, index);
+                yield return (name, index, () => (int)field.GetValue(thing)!);
+            }
+            else if (field.FieldType == typeof(AttributeSetter[]))
+            {
+                field.SetValue(thing, ArrayHelper.CreateArray<AttributeSetter>(Entries));
+                ((AttributeSetter[])field.GetValue(thing)!)[2].attribute = index;
+                yield return (name, index, () => ((AttributeSetter[])field.GetValue(thing)!)[2].attribute);
+            }
+            else if (field.FieldType == typeof(int[]) && mark != null && field.GetCustomAttribute<TarvEditorArrayAttribute>() != null)
+            {
+                field.SetValue(thing, new[] { 0, 0, index, 0, 0 });
+                yield return (name, index, () => ((int[])field.GetValue(thing)!)[2]);
+            }
+        }
+    }
+}
