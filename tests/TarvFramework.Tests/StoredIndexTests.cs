@@ -75,8 +75,9 @@ public sealed class StoredIndexTests : IDisposable
         {
             DataHelper.Moved(kind, down: true, 2, 1);
             DataHelper.Removed(kind, 2, 2);
+            DataHelper.Removed(kind, 1, 0);
         }
-        // The first part went down and was removed there.
+        // The first part went down and was removed there; another entry's parts don't matter.
         ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
     }
 

@@ -17,7 +17,10 @@ public sealed class TarvEditorInfoAttribute : Attribute
     /// <summary>The text names a game variable.</summary>
     public bool isVariableField;
 
-    /// <summary>The int, or each element of the int array, is the index of a definition.</summary>
+    /// <summary>
+    /// The int, or each element of the int array, is the index of a definition. In an array that has an element for each
+    /// definition, it is the index of a part of that one.
+    /// </summary>
     public bool isPopup;
 
     /// <summary>The same, while <see cref="itemFieldName"/> holds <see cref="itemFieldValue"/>.</summary>
