@@ -200,6 +200,14 @@ public partial class Inventory : ISaveData
             armors?.RemoveItemType(typeID, removeSubTypes, showNotification, showConsole);
     }
 
+    /// <summary>Adds elsewhere what a transaction then takes from here: this may hold less by now than when the player was asked how many.</summary>
+    public AddQuantity UpToHeld(AddQuantity add) => (shortcut, showNotification, showConsole, markNewContent) =>
+    {
+        var held = CountEqual(shortcut);
+        shortcut.Quantity = Math.Min(shortcut.Quantity, held);
+        return held > 0 && add(shortcut, showNotification, showConsole, markNewContent);
+    };
+
     /// <summary>Puts it into the scene, where the owner or the first member that is there stands.</summary>
     public void Drop(IShortcut? item, int quantity, bool showNotification, bool showConsole)
     {

@@ -100,10 +100,10 @@ public class BaseCombatantInformationDisplay : BaseData
             pageKeys.SetData(data);
     }
 
-    public virtual DialogueContent GetPage(IChoice parent, Combatant? c, int pageIndex) => page[pageIndex].GetCombatantPage(parent, c);
+    public virtual DialogueContent GetPage(IChoice parent, Combatant? c, int pageIndex) => PageAt(pageIndex).GetCombatantPage(parent, c);
 
     /// <summary>Shows another page, or another combatant, in the place of what is there.</summary>
-    public virtual void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) => page[pageIndex].UpdateCombatantPage(content, c);
+    public virtual void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) => PageAt(pageIndex).UpdateCombatantPage(content, c);
 
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? c, int portraitType, int pageIndex, bool showOKCancel) =>
         PageAt(pageIndex).GetBestiaryPage(parent, c, portraitType, showOKCancel);
@@ -112,7 +112,7 @@ public class BaseCombatantInformationDisplay : BaseData
         PageAt(pageIndex).UpdateBestiaryPage(content, parent, c, portraitType);
 
     /// <summary>An empty one beyond the last.</summary>
-    private CombatantPage PageAt(int index) => index < page.Length ? page[index] : new();
+    private protected CombatantPage PageAt(int index) => index < page.Length ? page[index] : new();
 }
 
 public class CombatantInformationDisplay : BaseCombatantInformationDisplay
@@ -128,10 +128,10 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
     public CustomChoiceSkin customSkin = new();
 
     public override DialogueContent GetPage(IChoice parent, Combatant? c, int pageIndex) =>
-        page[pageIndex].GetCombatantPage(parent, c, scope, isButton, showChoiceIcon, customSkin);
+        PageAt(pageIndex).GetCombatantPage(parent, c, scope, isButton, showChoiceIcon, customSkin);
 
     public override void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) =>
-        page[pageIndex].UpdateCombatantPage(content, c, scope, isButton, showChoiceIcon, customSkin);
+        PageAt(pageIndex).UpdateCombatantPage(content, c, scope, isButton, showChoiceIcon, customSkin);
 }
 
 /// <summary>Makes a button of a combatant.</summary>
@@ -211,4 +211,7 @@ public class InformationDisplay : BaseData
         if (data.Contains<bool>("usePageKeys"))
             pageKeys.SetData(data);
     }
+
+    /// <summary>An empty one beyond the last.</summary>
+    internal InformationPage PageAt(int index) => index < page.Length ? page[index] : new();
 }

@@ -74,7 +74,7 @@ public abstract class PagedMenuPart : BoxMenuPart
 
         public override void Accept(int index)
         {
-            if (part.Pages.Keys.acceptNext)
+            if (part.Pages is { Keys.acceptNext: true, Count: > 1 })
                 Turn(1);
         }
 
@@ -211,7 +211,7 @@ public class InformationMenuPart : PagedMenuPart
 
     private protected override (int, PageKeys, int) Pages => (infoDisplay.guiBoxID, infoDisplay.pageKeys, infoDisplay.page.Length);
 
-    private protected override void Fill(GUIBox box, int page) => box.Content = infoDisplay.page[page].GetContent(this);
+    private protected override void Fill(GUIBox box, int page) => box.Content = infoDisplay.PageAt(page).GetContent(this);
 
     public override void ChangeCombatant(Combatant? old) => ShowFirstPage();
 

@@ -196,7 +196,7 @@ public class SubMenuItem : BaseData
             case SubMenuAction.AssignShortcut:
                 return shortcutMenu?.Show(shortcut, parent, subMenu, useAction) == true;
             case SubMenuAction.CraftingList:
-                Move(shortcut, user, parent, QuantitySelectionMode.Give, user.Inventory.Crafting.AddFrom(user.Inventory), user.Inventory.Remove);
+                Move(shortcut, user, parent, QuantitySelectionMode.Give, user.Inventory.UpToHeld(user.Inventory.Crafting.AddItem), user.Inventory.Remove);
                 return true;
             default:
                 return false;

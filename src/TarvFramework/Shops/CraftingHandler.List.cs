@@ -15,16 +15,6 @@ public partial class CraftingHandler
 
     public List<IShortcut> GetItemList() => [.. items];
 
-    /// <summary>For a transaction that takes the same from an inventory, which may hold less by now than when the player was asked.</summary>
-    public AddQuantity AddFrom(Inventory source) => (shortcut, showNotification, showConsole, markNewContent) =>
-    {
-        var held = source.CountEqual(shortcut);
-        if (held < 1)
-            return false;
-        shortcut.Quantity = Math.Min(shortcut.Quantity, held);
-        return AddItem(shortcut, showNotification, showConsole, markNewContent);
-    };
-
     /// <summary>There is room for everything, and the flags change nothing.</summary>
     public bool AddItem(IShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent)
     {

@@ -115,6 +115,23 @@ public class MenuDialogueTests
         }
     }
 
+    /// <summary>An event takes some while the player is asked how many.</summary>
+    [Theory]
+    [InlineData(7, 2)]
+    [InlineData(9, 0)]
+    public void NobodyGivesWhatHeNoLongerHas(int taken, int given)
+    {
+        using var game = new PlayedMenu(Start());
+        PlayedMenu.Open(list);
+        var rice = Give(Kaede, Rice, 9);
+        SubMenuItem.Create(SubMenuAction.Give).Use(rice, list, null, false);
+        PlayedMenu.Pass(20);
+        game.Press(Key.Return, Key.Right, Key.Right);
+        Kaede.Inventory.Remove(rice, taken, false, false);
+        game.Press(Key.Return);
+        Assert.Equal((0, given), (Kaede.Inventory.GetCount(rice), Ren.Inventory.GetCount(rice)));
+    }
+
     [Theory]
     [InlineData(true, "[Back]")]
     [InlineData(false, "[Use]! Give! Remove! Drop! Level Up! Back")]

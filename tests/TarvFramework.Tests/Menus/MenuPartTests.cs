@@ -109,6 +109,17 @@ public class MenuPartTests
     }
 
     [Fact]
+    public void PartsWithoutPagesAreEmpty()
+    {
+        using var menu = new PlayedMenu(Start());
+        PlayedMenu.Open(
+            new CombatantMenuPart { showOkButton = true, infoDisplay = new() { page = [], pageKeys = { acceptNext = true } } },
+            new GroupCombatantMenuPart { infoDisplay = new() { page = [] } }, new InformationMenuPart { infoDisplay = new() { page = [] } });
+        menu.Press(Key.Return);
+        Assert.Equal((MenuStatus.Opened, "Ok"), (PlayedMenu.Screen.Status, Texts));
+    }
+
+    [Fact]
     public void ThePagesOfAGroupMemberFollowTheirList()
     {
         using var menu = new PlayedMenu(Start());
@@ -182,5 +193,20 @@ public class MenuPartTests
             PlayedMenu.Pass(20);
             Assert.Equal((MenuStatus.Closed, kept), (PlayedMenu.Screen.Status, Tarv.Game.MusicVolume));
         }
+    }
+
+    [Fact]
+    public void AnOptionThatAddsToItsVariableIsTakenBackToo()
+    {
+        using var menu = new PlayedMenu(Start());
+        Tarv.Game.Variables.Set("gold", 3);
+        PlayedMenu.Open(new OptionsMenuPart
+        {
+            gameOptions = [new() { variableKey = new("gold"), inputType = GameVariableInputType.Float, floatOperator = FormulaOperator.Add, asInt = true, maxValue = new(9) }],
+        });
+        menu.Press(Key.Right);
+        Assert.Equal(7, Tarv.Game.Variables.GetFloat("gold"));
+        menu.Press(Key.RightControl);
+        Assert.Equal(3, Tarv.Game.Variables.GetFloat("gold"));
     }
 }

@@ -61,7 +61,7 @@ public sealed class CraftingTests : IDisposable
 
     /// <summary>Moves it as the menus do.</summary>
     private void PutOnList(IShortcut stack, int quantity) => new QuantityCall { type = QuantityType.All }.Call(
-        new(hero, false, null, stack.GetCopy(quantity), quantity, 0, 0, 0, 0, QuantitySelectionMode.Give, Crafting.AddFrom(Bag), Bag.Remove));
+        new(hero, false, null, stack.GetCopy(quantity), quantity, 0, 0, 0, 0, QuantitySelectionMode.Give, Bag.UpToHeld(Crafting.AddItem), Bag.Remove));
 
     private void PutOnList(params (int ID, int Quantity)[] items)
     {

@@ -100,7 +100,7 @@ public class GameOption : BaseData
     private object Volume(float volume) => Number(volumeAsInt ? volume * 10 : volume, volumeAsInt);
 
     /// <summary>A field of another kind changes nothing.</summary>
-    public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input) => Write(variableHandler, input switch
+    public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input) => Write(variableHandler, floatOperator, input switch
     {
         IntValueInput field => field.value,
         FloatValueInput field => field.value,
@@ -110,9 +110,9 @@ public class GameOption : BaseData
     });
 
     /// <summary>Gives back the value that the field began with.</summary>
-    public void ResetValue(VariableHandler? variableHandler) => Write(variableHandler, initialValue);
+    public void ResetValue(VariableHandler? variableHandler) => Write(variableHandler, FormulaOperator.Set, initialValue);
 
-    private void Write(VariableHandler? store, object? value)
+    private void Write(VariableHandler? store, FormulaOperator change, object? value)
     {
         if (value == null || Read(store)?.GetType() != value.GetType())
             return;
@@ -127,7 +127,7 @@ public class GameOption : BaseData
                 store!.Set(variableKey.GetValue(), isOn);
                 break;
             case GameOptionType.Custom:
-                store!.ChangeFloat(variableKey.GetValue(), number, floatOperator);
+                store!.ChangeFloat(variableKey.GetValue(), number, change);
                 break;
             case GameOptionType.MusicVolume when useChannel:
                 Tarv.Music[channel].Volume = volume;

@@ -26,10 +26,11 @@ internal static class DraggedStack
         if (drag.User is not { } user || target == user || target.Inventory.GetAllowedCount(drag.Shortcut) == 0)
             return;
         var (shortcut, bag) = (drag.Shortcut, target.Inventory);
+        var add = user.Inventory.UpToHeld(bag.Add);
         Move(drag, call, screen, QuantitySelectionMode.Give, bag.GetAllowedQuantity(shortcut, -1), bag.GetCount(shortcut),
             (given, showNotification, showConsole, markNewContent) =>
                 (shortcut is not EquipShortcut piece || !piece.IsWornBy(user) || bag.CanCollect(given) && IsAtHand(user, piece))
-                && bag.Add(given, showNotification, showConsole, markNewContent),
+                && add(given, showNotification, showConsole, markNewContent),
             user.Inventory.Remove);
     }
 
@@ -47,7 +48,7 @@ internal static class DraggedStack
     {
         if (drag.User is not { } user)
             return;
-        var add = crafting.AddFrom(user.Inventory);
+        var add = user.Inventory.UpToHeld(crafting.AddItem);
         Move(drag, call, screen, QuantitySelectionMode.Give, drag.Shortcut.Quantity, user.Inventory.GetCount(drag.Shortcut),
             (given, showNotification, showConsole, markNewContent) =>
                 IsAtHand(user, drag.Shortcut) && add(given, showNotification, showConsole, markNewContent),
@@ -79,7 +80,8 @@ internal static class DraggedStack
                 return;
         }
         if (owner.Inventory != receiver.Inventory)
-            new QuantityData(receiver, false, null, drag.Shortcut, 0, 0, 0, 0, 0, QuantitySelectionMode.Give, receiver.Inventory.Add, owner.Inventory.Remove)
+            new QuantityData(receiver, false, null, drag.Shortcut, 0, 0, 0, 0, 0, QuantitySelectionMode.Give,
+                    owner.Inventory.UpToHeld(receiver.Inventory.Add), owner.Inventory.Remove)
                 .MoveAtOnce(drag.Shortcut.Quantity);
     }
 }
