@@ -143,6 +143,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <param name="returns">To whatever has opened the screen.</param>
     private protected void CloseScreen(bool returns, bool all)
     {
+        // A dialogue that the action has opened keeps the screen open, which must still know its way back.
+        if (Tarv.GUI.FocusBlocked)
+            return;
         if (!returns && all)
         {
             Tarv.Menu.CloseAll(true);

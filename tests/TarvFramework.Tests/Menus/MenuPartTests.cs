@@ -35,6 +35,27 @@ public class MenuPartTests
         Assert.Equal((MenuStatus.Closed, false, false), (PlayedMenu.Screen.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
     }
 
+    /// <summary>It closes after use, and returns to nobody then.</summary>
+    [Fact]
+    public void AScreenThatADialogueKeepsOpenStillLeadsBack()
+    {
+        using var menu = new PlayedMenu(Start());
+        Give(Kaede, Rice, 3);
+        Tarv.MenuScreens.Get(1).part =
+        [
+            new InventoryMenuPart
+            {
+                typeDisplay = MenuTypeDisplay.Merged, closeAfter = true, closeAfterNoReturn = true,
+                defaultAction = SubMenuAction.AssignShortcut, shortcutMenu = new() { item = [new() { button = new("Slot") }] },
+            },
+        ];
+        PlayedMenu.Open(Buttons(Call(1, "Bag")));
+        Assert.Equal("[Rice]", menu.Press(Key.Return));
+        Assert.Equal("[Slot]", menu.Press(Key.Return));
+        Assert.Equal("[Rice]", menu.Press(Key.Return));
+        Assert.Equal("[Bag] Back", menu.Press(Key.RightControl));
+    }
+
     /// <summary>A page with a line about the combatant's health.</summary>
     private static CombatantPage Page(string text) => new()
     {
