@@ -7,21 +7,25 @@ public class DuelTests
 {
     /// <summary>
     /// As a bold player does it: he walks up to the ronin under his guard until their blades lock, throws him, and cuts while he
-    /// lies there.
+    /// lies there. From the game's start to the victory it takes less than 15 seconds.
     /// </summary>
     [Fact]
     public void ADuelIsWonWithTheMouse()
     {
         using var game = new PlayedGame(640, 360, "--scene", "level1", "--size", "640x360");
-        game.WaitForLog("has begun");
+        // The ronin speaks, and the swordsman has the last word.
+        game.WaitForPaper(150, 320);
         game.Hold("Up");
-        // First he speaks.
-        for (var i = 0; i < 20; i++)
+        for (var i = 0; i < 8; i++)
         {
             game.Type("Return", 40);
             Thread.Sleep(60);
         }
-        game.WaitUntil(() => ThrowAndCut(game), "the victory");
+        // The first way is longer.
+        Thread.Sleep(800);
+        game.WaitUntil(() => ThrowAndCut(game), "the last cut");
+        // The panel with his score.
+        game.WaitForPaper(500, 155);
         game.Close();
     }
 
@@ -29,19 +33,15 @@ public class DuelTests
     private static bool ThrowAndCut(PlayedGame game)
     {
         game.Hold("Up");
-        game.Stroke((380, 165), (510, 255), rests: 1200);
+        game.Stroke((380, 165), (510, 255), rests: 1100);
         game.Release("Up");
-        for (var i = 0; i < 3; i++)
-        {
-            Thread.Sleep(150);
-            game.Stroke((315, 120), (445, 210));
-            // The great cut goes through his guard.
-            game.Type("space", 40);
-            if (game.Log.Contains("saving.."))
-                return true;
-        }
-        Thread.Sleep(150);
-        game.Type("Down", 400);
+        Thread.Sleep(800);
+        // The great cut while he has the breath for it, or else a plain one.
+        game.Type("space", 40);
+        game.Stroke((315, 120), (445, 210));
+        Thread.Sleep(500);
+        // Blades lock when they meet, not when they have met.
+        game.Type("Down", 500);
         return game.Log.Contains("saving..");
     }
 }

@@ -29,7 +29,17 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
             new StopBattleActionsStep { all = false, userObject = new(Other) },
-            HitEvent.Give(StatusEffectID.SwordLock, Player), HitEvent.Give(StatusEffectID.SwordLock, Other), HitEvent.Give(StatusEffectID.Held, Other),
+            HitEvent.Give(StatusEffectID.SwordLock, Player),
+            new ChangeStatusEffectStep
+            {
+                usedObject = new(Other),
+                effect =
+                [
+                    // The blow that he had begun is over.
+                    new() { effectID = (int)StatusEffectID.Committed, effectCast = EffectCast.Remove },
+                    new() { effectID = (int)StatusEffectID.SwordLock, effectCast = EffectCast.Add }, new() { effectID = (int)StatusEffectID.Held, effectCast = EffectCast.Add },
+                ],
+            },
             Grab(Player), Grab(Other),
             new CombatantAnimationStep { animate = new(Player), typeID = (int)AnimationTypeID.SwordLock },
             new CombatantAnimationStep { animate = new(Other), typeID = (int)AnimationTypeID.SwordLock }),
