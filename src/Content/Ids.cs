@@ -210,7 +210,7 @@ public enum GUIBoxID
     Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions, Errands,
 
     // The journey's book.
-    Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods,
+    Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods, Recipe,
 }
 
 /// <summary>The chapters of the journey's book.</summary>
@@ -223,6 +223,9 @@ public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions
 /// <summary>Variables of the running game that definitions and scripts share.</summary>
 public static class GameVariables
 {
+    /// <summary>The player is in a place of his journey.</summary>
+    public const string Travels = "travels";
+
     /// <summary>The player is where nobody fights, and has his sword in its sheath.</summary>
     public const string Walks = "walks";
 

@@ -45,6 +45,21 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>The journey waits there, with all that is in the book.</summary>
+    [Fact]
+    public void TheTitleHasNoBook()
+    {
+        using var town = new Played("Town");
+        Scenes.Load("0 Main Menu");
+        town.Pass(1);
+        Press(town, Key.M);
+        Assert.Equal(("0 Main Menu", MenuStatus.Closed), (Scenes.Active.Name, Status(MenuScreenID.Book)));
+        Scenes.Load("Town");
+        town.Pass(1);
+        Press(town, Key.M);
+        Assert.Equal(MenuStatus.Opened, Status(MenuScreenID.Book));
+    }
+
     [Fact]
     public void TheInnkeeperPaysForThreeSprigsOfMugwort()
     {

@@ -35,13 +35,14 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         }),
         [MenuScreenID.Kitchen] = Chapter("Kitchen", new CraftingMenuPart
         {
-            typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, guiBoxID3 = (int)GUIBoxID.Detail,
+            typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, guiBoxID3 = (int)GUIBoxID.Recipe,
             useTitle = true, title = Words.Each("料理", "Cooking", "烹饪"), backButton = Back, contentLayout = Named(ContentLayoutInfoType.None),
             useChoice = true, createButton = Words.InfoButton("こしらえる", "Make it", "动手做"), ownLayout = true,
             layout = new()
             {
                 useTitle = true, title = PerLanguage.Text("%n"), text = Words.Each("%d\n\nいるもの\n%in\n", "%d\n\nIt takes:\n%in\n", "%d\n\n需要：\n%in\n"),
-                ingredientText = PerLanguage.Text("%i %n"), useIngNotAvail = true, ingNotAvailText = Words.Each("%i %n　（ない）", "%i %n   (he has none)", "%i %n　（没有）"),
+                ingredientText = Words.Each("%i %n　（%aつある）", "%i %n   (he has %a)", "%i %n　（有%a个）"),
+                useIngNotAvail = true, ingNotAvailText = Words.Each("%i %n　（ない）", "%i %n   (he has none)", "%i %n　（没有）"),
             },
         }),
         [MenuScreenID.Errands] = Chapter("Errands", new QuestMenuPart
@@ -138,7 +139,11 @@ internal sealed class Requirements : SectionContent<RequirementsSettings>
 {
     protected override void Fill(RequirementsSettings section) => section.data = ById<RequirementID, Requirement>(new()
     {
-        [RequirementID.Free] = new("Free") { gameState = new() { inBattle = Consider.No, inShop = Consider.No, inEvent = Consider.No } },
+        [RequirementID.Free] = new("Free")
+        {
+            gameState = new() { inBattle = Consider.No, inShop = Consider.No, inEvent = Consider.No },
+            variables = new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] },
+        },
         [RequirementID.HasErrands] = new("Has errands") { hasQuests = true },
         [RequirementID.KnowsRecipes] = new("Knows recipes") { knowsRecipes = true },
         [RequirementID.HasNotes] = new("Has notes") { knowsLogs = true },

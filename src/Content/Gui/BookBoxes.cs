@@ -23,6 +23,7 @@ internal static class BookBoxes
         boxes[GUIBoxID.Page] = Half("Page", 400);
         boxes[GUIBoxID.List] = List("List", 560);
         boxes[GUIBoxID.Detail] = Half("Detail", 560);
+        boxes[GUIBoxID.Recipe] = Recipe();
         boxes[GUIBoxID.Options] = Options();
         boxes[GUIBoxID.Goods] = Goods();
         boxes[GUIBoxID.Purse] = Purse();
@@ -50,10 +51,18 @@ internal static class BookBoxes
             // Most of it is here to be read, and can't be used now.
             choiceInactiveAlpha = 0.8f,
             choiceSetTitleWidth = true, choiceTitleWidth = 150, choiceTitleVerticalAlignment = VerticalTextAlignment.Middle,
-            buttonSettings = GuiBoxes.Button(),
         });
-        (box.buttonSettings.padding, box.buttonSettings.alignment, box.buttonSettings.textFormat) = (new(22, 10, 22, 10), TextAlignment.Left, GuiBoxes.Text(32));
-        return Named(box);
+        return Named(WithButtons(box));
+    }
+
+    private static GUIBoxSetting WithButtons(GUIBoxSetting box)
+    {
+        box.buttonSettings = GuiBoxes.Button();
+        (box.buttonSettings.padding, box.buttonSettings.alignment, box.buttonSettings.textFormat) = (new(22, 7, 22, 7), TextAlignment.Left, GuiBoxes.Text(32));
+        // Two lists can stand side by side: the one that has the keys is the brighter one, and a click works in both.
+        box.unfocusedChoice = true;
+        (box.ownInactive, box.inactive) = (true, new() { setBC = true, bColor = new(0.9f, 0.87f, 0.82f) });
+        return box;
     }
 
     private static GUIBoxSetting Half(string name, float besides)
@@ -67,6 +76,14 @@ internal static class BookBoxes
             ownButtons = true, buttons = new() { useOk = false, useCancel = false },
             ownIconSize = true, iconSize = new() { type = IconSizeType.HeightScale, height = 260 },
         }));
+    }
+
+    /// <summary>What it takes stands line by line, each with its small icon, and below it the button.</summary>
+    private static GUIBoxSetting Recipe()
+    {
+        var box = WithButtons(Half("Recipe", 560));
+        (box.ownIconSize, box.choiceOffsetToText) = (false, 20);
+        return box;
     }
 
     private static GUIBoxSetting Named(GUIBoxSetting box)

@@ -56,6 +56,7 @@ public class Wanderer : Script
         if (!Tarv.Game.Running)
             Tarv.Game.NewGame(false);
         Tarv.Game.Variables.Set(Begun, true);
+        Tarv.Game.Variables.Set(GameVariables.Travels, true);
         Tarv.Game.Variables.Set(GameVariables.Walks, !isArmed);
         if (Tarv.Game.GetPlayer().IsAlive())
             Tarv.Game.ActiveGroup.Leader?.CheckSpawnedPrefab();
@@ -66,8 +67,10 @@ public class Wanderer : Script
     /// <summary>A journey that is being loaded has its own variables already.</summary>
     protected override void WhenDestroyed()
     {
-        if (Tarv.Initialized && !Tarv.SaveGame.IsLoading)
-            Tarv.Game.Variables.Set(GameVariables.Walks, false);
+        if (!Tarv.Initialized || Tarv.SaveGame.IsLoading)
+            return;
+        Tarv.Game.Variables.Set(GameVariables.Travels, false);
+        Tarv.Game.Variables.Set(GameVariables.Walks, false);
     }
 
     private void Prepare(WorldObject? player, WorldObject? old)
