@@ -146,6 +146,9 @@ public static class ValueHelper
     /// <summary>Out of range gives the nearest int, not-a-number gives 0.</summary>
     private static int ToInt(float value) => float.IsNaN(value) ? 0 : (int)Math.Clamp((double)value, int.MinValue, int.MaxValue);
 
+    /// <summary>Out of range gives the nearest int: a fortune stays one instead of turning into a debt.</summary>
+    public static int Saturated(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
+
     public static void UseSimpleOperator(ref int result, int value, SimpleOperator op) =>
         result = op switch { SimpleOperator.Add => unchecked(result + value), SimpleOperator.Sub => unchecked(result - value), SimpleOperator.Set => value, _ => result };
 

@@ -106,7 +106,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             stacks.Add(shortcut);
             return;
         }
-        equal.Quantity += shortcut.Quantity;
+        equal.Quantity = ValueHelper.Saturated((long)equal.Quantity + shortcut.Quantity);
         if (markNewContent)
             equal.MarkEachChange();
     }

@@ -82,7 +82,7 @@ public class QuantityData(
             remove?.Invoke(shortcut, quantity, true, true);
             if (mode is QuantitySelectionMode.Buy or QuantitySelectionMode.Sell)
             {
-                var total = (int)Math.Clamp((long)quantity * price, int.MinValue, int.MaxValue);
+                var total = ValueHelper.Saturated((long)quantity * price);
                 addMoney?.Invoke(currencyID, total, true, true);
                 removeMoney?.Invoke(currencyID, total, true, true);
             }

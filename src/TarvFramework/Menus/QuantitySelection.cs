@@ -82,8 +82,8 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (data == null)
             return;
-        var (lowest, highest, wanted) = (Math.Min(1, data.maxQuantity), data.maxQuantity, data.quantity + change);
-        data.quantity = wanted < 1 ? loop ? highest : lowest : wanted > highest ? loop ? lowest : highest : wanted;
+        var (lowest, highest, wanted) = (Math.Min(1, data.maxQuantity), data.maxQuantity, (long)data.quantity + change);
+        data.quantity = wanted < 1 ? loop ? highest : lowest : wanted > highest ? loop ? lowest : highest : (int)wanted;
         var (shownTitle, top, quantity, bottom) = GetMessage();
         (box?.Content as QuantityContent)?.SetContent(top, quantity, bottom, shownTitle);
     }
@@ -101,7 +101,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (!text.Contains('%'))
             return text;
-        var (currency, total) = (Tarv.Currencies.Get(data!.currencyID), data.quantity * data.price);
+        var (currency, total) = (Tarv.Currencies.Get(data!.currencyID), ValueHelper.Saturated((long)data.quantity * data.price));
         return text.FillContent(data.shortcut).Fill(
             ("%ci", currency.GetIconTextCode()), ("%cd", currency.GetDescription()), ("%c", currency.GetName()), ("%p", $"{data.price}"), ("%t", $"{total}"),
             ("%ms", $"{data.availableCurrency - total}"), ("%ma", $"{data.availableCurrency + total}"), ("%m", $"{data.availableCurrency}"),

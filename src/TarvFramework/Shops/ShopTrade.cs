@@ -17,6 +17,11 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
 
     private QuantitySelection? dialogue;
 
+    /// <summary>In one purchase. Two billion free ones would take the game days.</summary>
+    private const int MostSingles = 999;
+
+    private bool IsHandedOverSingly => entry.Shortcut is CombatantShortcut or IInventoryShortcut { InventoryAddType: InventoryAddType.AutoSplit };
+
     private Inventory Inventory => user.Inventory;
 
     public void Begin()
@@ -53,6 +58,8 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         if (entry.IsAbility)
             return 1;
         var most = price > 0 ? Inventory.GetMoney(currency) / price : int.MaxValue - Inventory.GetCount(entry);
+        if (IsHandedOverSingly)
+            most = Math.Min(most, MostSingles);
         if (entry.Quantity != -1)
             most = Math.Min(most, entry.Quantity);
         return entry.TypeKind == TarvDataType.ItemType ? Inventory.GetAllowedQuantity(entry, most) : most;

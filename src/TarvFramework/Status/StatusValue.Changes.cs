@@ -23,7 +23,7 @@ public partial class StatusValue
     public void SetValue(
         int val, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
     {
-        var add = Saturated((long)val - currentValue);
+        var add = ValueHelper.Saturated((long)val - currentValue);
         if (!Change(ref add, isCritical, checkDeath, checkLevelUp, ignoreBarrier, showNotification, showConsole))
             return;
         if (showConsole && Tarv.ConsoleSettings.displayStatus)
@@ -45,13 +45,10 @@ public partial class StatusValue
                 barrier.Consume(owner, ref add, isCritical, checkDeath, checkLevelUp, showNotification, showConsole);
         if (showNotification)
             ShowNotification(add, isCritical);
-        currentValue = Saturated((long)currentValue + add);
+        currentValue = ValueHelper.Saturated((long)currentValue + add);
         KeepCountFromKilling();
         return true;
     }
-
-    /// <summary>A fortune in experience stays one instead of turning into a debt.</summary>
-    private static int Saturated(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 
     private void PrintChange(int add)
     {
@@ -122,11 +119,11 @@ public partial class StatusValue
             owner.MarkResetStatus();
     }
 
-    public void AddBaseValue(int add) => SetBaseValue(Saturated((long)baseValue + add));
+    public void AddBaseValue(int add) => SetBaseValue(ValueHelper.Saturated((long)baseValue + add));
 
     public void ResetValue(int bonus, bool checkBounds)
     {
-        currentValue = Saturated((long)baseValue + bonus);
+        currentValue = ValueHelper.Saturated((long)baseValue + bonus);
         if (checkBounds)
             CheckBounds(true, false);
     }

@@ -45,6 +45,6 @@ public partial class StatusValue
             foreach (var barrier in Setting.barrier)
                 barrier.ConsumePreview(owner, ref add, statusValue);
         var max = LeadsToLevel ? Setting.maxValue : GetPreviewMaxValue();
-        statusValue[realID] = Limit(Saturated((long)statusValue[realID] + add), GetPreviewMinValue(), max);
+        statusValue[realID] = Limit(ValueHelper.Saturated((long)statusValue[realID] + add), GetPreviewMinValue(), max);
     }
 }

@@ -263,6 +263,67 @@ public class ShopTests
 
     #endregion
 
+    /// <summary>Some are owned in numbers, others known once and for all.</summary>
+    [Fact]
+    public void RecipesAndAIsAreTradedToo()
+    {
+        using var visit = new ShopVisit(
+            shop =>
+            {
+                (shop.item, shop.weapon, shop.ability) = ([], [], []);
+                shop.craftingRecipe = [new(), new() { recipeID = 1 }];
+                shop.aiBehaviour = [new(), new() { aiBehaviourID = 1 }];
+                shop.aiRuleset = [new(), new() { aiRulesetID = 1 }];
+            },
+            more: project => project
+                .With<CraftingRecipesSettings>(section => section.data = [new("Scroll") { consume = true, price = ShopVisit.Price(5) }, new("Brewing") { price = ShopVisit.Price(20) }])
+                .With<AIBehavioursSettings>(section => section.data = [new("Courage") { useQuantity = true, price = ShopVisit.Price(6) }, new("Calm") { price = ShopVisit.Price(8) }])
+                .With<AIRulesetsSettings>(section => section.data = [new("Mercy") { useQuantity = true, price = ShopVisit.Price(4) }, new("Haste") { price = ShopVisit.Price(9) }]));
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        Trade("Scroll", "Scroll", "Brewing", "Courage", "Calm", "Mercy", "Haste");
+        Assert.Equal(("Courage 6, (Calm 8), Mercy 4, (Haste 9), Scroll 5, (Brewing 20)", 43), (visit["Goods"], visit.Money));
+
+        visit.Press(Key.RightControl);
+        visit.Click("Mode", "Sell");
+        Assert.Equal("Courage 3, Calm 4, Mercy 2, Haste 4, Scroll 2, Brewing 10", visit["Goods"]);
+        Trade("Scroll", "Brewing", "Courage", "Calm", "Mercy", "Haste");
+        Assert.Equal(("Scroll 2", 68), (visit["Goods"], visit.Money));
+        visit.Click("Goods", "Scroll");
+        Assert.Equal("Buy, (Sell), Exit", visit["Mode"]);
+        Assert.Empty(EngineLog.Lines);
+
+        void Trade(params string[] wares)
+        {
+            foreach (var ware in wares)
+                visit.Click("Goods", ware);
+        }
+    }
+
+    /// <summary>Down from 1 comes the greatest possible number, which for free goods knows no limit. What is kept one by one has one.</summary>
+    [Theory]
+    [InlineData(InventoryAddType.AutoSplit, 999, 1000)]
+    [InlineData(InventoryAddType.AutoStack, int.MaxValue, int.MaxValue)]
+    public void NobodyDrownsInFreeGoods(InventoryAddType addType, int bought, int withOneMore)
+    {
+        using var visit = new ShopVisit(
+            shop => (shop.item[0].overridePrice, shop.combatant) = (true, [new() { overridePrice = true }]),
+            layout => layout.buyQuantity.type = QuantityType.Default,
+            project => project.With<QuantitySelectionsSettings>(section => (section.data[0].guiBoxID, section.data[0].horizontal.loop) = (6, true)),
+            bag => bag.itemAddType = addType);
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        foreach (var ware in new[] { "Potion", "Hero" })
+        {
+            visit.Click("Goods", ware);
+            visit.Press(Key.Left, Key.Return);
+        }
+        var potions = visit.Hero.Inventory.Items;
+        Assert.Equal((bought, 1000), (potions.GetCount(0), Tarv.Game.ActiveGroup.GetGroup().Count));
+        potions.Add(new ItemShortcut(0, 1), false, false, false);
+        Assert.Equal(withOneMore, potions.GetCount(0));
+    }
+
     #region Combatants on offer
 
     [Theory]

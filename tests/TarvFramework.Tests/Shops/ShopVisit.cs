@@ -50,7 +50,7 @@ internal sealed class ShopVisit : IDisposable
         Money = 100;
     }
 
-    private static PriceSettings Price(int price) => new() { buyPrice = price, sellable = true };
+    public static PriceSettings Price(int price) => new() { buyPrice = price, sellable = true };
 
     private static void Lay(ShopLayout layout, Action<ShopLayout>? change)
     {
