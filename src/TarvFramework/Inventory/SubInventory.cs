@@ -73,6 +73,8 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     /// <summary>For what was the owner's already, as a sword that comes off: limits don't count.</summary>
     public void AddWhole(IInventoryShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
+        if (shortcut.Quantity < 1)
+            return;
         inventory.AddOccupiedSpace(shortcut);
         TakeIn(shortcut, showNotification, showConsole, markNewContent);
     }

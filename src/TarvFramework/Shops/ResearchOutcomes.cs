@@ -124,9 +124,10 @@ public class ItemResearchItem : ResearchOutcome
 
     public bool CheckChance(Combatant user, Combatant target) => Tarv.GameSettings.CheckRandom(chanceValue.GetValue(user, target));
 
+    /// <summary>Also where there is no room: it is paid for.</summary>
     public override void ResearchFinished(Combatant combatant)
     {
         if (CheckChance(combatant, combatant))
-            combatant.Inventory.Add(CreateShortcut(combatant, combatant), showNotification, showConsole, true);
+            combatant.Inventory.AddWhole(CreateShortcut(combatant, combatant), showNotification, showConsole, markNewContent: true);
     }
 }

@@ -218,11 +218,12 @@ public sealed class CraftingTests : IDisposable
     {
         PutOnList((Herb, 4), (Water, 2));
         Tarv.Items.Get(Herb).inventorySpace = Tarv.Items.Get(Potion).inventorySpace = 5;
+        Recipe(Brew).outcome = [Of(Potion), Of(Elixir, 0)];
         var settings = Tarv.InventorySettings;
         (settings.limit, settings.blockAdd, settings.limitValue, settings.limitQuantity, settings.quantityLimit) = (true, true, new(1), true, 1);
         Assert.False(Bag.Add(new ItemShortcut(Herb, 1), false, false, false));
         Crafting.CreateItemList(hero, CraftingListCreationType.One, false, false);
-        Assert.Equal("2 1 1 0", Items);
+        Assert.Equal(("2 1 1 0", false), (Items, Bag.Items.Has(Elixir)));
     }
 
     [Fact]

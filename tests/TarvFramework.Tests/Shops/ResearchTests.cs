@@ -139,6 +139,22 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal((55, ResearchItemState.Complete), (hero.Status[Strength].GetValue(), steel.State));
     }
 
+    [Fact]
+    public void AFullBagStillTakesWhatWasPaidFor()
+    {
+        (Tarv.InventorySettings.limitQuantity, Tarv.InventorySettings.quantityLimit) = (true, 1);
+        Research.AddTree(Garden, false, false, false);
+        for (var seeds = 2; seeds >= 0; seeds -= 2)
+        {
+            Item(Garden, Seeds).ResetProgress();
+            Item(Garden, Seeds).Setting.item!.quantityValue = new(seeds);
+            Item(Garden, Seeds).StartResearch();
+            Research.Tick(1);
+            Assert.Equal(2, hero.Inventory.Items.GetCount(Herb));
+        }
+        Assert.Single(hero.Inventory.GetContent(false, true, true, true, -1, false));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
