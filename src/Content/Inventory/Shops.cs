@@ -82,7 +82,7 @@ internal sealed class Amounts : SectionContent<QuantitySelectionsSettings>
     private static QuantitySelection Ask(string name, string japanese, string english, string chinese, string[] sum) => new(name)
     {
         guiBoxID = (int)GUIBoxID.Amount, useTitle = true, title = PerLanguage.Text("%n"),
-        topMessage = Words.Each(japanese, english, chinese), quantityMessage = Words.Each("%個", "%", "%个"), bottomMessage = sum,
+        topMessage = Words.Each(japanese, english, chinese), quantityMessage = Words.Each("%個／%m個", "% of %m", "%个／%m个"), bottomMessage = sum,
         type = QuantityInputType.BothButtons,
         horizontal = new() { loop = true }, vertical = new() { change = 10, hideButtons = true },
     };

@@ -209,9 +209,8 @@ public partial class ChoiceContent
 
     public void SetHeight(float height) => titleBounds.Height = buttonBounds.Height = height;
 
-    /// <summary>Makes the button as large as its text, with a padding around it.</summary>
-    public void SetToContentSize(Vector4 padding) =>
-        buttonBounds.Size = contentLabel!.bounds.Size + new Vector2(padding.X + padding.Z, padding.Y + padding.W);
+    /// <summary>Makes the button as large as its text, which keeps the padding to the left and above already.</summary>
+    public void SetToContentSize(Vector4 padding) => buttonBounds.Size = contentLabel!.bounds.Size + new Vector2(padding.Z, padding.W);
 
     public void MoveX(float add)
     {
