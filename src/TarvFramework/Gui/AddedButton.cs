@@ -34,13 +34,6 @@ public abstract class AddedButton : BaseData
         Add(actions, action);
     }
 
-    /// <summary>The same for a list of different kinds of data.</summary>
-    public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices, List<int> actions, List<TarvDataType> types)
-    {
-        AddButton(layout, choices, actions);
-        Add(types, TarvDataType.None);
-    }
-
     public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices)
     {
         if (!None)

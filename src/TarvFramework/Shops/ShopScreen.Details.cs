@@ -33,7 +33,7 @@ public partial class ShopScreen
     {
         if (Layout.CombatantBox is not { } display)
             return;
-        if ((SelectedItem?.Shortcut as CombatantShortcut)?.Combatant is { } offered)
+        if ((items.Selected?.Shortcut as CombatantShortcut)?.Combatant is { } offered)
             ShowPage(ShopBox.Combatant, display.guiBoxID, display, offered, buyCombatantInfoPage, display.asDialogue);
         else
             boxes.Close(ShopBox.Combatant);

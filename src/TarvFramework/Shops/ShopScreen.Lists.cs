@@ -1,7 +1,6 @@
-using System;
 using System.Collections.Generic;
-using System.Linq;
 using Halden;
+using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
@@ -12,18 +11,8 @@ public partial class ShopScreen
     private static readonly TarvDataType[] typeKinds =
         [TarvDataType.ItemType, TarvDataType.AbilityType, TarvDataType.CombatantType, TarvDataType.AIType, TarvDataType.CraftingType];
 
-    // Beside each button its type, and what kind of type that is; −1 and None for the back button.
-    private readonly List<ChoiceContent?> typeChoice = [];
-    private readonly List<int> typeAction = [];
-    private readonly List<TarvDataType> typeType = [];
-    private int currentType;
-
-    // Beside each button what it stands for; none for the back button.
-    private readonly List<ChoiceContent?> itemChoice = [];
-    private readonly List<ShopWrapperShortcut?> items = [];
-    private int currentItem;
-
-    private ShopWrapperShortcut? SelectedItem => items.ElementAtOrDefault(currentItem);
+    private readonly ShopButtons<SortIDDataType> types = new();
+    private readonly ShopButtons<ShopWrapperShortcut> items = new();
 
     private List<ShopWrapperShortcut> Goods => mode == ShopMode.Buy ? itemList : GetSellable();
 
@@ -35,29 +24,25 @@ public partial class ShopScreen
             ShowItems();
     }
 
-    /// <summary>Moves the cursor off the back button.</summary>
-    private static int PassBackButton(AddBackButton back, int selected, int count) =>
-        count < 2 ? selected : back.First && selected == 0 ? 1 : back.Last && selected == count - 1 ? 0 : selected;
-
     #region Types
 
     private void ShowTypes()
     {
         var part = Layout.TypeBox!;
-        CreateTypeChoices(part);
-        currentType = Math.Clamp(currentType, 0, Math.Max(0, typeChoice.Count - 1));
-        if (part.autoSelectType && !boxes.IsOpen(ShopBox.Type))
-            currentType = PassBackButton(part.backButton, currentType, typeChoice.Count);
+        types.Clear();
+        foreach (var type in FindTypes(part))
+            types.Add(type.content!, type);
+        types.Complete(part.backButton, part.contentLayout, passesBack: part.autoSelectType && !boxes.IsOpen(ShopBox.Type));
         boxes.Show(ShopBox.Type, Layout.display == MenuBoxDisplay.Same ? Layout.listPart.guiBoxID : Layout.typeBoxID, this,
-            "", part.GetTitle(Layout.BuySellBox?.GetName(mode) ?? ""), [.. typeChoice!], currentType, part.headerTexts);
+            "", part.GetTitle(Layout.BuySellBox?.GetName(mode) ?? ""), types.All, types.Selection, part.headerTexts);
     }
 
-    private void CreateTypeChoices(ShopTypePart part)
+    /// <summary>Each type of the goods once.</summary>
+    private List<SortIDDataType> FindTypes(ShopTypePart part)
     {
         List<SortIDDataType> found = [], ordered = [];
         foreach (var entry in Goods)
-            if (!found.Exists(type => type.id == entry.TypeID && type.type == entry.TypeKind)
-                && part.contentLayout.GetChoiceContent(entry.GetTypeContent()) is { } button)
+            if (!found.Exists(type => IsOfType(entry, type)) && part.contentLayout.GetChoiceContent(entry.GetTypeContent()) is { } button)
                 found.Add(new(button, entry.TypeID, entry.TypeKind));
         foreach (var kind in typeKinds)
         {
@@ -68,34 +53,25 @@ public partial class ShopScreen
         }
         if (part.combinedSorting)
             part.typeSorter.Sort(ordered);
-        typeChoice.Clear();
-        typeAction.Clear();
-        typeType.Clear();
-        foreach (var type in ordered)
-        {
-            typeChoice.Add(type.content);
-            typeAction.Add(type.id);
-            typeType.Add(type.type);
-        }
-        part.backButton.AddButton(part.contentLayout, typeChoice, typeAction, typeType);
+        return ordered;
     }
+
+    private static bool IsOfType(ShopWrapperShortcut entry, SortIDDataType type) => type.type == entry.TypeKind && type.id == entry.TypeID;
 
     private void SelectType(int index)
     {
-        currentType = index;
+        types.Selection = index;
         if (Layout.display == MenuBoxDisplay.Multi)
             ShowItems();
-        var selected = typeChoice.ElementAtOrDefault(index);
-        ShowDescription(ShopBox.Type, selected?.description ?? "", selected?.Content.Text ?? "");
+        ShowDescription(ShopBox.Type, types.Description, types.Text);
     }
 
-    private void AcceptType(int index, GUIBox origin)
+    private void AcceptType(GUIBox origin)
     {
-        if (index < 0 || index >= typeChoice.Count)
-            return;
-        if (typeType[index] == TarvDataType.None)
+        if (types.Selected == null)
         {
-            Cancel(origin);
+            if (types.HasSelection)
+                Cancel(origin);
             return;
         }
         switch (Layout.display)
@@ -122,10 +98,10 @@ public partial class ShopScreen
         {
             case MenuBoxDisplay.Same:
                 boxes.Turn(ShopBox.List, ShopBox.Type);
-                currentType = 0;
+                types.Selection = 0;
                 ShowTypes();
                 (list.Content as DialogueContent)!.Header = Layout.TypeBox!.headerTexts.GetContent();
-                SelectionChanged(currentType, list);
+                SelectionChanged(types.Selection, list);
                 break;
             case MenuBoxDisplay.One:
                 list.InitOut();
@@ -145,35 +121,21 @@ public partial class ShopScreen
     private void ShowItems()
     {
         var part = Layout.listPart;
-        CreateItemChoices(part);
-        currentItem = Math.Clamp(currentItem, 0, Math.Max(0, itemChoice.Count - 1));
-        if (part.autoSelectItem)
-            currentItem = PassBackButton(part.backButton, currentItem, itemChoice.Count);
-        var type = Layout.TypeBox == null ? null : typeChoice.ElementAtOrDefault(currentType);
-        // Beside a list of types this one only follows its cursor, until a type is accepted.
-        boxes.Show(ShopBox.List, part.guiBoxID, this, "", part.useTitle ? part.title.Spoken().Fill(("%n", type?.Content.Text ?? "")) : "",
-            [.. itemChoice!], currentItem, part.headerTexts, takesFocus: Layout is { TypeBox: null } or { display: not MenuBoxDisplay.Multi });
-        SelectionChanged(currentItem, boxes[ShopBox.List]!);
-    }
-
-    /// <summary>The stock itself is put into the order in which it is shown.</summary>
-    private void CreateItemChoices(ShopListPart part)
-    {
         var goods = Goods;
+        // The stock itself is put into the order in which it is shown.
         part.contentSorter.Sort(goods);
-        itemChoice.Clear();
         items.Clear();
         foreach (var entry in goods)
             if (IsOfSelectedType(entry) && GetButton(part, entry) is { } button)
-            {
-                itemChoice.Add(button);
-                items.Add(entry);
-            }
-        part.backButton.AddButton(OwnOrDefault.Of(part.ownBackLayout, part.backLayout, part.contentLayout), itemChoice, items);
+                items.Add(button, entry);
+        items.Complete(part.backButton, OwnOrDefault.Of(part.ownBackLayout, part.backLayout, part.contentLayout), part.autoSelectItem);
+        // Beside a list of types this one only follows its cursor, until a type is accepted.
+        boxes.Show(ShopBox.List, part.guiBoxID, this, "", part.useTitle ? part.title.Spoken().Fill(("%n", Layout.TypeBox == null ? "" : types.Text)) : "",
+            items.All, items.Selection, part.headerTexts, takesFocus: Layout is { TypeBox: null } or { display: not MenuBoxDisplay.Multi });
+        SelectionChanged(items.Selection, boxes[ShopBox.List]!);
     }
 
-    private bool IsOfSelectedType(ShopWrapperShortcut entry) => Layout.TypeBox == null
-        || currentType < typeChoice.Count && typeType[currentType] == entry.TypeKind && typeAction[currentType] == entry.TypeID;
+    private bool IsOfSelectedType(ShopWrapperShortcut entry) => Layout.TypeBox == null || types.Selected is { } type && IsOfType(entry, type);
 
     private ChoiceContent? GetButton(ShopListPart part, ShopWrapperShortcut entry)
     {
@@ -187,35 +149,29 @@ public partial class ShopScreen
         if (part.showPortraits)
             button.portrait = entry.GetPortrait(part.portraitTypeID);
         if (!entry.IsCombatant)
-            LetTouch(part, button, entry);
+            GetPointerUse(part).Apply(button, entry, this, User);
         return button;
     }
 
-    private void LetTouch(ShopListPart part, ChoiceContent button, ShopWrapperShortcut entry)
-    {
-        button.isTooltip = part.enableTooltip;
-        if (mode == ShopMode.Buy)
-            (button.isDragable, button.clickCount) = (part.enableDrag, part.enableClick ? part.clickCount : 0);
-        if (button.isTooltip || button.isDragable || button.clickCount > 0)
-            button.data = entry.GetDrag(this, User);
-    }
+    private PointerUse GetPointerUse(ShopListPart part) => mode == ShopMode.Buy
+        ? new(part.enableDrag, part.enableClick, part.clickCount, part.enableTooltip) : new(false, false, 0, part.enableTooltip);
 
     private void SelectItem(int index)
     {
-        currentItem = index;
-        var selected = itemChoice.ElementAtOrDefault(index);
-        ShowDescription(ShopBox.List, selected?.description ?? "", selected?.Content.Text ?? "");
-        Tarv.GUI.PreviewShortcut = SelectedItem is { } entry ? new(User, entry, boxOrigin: boxes[ShopBox.List]) : null;
+        items.Selection = index;
+        ShowDescription(ShopBox.List, items.Description, items.Text);
+        Tarv.GUI.PreviewShortcut = items.Selected is { } entry ? new(User, entry, boxOrigin: boxes[ShopBox.List]) : null;
         if (Layout.CombatantBox is { asDialogue: false })
             ShowBuyCombatantInfo();
     }
 
-    private void AcceptItem(int index, GUIBox origin)
+    private void AcceptItem(GUIBox origin)
     {
-        if (index < 0 || index >= items.Count)
-            return;
-        if (items[index] is not { } entry)
-            Cancel(origin);
+        if (items.Selected is not { } entry)
+        {
+            if (items.HasSelection)
+                Cancel(origin);
+        }
         else if (entry.IsCombatant && Layout.CombatantBox is { asDialogue: true })
             ShowBuyCombatantInfo();
         else

@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace TarvFramework;
+
+/// <summary>The buttons of a list in a shop, and what each stands for; none for the back button.</summary>
+internal sealed class ShopButtons<T> where T : class
+{
+    private readonly List<ChoiceContent?> buttons = [];
+    private readonly List<T?> entries = [];
+
+    public int Selection { get; set; }
+
+    /// <summary>None on the back button, and where the list has no such place.</summary>
+    public T? Selected => entries.ElementAtOrDefault(Selection);
+
+    public bool HasSelection => Selection >= 0 && Selection < entries.Count;
+
+    public string Text => buttons.ElementAtOrDefault(Selection)?.Content.Text ?? "";
+
+    public string Description => buttons.ElementAtOrDefault(Selection)?.description ?? "";
+
+    public ChoiceContent[] All => [.. buttons!];
+
+    public void Clear()
+    {
+        buttons.Clear();
+        entries.Clear();
+    }
+
+    public void Add(ChoiceContent button, T entry)
+    {
+        buttons.Add(button);
+        entries.Add(entry);
+    }
+
+    /// <param name="passesBack">The cursor doesn't stay on the back button.</param>
+    public void Complete(AddBackButton back, ContentLayout layout, bool passesBack)
+    {
+        back.AddButton(layout, buttons, entries);
+        Selection = Math.Clamp(Selection, 0, Math.Max(0, entries.Count - 1));
+        if (passesBack && entries.Count > 1 && Selected == null)
+            Selection = back.First ? 1 : 0;
+    }
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+
+namespace TarvFramework;
+
+// What the player does in the boxes.
+public partial class ShopScreen
+{
+    // Only a combatant on offer is shown with questions to answer.
+
+    public bool ShowOKButton(GUIBox origin) => boxes.Find(origin) == ShopBox.Combatant && Layout.CombatantBox is { asDialogue: true };
+
+    public bool ShowCancelButton(GUIBox origin) => ShowOKButton(origin);
+
+    public bool Tick(GUIBox origin)
+    {
+        if (Layout.useCloseKey && Tarv.InputKeys.IsPressed(Layout.closeKeyID))
+        {
+            Tarv.InputKeys.Get(Layout.closeKeyID).Received = false;
+            Tarv.MenuSettings.audio.Play(Layout.closeAudioType);
+            Close();
+            return true;
+        }
+        if (boxes.Find(origin) is ShopBox.Type or ShopBox.List && TurnPages(origin))
+            return true;
+        var step = !Layout.allowComChange ? 0 : Tarv.InputKeys.IsPressed(Layout.prevKeyID) ? -1 : Tarv.InputKeys.IsPressed(Layout.nextKeyID) ? 1 : 0;
+        if (step != 0)
+        {
+            origin.Audio.PlayUserChange();
+            User = Tarv.Game.ActiveGroup.GetOffset(User, step, Layout.changeOnlyBattle) ?? User;
+        }
+        return false;
+    }
+
+    public void FocusGained(GUIBox origin)
+    {
+        if (!GUIBox.IsActive(origin))
+            return;
+        var which = boxes.Find(origin);
+        if (which == ShopBox.BuySell)
+            SelectionChanged(currentBS, origin);
+        else if (which == ShopBox.List)
+            SelectionChanged(items.Selection, origin);
+        else if (which == ShopBox.Type)
+        {
+            SelectionChanged(types.Selection, origin);
+            if (Layout.display == MenuBoxDisplay.Sequence)
+                boxes.Close(ShopBox.List);
+        }
+    }
+
+    public void FocusLost(GUIBox origin)
+    {
+        if (boxes.Find(origin) == ShopBox.List)
+            Tarv.GUI.PreviewShortcut = null;
+    }
+
+    public void SelectionChanged(int index, GUIBox origin)
+    {
+        if (!GUIBox.IsActive(origin))
+            return;
+        switch (boxes.Find(origin))
+        {
+            case ShopBox.BuySell:
+                currentBS = index;
+                var selected = ButtonAt(index)?.button.button.Spoken();
+                ShowDescription(ShopBox.BuySell, selected?.description ?? "", selected?.name ?? "");
+                break;
+            case ShopBox.Type:
+                SelectType(index);
+                break;
+            case ShopBox.List:
+                SelectItem(index);
+                break;
+        }
+        if (boxes[ShopBox.Info]?.Content is { } info)
+            info.NewContent = true;
+    }
+
+    public void ChoiceSelected(int index, GUIBox origin)
+    {
+        if (!GUIBox.IsActive(origin))
+            return;
+        switch (boxes.Find(origin))
+        {
+            case ShopBox.BuySell:
+                if (index != currentBS)
+                    SelectionChanged(index, origin);
+                if (ButtonAt(index) is { type: not ShopMode.Exit })
+                    origin.InitOut();
+                else
+                    Cancel(origin);
+                break;
+            case ShopBox.Type:
+                if (index != types.Selection)
+                    SelectionChanged(index, origin);
+                AcceptType(origin);
+                break;
+            case ShopBox.List:
+                if (index != items.Selection)
+                    SelectionChanged(index, origin);
+                AcceptItem(origin);
+                break;
+            case ShopBox.Combatant when items.Selected is { IsCombatant: true } offered:
+                Trade(offered);
+                break;
+        }
+    }
+
+    public void Canceled(GUIBox origin)
+    {
+        if (!GUIBox.IsActive(origin))
+            return;
+        origin.Audio.PlayCancel();
+        Cancel(origin);
+    }
+
+    private void Cancel(GUIBox origin)
+    {
+        switch (boxes.Find(origin))
+        {
+            case ShopBox.BuySell:
+                closeFlag = true;
+                boxes.Close(ShopBox.BuySell, ShopBox.Name, ShopBox.Description);
+                effects.ClosePictures();
+                break;
+            case ShopBox.List when Layout.TypeBox != null:
+                ReturnToTypes(origin);
+                break;
+            case ShopBox.Type or ShopBox.List:
+                CloseItemSelection();
+                break;
+            case ShopBox.Combatant:
+                origin.InitOut();
+                ShowItems();
+                boxes[ShopBox.List]!.SetFocus();
+                break;
+        }
+    }
+
+    // What is dragged out of the list isn't the player's yet.
+
+    public void Dropped(DragInfo drag) { }
+
+    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => false;
+
+    public bool DroppedToWorld(Vector3 position, DragInfo drag) => false;
+}
