@@ -126,7 +126,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 
         public override bool Tick()
         {
-            if (Array.Find(part.button, static item => item.useKey && Tarv.InputKeys.Get(item.keyID).GetButton()) is not { } pressed)
+            if (Array.Find(part.button, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } pressed)
                 return false;
             Box!.Audio.PlayAccept();
             part.Perform(pressed.type);
