@@ -30,7 +30,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         [MenuScreenID.Practice] = Chapter("Practice", new AbilityTreeMenuPart
         {
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List,
-            useTitle = true, title = Words.Each("修行", "Practice", "修行"), backButton = Back, contentSorter = new() { sorting = ContentSorting.None },
+            useTitle = true, title = Words.Each("修行", "Practice", "修行"), backButton = Back, contentSorter = AsFound,
             useAdvancedLayout = true, learnableContentLayout = Cost, notLearnableContentLayout = Cost, levelUpContentLayout = Known, learnedContentLayout = Known,
         }),
         [MenuScreenID.Kitchen] = Chapter("Kitchen", new CraftingMenuPart
@@ -48,17 +48,17 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         [MenuScreenID.Errands] = Chapter("Errands", new QuestMenuPart
         {
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, guiBoxID3 = (int)GUIBoxID.Detail,
-            useTitle = true, title = Words.Each("頼まれごと", "Errands", "委托"), backButton = Back,
+            useTitle = true, title = Words.Each("頼まれごと", "Errands", "委托"), backButton = Back, contentSorter = AsFound,
         }),
         [MenuScreenID.Notes] = Chapter("Notes", new LogMenuPart
         {
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, guiBoxID3 = (int)GUIBoxID.Detail,
-            useTitle = true, title = Words.Each("覚え書き", "Notes", "札记"), useTextTitle = true, textTitle = PerLanguage.Text("%n"), backButton = Back,
+            useTitle = true, title = Words.Each("覚え書き", "Notes", "札记"), useTextTitle = true, textTitle = PerLanguage.Text("%n"), backButton = Back, contentSorter = AsFound,
         }),
         [MenuScreenID.People] = Chapter("People", new BestiaryTypeMenuPart
         {
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.Chapters, guiBoxID3 = (int)GUIBoxID.Page,
-            useTitle = true, title = Words.Each("手合わせした者", "Opponents", "交过手的人"), backButton = Back,
+            useTitle = true, title = Words.Each("手合わせした者", "Opponents", "交过手的人"), backButton = Back, bestiarySorter = AsFound,
             entryInfo = new() { page = [BookPages.Opponent] },
         }),
         [MenuScreenID.Options] = Chapter("Options", Options()),
@@ -75,6 +75,9 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static ContentLayout Named(ContentLayoutInfoType info) => new(ContentLayoutType.Both, info);
 
     private static AddBackButton Back => new() { type = AddButtonType.Last };
+
+    /// <summary>As things came to him, which tells more than their names do.</summary>
+    private static ContentSorter AsFound => new() { sorting = ContentSorting.None };
 
     private static MenuScreen Chapter(string name, BaseMenuPart list) => new(name)
     {
