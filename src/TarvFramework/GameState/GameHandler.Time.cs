@@ -149,9 +149,6 @@ public partial class GameHandler
             Combatants.UpdateAnimations();
     }
 
-    /// <summary>As the player has set them, without the global volume.</summary>
-    internal (float Music, float Sound) OwnVolumes => (musicVolume, soundVolume);
-
     // From 0 to 1. Music and sounds read with the global volume in them.
 
     public float GlobalVolume

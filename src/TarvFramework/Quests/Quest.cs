@@ -7,13 +7,16 @@ public enum QuestStatusType { Inactive = 0, Active = 1, Finished = 2, Failed = 3
 
 internal static class QuestStatuses
 {
-    public static bool IsWanted(this QuestStatusType status, bool inactive, bool active, bool finished, bool failed) => status switch
+    public static bool IsWanted(this QuestStatusType status, bool inactive, bool active, bool finished, bool failed) =>
+        status.Choose(inactive, active, finished, failed);
+
+    public static T? Choose<T>(this QuestStatusType status, T? inactive, T? active, T? finished, T? failed) => status switch
     {
         QuestStatusType.Inactive => inactive,
         QuestStatusType.Active => active,
         QuestStatusType.Finished => finished,
         QuestStatusType.Failed => failed,
-        _ => false,
+        _ => default,
     };
 }
 

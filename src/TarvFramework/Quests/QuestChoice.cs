@@ -66,7 +66,7 @@ public class QuestChoice : BaseData, IChoice
 
     /// <summary>Where the event goes on when the quest is accepted.</summary>
     private int next = -1;
-    private bool isAccepted;
+    private bool isDeclined;
 
     /// <summary>The place of the button that declines; −1 for none.</summary>
     private int declining = -1;
@@ -74,7 +74,7 @@ public class QuestChoice : BaseData, IChoice
 
     public void Show(BaseEvent baseEvent, int next)
     {
-        (this.baseEvent, this.next, isAccepted) = (baseEvent, next, false);
+        (this.baseEvent, this.next, isDeclined) = (baseEvent, next, false);
         speaker.Clear();
         Show();
     }
@@ -126,7 +126,7 @@ public class QuestChoice : BaseData, IChoice
 
     public void ChoiceSelected(int index, GUIBox origin)
     {
-        isAccepted = declining < 0 || index != declining;
+        isDeclined = declining >= 0 && index == declining;
         origin.InitOut();
     }
 
@@ -135,7 +135,7 @@ public class QuestChoice : BaseData, IChoice
         if (!allowCancel)
             return;
         origin.Audio.PlayCancel();
-        isAccepted = false;
+        isDeclined = true;
         origin.InitOut();
     }
 
@@ -146,8 +146,9 @@ public class QuestChoice : BaseData, IChoice
         if (origin != box || baseEvent is not { } waiting)
             return;
         (baseEvent, box) = (null, null);
-        waiting.StepFinished(isAccepted ? next : cancelNext);
+        // Before the event goes on: its next step may speak from the same place.
         if (useAudio && stopAudio)
             speaker.Stop();
+        waiting.StepFinished(isDeclined ? cancelNext : next);
     }
 }

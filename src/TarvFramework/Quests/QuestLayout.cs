@@ -89,17 +89,9 @@ internal readonly record struct QuestTaskTexts(
 
     public string Describe(QuestTask task)
     {
-        var text = TextOf(task.Status).Spoken().FillContent(task);
+        var text = (task.Status.Choose(Inactive, null, Finished, Failed) ?? Text).Spoken().FillContent(task);
         return text.Contains("%rfi", StringComparison.Ordinal) ? text.Fill(("%rfi", ListRequirements(task))) : text;
     }
-
-    private string[] TextOf(QuestStatusType status) => status switch
-    {
-        QuestStatusType.Inactive => Inactive,
-        QuestStatusType.Finished => Finished,
-        QuestStatusType.Failed => Failed,
-        _ => null,
-    } ?? Text;
 
     public string ListRequirements(QuestTask task)
     {

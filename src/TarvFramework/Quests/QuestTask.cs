@@ -105,9 +105,7 @@ public class QuestTask : ISaveData, IContent
 
     public void SetActive(Combatant? combatant, bool showNotification, bool showConsole)
     {
-        if (!IsInactive)
-            return;
-        if (!Become(QuestStatusType.Active, combatant))
+        if (!IsInactive || !Become(QuestStatusType.Active, combatant))
             return;
         if (MarkQuest() is { } quest && showNotification)
             quest.Notifications.taskActive.Show(this, quest);
@@ -144,9 +142,8 @@ public class QuestTask : ISaveData, IContent
 
     public void SetInactive(Combatant? combatant, bool showNotification, bool showConsole)
     {
-        if (!IsActive)
+        if (!IsActive || !Become(QuestStatusType.Inactive, combatant))
             return;
-        Become(QuestStatusType.Inactive, combatant);
         if (MarkQuest() is { } quest && showNotification)
             quest.Notifications.taskInactive.Show(this, quest);
         if (showConsole)
@@ -158,9 +155,7 @@ public class QuestTask : ISaveData, IContent
 
     public void SetFailed(Combatant? combatant, bool showNotification, bool showConsole)
     {
-        if (!IsActive)
-            return;
-        if (!Become(QuestStatusType.Failed, combatant))
+        if (!IsActive || !Become(QuestStatusType.Failed, combatant))
             return;
         var quest = MarkQuest();
         if (quest != null && showNotification)
@@ -177,9 +172,7 @@ public class QuestTask : ISaveData, IContent
     /// <param name="checkQuest">The quest is finished too when this was its last task.</param>
     public void SetFinished(Combatant? combatant, bool showNotification, bool showConsole, bool getRewards, bool checkQuest)
     {
-        if (!IsActive)
-            return;
-        if (!Become(QuestStatusType.Finished, combatant))
+        if (!IsActive || !Become(QuestStatusType.Finished, combatant))
             return;
         var quest = MarkQuest();
         if (quest != null && showNotification)

@@ -72,14 +72,9 @@ public class QuestTaskSetting : BaseContentData, IContent
     public string GetInfo(Combatant? c) => "";
 
     /// <summary>The one of a status, or the task's general one.</summary>
-    public Texture? GetIcon(QuestStatusType status) => status switch
-    {
-        QuestStatusType.Inactive when useInactiveIcon => inactiveIcon.Spoken()?.icon,
-        QuestStatusType.Active when useActiveIcon => activeIcon.Spoken()?.icon,
-        QuestStatusType.Finished when useFinishedIcon => finishedIcon.Spoken()?.icon,
-        QuestStatusType.Failed when useFailedIcon => failedIcon.Spoken()?.icon,
-        _ => GetIcon(),
-    };
+    public Texture? GetIcon(QuestStatusType status) => status.Choose(
+        useInactiveIcon ? inactiveIcon : null, useActiveIcon ? activeIcon : null,
+        useFinishedIcon ? finishedIcon : null, useFailedIcon ? failedIcon : null) is { } own ? own.Spoken()?.icon : GetIcon();
 }
 
 public class QuestTasksSettings(TarvProjectAsset project) : LanguageListSettings<QuestTaskSetting>(project)

@@ -64,9 +64,14 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         var isCounted = false;
         for (var i = 0; i < item.Length; i++)
             if (!setting.item[i].collect)
-                (item[i], isCounted) = (inventory.GetCount(setting.item[i].CreateShortcut()), true);
+                (item[i], isCounted) = (Recognise(setting.item[i], inventory.GetCount(setting.item[i].CreateShortcut())), true);
         return isCounted;
     }
+
+    private static int Recognise(QuestItemRequirement needed, int quantity) => Math.Max(0, Capped(quantity, needed.quantity, needed.allowOvercount));
+
+    /// <summary>Of what is more than enough, some can go without a loss: only the inventory knows what is left.</summary>
+    private static bool CountsHolding(QuestItemRequirement needed) => needed is { collect: false, allowRemove: true };
 
     public void Unregister()
     {
@@ -93,7 +98,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         for (var i = 0; i < item.Length; i++)
             if (setting.item[i] is var needed && needed.Check(type, id, level, quantity))
             {
-                item[i] = Math.Max(0, Capped(item[i] + quantity, needed.quantity, needed.allowOvercount));
+                item[i] = Recognise(needed, CountsHolding(needed) ? inventory.GetCount(needed.CreateShortcut()) : item[i] + quantity);
                 isCounted = true;
             }
         Tell(isCounted);

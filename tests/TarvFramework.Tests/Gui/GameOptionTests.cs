@@ -52,6 +52,19 @@ public class GameOptionTests
         Assert.True(store.GetBool("hard"));
     }
 
+    [Theory]
+    [InlineData(false, null)]
+    [InlineData(true, 3f)]
+    public void ANumberNeedsItsRange(bool hasRange, float? shown)
+    {
+        using var world = BoxTests.Start();
+        Tarv.Game.Variables.Set("foes", 3f);
+        var option = new GameOption { variableKey = new("foes"), inputType = GameVariableInputType.Float };
+        if (hasRange)
+            (option.minValue, option.maxValue) = (new(1), new(9));
+        Assert.Equal(shown, (option.GetValueInput(Tarv.Game.Variables) as FloatValueInput)?.value);
+    }
+
     [Fact]
     public void AButtonOfTheTitleCallsTheFirstComponentThatAnswers()
     {

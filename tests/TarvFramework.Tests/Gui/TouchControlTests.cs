@@ -79,7 +79,7 @@ public class TouchControlTests
     [InlineData(GUISystemType.NewUI)]
     public void ButtonsArePressedWhileAFingerHoldsThemAndShowItForAWhile(GUISystemType gui)
     {
-        using var world = Start(() => [Button(Jump), Button(Up), Stick(HUDControlType.Joystick)], gui);
+        using var world = Start(() => [Stick(HUDControlType.Joystick), Button(Jump), Button(Up)], gui);
         world.Touch(2, new(410, world.Height - 110));
         Drag(world, 0, 0);
         Drag(world, 50, 0);

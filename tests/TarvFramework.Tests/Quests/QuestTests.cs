@@ -94,6 +94,20 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void OfMoreThanEnoughSomeCanGo()
+    {
+        Tarv.QuestTasks.data[Bring].autoFinish = false;
+        Gain(5);
+        Log.AddQuest(Hunt, false, false);
+        Assert.Equal("Herb 3/3", new QuestLayout().GetRequirementListText(Log.GetTask(Bring)!));
+        foreach (var left in new[] { 3, 2 })
+        {
+            player.Inventory.Items.Remove(Herb, player.Inventory.Items.GetCount(Herb) - left, false, false);
+            Assert.Equal(left == 3, Log.GetTask(Bring)!.CheckFinish());
+        }
+    }
+
+    [Fact]
     public void AQuestFailsWithItsTaskAndPaysNothing()
     {
         Log.AddQuest(Hunt, false, false);

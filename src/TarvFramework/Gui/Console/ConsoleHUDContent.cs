@@ -25,8 +25,8 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
     public override void Tick()
     {
         base.Tick();
-        if (Box != null && content != null)
-            typing.Tick(Box.settings, content, TarvCore.Instance.GUITimeDelta);
+        if (content != null)
+            typing.Tick(Box!.settings, content, TarvCore.Instance.GUITimeDelta);
         IsInterfaceTick();
     }
 

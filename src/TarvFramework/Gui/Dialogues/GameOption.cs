@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Halden;
 
 namespace TarvFramework;
 
@@ -50,11 +51,16 @@ public class GameOption : BaseData
     /// <summary>What the field began with, before that was cut to the field's range.</summary>
     private object? initialValue;
 
-    /// <summary>A field with the present value; none where the data names no option.</summary>
+    /// <summary>A field with the present value; none where the data names no option, or no range for a number.</summary>
     public BaseValueInput? GetValueInput(VariableHandler? variableHandler)
     {
         if (Read(variableHandler) is not { } value)
             return null;
+        if (HasNoRange)
+        {
+            EngineLog.Warning($"The option {name.Spoken()} needs a least and a greatest value.");
+            return null;
+        }
         initialValue = value;
         var (title, (min, max)) = (name.Spoken(), Range);
         return value switch
@@ -65,6 +71,8 @@ public class GameOption : BaseData
             _ => new StringValueInput((string)value, title, isPassword),
         };
     }
+
+    private bool HasNoRange => type == GameOptionType.Custom && inputType == GameVariableInputType.Float && (minValue == null || maxValue == null);
 
     private (float Min, float Max) Range => type switch
     {
@@ -86,8 +94,8 @@ public class GameOption : BaseData
             GameVariableInputType.Float => Number(store.GetFloat(variableKey.GetValue()), asInt),
             _ => null,
         },
-        GameOptionType.MusicVolume => Volume(useChannel ? Tarv.Music[channel].Volume : Tarv.Game.OwnVolumes.Music),
-        GameOptionType.SoundVolume => Volume(Tarv.Game.OwnVolumes.Sound),
+        GameOptionType.MusicVolume => Volume(useChannel ? Tarv.Music[channel].Volume : Tarv.Game.OwnMusicVolume),
+        GameOptionType.SoundVolume => Volume(Tarv.Game.OwnSoundVolume),
         GameOptionType.GlobalVolume => Volume(Tarv.Game.GlobalVolume),
         GameOptionType.TextSpeed => Tarv.Game.TextSpeed,
         GameOptionType.RandomBattleChance => Number(Tarv.Game.RandomBattleChance, rbcAsInt),

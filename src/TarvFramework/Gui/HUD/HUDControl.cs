@@ -72,14 +72,14 @@ public class HUDControl : BaseData
     {
         (isPressed, PositionOffset) = (false, Vector2.Zero);
         timeout = MathF.Max(0, timeout - TarvCore.Instance.GUITimeDelta);
-        var (touch, guiBox, isNew) = (Tarv.Control.Touch, hudContent.Box!, finger == -1);
-        if (isNew)
-            finger = touch.GetStartWithin(guiBox.windowRect, guiBox.guiLayer);
+        var (touch, layer) = (Tarv.Control.Touch, hudContent.Box!.guiLayer);
+        if (finger == -1)
+            finger = touch.GetStartWithin(FindArea(hudContent), layer);
         if (finger == -1)
             return;
-        var place = guiBox.guiLayer.GetScreenPosition(touch.GetPosition(finger));
+        var place = layer.GetScreenPosition(touch.GetPosition(finger));
         hudContent.GetInBoxPosition(ref place);
-        if (isNew && !bounds.Contains(place) || IsReleased(place))
+        if (IsReleased(place))
         {
             finger = -1;
             return;
@@ -88,6 +88,14 @@ public class HUDControl : BaseData
         touch.Use(finger);
         if (touch.IsPhase(finger, InputHandling.Up) || !touch.HasFingerID(finger))
             finger = -1;
+    }
+
+    /// <summary>What the box shows of the control, in the coordinates of its layer.</summary>
+    private Rect FindArea(ControlHUDContent hudContent)
+    {
+        var corner = Vector2.Zero;
+        hudContent.GetInBoxPosition(ref corner);
+        return new Rect(bounds.Position - corner, bounds.Size).Cut(hudContent.Box!.windowRect);
     }
 
     private bool IsReleased(Vector2 place) => IsStick
