@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -147,7 +148,9 @@ public class MousePlayerController : BasePlayerControl
         {
             SetDirection(targetPosition);
             SpeedUp(delta);
-            body.Move((moveDirection * moveSpeed + new Vector3(0, gravity, 0)) * delta);
+            // Even a long frame leads no further than to the target; beyond it he would turn round.
+            var way = MathF.Min(moveSpeed * delta, VectorHelper.Distance(Transform.Position, targetPosition, ignoreHeightDistance: true));
+            body.Move(moveDirection * way + new Vector3(0, gravity * delta, 0));
         }
     }
 

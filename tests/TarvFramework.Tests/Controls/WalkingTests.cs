@@ -95,6 +95,20 @@ public class WalkingTests : IDisposable
             Assert.DoesNotContain(world.Objects, thing => thing != marker && thing.Name.StartsWith("Marker"));
     }
 
+    /// <summary>On a slow machine a frame is longer than the last bit of the way.</summary>
+    [Fact]
+    public void HeArrivesLookingAhead()
+    {
+        Start();
+        Click(4, 0);
+        for (var i = 0; i < 15; i++)
+        {
+            world.Step(0.15f);
+            Assert.Equal(90, hero.Transform.EulerAngles.Y, 1f);
+        }
+        AssertAt(4, 0);
+    }
+
     private class Talk : BaseInteraction
     {
         public override InteractionType Type => InteractionType.Custom;
