@@ -83,6 +83,27 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>What he gains counts at once, also on the page that he reads.</summary>
+    [Fact]
+    public void AnErrandGoesOnWhereItWasNotedDown()
+    {
+        using var town = new Played("Town");
+        Tarv.Game.Quests.AddQuest((int)QuestID.Mugwort, false, false);
+        Pick();
+        Tarv.SaveGame.Save(0);
+        town.Restart("Town");
+        town.Pass(1);
+        Open(town, MenuScreenID.Errands);
+        Press(town, Key.Return);
+        Pick();
+        town.Pass(0.2f);
+        Assert.Contains("2 of 3", Assert.IsType<DialogueContent>(Tarv.GUI.Focus?.Content).Text);
+        Pick();
+        Assert.True(Tarv.Game.Quests.GetTask((int)QuestTaskID.PickMugwort)!.CheckFinish());
+
+        static void Pick() => Bag.Add(new ItemShortcut((int)ItemID.Mugwort, 1), false, false, true);
+    }
+
     [Fact]
     public void WhatHeHasPickedHeCooksAndWhatHeHasLearnedInFightsHePractisesWith()
     {

@@ -80,7 +80,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting Errands()
     {
         var box = OnInk(Hud("Errands", 1450));
-        (box.showBox, box.boxBounds, box.boxPadding) = (true, new(1450, 214, 400, 48), new(20, 8, 20, 8));
+        (box.showBox, box.boxBounds, box.boxPadding) = (true, new(1580, 214, 270, 48), new(20, 8, 20, 8));
         return box;
     }
 

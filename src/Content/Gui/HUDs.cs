@@ -70,7 +70,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                     new()
                     {
                         questText = PerLanguage.Text(""), taskText = PerLanguage.Text("%rfi"), taskReqText = Words.Each("%n　%／%m", "%n   %/%m", "%n　%／%m"),
-                        alignment = TextAlignment.Right, taskAlignment = TextAlignment.Right, textFormat = text, taskTextFormat = text, questSpacing = 4, taskSpacing = 0,
+                        textFormat = text, taskTextFormat = text, questSpacing = 4, taskSpacing = 0,
                     },
                 ],
             },
