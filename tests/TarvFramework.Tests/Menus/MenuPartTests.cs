@@ -223,7 +223,7 @@ public class MenuPartTests
         Tarv.Game.Variables.Set("gold", 3);
         PlayedMenu.Open(new OptionsMenuPart
         {
-            gameOptions = [new() { variableKey = new("gold"), inputType = GameVariableInputType.Float, floatOperator = FormulaOperator.Add, asInt = true, maxValue = new(9) }],
+            gameOptions = [new() { variableKey = new("gold"), inputType = GameVariableInputType.Float, floatOperator = FormulaOperator.Add, asInt = true, minValue = new(), maxValue = new(9) }],
         });
         menu.Press(Key.Right);
         Assert.Equal(7, Tarv.Game.Variables.GetFloat("gold"));
