@@ -97,6 +97,9 @@ public partial class CombatantEquipment : ISaveData
     private bool PutOn(int partID, EquipShortcut equip, List<int> replaced, Inventory? inventory, bool keepUnequipped)
     {
         var isWorn = replaced.Exists(part => slots[part].Equipment == equip);
+        // It may have gone since the player chose it.
+        if (!isWorn && inventory?.Has(equip, 1) == false)
+            return false;
         var unit = isWorn || equip.Quantity == 1 ? equip : (EquipShortcut)equip.GetCopy(1);
         if (!isWorn)
             inventory?.Remove(equip, 1, false, false);

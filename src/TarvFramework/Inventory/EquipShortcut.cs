@@ -114,13 +114,8 @@ public partial class EquipShortcut : InventoryStack
     public override bool CanTarget(Combatant? user, Combatant? target) => target != null && CanEquip(target);
 
     /// <summary>The first target puts it on.</summary>
-    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
-    {
-        if (targets is not [{ } target, ..] || !CanEquip(target))
-            return false;
-        target.Equipment.Equip(-1, this, user?.Inventory, true, true);
-        return true;
-    }
+    public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) =>
+        targets is [{ } target, ..] && CanEquip(target) && target.Equipment.Equip(-1, this, user?.Inventory, true, true);
 
     public void CallCombatantSelection(BaseMenuPart parent, bool useAction) => Tarv.CombatantSelections.Get(
         Setting is { ownSelection: true } own ? own.selectionID : Tarv.MenuSettings.comEquipID).ShowUse(this, parent, useAction);

@@ -313,11 +313,12 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
             return;
         // A worn piece isn't in the inventory: it moves itself, or an equal one would leave in its place.
         var worn = dropped is EquipShortcut piece && piece.IsWornBy(owner) ? piece : null;
+        var add = owner.Inventory.UpToHeld((given, _, _, _) => AddQuantity(given));
         (dropQuantity ?? new()).Call(Offer(dropped, most, Leader.Inventory,
-            (added, _, _, _) =>
+            (added, showNotification, showConsole, markNewContent) =>
             {
                 added.Quantity = Math.Min(added.Quantity, most);
-                return worn == null ? AddQuantity(added) : collector.IsAlive() && owner.Equipment.TakeAway(worn) && AddQuantity(worn);
+                return worn == null ? add(added, showNotification, showConsole, markNewContent) : collector.IsAlive() && owner.Equipment.TakeAway(worn) && AddQuantity(worn);
             },
             (removed, quantity, showNotification, showConsole) =>
             {

@@ -85,7 +85,8 @@ public class ItemShortcut : InventoryStack
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
-        if (user == null || !CanUse(user, true, false))
+        // Somebody may have used the last one while the player chose a target.
+        if (user == null || !CanUse(user, true, false) || !user.Inventory.Has(this, 1))
             return false;
         var setting = Setting;
         setting.targetSettings.CheckTargets(user, targets);

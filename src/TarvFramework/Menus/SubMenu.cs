@@ -160,7 +160,7 @@ public class SubMenuItem : BaseData
             SubMenuAction.LevelUp => user != null && shortcut switch
             {
                 AbilityShortcut ability => ability.CanLevelUpSpend(user),
-                EquipShortcut piece => piece.CanLevelUpSpend(user),
+                EquipShortcut piece => user.Inventory.Has(piece, 1) && piece.CanLevelUpSpend(user),
                 _ => false,
             },
             SubMenuAction.AssignShortcut => shortcut is AbilityShortcut or ItemShortcut or EquipShortcut or MoneyShortcut,

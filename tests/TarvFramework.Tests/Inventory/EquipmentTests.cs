@@ -51,9 +51,9 @@ public class EquipmentTests
         Assert.Equal("Cut", hero.Abilities.GetCurrentBaseAttack()!.GetName());
     }
 
-    private static EquipShortcut Give(Combatant hero, EquipSet type, int id, int quantity = 1)
+    private static EquipShortcut Give(Combatant hero, EquipSet type, int id, int quantity = 1, int level = 1)
     {
-        var piece = new EquipShortcut(type, id, 1, quantity);
+        var piece = new EquipShortcut(type, id, level, quantity);
         hero.Inventory.AddWhole(piece);
         return piece;
     }
@@ -179,7 +179,7 @@ public class EquipmentTests
         Assert.Equal((3, 25), (sword.Level, sword.LevelPoints));
         Assert.Equal(53, Strong(hero));
         hero.Equipment.Unequip(RightHand, null, true);
-        PutOn(hero, RightHand, new(EquipSet.Weapon, Sword, 9, 1));
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword, level: 9));
         Assert.Equal(54, Strong(hero));
 
         static EquipmentLevel Level(int points) => new() { lvlPoints = points, randomSVBonus = [new() { statusID = Strength, bonus = new() { min = 1, max = 1 } }] };

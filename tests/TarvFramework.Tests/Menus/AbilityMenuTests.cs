@@ -69,6 +69,16 @@ public class AbilityMenuTests
     }
 
     [Fact]
+    public void WhatIsForgottenMeanwhileHelpsNobody()
+    {
+        using var menu = Open();
+        menu.Click("Abilities", "Heal");
+        Hero.Abilities.Forget(Heal, false, false);
+        menu.Click("Targets", "Friend");
+        Assert.Equal(50, FriendsHealth);
+    }
+
+    [Fact]
     public void AnAbilityIsDraggedOntoSomebodyInTheScene()
     {
         using var menu = Open(part => (part.enableDrag, part.dragInactive) = (true, true));

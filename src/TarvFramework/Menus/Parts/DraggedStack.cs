@@ -28,6 +28,7 @@ internal static class DraggedStack
         var (shortcut, bag) = (drag.Shortcut, target.Inventory);
         var add = user.Inventory.UpToHeld(bag.Add);
         Move(drag, call, screen, QuantitySelectionMode.Give, bag.GetAllowedQuantity(shortcut, -1), bag.GetCount(shortcut),
+            // What finds no room there is not taken off.
             (given, showNotification, showConsole, markNewContent) =>
                 (shortcut is not EquipShortcut piece || !piece.IsWornBy(user) || bag.CanCollect(given) && IsAtHand(user, piece))
                 && add(given, showNotification, showConsole, markNewContent),
