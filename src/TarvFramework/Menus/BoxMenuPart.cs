@@ -32,6 +32,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Without its user the part lists nothing.</summary>
     protected internal virtual bool NeedsUser => true;
 
+    /// <summary>The first box takes the focus as it opens, also from another part of the screen.</summary>
+    private protected virtual bool AsksForFocus => true;
+
     /// <summary>The part shows something of its user, and follows its changes.</summary>
     protected virtual bool HearsUser => false;
 
@@ -64,7 +67,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     {
         if (!Owner.RememberSelection)
             ResetSelection();
-        TurnTo(row[0]);
+        TurnTo(row[0], AsksForFocus || Tarv.GUI.Focus == null);
     }
 
     private void SetListening(bool listens)
@@ -168,11 +171,12 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private protected MenuBox? Of(GUIBox? origin) => origin == null ? null : Array.Find(row, box => box.Box == origin);
 
     /// <summary>Gives the box its turn: those in whose place it comes close, those that belong beside it open.</summary>
-    private protected void TurnTo(MenuBox box)
+    private protected void TurnTo(MenuBox box, bool takesFocus = true)
     {
         turn = box;
-        Arrange();
-        box.Box?.SetFocus();
+        Arrange(takesFocus);
+        if (takesFocus)
+            box.Box?.SetFocus();
     }
 
     /// <summary>Gives the focus back to the box whose turn it is, after a dialogue above it.</summary>
@@ -203,7 +207,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         });
     }
 
-    private void Arrange()
+    private void Arrange(bool takesFocus = true)
     {
         var shown = Array.ConvertAll(row, IsShown);
         for (var i = 0; i < row.Length; i++)
@@ -218,7 +222,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         isWaiting = false;
         for (var i = 0; i < row.Length && !isWaiting; i++)
             if (shown[i] && !row[i].IsActive)
-                Open(i);
+                Open(i, takesFocus);
     }
 
     private bool IsShown(MenuBox box)
@@ -243,7 +247,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         return Array.Find(row[first..(last + 1)], static box => box.IsActive);
     }
 
-    private void Open(int place)
+    private void Open(int place, bool takesFocus)
     {
         if (IsInPlaceOf(place - 1, place) || IsInPlaceOf(place, place + 1))
         {
@@ -254,7 +258,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
         var (opened, box) = (row[place], Tarv.GUIBoxes.Create(row[template].TemplateID));
-        (box.inPause, box.openFocused, opened.Box) = (Owner.pauseGame, opened == turn, box);
+        (box.inPause, box.openFocused, opened.Box) = (Owner.pauseGame, takesFocus && opened == turn, box);
         opened.Fill(box);
         box.InitIn();
         if (box.Focused)

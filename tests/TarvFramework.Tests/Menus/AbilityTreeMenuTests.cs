@@ -71,6 +71,20 @@ public class AbilityTreeMenuTests
         Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
     }
 
+    /// <summary>Beside another part that has it.</summary>
+    [Fact]
+    public void AListWithoutTreesAsksForNoFocus()
+    {
+        using var menu = Open(part => part.typeDisplay = MenuTypeDisplay.Merged);
+        Assert.Equal("Abilities", PlayedMenu.Focus);
+        PlayedMenu.Screen.Close();
+        PlayedMenu.Pass(20);
+        PlayedMenu.Screen.part = [new GroupMenuPart(), .. PlayedMenu.Screen.part];
+        PlayedMenu.Screen.Show();
+        PlayedMenu.Pass();
+        Assert.Equal(("Trees", "Cut, Guard, (Thrust)"), (PlayedMenu.Focus, menu["Abilities"]));
+    }
+
     [Fact]
     public void AnAbilityIsLearnedAndThenRaised()
     {

@@ -138,6 +138,16 @@ public class EquipmentMenuPartTests
         Assert.Equal(("Empty, Empty, Empty, Empty", "1 1"), (menu["Parts"], Owned(Hero)));
     }
 
+    [Fact]
+    public void TheSelectionFollowsADroppedPiece()
+    {
+        using var menu = Open(part => part.enableDrag = part.equipEnableDrag = true, (EquipSet.Weapon, Sword), (EquipSet.Armor, 0));
+        menu.Drag("Pieces", "Sword", "Parts", "Empty");
+        menu.Drag("Parts", "Sword", "Parts", "Empty");
+        menu.Press(Key.Down);
+        Assert.Equal(("Empty, Sword, Empty, Empty", "Helmet, (Unequip)"), (menu["Parts"], menu["Pieces"]));
+    }
+
     /// <summary>The equal one in the bag must not go in its place.</summary>
     [Theory]
     [InlineData("use", "1", "Sword")]

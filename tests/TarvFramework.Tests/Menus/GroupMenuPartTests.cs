@@ -104,6 +104,22 @@ public class GroupMenuPartTests
     }
 
     [Fact]
+    public void ADropChangesNothingBesideTheListsOrForSomebodyWhoHasLeft()
+    {
+        using var menu = Open(part => part.enableDrag = true);
+        menu.Drag("Battle", "A", "Actions", "Remove");
+        Assert.Equal("ABC", Fighting);
+        var (part, group) = ((GroupMenuPart)PlayedMenu.Screen.part[0], Tarv.Game.ActiveGroup);
+        var left = group.GetGroup()[3];
+        group.Leave(left, false, false, false);
+        PlayedMenu.Screen.part[0].FocusFirst();
+        menu.Press(Key.Return);
+        foreach (var place in new[] { 0, -1 })
+            part.ChoiceDropped(place, Tarv.GUI.Focus!, new(part, new CombatantShortcut(left, 1), group.Leader));
+        Assert.Equal(("ABC", 3), (Fighting, group.GetGroup().Count));
+    }
+
+    [Fact]
     public void AMenuForAMemberReturnsToTheGroup()
     {
         using var menu = Open(part => part.menuItem = [new() { action = GroupMenuAction.Screen, screenID = 1 }]);

@@ -22,7 +22,7 @@ public class InventoryMenuPartTests
                 new("Oil") { itemType = 1 }, new("Seal") { hidden = true },
             ],
             Parts = () => [new("Hand")],
-            Weapons = () => [new("Sword") { itemType = 2, equipPart = [true] }],
+            Weapons = () => [new("Sword") { itemType = 2, equipPart = [true], lvlType = LevelUpType.Spend, expID = Experience, level = [new(), new() { lvlPoints = 10 }] }],
             Class = trade => trade.equipment = new() { equipPart = [true], weapon = [true] },
             Inventory = settings => settings.type = CombatantScope.Individual,
             More = project =>
@@ -79,6 +79,18 @@ public class InventoryMenuPartTests
         Assert.Equal("(Gold7), (Oil1), Potion2, Sword1", menu["Things"]);
     }
 
+    [Fact]
+    public void AListThatCameAfterItsTypeLeavesWithTheFocus()
+    {
+        using var menu = Open(part => (part.display, part.typeDisplay) = (MenuBoxDisplay.Sequence, MenuTypeDisplay.GUIBox), () => new GroupMenuPart { guiBoxID = 3, guiBoxID2 = 3, guiBoxID3 = 3 });
+        PlayedMenu.Screen.part[0].FocusFirst();
+        menu.Press(Key.Return);
+        Assert.Equal(("Sword1", "Things"), (menu["Things"], PlayedMenu.Focus));
+        PlayedMenu.Screen.part[1].FocusFirst();
+        PlayedMenu.Pass(20);
+        Assert.Equal(("", "Arms, Drinks, Tools"), (menu["Things"], menu["Types"]));
+    }
+
     /// <summary>A group that was changed in the menu comes into the scene at once.</summary>
     [Fact]
     public void WhoEntersThePausedSceneGoesOnShowingWhatHeHas()
@@ -126,6 +138,47 @@ public class InventoryMenuPartTests
         menu.Click("Choice", "Remove");
         PlayedMenu.Pass();
         Assert.Equal((3, 2, "Potion2"), (Potions(Hero), Potions(Friend), menu["Things"]));
+    }
+
+    /// <summary>An event can take a thing away while the player still chooses what becomes of it.</summary>
+    [Theory]
+    [InlineData("Sword1", SubMenuAction.Use)]
+    [InlineData("Sword1", SubMenuAction.Give)]
+    [InlineData("Sword1", SubMenuAction.LevelUp)]
+    [InlineData("Potion3", SubMenuAction.Use)]
+    [InlineData("Potion3", SubMenuAction.Give)]
+    [InlineData("Gold7", SubMenuAction.Give)]
+    public void WhatIsGoneMeanwhileHelpsNobody(string thing, SubMenuAction action)
+    {
+        using var menu = Open(part => (part.addMoney, part.useSubMenu, part.subMenu) =
+            (true, true, new() { keyID = 3, guiBoxID = 2, item = [new() { type = action, quantity = new() { type = QuantityType.All } }] }));
+        Hero.Status[Experience].InitValue(99);
+        menu.Click("Things", menu["Things"].Split(", ").First(button => button.Contains(thing)));
+        Assert.NotEqual("", menu["Choice"]);
+        if (action != SubMenuAction.LevelUp)
+            menu.Click("Choice", menu["Choice"].Split(", ")[0]);
+        Hero.Inventory.Clear();
+        menu.Click("Choice", action == SubMenuAction.LevelUp ? menu["Choice"] : "Ren");
+        PlayedMenu.Pass(20);
+        Assert.Equal((true, true, 50, 0), (Hero.Inventory.IsEmpty, Friend.Inventory.IsEmpty, Friend.Status[Health].GetValue(), Friend.Equipment.GetWorn(-1).Count));
+    }
+
+    [Theory]
+    [InlineData(Potion, false)]
+    [InlineData(Potion, true)]
+    [InlineData(-1, false)]
+    [InlineData(-1, true)]
+    public void WhatIsGoneDuringADragArrivesNowhere(int item, bool gives)
+    {
+        using var menu = Open(part => (part.dropGive, part.dropToWorld, part.giveQuantity) = (gives, true, new() { type = QuantityType.All }));
+        var part = (InventoryMenuPart)PlayedMenu.Screen.part[0];
+        var dragged = item < 0 ? Hero.Inventory.Weapons.Get(0)! : Hero.Inventory.GetItem(item)!;
+        Hero.Inventory.Clear();
+        part.DroppedOnCombatant(Friend, new(part, dragged, Hero));
+        PlayedMenu.Screen.Combatant = Friend;
+        part.ChoiceDropped(-1, Tarv.GUI.Focus!, new(null, dragged, Hero));
+        PlayedMenu.Pass(20);
+        Assert.Equal((true, 50, 0), (Friend.Inventory.IsEmpty, Friend.Status[Health].GetValue(), Friend.Equipment.GetWorn(-1).Count));
     }
 
     /// <summary>The friend stands in the middle of the screen.</summary>

@@ -187,6 +187,8 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override ListLook Look => new(part.listSettings.BoxID, part.settings.useTitle ? part.settings.title : null,
             part.settings.headerTexts.GetContent(), part.listSettings.BackButton, part.settings.contentLayout, part.settings.contentSorter);
 
+        public override bool ClosesUnfocused => part.Types.Settings.typeDisplay == MenuTypeDisplay.GUIBox;
+
         public override bool Stays => part.Types.Settings is { typeDisplay: MenuTypeDisplay.GUIBox, display: MenuBoxDisplay.Multi }
             && (part.settings.displayType == MenuBoxDisplay.Same || part.settings.displayType == MenuBoxDisplay.One && part.hasFilled);
 

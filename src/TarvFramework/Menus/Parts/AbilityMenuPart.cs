@@ -125,8 +125,8 @@ public class AbilityMenuPart : UseMenuPart
             Refresh();
     }
 
-    /// <summary>A key that no longer changes the level may change the type.</summary>
-    public override bool Tick(GUIBox origin) => origin == abilities.Box && abilities.ChangeLevel() || base.Tick(origin);
+    /// <summary>The keys of the list come before those of the types.</summary>
+    public override bool Tick(GUIBox origin) => origin == abilities.Box && abilities.Tick() || base.Tick(origin);
 
     private sealed class AbilityBox(AbilityMenuPart part) : UseListBox(part)
     {
@@ -149,10 +149,12 @@ public class AbilityMenuPart : UseMenuPart
             return choice;
         }
 
+        public override bool Tick() => ChangeLevel() || base.Tick();
+
         /// <summary>At which level the selected ability is used.</summary>
-        public bool ChangeLevel()
+        private bool ChangeLevel()
         {
-            var change = !part.allowLvlChange ? 0 : Tarv.InputKeys.Get(part.increaseKey).GetButton() ? 1 : Tarv.InputKeys.Get(part.decreaseKey).GetButton() ? -1 : 0;
+            var change = !part.allowLvlChange ? 0 : Tarv.InputKeys.IsPressed(part.increaseKey) ? 1 : Tarv.InputKeys.IsPressed(part.decreaseKey) ? -1 : 0;
             if (change == 0 || Selected is not AbilityShortcut ability || !ability.ChangeUseLevel(change, part.loopLevels))
                 return false;
             Box!.Audio.PlayAbilityLevel();

@@ -81,6 +81,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
     protected override IEnumerable<MenuBox> Lists => [leaves];
 
+    private protected override bool AsksForFocus => typeDisplay == MenuTypeDisplay.GUIBox;
+
     #region The user's trees
 
     private CombatantAbilities? Abilities => Screen?.Combatant?.Abilities;
@@ -146,6 +148,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
     {
         protected override ListLook Look =>
             new(part.guiBoxID2, part.useTitle ? part.title : null, part.headerTexts.GetContent(), part.backButton, part.contentLayout, part.contentSorter);
+
+        public override bool ClosesUnfocused => true;
 
         /// <summary>Where nobody sees the trees, their abilities come in the settings' own order.</summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;

@@ -181,7 +181,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             owner.Equipment.Unequip(piece, owner.Inventory);
         else if (origin == parts.Box && parts.IDAt(index) is >= 0 and var part && DraggedStack.PutOn(drag, user, part))
         {
-            parts.Selection = index;
+            origin.Content!.Selection = index;
             TurnTo(parts);
         }
     }
@@ -225,7 +225,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             choice.Active = User!.Equipment[id] is { Available: true, Locked: false } && !User.Status.BlockEquipmentChange;
             if (worn != null)
                 part.Complete(choice, worn, new(part.enableDrag, part.enableClick, part.clickCount, part.enableTooltip),
-                    part.displayLevelPoints ? part.levelPointsElement : []);
+                    part.displayLevelPoints ? HUDLevelPoints.For(worn, part.levelPointsElement) : null);
             else if (part.enableEmptyPartTooltip)
                 (choice.isTooltip, choice.data) = (true, new TooltipWrapper(definition));
             return choice;
@@ -234,11 +234,11 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         protected override IContentSimple? GetContent(int id) => id == None ? null : (IContentSimple?)GetWorn(id) ?? Tarv.EquipmentParts.Get(id);
     }
 
-    private void Complete(ChoiceContent choice, EquipShortcut piece, PointerUse use, HUDLevelPoints[] elements)
+    private void Complete(ChoiceContent choice, EquipShortcut piece, PointerUse use, HUDLevelPoints[]? inside)
     {
         if (showEquipPortraits)
             choice.portrait = piece.GetPortrait(equipPortraitTypeID);
-        use.Apply(choice, piece, this, Owner.Combatant, HUDLevelPoints.For(piece, elements));
+        use.Apply(choice, piece, this, Owner.Combatant, inside);
     }
 
     /// <summary>What the selected part could wear. An empty piece stands for wearing nothing.</summary>
@@ -266,7 +266,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
                 return null;
             choice.Active = Keys.OpensFor(piece) || piece.CanEquip(User!) && !User!.Status.BlockEquipmentChange;
             part.Complete(choice, piece, new(part.equipEnableDrag, part.equipEnableClick, part.equipClickCount, part.equipEnableTooltip),
-                part.displayLevelPointsList ? part.levelPointsElementList : []);
+                part.displayLevelPointsList ? HUDLevelPoints.For(piece, part.levelPointsElementList) : null);
             return choice;
         }
 

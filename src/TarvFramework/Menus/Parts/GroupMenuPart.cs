@@ -116,7 +116,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>Each action can have a key of its own.</summary>
     private bool TakeKey(MenuBox origin)
     {
-        if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.Get(item.keyID).GetButton()) is not { } item)
+        if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } item)
             return false;
         // The box that gets the focus now reads the same keys in this frame.
         Tarv.InputKeys.Get(item.keyID).Received = false;
@@ -141,12 +141,14 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
     {
-        if (drag.Origin != this || drag.BoxOrigin == origin || drag.Shortcut is not CombatantShortcut { Combatant: { } member } || Group is not { } group)
+        // He may have left the group on the way.
+        if (drag.Origin != this || drag.BoxOrigin == origin || Of(origin) is not MemberBox list
+            || drag.Shortcut is not CombatantShortcut { Combatant: { } member } || Group is not { } group || !group.IsMember(member))
             return;
-        var there = (Of(origin) as MemberBox)?.MemberAt(index);
-        if (origin == battle.Box && (there == null || group.IsLockedBattleMember(there)))
+        var there = list.MemberAt(index);
+        if (list == battle && (there == null || group.IsLockedBattleMember(there)))
             group.JoinBattle(member);
-        else if (origin == battle.Box)
+        else if (list == battle)
             group.ChangeBattle(there, member);
         else if (there != null)
             group.ChangeBattle(member, there);

@@ -232,7 +232,11 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     public override void Viewed() => part.TypesSeen(Entries, UnmarkNewContentType.View);
 
-    public override void SelectionSeen() => part.TypesSeen([Selected], UnmarkNewContentType.Selection);
+    public override void SelectionSeen()
+    {
+        if (HasSelection)
+            part.TypesSeen([Selected], UnmarkNewContentType.Selection);
+    }
 
     /// <summary>The buttons as the tabs of the list.</summary>
     internal ChoiceContent[] BuildTabs()

@@ -114,6 +114,8 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
     protected override ListLook Look => new(Settings.guiBoxID2, Settings.useTitle ? Settings.title : null, Settings.headerTexts.GetContent(),
         Settings.backButton, Settings.contentLayout, Settings.contentSorter);
 
+    public override bool ClosesUnfocused => true;
+
     /// <summary>−1 for buttons without portraits.</summary>
     protected abstract int PortraitTypeID { get; }
 
