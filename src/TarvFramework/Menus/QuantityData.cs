@@ -53,6 +53,11 @@ public class QuantityData(
     public readonly IQuantityCallback? callback = callback;
     public readonly QuantityQuestionChoice? question = question;
 
+    /// <summary>What the chosen quantity costs or brings.</summary>
+    internal int Total => ValueHelper.Saturated((long)quantity * price);
+
+    internal int MoneyAfterSale => ValueHelper.Saturated((long)availableCurrency + Total);
+
     /// <summary>Asks the question, if there is one, and moves the quantity.</summary>
     public void Execute()
     {
@@ -82,9 +87,8 @@ public class QuantityData(
             remove?.Invoke(shortcut, quantity, true, true);
             if (mode is QuantitySelectionMode.Buy or QuantitySelectionMode.Sell)
             {
-                var total = ValueHelper.Saturated((long)quantity * price);
-                addMoney?.Invoke(currencyID, total, true, true);
-                removeMoney?.Invoke(currencyID, total, true, true);
+                addMoney?.Invoke(currencyID, Total, true, true);
+                removeMoney?.Invoke(currencyID, Total, true, true);
             }
         }
         callback?.QuantityCallback(shortcut, quantity, mode);

@@ -101,10 +101,10 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (!text.Contains('%'))
             return text;
-        var (currency, total) = (Tarv.Currencies.Get(data!.currencyID), ValueHelper.Saturated((long)data.quantity * data.price));
+        var currency = Tarv.Currencies.Get(data!.currencyID);
         return text.FillContent(data.shortcut).Fill(
-            ("%ci", currency.GetIconTextCode()), ("%cd", currency.GetDescription()), ("%c", currency.GetName()), ("%p", $"{data.price}"), ("%t", $"{total}"),
-            ("%ms", $"{data.availableCurrency - total}"), ("%ma", $"{data.availableCurrency + total}"), ("%m", $"{data.availableCurrency}"),
+            ("%ci", currency.GetIconTextCode()), ("%cd", currency.GetDescription()), ("%c", currency.GetName()), ("%p", $"{data.price}"), ("%t", $"{data.Total}"),
+            ("%ms", $"{data.availableCurrency - data.Total}"), ("%ma", $"{data.MoneyAfterSale}"), ("%m", $"{data.availableCurrency}"),
             ("%qs", $"{data.availableQuantity - data.quantity}"), ("%qa", $"{data.availableQuantity + data.quantity}"), ("%q", $"{data.availableQuantity}"));
     }
 

@@ -61,12 +61,18 @@ public class ShopPriceTests
     [Fact]
     public void AFortuneStaysAFortune()
     {
-        using var visit = new ShopVisit(layout: layout => layout.sellQuantity.type = QuantityType.All);
+        using var visit = new ShopVisit(layout: layout =>
+        {
+            layout.sellQuantity.type = QuantityType.All;
+            (layout.showSellQuestion, layout.sellQuestion) = (true, new() { guiBoxID = 7, message = ["%t, then %cia"] });
+        });
         Tarv.Items.Get(0).price = new() { buyPrice = 2_000_000, sellable = true };
         visit.Hero.Inventory.Add(new ItemShortcut(0, 3000), false, false, false);
         visit.Open();
         visit.Click("Mode", "Sell");
         visit.Click("Goods", "Potion");
+        Assert.Equal($"{int.MaxValue}, then {int.MaxValue}", (Tarv.GUI.Focus!.Content as DialogueContent)!.Text);
+        visit.Press(Key.Return);
         Assert.Equal(int.MaxValue, visit.Money);
     }
 }

@@ -148,13 +148,12 @@ public class QuantityQuestionChoice : AskedQuestion
     {
         if (data == null || !text.Contains('%'))
             return text;
-        var total = data.quantity * data.price;
         return text.FillContent(data.shortcut.GetTypeContent(), "t").FillContent(data.shortcut).Fill(
             ("%cn", Tarv.Currencies.GetName(data.currencyID)), ("%cd", Tarv.Currencies.GetDescription(data.currencyID)),
-            ("%cis", $"{data.availableCurrency - total}"), ("%cia", $"{data.availableCurrency + total}"),
+            ("%cis", $"{data.availableCurrency - data.Total}"), ("%cia", $"{data.MoneyAfterSale}"),
             ("%ci", Tarv.Currencies.Get(data.currencyID).GetIconTextCode()),
             ("%qis", $"{data.availableQuantity - data.quantity}"), ("%qia", $"{data.availableQuantity + data.quantity}"),
-            ("%qi", $"{data.availableQuantity}"), ("%qm", $"{data.maxQuantity}"), ("%q", $"{data.quantity}"), ("%p", $"{data.price}"), ("%t", $"{total}"));
+            ("%qi", $"{data.availableQuantity}"), ("%qm", $"{data.maxQuantity}"), ("%q", $"{data.quantity}"), ("%p", $"{data.price}"), ("%t", $"{data.Total}"));
     }
 }
 
