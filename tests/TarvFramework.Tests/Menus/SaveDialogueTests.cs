@@ -103,6 +103,21 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.True(point.Interact());
     }
 
+    [Theory]
+    [InlineData(SavePointType.AutoSave, SaveGameHandler.AUTOSAVE_INDEX)]
+    [InlineData(SavePointType.RetryPoint, SaveGameHandler.RETRY_INDEX)]
+    public void SomeSavePointsNeedNoDialogue(SavePointType type, int slot)
+    {
+        var point = Start(menu => menu.autoSaveSlots = 1);
+        point.savePointType = type;
+        point.variableSetter.gameVariable = [new() { key = new("reached"), type = GameVariableType.Float, floatValue = new(1) }];
+        Assert.True(point.Interact());
+        Assert.Equal(("", false), (Shown, Tarv.Control.Blocked));
+        Tarv.Game.Variables.Set("reached", 2);
+        Assert.True(Tarv.SaveGame.Load(slot));
+        Assert.Equal(1, Tarv.Game.Variables.GetFloat("reached"));
+    }
+
     [Fact]
     public void ASaveThatFailsIsNoSuccess()
     {

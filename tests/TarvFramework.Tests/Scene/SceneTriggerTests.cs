@@ -1,0 +1,58 @@
+using System.Numerics;
+using Halden;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+public class SceneTriggerTests
+{
+    /// <summary>Any part of the player will do, and nobody else.</summary>
+    [Fact]
+    public void ThePlayerEntersAnAreaByItsTrigger()
+    {
+        using var world = World.Create();
+        new TestProject().With<AreasSettings>(section => section.data = [new("Road"), new("Harbour")]).Start(world, starter => starter.startGame = true);
+        var place = world.Add("Harbour");
+        place.Add<SphereCollider>().IsTrigger = true;
+        place.Add<AreaComponent>().areaID = 1;
+        var player = Tarv.Control.ControlledPlayer = world.Add("Player");
+        foreach (var (who, area) in new[] { (Ball(null), -1), (Ball(player), 1) })
+        {
+            who.Transform.Position = Vector3.Zero;
+            Pass();
+            Assert.Equal(area, Tarv.Game.AreaID);
+        }
+
+        WorldObject Ball(WorldObject? parent)
+        {
+            var ball = world.Add("Hand", parent);
+            ball.Transform.Position = new(0, 0, 50);
+            ball.Add<SphereCollider>();
+            ball.Add<Body>().IsKinematic = true;
+            return ball;
+        }
+    }
+
+    private static void Pass()
+    {
+        for (var i = 0; i < 10; i++)
+            World.Current.Step(0.02f);
+    }
+
+    [Fact]
+    public void AMusicPlayerActsEachTime()
+    {
+        using var world = World.Create();
+        new TestProject().With<MusicClipsSettings>(section => section.data = [new("Street"), new("Inn")]).Start(world, starter => starter.startGame = true);
+        foreach (var clip in Tarv.MusicClips.data)
+            clip.clip = new(new float[9000], 1, 1000);
+        var band = world.Add("Band").Add<MusicPlayer>();
+        foreach (var (type, id) in new[] { (MusicPlayType.FadeTo, 1), (MusicPlayType.Play, 0) })
+        {
+            (band.playType, band.musicID) = (type, id);
+            band.StartEvent((WorldObject?)null);
+            Pass();
+            Assert.Equal(id, Tarv.Music[0].GetCurrentID());
+        }
+    }
+}
