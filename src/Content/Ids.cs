@@ -136,6 +136,9 @@ public enum AbilityID
     SwallowsTurn,
     DeepBreath,
     StillHeart,
+
+    /// <summary>The companion's.</summary>
+    LongCut,
 }
 
 public enum AbilityTypeID { Sword, Board }
@@ -174,6 +177,9 @@ public enum CombatantID
 
     // Of the north meadow.
     Highwayman, Runaway, FireThrower, Watchman, WatchBoy,
+
+    /// <summary>Drinks tea in the post town until somebody takes him along.</summary>
+    Companion,
 }
 
 /// <summary>Whom the player can meet, as his book sorts them.</summary>
@@ -185,13 +191,13 @@ public enum QuestTaskID { PickMugwort, BeatRobbers }
 
 public enum LogID { Journey, Town, Temple }
 
-public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child }
+public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion }
 
-public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower }
+public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful }
 
-public enum AIBehaviourID { Firework }
+public enum AIBehaviourID { Firework, Finisher, Careful }
 
-public enum AIRulesetID { NoBlade }
+public enum AIRulesetID { NoBlade, Loyalty }
 
 public enum BattleMenuID { Fighters, Board }
 
@@ -210,13 +216,13 @@ public enum GUIBoxID
     Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions, Errands,
 
     // The journey's book.
-    Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods, Recipe,
+    Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods, Recipe, Fellows, Others, Fellow,
 }
 
 /// <summary>The chapters of the journey's book.</summary>
-public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options, Kitchen, Practice }
+public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options, Kitchen, Practice, Fellows, Ways, Oaths }
 
-public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes }
+public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes, HasFellow }
 
 public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick }
 

@@ -18,6 +18,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
+        [AbilityID.LongCut] = Make("Long cut", Measured<PupilMeasuredCut>(damage: 16)),
         [AbilityID.Guard] = Art("thing-sword", ("受け", "刀を構えて、来る刃をすべて止める。"), ("Guard", "The sword between himself and the other stops every blade."), ("格挡", "横刀于身前，挡下一切来刃。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },

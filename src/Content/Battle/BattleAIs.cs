@@ -48,5 +48,24 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new DefendStep(),
             ],
         },
+        [BattleAIID.Finisher] = new("Finisher")
+        {
+            startIndex = 0,
+            step = [new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true, next = 1 }, new AttackStep { forceFoundTargets = true, needTargets = true }],
+        },
+        [BattleAIID.Careful] = new("Careful")
+        {
+            startIndex = 0,
+            step =
+            [
+                new CheckStatusStep
+                {
+                    targetType = BattleAITargetType.Self, next = 1, nextFail = 2,
+                    req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 50, setter = ValueSetter.Percent } }],
+                },
+                new DefendStep(),
+                new AttackStep { needTargets = true },
+            ],
+        },
     });
 }

@@ -2,19 +2,25 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Ways to fight that somebody can learn, wear and sell.</summary>
+/// <summary>Ways to fight, on scrolls that a companion can wear and a merchant sells.</summary>
 internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
 {
     protected override void Fill(AIBehavioursSettings section) => section.data = ById<AIBehaviourID, AIBehaviour>(new()
     {
-        [AIBehaviourID.Firework] = new()
-        {
-            languageInfo = Words.Named(("火術", "火の玉を投げる。"), ("Firework", "Throws fire pots."), ("火术", "投掷火罐。")),
-            useQuantity = true, price = Scroll.Price,
-            ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Forgotten,
-            battleAI = [new() { battleAI = (int)BattleAIID.FireThrower }],
-        },
+        [AIBehaviourID.Firework] = Write(BattleAIID.FireThrower, "cell-embers",
+            ("火術", "火の玉を投げる。連れに覚えさせる巻物。"), ("Firework", "A scroll for a companion: he throws fire pots."), ("火术", "给同伴的卷轴：投掷火罐。")),
+        [AIBehaviourID.Finisher] = Write(BattleAIID.Finisher, "eight-cuts",
+            ("とどめ", "いちばん弱った敵から斬る。連れに覚えさせる巻物。"), ("One by one", "A scroll for a companion: he cuts at the weakest first."), ("逐个击破", "给同伴的卷轴：先攻击最虚弱的敌人。")),
+        [AIBehaviourID.Careful] = Write(BattleAIID.Careful, "petal",
+            ("用心", "体力が半分を切ると守りに入る。連れに覚えさせる巻物。"), ("Long life", "A scroll for a companion: he guards himself once half of his life is gone."), ("惜命", "给同伴的卷轴：体力不足一半时转为防守。")),
     });
+
+    private static AIBehaviour Write(BattleAIID mind, string picture, params (string, string)[] languages) => new()
+    {
+        languageInfo = Words.Pictured(picture, languages), useQuantity = true, price = Scroll.Price,
+        ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Forgotten,
+        battleAI = [new() { battleAI = (int)mind }],
+    };
 }
 
 /// <summary>What somebody has sworn to do or not to do.</summary>
@@ -22,22 +28,26 @@ internal sealed class AIRulesets : SectionContent<AIRulesetsSettings>
 {
     protected override void Fill(AIRulesetsSettings section) => section.data = ById<AIRulesetID, AIRuleset>(new()
     {
-        [AIRulesetID.NoBlade] = new()
-        {
-            languageInfo = Words.Named(("刃を抜かず", "刀では打たない。"), ("No blade", "Never strikes with a blade."), ("不拔刀", "绝不用刀攻击。")),
-            useQuantity = true, price = Scroll.Price,
-            ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Forgotten,
-            rule = [new() { type = AIRuleType.BlockAttack }, new() { type = AIRuleType.BlockCounterAttack }],
-        },
+        [AIRulesetID.NoBlade] = Write([new() { type = AIRuleType.BlockAttack }, new() { type = AIRuleType.BlockCounterAttack }], "leaf",
+            ("刃を抜かず", "刀では打たない。連れに立てさせる誓い。"), ("No blade", "An oath for a companion: he never strikes with a blade."), ("不拔刀", "给同伴的誓言：绝不用刀攻击。")),
+        [AIRulesetID.Loyalty] = Write([new() { type = AIRuleType.Target, target = new() { targetType = AIRuleTargetType.TargetingMember } }], "crest",
+            ("義", "味方を狙う者から討つ。連れに立てさせる誓い。"), ("Loyalty", "An oath for a companion: he strikes whoever aims at his friends."), ("义", "给同伴的誓言：先讨伐攻击同伴的人。")),
     });
+
+    private static AIRuleset Write(AIRule[] rules, string picture, params (string, string)[] languages) => new()
+    {
+        languageInfo = Words.Pictured(picture, languages), useQuantity = true, price = Scroll.Price,
+        ownNotifications = true, addedNotification = Scroll.Learned, removedNotification = Scroll.Forgotten,
+        rule = rules,
+    };
 }
 
 /// <summary>Both are written on scrolls that cost the same.</summary>
 file static class Scroll
 {
-    public static PriceSettings Price => new() { buyPrice = 40, sellable = true, sellSetter = ValueSetter.Percent };
+    public static PriceSettings Price => Prices.Of(25);
 
-    public static AINotification Learned => Tell("%nを覚えた。", "You learned: %n.", "学会了%n。");
+    public static AINotification Learned => Tell("%nを手に入れた。", "You got: %n.", "得到了%n。");
 
     public static AINotification Forgotten => Tell("%nを手放した。", "You gave away: %n.", "交出了%n。");
 

@@ -78,7 +78,7 @@ internal sealed class PracticeBegins : EventContent<TarvBattleStartEvent>
 /// <summary>A practice fight is over, and all go on as if it had never been.</summary>
 internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
 {
-    private const int Players = 0, Opponents = 2;
+    private const int Players = 0;
 
     protected abstract string[] Verdict { get; }
 
@@ -92,8 +92,8 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
             new RegenerateStep { usedObject = new(Players), wholeGroup = true, reviveDead = true },
-            // Whoever has not fallen goes too; the next fight brings new ones.
-            new DestroyObjectStep { useObject = new(Opponents) }),
+            // Whoever has not fallen goes too, and a companion until he is needed again; the next fight brings new ones.
+            new DestroyCombatantsStep()),
     };
 }
 

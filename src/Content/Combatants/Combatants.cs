@@ -45,6 +45,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.FireThrower] = FireThrower(),
         [CombatantID.Watchman] = OfMeadow("spearman", health: 60, MoveAIID.Patrol, money: 0, "見回り", "Watchman", "巡夜人"),
         [CombatantID.WatchBoy] = OfMeadow("twinblade", health: 40, MoveAIID.Follower, money: 0, "見習い", "Apprentice", "学徒"),
+        [CombatantID.Companion] = Companion(),
     };
 
     private static CombatantSetting Swordsman()
@@ -118,6 +119,19 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
         (setting.autoStartBattles, setting.battleStartRange) = (true, new(0.9f));
         setting.money[(int)CurrencyID.Mon] = money;
+        return setting;
+    }
+
+    /// <summary>Fights beside the player as his scrolls say, which the player chooses.</summary>
+    private static CombatantSetting Companion()
+    {
+        var setting = Make("", "ronin", health: 80);
+        setting.languageInfo = Words.Named(("甚八", ""), ("Jinpachi", ""), ("甚八", ""));
+        setting.animationID = (int)AnimationID.Opponent;
+        setting.baseAttack = [new() { id = (int)AbilityID.LongCut }];
+        setting.autoStartBattles = false;
+        setting.aiBehaviourSlot = [new() { aiBehaviourID = (int)AIBehaviourID.Finisher }];
+        setting.aiRulesetSlot = [new() { unequip = true }];
         return setting;
     }
 

@@ -58,6 +58,10 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
             "刃を嫌い、火の玉を投げる。近づくと逃げる。",
             "He hates blades and throws fire pots. Whoever comes near drives him away.",
             "讨厌刀刃，爱扔火罐。靠近他就跑。"),
+        CombatantID.Companion => (
+            "仕官の口を探して三年。茶と、よい連れがあればいい。",
+            "Three years on the road without a master. He needs tea and good company.",
+            "浪迹三年，未遇明主。有茶、有好伴便足矣。"),
         _ => ("", "", ""),
     };
 }

@@ -11,5 +11,6 @@ internal sealed class Game : SectionContent<GameSettings>
         section.guiScaleMode = GUIScaleMode.ScaleToFit;
         section.guiAnchor = TextAnchor.MiddleCenter;
         section.bestiary = new() { useBestiary = true };
+        section.maxBattleGroup = 2;
     }
 }

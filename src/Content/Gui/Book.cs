@@ -62,7 +62,55 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             entryInfo = new() { page = [BookPages.Opponent] },
         }),
         [MenuScreenID.Options] = Chapter("Options", Options()),
+        [MenuScreenID.Fellows] = Chapter("Fellows", Fellows(), new GroupCombatantMenuPart { guiBoxID = (int)GUIBoxID.Fellow, infoDisplay = new() { page = [BookPages.Fellow] } }),
+        [MenuScreenID.Ways] = Chapter("Ways", new AIBehaviourMenuPart
+        {
+            slotBoxID = (int)GUIBoxID.List, displayType = MenuBoxDisplay.One, behaviourBoxID = (int)GUIBoxID.List, typeDisplay = MenuTypeDisplay.Merged,
+            useSlotTitle = true, slotTitle = Words.Each("戦い方", "How he fights", "战法"), slotContent = Unnamed, emptySlotButton = None, slotBackButton = BackToFellows,
+            useTitle = true, title = Words.Each("巻物", "Scrolls", "卷轴"), behaviourBackButton = Back, unequipButton = AsHeLikes, unequipBeforeBack = true,
+            contentLayout = Named(Amount),
+        }),
+        [MenuScreenID.Oaths] = Chapter("Oaths", new AIRulesetMenuPart
+        {
+            slotBoxID = (int)GUIBoxID.List, displayType = MenuBoxDisplay.One, rulesetBoxID = (int)GUIBoxID.List, typeDisplay = MenuTypeDisplay.Merged,
+            useSlotTitle = true, slotTitle = Words.Each("誓い", "His oath", "誓言"), slotContent = Unnamed, emptySlotButton = None, slotBackButton = BackToFellows,
+            useTitle = true, title = Words.Each("誓いの巻物", "Oaths", "誓言卷轴"), rulesetBackButton = Back, unequipButton = AsHeLikes, unequipBeforeBack = true,
+            contentLayout = Named(Amount),
+        }),
     });
+
+    private static LanguageContent[] Unnamed => PerLanguage.Content("");
+
+    private static LanguageInfoButton None => new("") { button = Words.Named(("思うまま", "何にも縛られずに戦う。"), ("As he likes", "Nothing tells him how to fight."), ("随心", "不受任何约束地战斗。")) };
+
+    private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
+
+    /// <summary>Where somebody has no place for scrolls, as the player's own fighter, only this stands there.</summary>
+    private static AddBackButton BackToFellows => new()
+    {
+        type = AddButtonType.Last, useCustomButton = true,
+        customButton = new("") { button = Words.Named(("戻る", "巻物に従うのは連れだけだ。"), ("Back", "Scrolls are for companions. The swordsman follows his own hand."), ("返回", "卷轴只供同伴使用。")) },
+    };
+
+    /// <summary>What they can do stands on the left, who fights on the right above who doesn't.</summary>
+    private static GroupMenuPart Fellows() => new()
+    {
+        guiBoxID = (int)GUIBoxID.Chapters, guiBoxID2 = (int)GUIBoxID.Fellows, guiBoxID3 = (int)GUIBoxID.Others,
+        useActionTitle = true, actionTitle = Words.Each("連れ", "Companions", "同伴"),
+        useTitle = true, title = Words.Each("戦う", "In the fight", "参战"), useTitleNon = true, titleNon = Words.Each("控える", "Stay back", "后备"),
+        emptySlot = new("") { button = Words.Named(("空き", ""), ("A free place", ""), ("空位", "")) },
+        menuItem =
+        [
+            Does(GroupMenuAction.Screen, MenuScreenID.Ways, "戦い方", "How he fights", "战法"),
+            Does(GroupMenuAction.Screen, MenuScreenID.Oaths, "誓い", "His oath", "誓言"),
+            Does(GroupMenuAction.Remove, default, "控えてもらう", "Stay back", "留在后方"),
+            Does(GroupMenuAction.Change, default, "戦ってもらう", "Join the fight", "一同参战"),
+            Does(GroupMenuAction.Back, default, "戻る", "Back", "返回"),
+        ],
+    };
+
+    private static GroupMenuItem Does(GroupMenuAction action, MenuScreenID screen, string japanese, string english, string chinese) =>
+        new() { action = action, screenID = (int)screen, ownContent = true, button = Words.Named((japanese, ""), (english, ""), (chinese, "")) };
 
     private static LanguageInfoButton Empty => new("") { button = Words.Named(("なし", "空いている。"), ("Nothing", "He wears nothing there."), ("无", "空着。")) };
 
@@ -79,10 +127,10 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     /// <summary>As things came to him, which tells more than their names do.</summary>
     private static ContentSorter AsFound => new() { sorting = ContentSorting.None };
 
-    private static MenuScreen Chapter(string name, BaseMenuPart list) => new(name)
+    private static MenuScreen Chapter(string name, BaseMenuPart list, params BaseMenuPart[] more) => new(name)
     {
         pauseGame = true, rememberSelection = true, allClosedResetSelection = true,
-        part = list is UseMenuPart or EquipmentMenuPart or AbilityTreeMenuPart ? [list, Description()] : [list],
+        part = list is UseMenuPart or EquipmentMenuPart or AbilityTreeMenuPart or AIBehaviourMenuPart or AIRulesetMenuPart ? [list, Description()] : [list, .. more],
     };
 
     private static DescriptionMenuPart Description() => new()
@@ -101,6 +149,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 Open(MenuScreenID.Outfit, "身支度", "Outfit", "装束"),
                 Open(MenuScreenID.Arts, "技", "Arts", "招式"),
                 Open(MenuScreenID.Practice, "修行", "Practice", "修行"),
+                Open(MenuScreenID.Fellows, "連れ", "Companions", "同伴", RequirementID.HasFellow),
                 Open(MenuScreenID.Kitchen, "料理", "Cooking", "烹饪", RequirementID.KnowsRecipes),
                 Open(MenuScreenID.Errands, "頼まれごと", "Errands", "委托", RequirementID.HasErrands),
                 Open(MenuScreenID.Notes, "覚え書き", "Notes", "札记", RequirementID.HasNotes),
@@ -147,6 +196,7 @@ internal sealed class Requirements : SectionContent<RequirementsSettings>
             gameState = new() { inBattle = Consider.No, inShop = Consider.No, inEvent = Consider.No },
             variables = new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] },
         },
+        [RequirementID.HasFellow] = new("Has a companion") { useGroupSize = true, minGroupSize = 2 },
         [RequirementID.HasErrands] = new("Has errands") { hasQuests = true },
         [RequirementID.KnowsRecipes] = new("Knows recipes") { knowsRecipes = true },
         [RequirementID.HasNotes] = new("Has notes") { knowsLogs = true },

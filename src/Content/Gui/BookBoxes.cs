@@ -25,6 +25,9 @@ internal static class BookBoxes
         boxes[GUIBoxID.Detail] = Half("Detail", 560);
         boxes[GUIBoxID.Recipe] = Recipe();
         boxes[GUIBoxID.Options] = Options();
+        boxes[GUIBoxID.Fellows] = Part(List("Fellows", 400), 0, 160);
+        boxes[GUIBoxID.Others] = Part(List("Others", 400), 240, 100);
+        boxes[GUIBoxID.Fellow] = Part(Half("Fellow", 400), 364, 362);
         boxes[GUIBoxID.Goods] = Goods();
         boxes[GUIBoxID.Purse] = Purse();
         boxes[GUIBoxID.Amount] = Amount();
@@ -83,6 +86,14 @@ internal static class BookBoxes
     {
         var box = WithButtons(Half("Recipe", 560));
         (box.ownIconSize, box.choiceOffsetToText) = (false, 20);
+        return box;
+    }
+
+    /// <summary>On a part of the right half, beside the chapters.</summary>
+    private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
+    {
+        const float Beside = Left + 400 + Gap;
+        (box.boxBounds, box.boxAnchor) = (new(Beside, Top + down, Right - Beside, height), TextAnchor.UpperLeft);
         return box;
     }
 

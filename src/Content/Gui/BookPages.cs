@@ -33,6 +33,21 @@ internal static class BookPages
         statusElement = [Portrait, .. Life(0), .. Value(108, Words.Each("何者", "Who he is", "身份"), PerLanguage.Text("%tn")), About],
     };
 
+    /// <summary>Small, below the lists of those who walk together.</summary>
+    public static CombatantPage Fellow => new()
+    {
+        statusElement =
+        [
+            new() { type = HUDStatusType.Portrait, bounds = Fixed(0, 0, 270, 360), portrait = new() { setSize = true, imageSize = new(270, 360) } },
+            .. Life(0, 306),
+            new()
+            {
+                type = HUDStatusType.Information, bounds = Fixed(306, 116, 480, 240),
+                information = new() { text = PerLanguage.Text("%d"), textFormat = GuiBoxes.Text(30), lineSpacing = 8 },
+            },
+        ],
+    };
+
     private static HUDStatus Portrait => new()
     {
         type = HUDStatusType.Portrait, bounds = Fixed(0, 0, portrait.X, portrait.Y), portrait = new() { setSize = true, imageSize = portrait },
@@ -47,21 +62,21 @@ internal static class BookPages
 
     private static HUDStatus[] Value(float y, string[] label, string[] value) => [Text(y, label, 26, ColorID.Ash), Text(y + 36, value, 38, ColorID.Ink)];
 
-    private static HUDStatus Text(float y, string[] text, int size, ColorID color) => new()
+    private static HUDStatus Text(float y, string[] text, int size, ColorID color, float? x = null) => new()
     {
-        type = HUDStatusType.Information, bounds = Fixed(Beside, y, 330, size + 14),
+        type = HUDStatusType.Information, bounds = Fixed(x ?? Beside, y, 330, size + 14),
         information = new() { text = text, textFormat = GuiBoxes.Text(size, color) },
     };
 
-    private static HUDStatus[] Life(float y) =>
+    private static HUDStatus[] Life(float y, float? x = null) =>
     [
-        Text(y, Words.Each("体力", "Life", "体力"), 26, ColorID.Ash),
-        Number(y + 36, StatusValueID.Health, Words.Each("%／%m", "% of %m", "%／%m")),
+        Text(y, Words.Each("体力", "Life", "体力"), 26, ColorID.Ash, x),
+        Number(y + 36, StatusValueID.Health, Words.Each("%／%m", "% of %m", "%／%m"), x),
     ];
 
-    private static HUDStatus Number(float y, StatusValueID value, string[]? text = null) => new()
+    private static HUDStatus Number(float y, StatusValueID value, string[]? text = null, float? x = null) => new()
     {
-        type = HUDStatusType.StatusValue, bounds = Fixed(Beside, y, 330, 52),
+        type = HUDStatusType.StatusValue, bounds = Fixed(x ?? Beside, y, 330, 52),
         status = new()
         {
             listValues = StatusValueListType.No, statusID = (int)value, text = new() { text = text ?? PerLanguage.Text("%"), textFormat = GuiBoxes.Text(38) },

@@ -47,6 +47,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         // Who has enough of the talk can leave.
         resetHaldenInput = false,
         typingInterval = 0.02f,
+        typingIncrease = 2,
         nameBounds = new(40, 24, 200, 56),
         nameAdjWidth = true,
         nameAdjHeight = true,

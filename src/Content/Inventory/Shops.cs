@@ -13,6 +13,8 @@ internal sealed class Shops : SectionContent<ShopsSettings>
             pauseGame = true, saveSold = true,
             item = [Good(ItemID.RiceBall), Good(ItemID.Medicine), Good(ItemID.Mugwort)],
             armor = [new() { equipID = (int)ArmorID.SedgeHat }, new() { equipID = (int)ArmorID.StrawSandals }],
+            aiBehaviour = [new() { aiBehaviourID = (int)AIBehaviourID.Careful }, new() { aiBehaviourID = (int)AIBehaviourID.Firework }],
+            aiRuleset = [new() { aiRulesetID = (int)AIRulesetID.Loyalty }],
         },
     });
 
@@ -30,7 +32,12 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
             buySellPart = new()
             {
                 guiBoxID = (int)GUIBoxID.List, useTitle = true, title = PerLanguage.Text("%n"),
-                button = [Button(ShopMode.Buy, "買う", "Buy", "购买"), Button(ShopMode.Sell, "売る", "Sell", "出售"), Button(ShopMode.Exit, "店を出る", "Leave", "离开")],
+                button =
+                [
+                    Button(ShopMode.Buy, ("買う", "旅に要るものなら、たいていそろう。"), ("Buy", "She has most of what one needs on the road."), ("购买", "路上用得着的，这里大多都有。")),
+                    Button(ShopMode.Sell, ("売る", "値の半分で引き取ってくれる。"), ("Sell", "She pays half of what a thing costs."), ("出售", "她按半价收购。")),
+                    Button(ShopMode.Exit, ("店を出る", ""), ("Leave", ""), ("离开", "")),
+                ],
             },
             listPart = new()
             {
@@ -40,7 +47,7 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
                 contentSorter = new() { sorting = ContentSorting.None },
             },
             showDesc = true,
-            descPart = new() { guiBoxID = (int)GUIBoxID.Detail, showInBuySell = false, useTitle = true, title = PerLanguage.Text("%n") },
+            descPart = new() { guiBoxID = (int)GUIBoxID.Detail, useTitle = true, title = PerLanguage.Text("%n") },
             showInfo = true,
             infoPart = new()
             {
@@ -63,8 +70,7 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
         },
     ];
 
-    private static ShopModeButton Button(ShopMode mode, string japanese, string english, string chinese) =>
-        new(mode) { button = Words.InfoButton(japanese, english, chinese) };
+    private static ShopModeButton Button(ShopMode mode, params (string, string)[] languages) => new(mode) { button = new("") { button = Words.Named(languages) } };
 }
 
 /// <summary>How many of a thing change hands.</summary>

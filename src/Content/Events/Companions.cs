@@ -1,0 +1,68 @@
+using System.Collections.Generic;
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Content;
+
+/// <summary>A masterless swordsman over his tea, who would rather walk in company.</summary>
+internal sealed class GuestTalk : Talk
+{
+    protected override string Name => "guest";
+
+    protected override string[] HostName => Texts("浪人", "Guest", "浪人");
+
+    protected override IEnumerable<BaseEventStep> Steps =>
+    [
+        LookAt(Host, 1),
+        Asks(Texts(
+                "北の原を一人で行く気か。背中に目はないぞ。……茶も飲み終えたし、ついて行ってやろう。",
+                "Over the north meadow, all alone? Nobody has eyes in his back. My tea is finished. I could come with you.",
+                "一个人过北原？背后可没长眼睛。……茶也喝完了，我陪你走一程吧。"),
+            Answer(2, Texts("頼む。", "Then come.", "有劳了。")),
+            Answer(10, Texts("一人でいい。", "I walk alone.", "我独行惯了。"))),
+        // While he puts on his sandals.
+        new FadeScreenStep { color = new() { time = 0.5f }, wait = true, next = 3 },
+        new ActivateObjectStep { onObject = new(Host), next = 4 },
+        // The player leads, whoever else fights.
+        new LockBattleMemberStep { doLock = true, id = (int)CombatantID.Swordsman, next = 5 },
+        new JoinActiveGroupStep { id = (int)CombatantID.Companion, next = 6 },
+        Remember("hasCompanion", 7),
+        Note(LogTextID.Companion, 8),
+        new InitialCameraPositionStep { next = 9 },
+        new FadeScreenStep { color = new() { time = 0.5f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = 11 },
+        LookBack(),
+        new ShowDialogueStep
+        {
+            dialogue = new()
+            {
+                guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(3.5f), blockAccept = true,
+                message = Texts("甚八が連れになった。戦い方は帳面で。", "Jinpachi comes along. The book says how he fights.", "甚八与你同行了。战法可在手册里安排。"),
+            },
+        },
+    ];
+}
+
+/// <summary>In duels and in the practice yard one fights alone: a companion looks on.</summary>
+internal sealed class Alone : EventContent<TarvGameEvent>
+{
+    protected override string Name => "alone";
+
+    protected override BaseEvent Make() => new GameEvent { startIndex = 0, step = [new HideMemberStep { doHide = true, id = (int)CombatantID.Companion }] };
+}
+
+/// <summary>On the road he is at hand again.</summary>
+internal sealed class Together : EventContent<TarvGameEvent>
+{
+    protected override string Name => "together";
+
+    protected override BaseEvent Make() => new GameEvent
+    {
+        startIndex = 0,
+        step =
+        [
+            new IsHiddenMemberStep { id = (int)CombatantID.Companion, next = 1 },
+            new HideMemberStep { id = (int)CombatantID.Companion, next = 2 },
+            new JoinBattleGroupStep { id = (int)CombatantID.Companion },
+        ],
+    };
+}

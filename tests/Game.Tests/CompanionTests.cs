@@ -1,0 +1,90 @@
+using System.Linq;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Who sits over his tea in the town walks and fights beside the player, as this one likes.</summary>
+public class CompanionTests
+{
+    private static Group Group => Tarv.Game.ActiveGroup;
+
+    private static Combatant Friend => Group.GetMember((int)CombatantID.Companion)!;
+
+    private static void Press(Played game, params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            game.Press(key);
+            game.Pass(0.7f);
+        }
+    }
+
+    private static Played StartWithHim()
+    {
+        var town = new Played("Town");
+        var (guest, body) = (town.Find("Guest"), Group.Leader!.SpawnedObject!.Transform);
+        body.Position = guest.Transform.Position + guest.Transform.Forward * 1.3f;
+        body.LookAt(guest.Transform.Position);
+        town.Pass(0.5f);
+        Press(town, Key.Return, Key.Return);
+        town.Pass(4);
+        return town;
+    }
+
+    [Fact]
+    public void HeLeavesHisTeaAndStaysAlsoAfterANightsRest()
+    {
+        using var town = StartWithHim();
+        Assert.Equal((2, false, true), (Group.BattleSize, town.Find("Guest").Active, Tarv.Control.CanInteract));
+        Assert.True(Tarv.SaveGame.Save(0));
+        town.Restart("Town");
+        town.Pass(3);
+        Assert.Equal((2, null), (Group.BattleSize, World.Current.Find("Guest")));
+        // The other one leads, whatever becomes of this one.
+        Assert.True(Group.IsLockedBattleMember(Group.Leader!));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void TheBookSaysHowHeFightsAndWhetherHeDoes()
+    {
+        using var town = StartWithHim();
+        Group.Inventory.AICollection.AddAIBehaviour((int)AIBehaviourID.Careful, 1, false, false, false);
+        Tarv.MenuScreens.Get((int)MenuScreenID.Fellows).Show();
+        town.Pass(0.7f);
+        // How he fights, not the swordsman but him, in his only place, the first scroll.
+        Press(town, Key.Return, Key.Down, Key.Return, Key.Return, Key.Return);
+        Assert.True(Friend.AI.IsAIBehaviourEquipped((int)AIBehaviourID.Careful));
+        Assert.True(Group.Inventory.AICollection.HasAIBehaviour((int)AIBehaviourID.Finisher, 1));
+        Press(town, Key.Escape);
+        Assert.Equal(MenuStatus.Opened, Tarv.MenuScreens.Get((int)MenuScreenID.Fellows).Status);
+        // He stays back.
+        Press(town, Key.Down, Key.Down, Key.Return, Key.Return);
+        Assert.Equal((2, 1), (Group.Size, Group.BattleSize));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void HeFightsOnTheMeadowAndLooksOnInTheYard()
+    {
+        using var game = StartWithHim();
+        Scenes.Load("Yard");
+        game.Pass(2);
+        Assert.Equal((2, 1), (Group.Size, Group.BattleSize));
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        Assert.Equal(2, Group.BattleSize);
+        var robber = Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.Highwayman);
+        Group.Leader!.SpawnedObject!.Transform.Position = robber.SpawnedObject!.Transform.Position + robber.SpawnedObject.Transform.Forward;
+        for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
+            game.Pass(0.1f);
+        Assert.True(Friend.SpawnedObject.IsAlive());
+        for (var i = 0; i < 300 && !Tarv.Control.CanInteract; i++)
+            Press(game, Key.Return);
+        Assert.False(Friend.SpawnedObject.IsAlive());
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+}
