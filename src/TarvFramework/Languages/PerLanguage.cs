@@ -15,6 +15,14 @@ public static class PerLanguage
 
     public static ChoiceLanguageContent[] Choice(string name) => Make(name, static name => new ChoiceLanguageContent(name));
 
+    /// <summary>A language for which nothing was stored keeps what it has.</summary>
+    internal static void Read(BaseData[] languages, DataObject?[] stored)
+    {
+        for (var i = 0; i < languages.Length && i < stored.Length; i++)
+            if (stored[i] is { } data)
+                languages[i].SetData(data);
+    }
+
     // Sections that load before the languages have one.
     private static T[] Make<T>(string text, Func<string, T> make)
     {

@@ -14,13 +14,9 @@ public class LanguageInfoButton : BaseData
     public LanguageInfoButton(string name) => button = PerLanguage.Info(name);
 
     /// <summary>Reads the languages' entries where older data held nothing else.</summary>
-    public void DataUpgrade(DataObject?[] languages)
-    {
-        for (var i = 0; i < button.Length && i < languages.Length; i++)
-            if (languages[i] is { } language)
-                button[i].SetData(language);
-    }
+    public void DataUpgrade(DataObject?[] languages) => PerLanguage.Read(button, languages);
 
+    /// <param name="key">Where older data held them.</param>
     public void DataUpgrade(DataObject data, string key) => DataUpgrade(data.GetFileArray(key) ?? []);
 
     public ChoiceContent GetChoiceContent()
@@ -43,12 +39,7 @@ public class LanguageContentButton : BaseData
     public LanguageContentButton(string name) => button = PerLanguage.Content(name);
 
     /// <summary>Reads the languages' entries where older data held nothing else.</summary>
-    public void DataUpgrade(DataObject?[] languages)
-    {
-        for (var i = 0; i < button.Length && i < languages.Length; i++)
-            if (languages[i] is { } language)
-                button[i].SetData(language);
-    }
+    public void DataUpgrade(DataObject?[] languages) => PerLanguage.Read(button, languages);
 
     public ChoiceContent GetChoiceContent()
     {

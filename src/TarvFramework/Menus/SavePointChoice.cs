@@ -36,7 +36,6 @@ public class SavePointChoice : BaseData, IChoice
 
     private readonly SaveBackground behind = new();
     private readonly List<int> actions = [];
-    private GUIBox? box;
     private Action current = Action.Cancel;
     private IEventStarter? starter;
 
@@ -61,7 +60,7 @@ public class SavePointChoice : BaseData, IChoice
             choices[^1]!.Active = Tarv.SaveGame.FileExists();
         }
         cancelButton.AddButton(null, choices, actions);
-        box = Tarv.GUIBoxes.Create(guiBoxID);
+        var box = Tarv.GUIBoxes.Create(guiBoxID);
         box.Content = new DialogueContent(message.Spoken(), useTitle ? title.Spoken() : "", [.. choices!], this);
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;
@@ -101,7 +100,6 @@ public class SavePointChoice : BaseData, IChoice
     public void Closed(GUIBox origin)
     {
         Tarv.GUI.FocusBlocked = false;
-        box = null;
         var told = starter.Alive();
         if (current == Action.Save)
             Tarv.SaveGameMenu.saveMenu.Show(this, closeAfterSave ? null : this, false, told);
