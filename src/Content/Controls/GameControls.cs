@@ -10,8 +10,6 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         section.cameraControl.type = CameraControlType.None;
         section.customControl.behaviours = [Camera("CameraRig"), Camera("TopDownBorderCamera")];
 
-        // Short enough for quick taps, long enough for a slow one to move once.
-        section.cursorTimeout = 0.18f;
         (section.menuControls.horizontalAxisID, section.menuControls.verticalAxisID) = ((int)InputKeyID.Across, (int)InputKeyID.Up);
 
         var interaction = section.interaction;

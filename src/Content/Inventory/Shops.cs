@@ -90,6 +90,6 @@ internal sealed class Amounts : SectionContent<QuantitySelectionsSettings>
         guiBoxID = (int)GUIBoxID.Amount, useTitle = true, title = PerLanguage.Text("%n"),
         topMessage = Words.Each(japanese, english, chinese), quantityMessage = Words.Each("%個／%m個", "% of %m", "%个／%m个"), bottomMessage = sum,
         type = QuantityInputType.BothButtons,
-        horizontal = new() { loop = true }, vertical = new() { change = 10, hideButtons = true },
+        horizontal = new() { loop = true, decrease = new("−") }, vertical = new() { change = 10, hideButtons = true },
     };
 }

@@ -209,8 +209,22 @@ public partial class ChoiceContent
 
     public void SetHeight(float height) => titleBounds.Height = buttonBounds.Height = height;
 
-    /// <summary>Makes the button as large as its text, which keeps the padding to the left and above already.</summary>
-    public void SetToContentSize(Vector4 padding) => buttonBounds.Size = contentLabel!.bounds.Size + new Vector2(padding.Z, padding.W);
+    /// <summary>Makes the button as large as its text, with a padding around it.</summary>
+    public void SetToContentSize(Vector4 padding)
+    {
+        // It was aligned in a wider area. What is left and above of it counts to its extent already.
+        contentLabel!.TrimLeft();
+        buttonBounds.Size = contentLabel.bounds.Size + new Vector2(padding.Z, padding.W);
+    }
+
+    /// <summary>Enlarges a button that is as large as its text, which stays in the middle.</summary>
+    internal void Enlarge(Vector2 size)
+    {
+        var room = (size - buttonBounds.Size) / 2;
+        contentLabel!.ChangePosition(room.X, room.Y);
+        contentImage.Position += room;
+        buttonBounds.Size = size;
+    }
 
     public void MoveX(float add)
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Halden;
 using TarvFramework.Tests.Gui;
 using Xunit;
@@ -108,6 +109,25 @@ public class QuantityTests
         Assert.Equal(13, data.quantity);
         Press(Key.Return);
         Assert.Equal([13], owner.Heard);
+    }
+
+    /// <summary>However the box's buttons are aligned otherwise.</summary>
+    [Theory]
+    [InlineData(TextAlignment.Left)]
+    [InlineData(TextAlignment.Right)]
+    public void TheSignsStandInTheMiddleOfTheirButtons(TextAlignment alignment)
+    {
+        using var world = Start(GUISystemType.NewUI);
+        var looks = Tarv.GUIBoxes.Get(0).buttonSettings;
+        (looks.alignment, looks.padding) = (alignment, new(30, 5, 30, 5));
+        new QuantitySelection().Show(Offer(5));
+        Pass();
+        var buttons = world.FindAll<CanvasButton>().FindAll(button => button.WorldObject.Name.StartsWith("Horizontal"));
+        Assert.Equal(2, buttons.Count);
+        foreach (var button in buttons)
+            Assert.InRange((Middle(button) - Middle(button.WorldObject.AllInChildren<CanvasText>()[0])).Length(), 0, 1);
+
+        static Vector3 Middle(Component shown) => shown.WorldObject.Get<RectLayout>()! is var layout ? layout.Transform.PointToWorld(new(layout.Rect.Center, 0)) : default;
     }
 
     [Fact]

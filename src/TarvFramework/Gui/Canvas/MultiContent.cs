@@ -57,6 +57,20 @@ public class MultiContent
         }
     }
 
+    /// <summary>Takes away the room that the alignment has left before the text.</summary>
+    internal void TrimLeft()
+    {
+        var left = float.PositiveInfinity;
+        foreach (var piece in label)
+            if (piece.bounds.Width > 0)
+                left = MathF.Min(left, piece.bounds.X);
+        var room = left - bounds.X;
+        if (!float.IsFinite(room))
+            return;
+        ChangePosition(-room, 0);
+        bounds.Width -= room;
+    }
+
     /// <summary>Moves the labels, which were laid out from the corner of a cell, to a place in it.</summary>
     internal void Place(Vector2 position, TextAnchor anchor, Rect cell, TextAnchor relativeTo)
     {

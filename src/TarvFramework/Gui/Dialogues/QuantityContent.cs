@@ -215,6 +215,8 @@ public class QuantityContent : GUIBoxContent
                 button.SetToContentSize(looks.padding);
                 button.CheckBiggestContent(ref size);
             }
+            foreach (var button in buttons)
+                button.Enlarge(size);
             return Size = size;
         }
 
