@@ -26,6 +26,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         var save = section.saveMenu;
         save.guiBoxID = save.qGuiBoxID = (int)GUIBoxID.Choice;
         save.iGuiBoxID = (int)GUIBoxID.Information;
+        save.oneBox = true;
         save.message = Words.Each("どこにしるす？", "Where shall it be noted?", "记在哪里？");
         save.cancelButton = Back("やめる", "Not now", "算了");
         save.qMessage = Words.Each("%番にしるす？", "Note it down as number %?", "记为第%号？");
@@ -34,6 +35,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
 
         var load = section.loadMenu;
         load.guiBoxID = load.qGuiBoxID = (int)GUIBoxID.Choice;
+        load.oneBox = true;
         load.message = Words.Each("どの旅に戻る？", "Which journey shall go on?", "回到哪段旅程？");
         load.cancelButton = Back("やめる", "Not now", "算了");
         load.qMessage = Words.Each("%番の旅に戻る？", "Return to number %? What has happened since is lost.", "回到第%号？之后的一切都会失去。");
