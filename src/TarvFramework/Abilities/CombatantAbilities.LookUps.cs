@@ -155,6 +155,15 @@ public partial class CombatantAbilities
     /// <summary>It can use the ability at that level; a passive one it can't.</summary>
     public bool Has(AbilityShortcut shortcut) => FindOwn(shortcut) != null;
 
+    /// <summary>This very ability is still among all that its menus list.</summary>
+    public bool Holds(AbilityShortcut ability)
+    {
+        foreach (var (held, _) in From(attacks: true, counters: true, ofClass: true, active: true, passives: true))
+            if (held == ability)
+                return true;
+        return false;
+    }
+
     public bool Has(int id, int level) => Find(both, id, level) != null || Find(passive, id, level) != null;
 
     /// <summary>This very object was learned.</summary>

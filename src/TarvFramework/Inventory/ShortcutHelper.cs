@@ -15,6 +15,14 @@ public static class ShortcutHelper
     public static bool IsInventoryShortcut(IShortcut? shortcut) =>
         shortcut is IInventoryShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut;
 
+    /// <summary>What the player chose from somebody's things is still his: an event may have taken it meanwhile.</summary>
+    public static bool IsHeldBy(IShortcut shortcut, Combatant owner) => shortcut switch
+    {
+        AbilityShortcut ability => owner.Abilities.Holds(ability),
+        ItemShortcut or EquipShortcut => owner.Inventory.Has(shortcut, 1),
+        _ => true,
+    };
+
     /// <summary>Its definition still exists.</summary>
     public static bool CheckValidID(IShortcut? shortcut) => shortcut switch
     {

@@ -80,16 +80,12 @@ public class CombatantSelection : BaseIndexData, IChoice
         if (onlyAvailable)
             targets = shortcut.GetPossibleTargets(user, targets);
         if (targets.Count > 0)
-            Ask(new(targets, chosen => _ = IsStillHis(shortcut, user) && shortcut.Use(user, chosen, useAction))
+            Ask(new(targets, chosen => _ = ShortcutHelper.IsHeldBy(shortcut, user) && shortcut.Use(user, chosen, useAction))
             {
                 Asker = origin, Subject = About(shortcut), IsWholeGroup = shortcut.GroupTarget(),
                 IsActive = target => onlyAvailable || shortcut.CanTarget(user, target),
             });
     }
-
-    /// <summary>An event may have taken an ability while the player chose. Stacks look into the inventory themselves.</summary>
-    private static bool IsStillHis(IShortcut shortcut, Combatant user) =>
-        shortcut is not AbilityShortcut ability || user.Abilities.Has(ability) || user.Abilities.GetClassAbility()?.ID == ability.ID;
 
     /// <summary>To whom the screen's user shall give something.</summary>
     public void ShowGive(IShortcut shortcut, BaseMenuPart origin, QuantityCall? giveCall)

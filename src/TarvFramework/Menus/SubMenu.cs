@@ -160,7 +160,7 @@ public class SubMenuItem : BaseData
             SubMenuAction.LevelUp => user != null && shortcut switch
             {
                 AbilityShortcut ability => ability.CanLevelUpSpend(user),
-                EquipShortcut piece => user.Inventory.Has(piece, 1) && piece.CanLevelUpSpend(user),
+                EquipShortcut piece => piece.CanLevelUpSpend(user),
                 _ => false,
             },
             SubMenuAction.AssignShortcut => shortcut is AbilityShortcut or ItemShortcut or EquipShortcut or MoneyShortcut,
@@ -173,7 +173,7 @@ public class SubMenuItem : BaseData
     /// <returns>It is done; else the player is back in the list, or a dialogue has taken over.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu, bool useAction)
     {
-        if (parent.Screen?.Combatant is not { } user || !CanUse(shortcut, parent))
+        if (parent.Screen?.Combatant is not { } user || !ShortcutHelper.IsHeldBy(shortcut, user) || !CanUse(shortcut, parent))
             return false;
         switch (type)
         {

@@ -48,7 +48,7 @@ public class AbilityTreeMenuTests
     private static (int Level, int Points) Owned => (Hero.Abilities.GetLearned(1)?.Level ?? 0, Hero.Status[Experience].GetValue());
 
     [Fact]
-    public void WhatIsAskedForIsLearnedOnlyWhileItCanBePaid()
+    public void WhatIsAskedForIsLearnedOnlyWhileItIsThereAndCanBePaid()
     {
         using var menu = Open(part =>
         {
@@ -62,6 +62,12 @@ public class AbilityTreeMenuTests
         menu.Click("Question", "Learn");
         Assert.Equal((0, 5), Owned);
         Hero.Status[Experience].InitValue(25);
+        menu.Click("Abilities", "Cut");
+        Hero.Abilities.ForgetTree(Sword, false);
+        menu.Click("Question", "Learn");
+        Assert.Equal((0, 25), Owned);
+        Hero.Abilities.LearnTree(Sword, false);
+        PlayedMenu.Pass();
         Hero.Abilities.Learn(1, 1, false, false);
         PlayedMenu.Pass();
         menu.Click("Abilities", "Cut");

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -129,10 +130,10 @@ public class AbilityTreeMenuPart : TypedMenuPart
         _ => false,
     };
 
-    /// <summary>Learns the ability, or its next level. The means may have gone since the player was asked.</summary>
+    /// <summary>Learns the ability, or its next level. The means or the tree may have gone since the player was asked.</summary>
     private void Buy(IShortcut entry, Combatant user)
     {
-        if (!CanBuy(entry, user))
+        if (!leaves.Lists(entry) || !CanBuy(entry, user))
             return;
         if (entry is AbilityLeafShortcut leaf)
             leaf.Setting.Learn(user);
@@ -150,6 +151,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
             new(part.guiBoxID2, part.useTitle ? part.title : null, part.headerTexts.GetContent(), part.backButton, part.contentLayout, part.contentSorter);
 
         public override bool ClosesUnfocused => true;
+
+        public bool Lists(IShortcut entry) => Entries.Any(entry.IsEqual);
 
         /// <summary>Where nobody sees the trees, their abilities come in the settings' own order.</summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
