@@ -15,7 +15,7 @@ internal sealed class Press(TextureStore textures) : IDisposable
     ];
     private readonly uint grain = Paper.MakeGrain();
 
-    public void Print(Surface picture, LookProfile? look, bool smooth, int width, int height, FullScreen screen)
+    public void Print(Sheet picture, LookProfile? look, bool smooth, int width, int height, FullScreen screen)
     {
         Rlgl.Viewport(0, 0, width, height);
         var paper = papers[(smooth ? 1 : 0) + (look.IsAlive() ? 2 : 0)];

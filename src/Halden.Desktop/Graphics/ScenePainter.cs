@@ -23,6 +23,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly Skinner skinner = new();
     private readonly ShadowMap shadows = new();
     private readonly SurfacePainter surfaces;
+    private readonly LightPainter light = new();
     private readonly QuadPainter quads;
     private readonly Press press;
     private readonly Shading ink = new("ink.vert", "ink.frag"), fadingInk = new("ink.vert", "ink.frag", "#define FADING");
@@ -31,7 +32,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly FullScreen fullScreen = new();
     private readonly List<SceneItem> items = [];
     private readonly Atmosphere plain = new();
-    private Surface? picture;
+    private Sheet? picture;
     private Matrix4x4 toClip;
 
     /// <summary>The faces that OpenGL calls front: a clockwise front is a back to it, except in mirrored pictures.</summary>
@@ -58,7 +59,7 @@ internal sealed class ScenePainter : IDisposable
         {
             if (view.Target.IsAlive())
             {
-                Draw(view, textures.GetSurface(view.Target), view.Area, quality, time);
+                Draw(view, textures.GetSheet(view.Target), view.Area, quality, time);
                 continue;
             }
             var target = Picture((int)(width * scale), (int)(height * scale), isFirst);
@@ -75,18 +76,18 @@ internal sealed class ScenePainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var part in (IDisposable[])[ink, fadingInk, sky, projector, shadows, surfaces, quads, press, meshes, fullScreen])
+        foreach (var part in (IDisposable[])[ink, fadingInk, sky, projector, shadows, surfaces, light, quads, press, meshes, fullScreen])
             part.Dispose();
         picture?.Dispose();
     }
 
-    private Surface Picture(int width, int height, bool isFirst)
+    private Sheet Picture(int width, int height, bool isFirst)
     {
         (width, height) = (Math.Max(1, width), Math.Max(1, height));
         if (picture?.Width != width || picture.Height != height)
         {
             picture?.Dispose();
-            picture = new Surface(width, height, hasDepth: true);
+            picture = new Sheet(width, height);
         }
         if (isFirst)
         {
@@ -97,7 +98,7 @@ internal sealed class ScenePainter : IDisposable
         return picture;
     }
 
-    private void Draw(CameraView view, Surface target, Rect area, Quality quality, float time)
+    private void Draw(CameraView view, Sheet target, Rect area, Quality quality, float time)
     {
         var look = view.Atmosphere.Alive() ?? plain;
         Collect(view);
@@ -107,16 +108,23 @@ internal sealed class ScenePainter : IDisposable
         // Target textures hold their top row first, like all pictures: they are drawn standing on their head.
         toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
         (farSide, nearSide) = view.Target.IsAlive() ? (CullBack, CullFront) : (CullFront, CullBack);
-        target.Begin();
-        BeginArea(view, target, area, look);
+        BeginFlats(view, target, area);
         Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(farSide);
-        surfaces.Draw(items, view, look, sun, shadows, quality.SoftShadows, toClip, time);
+        surfaces.Draw(items, view, look, sun, toClip, time);
         if (quality.InkReach > 0)
-            DrawInk(view, quality, look, target, time);
+            DrawInk(view, quality, target, time);
         Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        target.BeginLight();
+        if (view.Clear == ClearMode.Color)
+            Clear(view.Background);
+        light.Draw(target, look, sun, shadows, quality.SoftShadows, toClip, fullScreen);
+        target.Begin();
+        Rlgl.EnableDepthTest();
         if (view.Clear == ClearMode.Sky)
             DrawSky(view, look, time);
         Rlgl.EnableColorBlend();
@@ -170,26 +178,30 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>Clears as much of the camera's part as it asks for.</summary>
-    private static void BeginArea(CameraView view, Surface target, Rect area, Atmosphere look)
+    private static void BeginFlats(CameraView view, Sheet target, Rect area)
     {
         var (x, y) = ((int)MathF.Round(area.X), (int)MathF.Round(target.Height - area.YMax));
         var (width, height) = ((int)MathF.Round(area.Width), (int)MathF.Round(area.Height));
+        target.BeginFlats();
         Rlgl.Viewport(x, y, width, height);
+        Rlgl.Scissor(x, y, width, height);
         Rlgl.EnableDepthMask();
         if (view.Clear == ClearMode.Nothing)
-            return;
-        var color = view.Clear == ClearMode.Sky ? look.mist.ToRgba() : view.Background.ToRgba();
-        var clearsColor = view.Clear != ClearMode.Depth;
+            Rlgl.DisableDepthMask();
+        Clear(Color.Clear);
+        Rlgl.EnableDepthMask();
+    }
+
+    private static void Clear(Color color)
+    {
+        var rgba = color.ToRgba();
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(x, y, width, height);
-        Rlgl.ColorMask(clearsColor, clearsColor, clearsColor, clearsColor);
-        Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24));
+        Rlgl.ClearColor((byte)rgba, (byte)(rgba >> 8), (byte)(rgba >> 16), (byte)(rgba >> 24));
         Rlgl.ClearScreenBuffers();
-        Rlgl.ColorMask(true, true, true, true);
         Rlgl.DisableScissorTest();
     }
 
-    private void DrawInk(CameraView view, Quality quality, Atmosphere look, Surface target, float time)
+    private void DrawInk(CameraView view, Quality quality, Sheet target, float time)
     {
         Rlgl.SetCullFace(nearSide);
         Shading? shading = null;
@@ -204,7 +216,6 @@ internal sealed class ScenePainter : IDisposable
                 shading.Set("pixel", new Vector2(2f / target.Width, 2f / target.Height));
                 shading.Set("width", InkWidth * view.Projection.M22 * target.Height / 2);
                 shading.Set("ink", inkColor);
-                SurfacePainter.SetMist(shading, look);
             }
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
             shading.Set("tint", material.MainColor);

@@ -15,23 +15,25 @@ internal sealed class ShadowMap : IDisposable
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
 
     private readonly Shading whole = new("shadow.vert", "shadow.frag"), fading = new("shadow.vert", "shadow.frag", "#define FADING");
-    private Surface? surface;
+    private DepthFrame? surface;
 
     /// <summary>None while nothing casts shadows.</summary>
     public uint Texture { get; private set; }
 
+    public int Size => surface?.Size ?? 0;
+
     /// <summary>From the world to a place in the map and a depth, all from 0 to 1.</summary>
-    public Matrix4x4 FromWorld { get; private set; }
+    public Matrix4x4 FromWorld { get; private set; } = Matrix4x4.Identity;
 
     public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time)
     {
         Texture = 0;
         if (size == 0 || !sun.CastsShadow)
             return;
-        if (surface?.Width != size)
+        if (surface?.Size != size)
         {
             surface?.Dispose();
-            surface = new Surface(size, size, hasDepth: true, hasColor: false);
+            surface = new DepthFrame(size);
         }
         Texture = surface.Depth;
         var toClip = Place(view, sun.Direction, size);
@@ -84,4 +86,32 @@ internal sealed class ShadowMap : IDisposable
         Matrix4x4.Invert(Maths.Compose(Vector3.Transform(inLight, rotation), rotation, Vector3.One), out var toLight);
         return toLight * Matrix4x4.CreateScale(1 / Room, 1 / Room, 1 / Depth);
     }
+}
+
+/// <summary>Somewhere to draw nothing but depths.</summary>
+internal sealed class DepthFrame : IDisposable
+{
+    private readonly uint frame = Rlgl.LoadFramebuffer();
+
+    public DepthFrame(int size)
+    {
+        Size = size;
+        Depth = Rlgl.LoadTextureDepth(size, size, false);
+        Rlgl.FramebufferAttach(frame, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        if (!Rlgl.FramebufferComplete(frame))
+            EngineLog.Error($"The graphics driver can't draw shadows of {size} × {size}.");
+        Rlgl.DisableFramebuffer();
+    }
+
+    public int Size { get; }
+    public uint Depth { get; }
+
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, Size, Size);
+    }
+
+    /// <summary>Raylib frees the depth together with the frame that it hangs on.</summary>
+    public void Dispose() => Rlgl.UnloadFramebuffer(frame);
 }

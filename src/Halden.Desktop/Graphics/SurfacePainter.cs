@@ -9,25 +9,20 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 {
     private const int MostLamps = 8;
 
-    /// <summary>Most surfaces have neither picture nor lamp nor rim nor fade, and a shader that knows nothing of these.</summary>
-    private readonly Shading[] simple = [Make(""), Make("#define SOFT")];
-    private readonly Shading[] rich = [Make("#define RICH"), Make("#define RICH\n#define SOFT")];
+    /// <summary>Most surfaces have neither picture nor lamp nor rim nor glow nor fade, and a shader that knows nothing of these.</summary>
+    private readonly Shading simple = new("surface.vert", "surface.frag"), rich = new("surface.vert", "surface.frag", "#define RICH");
 
-    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool soft, in Matrix4x4 toClip, float time)
+    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, float time)
     {
         for (var isRich = false; ; isRich = true)
         {
-            var shading = (isRich ? rich : simple)[soft ? 1 : 0];
+            var shading = isRich ? rich : simple;
             shading.Use();
-            var started = false;
             foreach (var item in items)
             {
                 if (!item.Draw.IsSeen || IsRich(view, item.Draw) != isRich)
                     continue;
-                if (!started)
-                    SetScene(shading, look, shadows);
-                started = true;
-                SetItem(shading, item.Draw, sun, toClip, shadows);
+                SetItem(shading, item.Draw, look, sun, toClip);
                 SetWind(shading, item.Draw, time);
                 if (isRich)
                     SetRich(shading, view, item.Draw);
@@ -50,15 +45,14 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 
     public void Dispose()
     {
-        foreach (var shading in (Shading[])[.. simple, .. rich])
-            shading.Dispose();
+        simple.Dispose();
+        rich.Dispose();
     }
-
-    private static Shading Make(string options) => new("surface.vert", "surface.frag", options);
 
     private static bool IsRich(CameraView view, in MeshDraw draw)
     {
-        if (draw.Material.MainTexture.IsAlive() || draw.Material.MainColor.A < 1 || draw.Material.GetFloat("_RimLight") > 0)
+        var material = draw.Material;
+        if (material.MainTexture.IsAlive() || material.MainColor.A < 1 || material.GetFloat("_RimLight") > 0 || material.IsOn("_EMISSION"))
             return true;
         foreach (var light in view.Lights)
             if (light.Kind != LightKind.Sun && light.Layers.Has(draw.Layer) && (draw.FirstBone >= 0
@@ -67,24 +61,15 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         return false;
     }
 
-    private void SetScene(Shading shading, Atmosphere look, ShadowMap shadows)
+    private static void SetItem(Shading shading, in MeshDraw draw, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip)
     {
-        shading.Set("shadowMap", 1, shadows.Texture == 0 ? textures.White : shadows.Texture);
-        shading.Set("hasShadows", shadows.Texture == 0 ? 0 : 1);
-        shading.Set("shade", look.shade);
-        SetMist(shading, look);
-    }
-
-    private void SetItem(Shading shading, in MeshDraw draw, in LightDraw sun, in Matrix4x4 toClip, ShadowMap shadows)
-    {
-        var material = draw.Material;
-        shading.Set("tint", material.MainColor);
-        shading.Set("glow", !material.IsOn("_EMISSION") ? default
-            : material.Has("_EmissionColor") ? material.GetColor("_EmissionColor") : new Color(0.25f, 0.2f, 0.1f));
-        shading.Set("lit", material.Shading == "Flat" ? 0 : 1);
-        shading.Set("sunColor", sun.Layers.Has(draw.Layer) ? sun.Color : Color.Black);
+        var (isLit, isSunny) = (draw.Material.Shading != "Flat", sun.Layers.Has(draw.Layer));
+        shading.Set("tint", draw.Material.MainColor);
+        shading.Set("shade", isLit ? look.shade : Color.White);
+        shading.Set("sunColor", !isLit ? Color.White : isSunny ? sun.Color : look.shade);
+        shading.Set("sunShare", isLit && isSunny ? 1f : 0);
+        shading.Set("fire", isLit ? new Vector3(1.12f, 1, 0.82f) : Vector3.One);
         shading.Set("toClip", draw.LocalToWorld * toClip);
-        shading.Set("toShadow", draw.LocalToWorld * shadows.FromWorld);
         Matrix4x4.Invert(draw.LocalToWorld, out var back);
         shading.Set("sunFromHere", Maths.Normalize(Vector3.TransformNormal(-sun.Direction, back)));
     }
@@ -94,6 +79,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         var material = draw.Material;
         shading.Set("eye", view.Position);
         shading.Set("place", draw.LocalToWorld);
+        shading.Set("glow", !material.IsOn("_EMISSION") ? default
+            : material.Has("_EmissionColor") ? material.GetColor("_EmissionColor") : new Color(0.25f, 0.2f, 0.1f));
         shading.Set("picture", 0, textures.Get(material.MainTexture));
         shading.Set("rim", material.GetFloat("_RimLight") * material.GetFloat("_RimLight_Power"));
         SetLamps(shading, view, draw.Layer);

@@ -25,7 +25,7 @@ internal sealed unsafe class TextureStore : IDisposable
         public uint Id;
         public int Version, Width, Height;
         public bool Clamp;
-        public Surface? Surface;
+        public Sheet? Sheet;
     }
 
     /// <summary>A single white pixel, for what has no picture.</summary>
@@ -40,7 +40,7 @@ internal sealed unsafe class TextureStore : IDisposable
             return White;
         var entry = Find(texture);
         if (texture is TargetTexture target)
-            return target.IsCreated && entry.Surface != null ? entry.Surface.Picture : Clear;
+            return target.IsCreated && entry.Sheet != null ? entry.Sheet.Picture : Clear;
         if (entry.Version != texture.Version)
             Upload(texture, entry);
         if (entry.Clamp != texture.Clamp)
@@ -48,13 +48,8 @@ internal sealed unsafe class TextureStore : IDisposable
         return entry.Id == 0 ? White : entry.Id;
     }
 
-    /// <summary>The surface behind a target texture, made when a camera first draws into it.</summary>
-    public Surface GetSurface(TargetTexture target)
-    {
-        var entry = Find(target);
-        entry.Surface ??= new Surface(target.Width, target.Height, target.Description.DepthBits > 0);
-        return entry.Surface;
-    }
+    /// <summary>The sheet behind a target texture, made when a camera first draws into it.</summary>
+    public Sheet GetSheet(TargetTexture target) => Find(target).Sheet ??= new Sheet(target.Width, target.Height);
 
     /// <summary>Frees what belongs to pictures that have ended, were released or that nobody refers to any more.</summary>
     public void Sweep()
@@ -152,56 +147,8 @@ internal sealed unsafe class TextureStore : IDisposable
 
     private static void Free(Entry entry)
     {
-        entry.Surface?.Dispose();
+        entry.Sheet?.Dispose();
         if (entry.Id != 0)
             Rlgl.UnloadTexture(entry.Id);
-    }
-}
-
-/// <summary>Somewhere to draw besides the window: a picture, a depth, or both.</summary>
-internal sealed unsafe class Surface : IDisposable
-{
-    private readonly uint frame;
-
-    public Surface(int width, int height, bool hasDepth, bool hasColor = true)
-    {
-        (Width, Height) = (width, height);
-        frame = Rlgl.LoadFramebuffer();
-        if (hasColor)
-        {
-            Picture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-            Rlgl.TextureParameters(Picture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(Picture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(Picture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-            Rlgl.TextureParameters(Picture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-            Rlgl.FramebufferAttach(frame, Picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        }
-        if (hasDepth)
-        {
-            Depth = Rlgl.LoadTextureDepth(width, height, false);
-            Rlgl.FramebufferAttach(frame, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        }
-        if (!Rlgl.FramebufferComplete(frame))
-            EngineLog.Error($"The graphics driver can't draw into a picture of {width} × {height}.");
-        Rlgl.DisableFramebuffer();
-    }
-
-    public int Width { get; }
-    public int Height { get; }
-    public uint Picture { get; }
-    public uint Depth { get; }
-
-    public void Begin()
-    {
-        Rlgl.EnableFramebuffer(frame);
-        Rlgl.Viewport(0, 0, Width, Height);
-    }
-
-    public void Dispose()
-    {
-        // Raylib frees the depth together with the frame that it hangs on.
-        Rlgl.UnloadFramebuffer(frame);
-        if (Picture != 0)
-            Rlgl.UnloadTexture(Picture);
     }
 }

@@ -10,7 +10,6 @@ uniform float strength;  // less than 1 where outlines are about to end
 
 uniform vec4 ink, tint;
 
-out float depth;
 out vec3 line;
 
 void main()
@@ -28,5 +27,4 @@ void main()
     at.xy += away * pixel * wide * at.w;
     at.z += 0.0006 * at.w;
     gl_Position = at;
-    depth = at.w;
 }

@@ -1,14 +1,14 @@
-// Solid surfaces: flat colour in light and shade, like two printing blocks.
+// Solid surfaces in flat colours, for light.frag to lay the light over.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 normal;
 layout(location = 3) in vec4 color;
 
-uniform mat4 toClip, toShadow;
+uniform mat4 toClip;
 uniform vec3 sunFromHere;
+uniform vec4 tint;
 
-out vec3 surfaceColor, shadowAt;
-out vec2 facing;   // how much to the sun, or 2 and more for what gives light itself; depth
+out vec4 surface;   // its colour, and how much it faces the sun: 2 and more for what gives light itself
 
 #ifdef RICH
 uniform mat4 place;
@@ -26,10 +26,8 @@ void main()
 {
     vec4 at = vec4(swayed(position), 1);
     gl_Position = at * toClip;
-    shadowAt = (at * toShadow).xyz;
-    surfaceColor = color.rgb;
     // Lanterns and lit windows are known by the width of their outline.
-    facing = vec2(abs(color.a - 0.25) < 0.01 ? 2.0 : dot(normal.xyz, sunFromHere), gl_Position.w);
+    surface = vec4(color.rgb * tint.rgb, abs(color.a - 0.25) < 0.01 ? 2.0 : dot(normal.xyz, sunFromHere));
 #ifdef RICH
     surfaceUv = uv;
     vec3 inWorld = (at * place).xyz, up = normalize(normal.xyz * mat3(place));

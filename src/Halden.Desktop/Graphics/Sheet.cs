@@ -1,0 +1,65 @@
+using System;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>
+/// Where the picture of a camera comes about in three steps: flat colours with their depth, the light over them, and then
+/// whatever shows through.
+/// </summary>
+internal sealed unsafe class Sheet : IDisposable
+{
+    private readonly uint flatFrame = Rlgl.LoadFramebuffer(), lightFrame = Rlgl.LoadFramebuffer(), frame = Rlgl.LoadFramebuffer();
+
+    public Sheet(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        (Flats, Picture, Depth) = (Load(width, height), Load(width, height), Rlgl.LoadTextureDepth(width, height, false));
+        Attach(flatFrame, Flats, Depth);
+        // While the light reads the depth, nothing may be about to change it.
+        Attach(lightFrame, Picture, 0);
+        Attach(frame, Picture, Depth);
+        Rlgl.DisableFramebuffer();
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Colours in the sun; their alpha is what a shadow takes of them, and 0 where nothing stands.</summary>
+    public uint Flats { get; }
+    public uint Depth { get; }
+    public uint Picture { get; }
+
+    public void BeginFlats() => Rlgl.EnableFramebuffer(flatFrame);
+    public void BeginLight() => Rlgl.EnableFramebuffer(lightFrame);
+    public void Begin() => Rlgl.EnableFramebuffer(frame);
+
+    public void Dispose()
+    {
+        // Raylib frees a depth together with the frame that it hangs on.
+        Rlgl.FramebufferAttach(flatFrame, 0, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        foreach (var used in (uint[])[flatFrame, lightFrame, frame])
+            Rlgl.UnloadFramebuffer(used);
+        Rlgl.UnloadTexture(Flats);
+        Rlgl.UnloadTexture(Picture);
+    }
+
+    private static uint Load(int width, int height)
+    {
+        var picture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        return picture;
+    }
+
+    private void Attach(uint to, uint picture, uint depth)
+    {
+        Rlgl.FramebufferAttach(to, picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (depth != 0)
+            Rlgl.FramebufferAttach(to, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        if (!Rlgl.FramebufferComplete(to))
+            EngineLog.Error($"The graphics driver can't draw into a picture of {Width} × {Height}.");
+    }
+}
