@@ -235,6 +235,9 @@ public static class GameVariables
     /// <summary>The player is where nobody fights, and has his sword in its sheath.</summary>
     public const string Walks = "walks";
 
+    /// <summary>After a night at the inn, and with it the way to the south is open.</summary>
+    public const string RiverFell = "river fell";
+
     /// <summary>The blow that an opponent struck last, by its event's name: who loses is told what to do against it.</summary>
     public const string LastBlow = "last blow";
 }

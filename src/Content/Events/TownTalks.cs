@@ -31,9 +31,9 @@ internal sealed class MerchantTalk : Talk
             "Up the street, through the wooden gate on the left. There is a practice yard.",
             "沿街往前，穿过左手边的木门，就是练武场。")),
         Says(11, Texts(
-            "山の寺さ。近ごろ、帰ってきた者はいないがね。",
-            "The temple on the mountain. Lately nobody has come back from it.",
-            "山上的寺。不过近来没人回来过。")),
+            "原の向こうに関所、その先は山の寺さ。近ごろ、帰ってきた者はいないがね。",
+            "The meadow, then the barrier, then the temple on the mountain. Lately nobody has come back from it.",
+            "过了北原是关卡，再往前就是山寺。不过近来没人回来过。")),
         LookBack(),
         Mark(Places.Yard, new(0.2f, 0, 34.9f), 10),
         Note(LogTextID.Yard, 5),
@@ -57,11 +57,14 @@ internal sealed class InnkeeperTalk : Talk
             Answer(9, Texts("何か手伝えるか。", "Can I help you with anything?", "有什么要帮忙的吗？")),
             Answer(6, Texts("先を急ぐ。", "I must go on.", "我还要赶路。"))),
         new FadeScreenStep { color = new() { time = 0.8f }, wait = true, next = 3 },
-        new RegenerateStep { usedObject = new(Guest), wholeGroup = true, next = 4 },
+        new RegenerateStep { usedObject = new(Guest), wholeGroup = true, next = 22 },
         new WaitStep { time = new(0.6f), next = 5 },
         new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = 7 },
         Says(8, Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。")),
-        Says(8, Texts("一日お休みでしたね。もう夕方です。", "You slept the whole day. It is evening again.", "您睡了一整天，又到傍晚了。")),
+        Says(8, Texts(
+            "一日お休みでしたね。もう夕方です。川の水も引いて、渡し舟が出ていますよ。",
+            "You slept the whole day. It is evening again, and the river has fallen: the ferry runs.",
+            "您睡了一整天，又到傍晚了。河水退了，渡船也开了。")),
         LookBack(),
         .. Errand(9, end: 8, paid: 18, QuestID.Mugwort, QuestTaskID.PickMugwort,
             Texts("では、よもぎを三株。道ばたに生えています。草餅をつくりたいのです。",
@@ -80,6 +83,7 @@ internal sealed class InnkeeperTalk : Talk
         Give(ItemID.MugwortCake, 20),
         Note(LogTextID.Inn, 21),
         new LearnRecipeStep { usedObject = new(Guest), recipeID = (int)RecipeID.MugwortCake, next = 8 },
+        Remember(GameVariables.RiverFell, 4),
     ];
 }
 
@@ -188,37 +192,5 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
         step = InOrder(
             new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },
             new LearnLogTextStep { id = (int)LogTextID.SetOut }),
-    };
-}
-
-/// <summary>Nobody leaves to the south while the river is up: he reads why, and turns round.</summary>
-internal sealed class SouthGate : EventContent<TarvGameEvent>
-{
-    private const int Gate = 0, Guest = 1;
-
-    protected override string Name => "south-gate";
-
-    protected override BaseEvent Make() => new GameEvent
-    {
-        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, clearBlocks = true,
-        actor = [new(ActorType.Object), new(ActorType.Player)], startIndex = 0,
-        step = InOrder(
-            new ShowDialogueStep
-            {
-                dialogue = new()
-                {
-                    guiBoxID = (int)GUIBoxID.Speech,
-                    message = Texts(
-                        "「川留め。水が引くまで、渡し舟は出さず。」　立て札の墨はまだ新しい。",
-                        "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh.",
-                        "“河水暴涨，水退之前渡船停开。”告示牌上的墨迹还没干。"),
-                },
-            },
-            new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
-            new ChangePositionStep
-            {
-                moveObject = new(Guest), position = new(new(0, 0, -4.2f)), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.2f,
-                stopAtTarget = true, secureMove = true, wait = true,
-            }),
     };
 }

@@ -1,7 +1,7 @@
 using System;
 using Halden;
 
-/// <summary>Leads from a stage to the stage select and from there to the title by Escape. It outlives the scenes.</summary>
+/// <summary>Leads from a stage to the stage select, or back to the road from which the player came, and from the stage select to the title by Escape. It outlives the scenes.</summary>
 public class BackKey : Script
 {
     protected override void EveryFrame()
@@ -11,7 +11,9 @@ public class BackKey : Script
         GameData.StopTime(false);
         var scene = Scenes.Active.Name;
         EngineLog.Message(scene);
-        if (scene.StartsWith("level", StringComparison.Ordinal))
+        if (scene.StartsWith("level", StringComparison.Ordinal) && Road.IsInterrupted)
+            Road.GoOn();
+        else if (scene.StartsWith("level", StringComparison.Ordinal))
             Scenes.Load("LevelMenu");
         else if (scene == "LevelMenu")
             Scenes.Load("MainMenu");

@@ -1,4 +1,5 @@
 using Halden;
+using TarvFramework;
 
 /// <summary>A screen that comes out of the dark and leaves into it.</summary>
 public abstract class FadingScreen : Script
@@ -27,6 +28,9 @@ public abstract class FadingScreen : Script
             EngineLog.Error($"There is no scene \"{sceneName}\".");
             return;
         }
+        // What lies above the dark goes at once.
+        if (Tarv.Initialized)
+            new Held(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this).Raise();
         mask.WorldObject.Active = true;
         mask.Color = Color.Black.WithAlpha(0);
         Tweens.Value(WorldObject, 0, 1, 1, OnUpdateTween, realTime: true).Then(() => fadeInOver(sceneName));

@@ -10,6 +10,9 @@ public partial class MainScript
     {
         switch (button.Name)
         {
+            case "btnLevel" or "btnTitle" or "btnNext" when Road.IsInterrupted:
+                Road.GoOn();
+                break;
             case "btnLevel" or "btnTitle" or "btnNext":
                 fadeIn("LevelMenu");
                 break;

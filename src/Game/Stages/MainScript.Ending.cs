@@ -9,6 +9,8 @@ public partial class MainScript
     /// </summary>
     private bool isCleared;
 
+    private static string WayOut => Road.IsInterrupted ? "btnRoad" : "btnTitle";
+
     private static int Gains => Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
 
     /// <summary>The stage is cleared; only the first call counts.</summary>
@@ -17,6 +19,8 @@ public partial class MainScript
         if (isCleared || Data.isFail)
             return;
         isCleared = true;
+        // The road knows by this where it leads next.
+        Variables.Set($"won {Scenes.Active.Name}", true);
         Data.lockGame(true, false);
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
@@ -48,7 +52,8 @@ public partial class MainScript
         Data.isWin = true;
         SlideIn(panelWin);
         panel.ShowText("wintitle", "wintitle");
-        panel.ShowText("btnTitle", "btnTitle");
+        panel.ShowText("btnTitle", WayOut);
+        panel.ShowText("btnNext", Road.IsInterrupted ? WayOut : "btnNext");
 
         var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
@@ -116,7 +121,7 @@ public partial class MainScript
         panel.ShowText("failTitle", "failtitle");
         // Who loses wants to know why.
         panel.ShowText("reason", $"lost to {Variables.GetString(Content.GameVariables.LastBlow)}");
-        panel.ShowText("btnTitle", "btnTitle");
+        panel.ShowText("btnTitle", WayOut);
         panel.ShowText("btnRetry", "btnRetry");
     }
 

@@ -1,0 +1,110 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Content;
+
+/// <summary>
+/// Where the road leaves the post town's land, a duel waits. Whoever comes out of it, one way or the other, stands where he
+/// left the road.
+/// </summary>
+internal abstract class WayToDuel : EventContent<TarvGameEvent>
+{
+    private const int Traveller = 1;
+
+    protected sealed override BaseEvent Make() => new GameEvent
+    {
+        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, clearBlocks = true,
+        actor = [new(ActorType.Object), new(ActorType.Player)], startIndex = 0,
+        step = [.. Steps],
+    };
+
+    protected abstract IEnumerable<BaseEventStep> Steps { get; }
+
+    protected static ShowDialogueStep Reads(int next, string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, message = text }, next = next };
+
+    protected static ShowDialogueStep Decides(string[] text, (int Next, string[] Text) goes, (int Next, string[] Text) stays) => new()
+    {
+        dialogue = new()
+        {
+            type = DialogueType.Choice, guiBoxID = (int)GUIBoxID.Question, message = text, allowCancel = true, cancelNext = stays.Next,
+            choiceOption = [.. new[] { goes, stays }.Select(static way => new ChoiceOption { next = way.Next, content = [.. way.Text.Select(static one => new ChoiceLanguageContent(one))] })],
+        },
+    };
+
+    /// <summary>On the road, a few steps before what stops him there.</summary>
+    protected abstract Vector3 Before { get; }
+
+    /// <summary>He turns round.</summary>
+    protected ChangePositionStep GoBack() => new()
+    {
+        moveObject = new(Traveller), position = new(Before), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.2f,
+        stopAtTarget = true, secureMove = true, wait = true,
+    };
+
+    /// <summary>Goes behind the dark. Takes three steps.</summary>
+    /// <param name="first">Where they stand in the event.</param>
+    protected BaseEventStep[] Leave(int first, int next) =>
+    [
+        new FadeScreenStep { color = new() { time = 0.5f }, wait = true, next = first + 1 },
+        new ChangePositionStep { moveObject = new(Traveller), position = new(Before), next = first + 2 },
+        new StoreSceneStep { next = next },
+    ];
+
+    protected static LoadSceneStep Fight(string stage) => new() { target = [new(stage, -1)], useFadeOut = false };
+
+    protected static CheckGameVariableStep If(string variable, int next, int otherwise) => new()
+    {
+        condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = next, nextFail = otherwise,
+    };
+}
+
+/// <summary>Nobody leaves to the south while the river is up; beyond it somebody guards the gate in spring.</summary>
+internal sealed class SouthGate : WayToDuel
+{
+    protected override string Name => "south-gate";
+
+    protected override Vector3 Before => new(0, 0, -4.2f);
+
+    protected override IEnumerable<BaseEventStep> Steps =>
+    [
+        If(GameVariables.RiverFell, 9, 1),
+        Reads(2, Texts(
+            "「川留め。水が引くまで、渡し舟は出さず。」　立て札の墨はまだ新しい。宿で一晩待つか。",
+            "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. One could wait at the inn.",
+            "“河水暴涨，水退之前渡船停开。”告示牌上的墨迹还没干。不如在客栈等一晚。")),
+        new LearnLogTextStep { id = (int)LogTextID.RiverHigh, next = 3 },
+        GoBack(),
+        Decides(
+            Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
+            (5, Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), (3, Texts("まだ町にいる。", "Stay in the town.", "留在镇上。"))),
+        .. Leave(5, next: 8),
+        Fight("level1"),
+        Reads(4, Texts(
+            "水が引いた。川向こうの門に、腕の立つ浪人がいるという。",
+            "The river has fallen. Beyond it, they say, a ronin guards the gate and lets nobody pass.",
+            "河水退了。听说对岸的门前守着一个厉害的浪人。")),
+    ];
+}
+
+/// <summary>Across the road to the mountain. With each duel that he wins he comes farther.</summary>
+internal sealed class Barrier : WayToDuel
+{
+    protected override string Name => "barrier";
+
+    protected override Vector3 Before => new(0, 0, 17.6f);
+
+    protected override IEnumerable<BaseEventStep> Steps =>
+    [
+        // The keys that have led him here mustn't choose for him.
+        Reads(1, Texts("「山の寺へ参る者、手形を改める。」　柵の向こうに道が続く。", "\"Whoever goes to the mountain temple, show your pass.\" Beyond the fence the road goes on.", "“往山寺者，查验手形。”栅栏那边，路还在延伸。")),
+        Decides(
+            Texts("先へ進むか。", "Go on?", "继续前行吗？"),
+            (2, Texts("手形を見せて進む。", "Show the pass and go on.", "出示手形，继续前行。")), (10, Texts("まだ早い。", "Not yet.", "还不是时候。"))),
+        .. Leave(2, next: 5),
+        If("won level2", 6, 7), If("won level3", 9, 8),
+        Fight("level2"), Fight("level3"), Fight("level4"), GoBack(),
+    ];
+}
