@@ -86,12 +86,14 @@ public class MeadowTests
     public void TheFireThrowerIsFoughtByTurns()
     {
         using var meadow = new Played("Meadow");
+        Tarv.Game.Quests.AddQuest((int)QuestID.Robbers, false, false);
         var thrower = Meet(meadow, CombatantID.FireThrower, 0.9f);
         for (var i = 0; i < 400 && (!Tarv.Control.CanInteract || Tarv.Game.Combatants.GetAll().Contains(thrower)); i++)
         {
             meadow.Press(Key.Return);
             meadow.Pass(0.4f);
         }
+        Assert.Equal(1, Assert.Single(Tarv.Game.Quests.GetTask((int)QuestTaskID.BeatRobbers)!.FinishRequirements.KillCounts));
         Assert.Equal(25, Tarv.Game.ActiveGroup.Leader!.Inventory.GetMoney((int)CurrencyID.Mon));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
