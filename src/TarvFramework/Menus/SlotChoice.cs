@@ -116,14 +116,9 @@ public abstract class SlotChoice : BaseData, IChoice
             return;
         }
         question = Open(page, Answers is { } answers ? [(answers.Yes ?? new()).GetChoiceContent(), (answers.No ?? new()).GetChoiceContent()] : null, 0);
-        Tarv.GUI.FocusBlocked = true;
     }
 
-    private protected void ShowNotice(SlotPage page)
-    {
-        notice = Open(page, null, 0);
-        Tarv.GUI.FocusBlocked = true;
-    }
+    private protected void ShowNotice(SlotPage page) => notice = Open(page, null, 0);
 
     private GUIBox Open(SlotPage page, ChoiceContent[]? choices, int selection)
     {
@@ -131,7 +126,10 @@ public abstract class SlotChoice : BaseData, IChoice
         var box = Tarv.GUIBoxes.Create(page.BoxID);
         box.inPause = IsInPause ?? box.inPause;
         box.Content = new DialogueContent(page.Message.Spoken().Fill(("%", number)), page.Title.Spoken().Fill(("%", number)), choices, this, selection);
+        // Each of them keeps the focus from what stands below, also from the list.
+        Tarv.GUI.FocusBlocked = false;
         box.InitIn();
+        Tarv.GUI.FocusBlocked = true;
         return box;
     }
 
@@ -144,7 +142,10 @@ public abstract class SlotChoice : BaseData, IChoice
     private void ReturnToList()
     {
         if (IsListOpen)
+        {
             list!.SetFocus();
+            Tarv.GUI.FocusBlocked = true;
+        }
         else
             ShowList();
     }
@@ -194,6 +195,7 @@ public abstract class SlotChoice : BaseData, IChoice
     {
         var isLeft = goesBack;
         goesBack = false;
+        Tarv.GUI.FocusBlocked = false;
         if (origin == list)
         {
             list = null;
@@ -201,10 +203,8 @@ public abstract class SlotChoice : BaseData, IChoice
                 Leave();
             else
                 ShowQuestion();
-            return;
         }
-        Tarv.GUI.FocusBlocked = false;
-        if (origin == question)
+        else if (origin == question)
         {
             question = null;
             if (isLeft)

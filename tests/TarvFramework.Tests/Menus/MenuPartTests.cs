@@ -35,6 +35,23 @@ public class MenuPartTests
         Assert.Equal((MenuStatus.Closed, false, false), (PlayedMenu.Screen.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
     }
 
+    [Theory]
+    [InlineData(MenuItemType.Save)]
+    [InlineData(MenuItemType.Load)]
+    public void NothingBelowTheListOfSlotsIsClicked(MenuItemType type)
+    {
+        using var menu = new PlayedMenu(Start());
+        Tarv.SaveGameMenu.saveMenu.guiBoxID = Tarv.SaveGameMenu.loadMenu.guiBoxID = 1;
+        PlayedMenu.Open(Buttons(new() { type = type, button = new("Slots") }, Call(1, "Status")));
+        menu.Press(Key.Return);
+        Assert.Equal("Side", PlayedMenu.Focus);
+        menu.Click("List", "Status");
+        Assert.Equal(("Side", MenuStatus.Closed), (PlayedMenu.Focus, Tarv.MenuScreens.Get(1).Status));
+        menu.Press(Key.RightControl);
+        menu.Click("List", "Status");
+        Assert.Equal(MenuStatus.Opened, Tarv.MenuScreens.Get(1).Status);
+    }
+
     /// <summary>It closes after use, and returns to nobody then.</summary>
     [Fact]
     public void AScreenThatADialogueKeepsOpenStillLeadsBack()
