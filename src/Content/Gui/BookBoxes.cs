@@ -139,6 +139,9 @@ internal static class BookBoxes
         var box = List("Options", Right - Left);
         (box.boxBounds, box.boxAnchor) = (box.boxBounds with { X = (Left + Right) / 2 }, TextAnchor.MiddleCenter);
         (box.inputFieldSpacing, box.lineSpacing, box.heightAdjustment) = (28, 24, BoxHeightAdjustment.None);
+        // A leaf lies before the line that the keys change.
+        box.boxPadding.X += 70;
+        (box.ownChoiceIcon, box.choiceIcon) = (true, new() { icon = Assets.Load<Texture>("Pictures/leaf.png"), anchor = TextAnchor.MiddleRight, offset = new(-8, 0) });
         (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-220, "決める", "Keep it", "确定"), cancel = Seal(-460, "やめる", "Leave it", "取消") });
         return box;
     }
