@@ -13,7 +13,7 @@ public partial class SaveGameHandler
     private int latestSaveIndex = NoSlot;
     private int latestTimestamp;
 
-    /// <param name="IsLoadable">It holds a saved game that can be read.</param>
+    /// <param name="IsLoadable">It holds a saved game that can be read, and whose scene there is.</param>
     private readonly record struct SlotInfo(GuiContent Content, bool IsLoadable);
 
     /// <summary>The slots' texts are out of date.</summary>
@@ -53,10 +53,11 @@ public partial class SaveGameHandler
         var data = FileExists(index) ? Read(index) : null;
         var content = data == null ? Tarv.SaveGameMenu.GetEmptyInfo()
             : Tarv.SaveGameMenu.GetFileInfo() with { Text = data.Get("fileInfo", "") };
+        var isLoadable = data != null && HasScene(data);
         // The first of several equally new ones counts.
-        if (data != null && data.Get("savetimestamp", 0) is var timestamp && timestamp > latestTimestamp)
+        if (isLoadable && data!.Get("savetimestamp", 0) is var timestamp && timestamp > latestTimestamp)
             (latestSaveIndex, latestTimestamp) = (index, timestamp);
-        return new(content with { Text = content.Text.Replace("%", GetSlotText(index)) }, data != null);
+        return new(content with { Text = content.Text.Replace("%", GetSlotText(index)) }, isLoadable);
     }
 
     /// <summary>The slot that was last saved to or loaded from.</summary>

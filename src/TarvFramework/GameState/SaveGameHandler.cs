@@ -164,10 +164,9 @@ public partial class SaveGameHandler
     {
         if (!FileExists(index) || Read(index) is not { } data)
             return false;
-        var (scene, _) = PlaceIn(data);
-        if (!Tarv.GameSettings.haldenWrapper.useCustomLoadScene && !Scenes.Exists(scene))
+        if (!HasScene(data))
         {
-            EngineLog.Warning($"{GetFileName(index)} can't be loaded: there is no scene \"{scene}\".");
+            EngineLog.Warning($"{GetFileName(index)} can't be loaded: there is no scene \"{PlaceIn(data).Scene}\".");
             return false;
         }
         Tarv.Clear(false, false);
@@ -237,6 +236,9 @@ public partial class SaveGameHandler
         return settings.saveGroups && settings.saveGroupPosition && data.TryRead("scenename", out string scene)
             ? (scene, -1) : (settings.saveSceneName, settings.saveSpawnID);
     }
+
+    private static bool HasScene(DataObject data) =>
+        Tarv.GameSettings.haldenWrapper.useCustomLoadScene || Scenes.Exists(PlaceIn(data).Scene);
 
     /// <summary>Loads what needs no scene and changes to the saved one, which ends with <see cref="Loaded"/>.</summary>
     public void SetLoadData(DataObject? data)

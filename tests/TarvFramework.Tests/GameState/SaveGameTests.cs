@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Halden;
 using Xunit;
 
@@ -135,7 +136,8 @@ public sealed class SaveGameTests : IDisposable
         File.WriteAllText(FileOf(1), damage switch
         {
             "cut" => text[..(text.Length * 9 / 10)],
-            "no scene" => text.Replace("[field]", "[nowhere]"),
+            // The newest one of all.
+            "no scene" => Regex.Replace(text, @"(?<=savetimestamp\W+)\d+", "2000000000").Replace("[field]", "[nowhere]"),
             _ => damage,
         });
         Tarv.Game.Variables.Set("gate", true);
