@@ -194,20 +194,17 @@ public class BodyTests
         var sword = world.Add("sword", fighter);
         sword.Add<BoxCollider>().IsTrigger = true;
         var swing = 0;
-        void Frame()
+        Assert.Equal(0, Allocated.ByRepeating(() =>
         {
-            fighter.Transform.Position = new(5, 1, 0);
-            sword.Transform.LocalPosition = new(MathF.Sin(swing++ * 0.1f), 0, 1);
-            mover.Move(new(0, -0.1f, 0));
-            Physics.Cast(new(0, 5, 0), -Vector3.UnitY, out _);
-            world.Step(0.02f);
-        }
-        for (var i = 0; i < 500; i++)
-            Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 500; i++)
-            Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 500; i++)
+            {
+                fighter.Transform.Position = new(5, 1, 0);
+                sword.Transform.LocalPosition = new(MathF.Sin(swing++ * 0.1f), 0, 1);
+                mover.Move(new(0, -0.1f, 0));
+                Physics.Cast(new(0, 5, 0), -Vector3.UnitY, out _);
+                world.Step(0.02f);
+            }
+        }));
         Assert.InRange(crate.Transform.Position.Y, 0.4f, 0.6f);
         Assert.Equal(sword.Transform.Position.X, sword.Get<Collider>()!.Bounds.Center.X, 3);
     }

@@ -167,10 +167,7 @@ public class CanvasTests
         Assert.Equal(new Vector2(25, 300), PixelOf(cells[2]));
         Assert.Equal((new Vector2(0, 275), new Vector2(20)), (PixelOf(cells[3]), cells[3].Layout.Size));
 
-        world.Step(0.02f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        world.Step(0.02f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.ByRepeating(() => world.Step(0.02f)));
     }
 
     [Fact]

@@ -30,21 +30,12 @@ public class ListenerTests
         var sum = 0;
         Action<int, int> added = (a, b) => sum += a + b;
         Action tick = () => sum++;
-        Tell();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Tell();
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(2 * 100 * 4, sum);
-
-        void Tell()
+        Assert.Equal(0, Allocated.ByRepeating(() =>
         {
-            for (var i = 0; i < 100; i++)
-            {
-                added.Tell(1, 2);
-                tick.Tell();
-            }
-        }
+            added.Tell(1, 2);
+            tick.Tell();
+        }));
+        Assert.Equal(2 * 4, sum);
     }
 
     [Fact]

@@ -51,7 +51,11 @@ public class TextTests
         using var world = World.Create();
         var list = new DrawList();
         var area = new Rect(10.3f, 10.4f, 100, 30);
-        void Draw() => Lettering.Draw(list, Lettering.Lay("Duel", look), area, TextAnchor.MiddleCenter, Color.Black, Matrix3x2.Identity);
+        void Draw()
+        {
+            list.Clear();
+            Lettering.Draw(list, Lettering.Lay("Duel", look), area, TextAnchor.MiddleCenter, Color.Black, Matrix3x2.Identity);
+        }
 
         Draw();
         var picture = new Picture(120, 60, Color.White);
@@ -60,12 +64,6 @@ public class TextTests
         Assert.All(inked, at => Assert.True(area.Contains(at)));
         Assert.Contains(inked, at => picture[(int)at.X, (int)at.Y].R < 0.05f);
         Assert.All(list.Vertices.ToArray(), corner => Assert.Equal(MathF.Round(corner.Position.Y), corner.Position.Y));
-
-        list.Clear();
-        Draw();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        list.Clear();
-        Draw();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.ByRepeating(Draw));
     }
 }

@@ -155,10 +155,8 @@ public class WholeWorldTests
         for (var i = 0; i < 600; i++)
         {
             world.Touch(0, new(10 + i % 150, 1060));
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            world.Step(1f / 60);
             // The first seconds find their buffers.
-            if (i >= 300 && GC.GetAllocatedBytesForCurrentThread() > before)
+            if (Allocated.By(() => world.Step(1f / 60)) > 0 && i >= 300)
                 allocating++;
         }
         // A new contact is something made, and the runtime takes back buffers now and then, more often on a busy machine.

@@ -308,11 +308,7 @@ public class DuelTests
         Assert.True(Within(6, () => Tarv.Battle.IsBattleRunning && Health(Hero) < 100));
         var frames = new long[240];
         for (var i = 0; i < frames.Length; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            World.Current.Step(Frame);
-            frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+            frames[i] = Allocated.By(() => World.Current.Step(Frame));
         Array.Sort(frames);
         Assert.True(frames[120] == 0, $"Every other frame allocates {frames[120]} bytes or more; the quietest {frames[0]}.");
     }

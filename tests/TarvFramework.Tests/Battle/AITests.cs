@@ -43,9 +43,7 @@ public class AITests
             fighter.SpawnedObject!.Add<MeshRenderer>();
         duel.Foe.SpawnedObject!.Transform.Position = new(0, 0, 19);
         duel.Step(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        duel.Step(1.5f);
-        Assert.Equal((0, MoveAIMode.Hunt), (GC.GetAllocatedBytesForCurrentThread() - before, duel.Foe.MoveAI!.Mode));
+        Assert.Equal((0, MoveAIMode.Hunt), (Allocated.By(() => duel.Step(1.5f)), duel.Foe.MoveAI!.Mode));
         Assert.InRange(duel.Foe.SpawnedObject.Transform.Position.Z, 5, 12);
     }
 

@@ -67,10 +67,7 @@ public class CombatantTests
         Spawn(1);
         for (var i = 0; i < 100; i++)
             world.Step(0.02f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 10; i++)
-            Tarv.Game.Combatants.Tick();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocated.ByRepeating(() => Tarv.Game.Combatants.Tick()));
     }
 
     [Fact]

@@ -133,18 +133,11 @@ public class PlayerKeyTests
     public void ASteadyFrameOfTheKeysAllocatesNothing()
     {
         using var world = Start();
-        for (var i = 0; i < 100; i++)
-            Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-
-        static void Frame()
+        Assert.Equal(0, Allocated.ByRepeating(static () =>
         {
             Tarv.Control.UpdateMousePosition();
             Tarv.Control.Tick();
-        }
+        }));
     }
 
     [Theory]

@@ -225,13 +225,13 @@ public class WalkingTests : IDisposable
         var cameraControl = Tarv.GameControls.cameraControl;
         (cameraControl.type, cameraControl.collisionCamera.enable) = (CameraControlType.Follow, true);
         cameraControl.AddCameraControl(Camera.Main!.WorldObject);
-        Put("Wall", new(10, 4, 1), new(0, 2, -3));
+        // It stands between him and the camera, and not in his way: a first touch is something new.
+        Put("Roof", new(40, 1, 40), new(0, 4, 0));
         Tarv.InputKeys.Get(Horizontal).SetAxis(0.1f);
         Tarv.InputKeys.Get(Vertical).SetAxis(0.1f);
-        Step(1);
-        var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), hero.Transform.Position);
         Step(0.5f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        var start = hero.Transform.Position;
+        Assert.Equal(0, Allocated.ByRepeating(() => Step(0.5f)));
         Assert.True(Vector3.Distance(start, hero.Transform.Position) > 1);
     }
 }

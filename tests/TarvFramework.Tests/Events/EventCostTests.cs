@@ -19,22 +19,14 @@ public class EventCostTests : IDisposable
     {
         var asset = new GameEvent { actor = [new(), new()] }
             .With([.. Enumerable.Range(0, 50).Select(_ => new ChangePositionStep { active = false })]).ToAsset();
-        var fresh = Measure(() => asset.Fill(new GameEvent()));
+        var fresh = Allocated.ByRepeating(() => asset.Fill(new GameEvent()));
         Run(asset);
-        var again = Measure(() => Run(asset));
+        var again = Allocated.ByRepeating(() => Run(asset));
         Assert.True(again * 10 <= fresh, $"Filling takes {fresh} bytes, starting anew {again}.");
     }
 
     private static void Run(TarvGameEvent asset, SelectedDataHandler? selected = null) =>
         World.Current.Add().Add<GameEventTicker>().StartEvent(asset, null, selected, false, null);
-
-    private static long Measure(Action work)
-    {
-        work();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        work();
-        return GC.GetAllocatedBytesForCurrentThread() - before;
-    }
 
     /// <summary>One run must not see what another has left, also when several run side by side.</summary>
     [Fact]

@@ -192,12 +192,11 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         world.Add("Wall").Add<BoxCollider>().Transform.Position = new(0, 0, 5);
         Show("Which way?", Choices(3));
         Tarv.GUI.AreaNotification = Tarv.GUI.CreateInfoBox("The bridge", "Place", 0, 100);
-        for (var i = 0; i < 200; i++)
-            world.Step(0.01f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            world.Step(0.01f);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
+        Assert.InRange(Allocated.ByRepeating(() =>
+        {
+            for (var i = 0; i < 150; i++)
+                world.Step(0.01f);
+        }), 0, 100);
     }
 
     [Fact]

@@ -239,11 +239,7 @@ public class HUDTests
         duel.Step(0.5f);
         var quiet = 0;
         for (var i = 0; i < 50; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Tarv.GUI.Tick();
-            quiet += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
-        }
+            quiet += Allocated.By(static () => Tarv.GUI.Tick()) == 0 ? 1 : 0;
         Assert.InRange(quiet, 45, 50);
     }
 

@@ -25,11 +25,7 @@ public class IdleBoxTests
     {
         var frames = new long[61];
         for (var i = 0; i < frames.Length; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            world.Step(0.02f);
-            frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+            frames[i] = Allocated.By(() => world.Step(0.02f));
         Array.Sort(frames);
         return frames[30];
     }

@@ -53,9 +53,7 @@ public class TextLayoutTests
         static long Cost(int letters)
         {
             var text = string.Concat(Enumerable.Range(0, letters / 5).Select(i => $"{letters + i:0000} "));
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Lay(text, 400, 100_000);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
+            return Allocated.By(() => Lay(text, 400, 100_000));
         }
     }
 

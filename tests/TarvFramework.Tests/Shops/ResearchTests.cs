@@ -289,10 +289,6 @@ public sealed class ResearchTests : IDisposable
     public void ResearchCostsNothingBetweenChanges()
     {
         Item(Forge, Ore).StartResearch();
-        Research.Tick(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Research.Tick(0.01f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.ByRepeating(() => Research.Tick(0.01f)));
     }
 }

@@ -167,16 +167,12 @@ public class StatusEffectTests
             for (var effect = 0; effect < 10; effect++)
                 Cast(fighters[i], effect / 9);
         }
-        Tick(10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Tick(100);
-        // A collection that another test causes counts the thread's 8 KB of room as used.
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 8192);
-        Assert.Equal("997", fighters[0].Status.Effects[^1].RemainingTimeHUD(0, ""));
+        Assert.Equal(0, Allocated.ByRepeating(Tick));
+        Assert.Equal("996", fighters[0].Status.Effects[^1].RemainingTimeHUD(0, ""));
 
-        void Tick(int frames)
+        void Tick()
         {
-            for (var frame = 0; frame < frames; frame++)
+            for (var frame = 0; frame < 90; frame++)
                 foreach (var fighter in fighters)
                     fighter.Tick(0.02f, 0.02f);
         }
