@@ -27,15 +27,16 @@ public class ListenerTests
     public void TellingAllocatesNothing()
     {
         using var world = World.Create();
-        var sum = 0;
+        var (told, sum) = (0, 0);
         Action<int, int> added = (a, b) => sum += a + b;
         Action tick = () => sum++;
         Assert.Equal(0, Allocated.ByRepeating(() =>
         {
             added.Tell(1, 2);
             tick.Tell();
+            told++;
         }));
-        Assert.Equal(2 * 4, sum);
+        Assert.Equal(told * 4, sum);
     }
 
     [Fact]

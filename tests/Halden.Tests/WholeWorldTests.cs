@@ -159,8 +159,8 @@ public class WholeWorldTests
             if (Allocated.By(() => world.Step(1f / 60)) > 0 && i >= 300)
                 allocating++;
         }
-        // A new contact is something made, and the runtime takes back buffers now and then, more often on a busy machine.
-        Assert.InRange(allocating, 0, 30);
+        // A new contact is something made, and collections that other tests cause can count as some.
+        Assert.InRange(allocating, 0, 10);
         Assert.Empty(EngineLog.Lines);
     }
 }

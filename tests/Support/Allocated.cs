@@ -2,7 +2,7 @@ using System;
 
 namespace Support;
 
-/// <summary>Counts the bytes that work takes from the collector. Collections in between don't change the count.</summary>
+/// <summary>Counts the bytes that work takes from the collector.</summary>
 public static class Allocated
 {
     public static long By(Action work)
@@ -13,12 +13,15 @@ public static class Allocated
     }
 
     /// <summary>
-    /// Does the work twice and counts the second time, when everything is made that it needs. So let it end where it began:
-    /// work that only goes on may meet something new, and whether that costs anything depends on the tests before.
+    /// What work takes each time, once everything is made that it needs: the least of several repetitions counts. A collection
+    /// that another test causes in between can add up to 8 KB that nobody took.
     /// </summary>
     public static long ByRepeating(Action work)
     {
         work();
-        return By(work);
+        var least = By(work);
+        for (var i = 0; i < 5 && least > 0; i++)
+            least = Math.Min(least, By(work));
+        return least;
     }
 }

@@ -1,10 +1,14 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 
 namespace Halden;
 
 public sealed partial class WorldObject
 {
+    /// <summary>What classes are called. Clips ask in every frame, and the runtime makes the names of classes anew after each collection.</summary>
+    private static readonly ConcurrentDictionary<(Type, string), bool> called = new();
+
     /// <summary>The first component of a class, base class or interface; none if there is none.</summary>
     public T? Get<T>() where T : class
     {
@@ -26,11 +30,13 @@ public sealed partial class WorldObject
     public Component? Get(string className)
     {
         foreach (var component in Parts)
-            for (var type = component.GetType(); type != null && !component.Doomed; type = type.BaseType)
-                if (type.Name == className || type.FullName == className)
-                    return component;
+            if (!component.Doomed && called.GetOrAdd((component.GetType(), className), static asked => IsCalled(asked.Item1, asked.Item2)))
+                return component;
         return null;
     }
+
+    private static bool IsCalled(Type? type, string className) =>
+        type != null && (type.Name == className || type.FullName == className || IsCalled(type.BaseType, className));
 
     public List<T> GetAll<T>() where T : class
     {

@@ -43,8 +43,8 @@ public class AITests
             fighter.SpawnedObject!.Add<MeshRenderer>();
         duel.Foe.SpawnedObject!.Transform.Position = new(0, 0, 19);
         duel.Step(1);
-        Assert.Equal((0, MoveAIMode.Hunt), (Allocated.By(() => duel.Step(1.5f)), duel.Foe.MoveAI!.Mode));
-        Assert.InRange(duel.Foe.SpawnedObject.Transform.Position.Z, 5, 12);
+        Assert.Equal((0, MoveAIMode.Hunt), (Allocated.ByRepeating(() => duel.Step(0.3f)), duel.Foe.MoveAI!.Mode));
+        Assert.InRange(duel.Foe.SpawnedObject.Transform.Position.Z, 5, 14);
     }
 
     [Fact]

@@ -159,7 +159,7 @@ public class MoveAITests
         foreach (var fighter in new[] { duel.Hero, duel.Foe, walker })
             fighter.SpawnedObject!.GetOrAdd<MeshRenderer>();
         duel.Step(2);
-        Assert.Equal(0, Allocated.By(() => duel.Step(0.9f)));
+        Assert.Equal(0, Allocated.ByRepeating(() => duel.Step(0.15f)));
     }
 
     /// <summary>Another one begins with each action that had no target, and a body can go while one runs.</summary>

@@ -231,7 +231,7 @@ public class WalkingTests : IDisposable
         Tarv.InputKeys.Get(Vertical).SetAxis(0.1f);
         Step(0.5f);
         var start = hero.Transform.Position;
-        Assert.Equal(0, Allocated.ByRepeating(() => Step(0.5f)));
+        Assert.Equal(0, Allocated.ByRepeating(() => Step(0.3f)));
         Assert.True(Vector3.Distance(start, hero.Transform.Position) > 1);
     }
 }

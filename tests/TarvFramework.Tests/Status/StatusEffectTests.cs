@@ -167,8 +167,9 @@ public class StatusEffectTests
             for (var effect = 0; effect < 10; effect++)
                 Cast(fighters[i], effect / 9);
         }
+        Tick();
+        Assert.Equal("998", fighters[0].Status.Effects[^1].RemainingTimeHUD(0, ""));
         Assert.Equal(0, Allocated.ByRepeating(Tick));
-        Assert.Equal("996", fighters[0].Status.Effects[^1].RemainingTimeHUD(0, ""));
 
         void Tick()
         {

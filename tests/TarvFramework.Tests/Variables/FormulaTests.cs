@@ -120,7 +120,8 @@ public class FormulaTests
         using var world = Start(new Formula { startIndex = 0, step = steps });
         Tarv.Game.Variables.Set("x", 1f);
         var (formula, call) = (Tarv.Formulas.Get(0), new FormulaCall(0, new(), new()));
+        formula.Calculate(call);
+        Assert.Equal(10, call.result);
         Assert.Equal(0, Allocated.ByRepeating(() => formula.Calculate(call)));
-        Assert.Equal(20, call.result);
     }
 }
