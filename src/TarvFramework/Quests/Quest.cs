@@ -212,16 +212,15 @@ public class Quest : MarkedContent, ISaveData
     public List<QuestTask> GetTasks(bool addInactive, bool addActive, bool addFinished, bool addFailed) =>
         GetTasks().FindAll(task => task.Status.IsWanted(addInactive, addActive, addFinished, addFailed));
 
-    /// <summary>Lets the tasks follow what this combatant gains and does.</summary>
+    /// <summary>Lets the tasks follow what this combatant gains and does, as long as the quest is active: what it lost or never began pays nothing.</summary>
     public void Register(Combatant? combatant)
     {
-        var status = Status;
         foreach (var task in tasks.Values)
         {
-            task.Register(combatant);
             // A task that is done at once can end the quest, and then the others have nothing left to follow.
-            if (Status != status)
+            if (!IsActive)
                 return;
+            task.Register(combatant);
         }
     }
 

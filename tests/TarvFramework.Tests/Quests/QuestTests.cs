@@ -121,6 +121,18 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void AFailedQuestAlsoPaysNothingAfterLoading()
+    {
+        Tarv.QuestTasks.data[Bring].reward = new() { item = [new() { id = Medal }] };
+        Log.AddQuest(Hunt, true, true);
+        Log.GetQuest(Hunt)!.SetFailed(player, false, false);
+        SaveAndLoad();
+        Gain(3);
+        Assert.Equal("Active Inactive Active", Statuses(Hunt));
+        Assert.Equal(0, player.Inventory.Items.GetCount(Medal));
+    }
+
+    [Fact]
     public void OneQuestTooManyLeavesOnlyItselfActive()
     {
         Log.AddQuest(Hunt, false, false);
