@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using TarvFramework.Menu.Parts;
@@ -7,17 +9,26 @@ namespace TarvFramework.Tests;
 
 public class TypedMenuPartTests
 {
-    /// <summary>The shared core reads the settings of the type list by their names.</summary>
-    [Fact]
-    public void AllTypedPartsNameTheirTypeSettingsAlike()
+    /// <summary>The shared cores read their parts' settings by their names.</summary>
+    [Theory]
+    [InlineData(typeof(TypeListSettings), typeof(TypedMenuPart), "AbilityTreeMenuPart.mergeSubTypes")]
+    [InlineData(typeof(UseListSettings), typeof(UseMenuPart), "")]
+    [InlineData(typeof(AIMenuSettings), typeof(AIMenuPart<,>), "")]
+    public void PartsNameWhatTheyShareAlike(Type settings, Type core, string expected)
     {
-        var shared = typeof(TypeListSettings).GetFields().ToDictionary(field => field.Name, field => field.FieldType);
-        var parts = typeof(TypedMenuPart).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(TypedMenuPart)));
+        var parts = core.Assembly.GetTypes().Where(type => !type.IsAbstract && Bases(type).Contains(core));
         // What a part names otherwise, it hands over itself.
-        var strange = parts
-            .Where(part => part.GetMethod("GetTypeSettings", BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != part)
-            .SelectMany(part => shared.Where(field => part.GetField(field.Key)?.FieldType != field.Value).Select(field => $"{part.Name}.{field.Key}"));
+        if (settings == typeof(TypeListSettings))
+            parts = parts.Where(part => part.GetMethod("GetTypeSettings", BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != part);
+        var strange = parts.SelectMany(part => settings.GetFields().Where(field => part.GetField(field.Name)?.FieldType != field.FieldType).Select(field => $"{part.Name}.{field.Name}"));
 
-        Assert.Equal(["AbilityTreeMenuPart.mergeSubTypes"], strange);
+        Assert.NotEmpty(parts);
+        Assert.Equal(expected, string.Join(", ", strange));
+    }
+
+    private static IEnumerable<Type> Bases(Type type)
+    {
+        for (var core = type.BaseType; core != null; core = core.BaseType)
+            yield return core.IsGenericType ? core.GetGenericTypeDefinition() : core;
     }
 }
