@@ -15,7 +15,7 @@ public class GroupMenuPartTests
         var project = new TestProject();
         PlayedMenu.Boxes("Actions", "Battle", "Others", "About")(project);
         project.With<GameSettings>(settings => settings.maxBattleGroup = 3)
-            .With<MenuScreensSettings>(section => section.data = [new("Group"), new("Status")])
+            .With<MenuScreensSettings>(section => section.data = [new("Group"), new("Status"), new("Book")])
             .With<CombatantsSettings>(section => section.data = [.. members.Select(name => new CombatantSetting($"{name}"))])
             .Start(world, starter => starter.startGame = true);
         for (var id = 0; id < members.Length; id++)
@@ -123,6 +123,11 @@ public class GroupMenuPartTests
     public void AMenuForAMemberReturnsToTheGroup()
     {
         using var menu = Open(part => part.menuItem = [new() { action = GroupMenuAction.Screen, screenID = 1 }]);
+        var book = Tarv.MenuScreens.Get(2);
+        PlayedMenu.Screen.Close();
+        PlayedMenu.Pass();
+        PlayedMenu.Screen.Show(book);
+        PlayedMenu.Pass();
         menu.Press(Key.Return);
         menu.Press(Key.Down);
         menu.Press(Key.Return);
@@ -131,6 +136,9 @@ public class GroupMenuPartTests
         called.Close();
         PlayedMenu.Pass();
         Assert.Equal((MenuStatus.Opened, "A, B, C, D"), (PlayedMenu.Screen.Status, menu["Battle"] + ", " + menu["Others"]));
+        PlayedMenu.Screen.Close();
+        PlayedMenu.Pass();
+        Assert.Equal(MenuStatus.Opened, book.Status);
     }
 
     /// <summary>One tells of the battle group, one of the others, one of whomever the player selected last.</summary>

@@ -69,10 +69,14 @@ public class GroupMenuItem : BaseData
             case GroupMenuAction.Remove:
                 battle?.Group.LeaveBattle(battle, destroyObject: true);
                 break;
-            case GroupMenuAction.Screen when battle != null && screenID >= 0 && screenID < Tarv.MenuScreens.Count:
-                var screen = Tarv.MenuScreens.Get(screenID);
-                screen.Combatant = battle;
-                screen.Show(origin);
+            case GroupMenuAction.Screen when battle != null:
+                var call = new MenuScreenItem { screenID = screenID };
+                call.SetUser(battle);
+                // Closed by the called screen itself, this one would forget where it leads back to.
+                if (call.IsCallSingleScreen())
+                    origin.Close(call);
+                else
+                    call.Selected(origin);
                 break;
         }
     }
