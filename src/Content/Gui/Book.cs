@@ -19,7 +19,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         {
             guiBoxID = (int)GUIBoxID.List, display = MenuBoxDisplay.One, guiBoxID2 = (int)GUIBoxID.List,
             useTypeTitle = true, typeTitle = Words.Each("身支度", "Outfit", "装束"), typeBackButton = Back,
-            useTitle = true, title = PerLanguage.Text("%n"), backButton = Back, unequipButton = new() { type = AddButtonType.Last },
+            useTitle = true, title = PerLanguage.Text("%n"), backButton = Back, unequipButton = new() { type = AddButtonType.Last }, unequipBeforeBack = true,
             typeSorter = new() { sorting = TypeSorting.None }, emptyButton = Empty,
         }),
         [MenuScreenID.Arts] = Chapter("Arts", new AbilityMenuPart
