@@ -30,7 +30,8 @@ public class RoadTests
         using var game = new Played("Town");
         Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
         Walk(game, new(0, 0, -6.9f), answers: 3);
-        Assert.Equal("level1", Scenes.Active.Name);
+        // The ronin has his say there too.
+        Assert.Equal(("level1", true), (Scenes.Active.Name, Tarv.Control.InEvent));
         game.Press(Key.Escape);
         game.Pass(3);
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));

@@ -16,7 +16,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     protected sealed override BaseEvent Make() => new GameEvent
     {
-        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, clearBlocks = true,
+        blockCamera = true, blockControlMaps = true, clearBlocks = true,
         actor = [new(ActorType.Object), new(ActorType.Player)], startIndex = 0,
         step = [.. Steps],
     };
@@ -37,6 +37,9 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     /// <summary>On the road, a few steps before what stops him there.</summary>
     protected abstract Vector3 Before { get; }
 
+    /// <summary>Not the event itself, since it ends after the duel's opening has begun, which asks for a free player.</summary>
+    protected static BlockPlayerControlStep Halt(int next) => new() { block = true, next = next };
+
     /// <summary>He turns round.</summary>
     protected ChangePositionStep GoBack() => new()
     {
@@ -44,13 +47,14 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         stopAtTarget = true, secureMove = true, wait = true,
     };
 
-    /// <summary>Goes behind the dark. Takes three steps.</summary>
+    /// <summary>Goes behind the dark. Takes four steps.</summary>
     /// <param name="first">Where they stand in the event.</param>
     protected BaseEventStep[] Leave(int first, int next) =>
     [
         new FadeScreenStep { color = new() { time = 0.5f }, wait = true, next = first + 1 },
         new ChangePositionStep { moveObject = new(Traveller), position = new(Before), next = first + 2 },
-        new StoreSceneStep { next = next },
+        new StoreSceneStep { next = first + 3 },
+        new BlockPlayerControlStep { block = false, next = next },
     ];
 
     protected static LoadSceneStep Fight(string stage) => new() { target = [new(stage, -1)], useFadeOut = false };
@@ -70,22 +74,23 @@ internal sealed class SouthGate : WayToDuel
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        If(GameVariables.RiverFell, 9, 1),
-        Reads(2, Texts(
+        Halt(1),
+        If(GameVariables.RiverFell, 5, 2),
+        Reads(3, Texts(
             "「川留め。水が引くまで、渡し舟は出さず。」　立て札の墨はまだ新しい。宿で一晩待つか。",
             "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. One could wait at the inn.",
             "“河水暴涨，水退之前渡船停开。”告示牌上的墨迹还没干。不如在客栈等一晚。")),
-        new LearnLogTextStep { id = (int)LogTextID.RiverHigh, next = 3 },
+        new LearnLogTextStep { id = (int)LogTextID.RiverHigh, next = 4 },
         GoBack(),
-        Decides(
-            Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
-            (5, Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), (3, Texts("まだ町にいる。", "Stay in the town.", "留在镇上。"))),
-        .. Leave(5, next: 8),
-        Fight("level1"),
-        Reads(4, Texts(
+        Reads(6, Texts(
             "水が引いた。川向こうの門に、腕の立つ浪人がいるという。",
             "The river has fallen. Beyond it, they say, a ronin guards the gate and lets nobody pass.",
             "河水退了。听说对岸的门前守着一个厉害的浪人。")),
+        Decides(
+            Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
+            (7, Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), (4, Texts("まだ町にいる。", "Stay in the town.", "留在镇上。"))),
+        .. Leave(7, next: 11),
+        Fight("level1"),
     ];
 }
 
@@ -98,13 +103,17 @@ internal sealed class Barrier : WayToDuel
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
+        Halt(1),
         // The keys that have led him here mustn't choose for him.
-        Reads(1, Texts("「山の寺へ参る者、手形を改める。」　柵の向こうに道が続く。", "\"Whoever goes to the mountain temple, show your pass.\" Beyond the fence the road goes on.", "“往山寺者，查验手形。”栅栏那边，路还在延伸。")),
+        Reads(2, Texts(
+            "「山の寺へ参る者、手形を改める。」　柵の向こうに道が続く。",
+            "\"Whoever goes to the mountain temple, show your pass.\" Beyond the fence the road goes on.",
+            "“往山寺者，查验手形。”栅栏那边，路还在延伸。")),
         Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
-            (2, Texts("手形を見せて進む。", "Show the pass and go on.", "出示手形，继续前行。")), (10, Texts("まだ早い。", "Not yet.", "还不是时候。"))),
-        .. Leave(2, next: 5),
-        If("won level2", 6, 7), If("won level3", 9, 8),
+            (3, Texts("手形を見せて進む。", "Show the pass and go on.", "出示手形，继续前行。")), (12, Texts("まだ早い。", "Not yet.", "还不是时候。"))),
+        .. Leave(3, next: 7),
+        If("won level2", 8, 9), If("won level3", 11, 10),
         Fight("level2"), Fight("level3"), Fight("level4"), GoBack(),
     ];
 }
