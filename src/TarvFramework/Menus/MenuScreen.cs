@@ -117,7 +117,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 return;
             foreach (var shown in part)
                 shown.ChangeCombatant(old);
-            _ = Array.Exists(part, static part => part.ShowFirstDescription());
+            ShowFirstDescription();
         }
     }
 
@@ -201,9 +201,12 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             shown.Screen = this;
         foreach (var shown in part)
             shown.Show(this);
-        _ = Array.Exists(part, static part => part.ShowFirstDescription());
+        ShowFirstDescription();
         Tarv.Menu.AddScreen(this);
     }
+
+    /// <summary>Of the first part that has something to describe.</summary>
+    private void ShowFirstDescription() => _ = Array.Exists(part, static part => part.ShowFirstDescription());
 
     #endregion
 
