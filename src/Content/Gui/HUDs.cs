@@ -45,7 +45,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             guiBoxID = (int)GUIBoxID.Provisions, type = HUDType.Combatant,
             settings = new CombatantHUDSetting
             {
-                player = true, gameState = Walking, variableCondition = Walks,
+                player = true, onlyLeader = true, gameState = Walking, variableCondition = Walks,
                 element = [new()
                 {
                     type = HUDStatusType.Shortcut, bounds = new() { height = 56, adjustWidth = false, adjustHeight = false },
