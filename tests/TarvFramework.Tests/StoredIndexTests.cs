@@ -81,6 +81,18 @@ public sealed class StoredIndexTests : IDisposable
         ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
     }
 
+    /// <summary>A shop must not sell something else in place of an item that is gone.</summary>
+    [Fact]
+    public void WhatIsNothingWithoutARemovedEntryGoesWithIt()
+    {
+        FillLists(_ => Entries);
+        var lists = FromEverything(ReferringLists);
+        foreach (var kind in kinds)
+            TarvCore.Data!.Of(kind)!.Remove(2);
+        Assert.NotEmpty(lists);
+        ExpectNone(from list in lists let left = list.Read() where !left.SequenceEqual([0, 1, 2, 3]) select $"{list.Name}: {string.Join(", ", left)}");
+    }
+
     [Fact]
     public void WhatLooksLikeAnIndexHasItsMark()
     {
@@ -194,6 +206,24 @@ public sealed class StoredIndexTests : IDisposable
         var kind = mark.popupType;
         EnumConverter.Convert(ref kind, mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)!.GetValue(thing));
         return kind;
+    }
+
+    /// <summary>Each gets an element for every entry.</summary>
+    private static IEnumerable<(string Name, Func<IEnumerable<int>> Read)> ReferringLists(IBaseData thing, int index)
+    {
+        foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))
+            if (field.GetCustomAttribute<TarvEditorArrayAttribute>() is { removeCheckField: not "" } mark)
+            {
+                var element = field.FieldType.GetElementType()!;
+                var (elements, named) = (Array.CreateInstance(element, Entries), element.GetField(mark.removeCheckField)!);
+                for (var i = 0; i < Entries; i++)
+                {
+                    elements.SetValue(DefinitionTests.Make(element), i);
+                    named.SetValue(elements.GetValue(i), i);
+                }
+                field.SetValue(thing, elements);
+                yield return ($"{thing.GetType().Name}.{field.Name}", () => ((Array)field.GetValue(thing)!).Cast<object>().Select(entry => (int)named.GetValue(entry)!));
+            }
     }
 
     /// <summary>All are given the same part of entry 2.</summary>

@@ -13,7 +13,7 @@ public class AbilityTree : BaseTreeType
     public ConsoleTextLearning? consoleLearning;
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
-    public AbilityLeaf[] ability = [];
+    [TarvEditorArray(TarvDataType.Ability, nameof(AbilityLeaf.abilityID))] public AbilityLeaf[] ability = [];
 
     public AbilityTree() { }
 

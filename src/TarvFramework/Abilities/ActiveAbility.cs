@@ -99,12 +99,12 @@ public class ActiveAbility : BaseData
     public StealChance stealChance = new();
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
-    public AbilityCombo[] abilityCombo = [];
+    [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
     public UseCostAutoConsumeType autoConsumeType = UseCostAutoConsumeType.WithoutTargets;
     public StatusChange useCost = new();
     public bool itemShowNotification = true;
     public bool itemShowConsole = true;
-    public ItemCost[] itemConsume = [];
+    [TarvEditorArray(removeCheckField = nameof(ItemCost.id), typeCheckField = nameof(ItemCost.type))] public ItemCost[] itemConsume = [];
     public StatusChange userChange = new();
     public StatusChange targetChange = new();
 

@@ -67,7 +67,7 @@ public abstract class DevelopmentLeaf : BaseData
 public class AbilityDevelopment : BaseIndexData
 {
     public string name = "";
-    public LearnAbility[] atLevel = [];
+    [TarvEditorArray(TarvDataType.Ability, nameof(LearnAbility.abilityID))] public LearnAbility[] atLevel = [];
 
     public AbilityDevelopment() { }
 

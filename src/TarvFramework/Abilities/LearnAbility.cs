@@ -9,8 +9,8 @@ public class LearnAbilitySetting : BaseData
     /// <summary>Lists that several combatants and classes share.</summary>
     [TarvEditorInfo(TarvDataType.AbilityDevelopment, noAutoAdd = true)] public int[] abilityDevelopmentID = [];
 
-    public LearnAbility[] atLevel = [];
-    public LearnAbilityTree[] abilityTree = [];
+    [TarvEditorArray(TarvDataType.Ability, nameof(LearnAbility.abilityID))] public LearnAbility[] atLevel = [];
+    [TarvEditorArray(TarvDataType.AbilityTree, nameof(LearnAbilityTree.abilityTreeID))] public LearnAbilityTree[] abilityTree = [];
 
     /// <summary>Learns everything up to the current levels.</summary>
     public void Init(Combatant combatant)

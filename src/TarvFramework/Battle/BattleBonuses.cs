@@ -34,7 +34,7 @@ public class GroupAdvantage : BaseData
 
     /// <summary>In turns.</summary>
     public int firstPhaseRounds = 1;
-    public StatusValueSetter[] status = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] status = [];
     public StatusEffectCast[] effect = [];
 
     public void Apply(Combatant c)
@@ -53,16 +53,16 @@ public class GroupAdvantage : BaseData
 /// <summary>What combatants get at fixed moments of a battle.</summary>
 public class BattleBonuses : BaseData
 {
-    public StatusValueSetter[] startSetter = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] startSetter = [];
     public StatusEffectCast[] startEffect = [];
-    public StatusValueSetter[] turnSetter = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] turnSetter = [];
     public StatusEffectCast[] turnEffect = [];
-    public StatusValueSetter[] endSetter = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] endSetter = [];
     public StatusEffectCast[] endEffect = [];
 
     /// <summary>Dead members of the player's groups come back.</summary>
     public bool reviveAfterBattle;
-    public StatusValueSetter[] reviveSetter = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] reviveSetter = [];
     public StatusEffectCast[] reviveEffect = [];
 
     public void StartBonus(Combatant c) => AddBonus(c, startSetter, startEffect);

@@ -21,8 +21,8 @@ public class Class : BaseContentData
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
     public AvailableEquipment equipment = new();
-    public AtkAttrStartValue[] atkAttrStart = [];
-    public DefAttrStartValue[] defAttrStart = [];
+    [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
+    [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 

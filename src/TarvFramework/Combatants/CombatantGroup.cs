@@ -6,7 +6,7 @@ public class CombatantGroup : BaseIndexData
     public string name = "";
 
     /// <summary>The first one leads.</summary>
-    public CombatantGroupMember[] member = [new()];
+    [TarvEditorArray(TarvDataType.Combatant, nameof(CombatantGroupMember.id), noRemoveCount = 1)] public CombatantGroupMember[] member = [new()];
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 

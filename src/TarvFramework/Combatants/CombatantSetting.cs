@@ -109,17 +109,17 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>Its defeat yields this instead of its own experience.</summary>
     public bool useExpReward;
-    public ExperienceReward[] expReward = [];
-    public NormalStatusValueReward[] normalSVReward = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(ExperienceReward.statusID))] public ExperienceReward[] expReward = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSVReward = [];
 
     // Status values that change with time, outside battles and in them.
-    public StatusTimeChange[] fieldStatusChange = [];
-    public StatusTimeChange[] battleStatusChange = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] fieldStatusChange = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] battleStatusChange = [];
 
     /// <summary>For each kind of defence attribute the one that it has from birth.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
-    public AtkAttrStartValue[] atkAttrStart = [];
-    public DefAttrStartValue[] defAttrStart = [];
+    [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
+    [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
     public bool ownLvlUp;

@@ -101,6 +101,10 @@ public sealed class TarvEditorArrayAttribute : Attribute
         dataType = type;
     }
 
+    /// <summary>For elements that are nothing without a definition: they go when it is removed.</summary>
+    public TarvEditorArrayAttribute(TarvDataType removeType, string removeCheckField) =>
+        (this.removeType, this.removeCheckField) = (removeType, removeCheckField);
+
     public TarvEditorArrayAttribute(TarvDataType type, string field, object value) : this(type)
     {
         limitDataArray = true;

@@ -57,13 +57,13 @@ public class EquipmentLevel : BaseData
 
     public AddRandomBonus svBonusType;
     public bool svBonusAddPrevious = true;
-    public RandomStatusValueBonus[] randomSVBonus = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
     public AddRandomBonus atkAttrBonusType;
     public bool atkAttrBonusAddPrevious = true;
-    public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
+    [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
     public AddRandomBonus defAttrBonusType;
     public bool defAttrBonusAddPrevious = true;
-    public RandomDefenceAttributeBonus[] randomDefAttrBonus = [];
+    [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(RandomDefenceAttributeBonus.attributeID))] public RandomDefenceAttributeBonus[] randomDefAttrBonus = [];
 
     // Parts that the wearer gains or loses.
 

@@ -137,7 +137,7 @@ public class Item : BaseContentData, IContent
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
-    public EquipmentPartChange[] equipmentPartChange = [];
+    [TarvEditorArray(TarvDataType.EquipmentPart, nameof(EquipmentPartChange.partID))] public EquipmentPartChange[] equipmentPartChange = [];
     public bool animate;
     public BattleAnimation[] animation = [new()];
 

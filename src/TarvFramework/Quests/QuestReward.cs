@@ -3,8 +3,8 @@ namespace TarvFramework;
 /// <summary>What finishing a quest or task brings.</summary>
 public class QuestReward : BaseData
 {
-    public ExperienceReward[] experience = [];
-    public NormalStatusValueReward[] normalSV = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(ExperienceReward.statusID))] public ExperienceReward[] experience = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSV = [];
     [TarvEditorArray] public ItemGain[] item = [];
 
     /// <summary>Hands everything out; without a combatant nothing.</summary>

@@ -9,7 +9,7 @@ public class QuestTaskRequirements : BaseData
     [TarvEditorInfo(TarvDataType.QuestTask, noAutoAdd = true)] public int[] finishedTask = [];
 
     public Needed itemsNeeded;
-    public QuestItemRequirement[] item = [];
+    [TarvEditorArray(removeCheckField = nameof(QuestItemRequirement.id), typeCheckField = nameof(QuestItemRequirement.type))] public QuestItemRequirement[] item = [];
     public Needed enemyKillsNeeded;
     public QuestEnemyKillRequirement[] enemyKill = [];
     public Needed countsNeeded;

@@ -71,14 +71,14 @@ public class ShopSetting : BaseContentData
 
     // What is always on offer.
 
-    public ShopItem[] item = [];
-    public ShopWeapon[] weapon = [];
-    public ShopArmor[] armor = [];
-    public ShopAbility[] ability = [];
+    [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
+    [TarvEditorArray(TarvDataType.Weapon, nameof(ShopWeapon.equipID))] public ShopWeapon[] weapon = [];
+    [TarvEditorArray(TarvDataType.Armor, nameof(ShopArmor.equipID))] public ShopArmor[] armor = [];
+    [TarvEditorArray(TarvDataType.Ability, nameof(ShopAbility.abilityID))] public ShopAbility[] ability = [];
     public ShopCombatant[] combatant = [];
-    public ShopAIBehaviour[] aiBehaviour = [];
-    public ShopAIRuleset[] aiRuleset = [];
-    public ShopCraftingRecipe[] craftingRecipe = [];
+    [TarvEditorArray(TarvDataType.AIBehaviour, nameof(ShopAIBehaviour.aiBehaviourID))] public ShopAIBehaviour[] aiBehaviour = [];
+    [TarvEditorArray(TarvDataType.AIRuleset, nameof(ShopAIRuleset.aiRulesetID))] public ShopAIRuleset[] aiRuleset = [];
+    [TarvEditorArray(TarvDataType.CraftingRecipe, nameof(ShopCraftingRecipe.recipeID))] public ShopCraftingRecipe[] craftingRecipe = [];
 
     public ShopSetting() { }
 

@@ -15,7 +15,7 @@ public class Difficulty : BaseContentData
     public float battleFactor = 1;
 
     public float animationFactor = 1;
-    public DifficultyFaction[] faction = [];
+    [TarvEditorArray(TarvDataType.Faction, nameof(DifficultyFaction.factionID))] public DifficultyFaction[] faction = [];
 
     public Difficulty() { }
 

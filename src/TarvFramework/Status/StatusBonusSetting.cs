@@ -31,10 +31,10 @@ public class StatusBonusSetting : BaseData
 
     public float expFactorBonus;
     public float gridMoveRangeBonus;
-    public StatusValueBonus[] statusBonus = [];
-    public StatusChangeModifier[] statusChangeModifier = [];
-    public AtkAttrBonus[] atkAttrBonus = [];
-    public DefAttrBonus[] defAttrBonus = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueBonus.statusID))] public StatusValueBonus[] statusBonus = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusChangeModifier.statusID))] public StatusChangeModifier[] statusChangeModifier = [];
+    [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrBonus.attributeID))] public AtkAttrBonus[] atkAttrBonus = [];
+    [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrBonus.attributeID))] public DefAttrBonus[] defAttrBonus = [];
 
     // Each adds its part into the sum. What points outside the project's definitions counts for nothing.
 

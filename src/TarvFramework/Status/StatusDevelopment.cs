@@ -13,7 +13,7 @@ public class StatusDevelopment : BaseIndexData
     /// <summary>None for consumable values, which follow their maximum.</summary>
     [TarvEditorArray(TarvDataType.StatusValue)] public LearnStatusValue?[] statusValue = [];
 
-    public StatusValueLeaf[] upgrade = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueLeaf.statusID))] public StatusValueLeaf[] upgrade = [];
 
     public StatusDevelopment() { }
 

@@ -55,7 +55,7 @@ public class StatusValueSetting : BaseContentData, IContent
 
     public bool lvlDiffClass;
     public LevelDifferenceFactor[] expLevelFactor = [];
-    public BarrierStatusValue[] barrier = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(BarrierStatusValue.statusID))] public BarrierStatusValue[] barrier = [];
 
     /// <summary>The displayed amount counts to the real one instead of jumping.</summary>
     public bool countToValue;

@@ -15,7 +15,7 @@ public class StatusChange : BaseData
     /// <summary>The target may block the whole change.</summary>
     public bool blockable;
     public PlayAudioCombatant audioSetting = new();
-    public ValueChange[] consume = [];
+    [TarvEditorArray(TarvDataType.StatusValue, nameof(ValueChange.statusID))] public ValueChange[] consume = [];
 
     /// <summary>The user's attacks cast status effects on the target.</summary>
     public bool useAttackEffects;
