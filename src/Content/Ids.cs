@@ -39,6 +39,10 @@ public enum InputKeyID
     Book,
     BookKey,
     BookPad,
+
+    // Arrows that are held for a while go on by themselves.
+    ArrowsOnAcross,
+    ArrowsOnUp,
 }
 
 public enum ControlMapID { Swordsman, Traveller }

@@ -45,6 +45,22 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void EachQuickTapMovesOnByOneAndHoldingGoesOn()
+    {
+        using var town = new Played("Town");
+        Press(town, Key.M);
+        for (var tap = 0; tap < 3; tap++)
+            town.Press(Key.Down);
+        Assert.Equal(3, Selection());
+        town.Hold(Key.Down, 0.3f);
+        Assert.Equal(4, Selection());
+        town.Hold(Key.Up, 0.65f);
+        Assert.InRange(Selection(), 0, 2);
+
+        static int Selection() => Tarv.GUI.Focus!.Content!.Selection;
+    }
+
     /// <summary>The journey waits there, with all that is in the book.</summary>
     [Fact]
     public void TheTitleHasNoBook()

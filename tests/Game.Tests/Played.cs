@@ -53,10 +53,12 @@ internal sealed class Played : IDisposable
         Pass(0.1f);
     }
 
-    public void Press(Key key)
+    public void Press(Key key) => Hold(key, 0.05f);
+
+    public void Hold(Key key, float seconds)
     {
         world.Press(key);
-        world.Step(0.05f);
+        Pass(seconds);
         world.Release(key);
         world.Step(0.05f);
     }

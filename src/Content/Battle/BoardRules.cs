@@ -26,6 +26,7 @@ internal static class BoardRules
         grid.cellSelection = new()
         {
             useInputSelection = true, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up, useCameraDirection = true,
+            cursorTimeout = GameControls.CursorTimeout,
             mouseTouch = new(active: true), mouseHoverSelect = true, mouseHoverUIBlock = true, mouseMoveOnly = true,
             mouseLimitSelectionRange = true, mouseSelectionRange = CellSize,
             selectAudio = Sound("StepWood1"), selectVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f,

@@ -4,6 +4,9 @@ namespace Content;
 
 internal sealed class GameControls : SectionContent<GameControlsSettings>
 {
+    /// <summary>The keys themselves tell taps from holding, so quick taps all count.</summary>
+    public const float CursorTimeout = 0.05f;
+
     /// <summary>Scenes bring their own cameras and ways of walking; all of them rest while an event leads.</summary>
     protected override void Fill(GameControlsSettings section)
     {
@@ -11,6 +14,7 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         section.customControl.behaviours = [Camera("CameraRig"), Camera("TopDownBorderCamera")];
 
         (section.menuControls.horizontalAxisID, section.menuControls.verticalAxisID) = ((int)InputKeyID.Across, (int)InputKeyID.Up);
+        section.cursorTimeout = CursorTimeout;
 
         var interaction = section.interaction;
         interaction.maxClickDistance = 12;

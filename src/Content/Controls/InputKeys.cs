@@ -1,3 +1,4 @@
+using System;
 using Halden;
 using TarvFramework;
 
@@ -15,29 +16,38 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.Cancel] = Button("Cancel", "Cancel"),
         [InputKeyID.Pause] = Button("Pause", "Pause"),
         [InputKeyID.Attack] = new("Attack"),
-        [InputKeyID.Across] = Either("Across", InputKeyID.ArrowsAcross, InputKeyID.PushAcross),
-        [InputKeyID.Up] = Either("Up", InputKeyID.ArrowsUp, InputKeyID.PushUp),
+        [InputKeyID.Across] = AnyOf("Across", InputHandling.Hold, InputKeyID.ArrowsAcross, InputKeyID.PushAcross, InputKeyID.ArrowsOnAcross),
+        [InputKeyID.Up] = AnyOf("Up", InputHandling.Hold, InputKeyID.ArrowsUp, InputKeyID.PushUp, InputKeyID.ArrowsOnUp),
         [InputKeyID.Kake] = new("Kake"),
         [InputKeyID.ChangeSword] = new("Change sword", Key.X, Key.None, InputHandling.Down),
         [InputKeyID.TurnLeft] = new("Turn left", Key.Q, Key.None, InputHandling.Hold),
         [InputKeyID.TurnRight] = new("Turn right", Key.E, Key.None, InputHandling.Hold),
         [InputKeyID.Zoom] = new("Zoom") { type = InputKeyType.HaldenInputManager, keyName = "Mouse Wheel", isJoypadAxis = true, invertAxis = true },
         [InputKeyID.SwordLock] = new("Sword lock"),
-        [InputKeyID.ArrowsAcross] = new("Arrows across", Key.Right, Key.Left, InputHandling.Hold),
-        [InputKeyID.ArrowsUp] = new("Arrows up", Key.Up, Key.Down, InputHandling.Hold),
+        [InputKeyID.ArrowsAcross] = new("Arrows across", Key.Right, Key.Left, InputHandling.Down),
+        [InputKeyID.ArrowsUp] = new("Arrows up", Key.Up, Key.Down, InputHandling.Down),
         [InputKeyID.PushAcross] = Push("Push across", "Horizontal"),
         [InputKeyID.PushUp] = Push("Push up", "Vertical"),
         [InputKeyID.Provisions] = new("Provisions", Key.R, Key.None, InputHandling.Down),
-        [InputKeyID.Book] = Either("Book", InputKeyID.BookKey, InputKeyID.BookPad, InputHandling.Down),
+        [InputKeyID.Book] = AnyOf("Book", InputHandling.Down, InputKeyID.BookKey, InputKeyID.BookPad),
         [InputKeyID.BookKey] = new("Book's key", Key.M, Key.None, InputHandling.Down),
         [InputKeyID.BookPad] = Button("Book's button", "Pause"),
+        [InputKeyID.ArrowsOnAcross] = GoOn(new("Arrows on across", Key.Right, Key.Left, InputHandling.Hold)),
+        [InputKeyID.ArrowsOnUp] = GoOn(new("Arrows on up", Key.Up, Key.Down, InputHandling.Hold)),
     });
 
     /// <summary>The key, and the gamepad's button for the same.</summary>
     private static InputKey Button(string name, string input) => new(name) { type = InputKeyType.HaldenInputManager, keyName = input, handling = InputHandling.Down };
 
-    private static InputKey Either(string name, InputKeyID one, InputKeyID other, InputHandling handling = InputHandling.Hold) =>
-        new(name) { type = InputKeyType.TarvInputKey, inputKeyID = [(int)one, (int)other], handling = handling };
+    private static InputKey AnyOf(string name, InputHandling handling, params InputKeyID[] keys) =>
+        new(name) { type = InputKeyType.TarvInputKey, inputKeyID = Array.ConvertAll(keys, key => (int)key), handling = handling };
+
+    /// <summary>Like a held letter key: a pause that nobody makes by mistake, then quickly.</summary>
+    private static InputKey GoOn(InputKey key)
+    {
+        (key.inputHoldTime, key.inputTimeout) = (0.4f, 0.1f);
+        return key;
+    }
 
     /// <summary>Counts in full as soon as the stick leaves its middle, and once each time.</summary>
     private static InputKey Push(string name, string axis) => new(name)
