@@ -168,6 +168,42 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void AGamepadIsEnoughToTradeToo()
+    {
+        using var town = new Played("Town");
+        Bag.AddMoney((int)CurrencyID.Mon, 60, false, false);
+        Tarv.Game.Variables.Set("metMerchant", true);
+        Address(town, "Merchant");
+        town.Pass(1);
+        Hold(town, "down", "down", "Submit");
+        Assert.True(Tarv.Control.InShop);
+        // To buy, the third of her goods, one more of it; then out of the shop.
+        Hold(town, "Submit", "down", "down", "Submit", "right", "Submit", "Cancel", "Cancel", "Cancel");
+        town.Pass(1.5f);
+        Assert.Equal((2, 52), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.GetMoney((int)CurrencyID.Mon)));
+        Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
+    }
+
+    /// <summary>Of a gamepad: its buttons by name, and pushes of its stick.</summary>
+    private static void Hold(Played town, params string[] inputs)
+    {
+        foreach (var input in inputs)
+        {
+            var axis = input is "right" ? "Horizontal" : input is "down" ? "Vertical" : null;
+            if (axis == null)
+                World.Current.Press(input);
+            else
+                World.Current.Push(axis, input is "right" ? 1 : -1);
+            town.Pass(0.1f);
+            if (axis == null)
+                World.Current.Release(input);
+            else
+                World.Current.Push(axis, 0);
+            town.Pass(0.7f);
+        }
+    }
+
     private static void Ask(Played town)
     {
         Address(town, "Innkeeper");

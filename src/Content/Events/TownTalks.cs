@@ -191,6 +191,16 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
         actor = [new(ActorType.Player)], startIndex = 0,
         step = InOrder(
             new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },
-            new LearnLogTextStep { id = (int)LogTextID.SetOut }),
+            new LearnLogTextStep { id = (int)LogTextID.SetOut },
+            // The place's own name stands there first.
+            new WaitStep { time = new(4) },
+            new ShowDialogueStep
+            {
+                dialogue = new()
+                {
+                    guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(5), blockAccept = true,
+                    message = Texts("山の寺は北。道は町の人に聞こう。", "The temple lies to the north. The people here know the way.", "山寺在北边。向镇上的人打听路吧。"),
+                },
+            }),
     };
 }
