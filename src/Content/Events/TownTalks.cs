@@ -192,6 +192,8 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
         step = InOrder(
             new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },
             new LearnLogTextStep { id = (int)LogTextID.SetOut },
+            // Now, since the journey can be noted down before the words have gone.
+            new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
             // The place's own name stands there first.
             new WaitStep { time = new(4) },
             new ShowDialogueStep
@@ -199,7 +201,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                 dialogue = new()
                 {
                     guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(5), blockAccept = true,
-                    message = Texts("山の寺は北。道は町の人に聞こう。", "The temple lies to the north. The people here know the way.", "山寺在北边。向镇上的人打听路吧。"),
+                    message = Texts("山の寺は北。道は町の人に聞こう。", "North, to the temple. People here know the way.", "山寺在北边。向镇上的人打听路吧。"),
                 },
             }),
     };

@@ -1,10 +1,13 @@
+using System;
 using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
 
 /// <summary>
 /// The framework's boxes are laid out for a wide screen and would shrink with a tall window until nobody could read them. There
-/// they get a narrower screen, in which each keeps its distance from the edge or the middle that it belongs to.
+/// they get a narrower screen, in which each keeps its distance from the edge or the middle that it belongs to. The lens that
+/// shows two who talk becomes wider, or each would lose half of his face.
 /// </summary>
 public class TallBoxes : Script
 {
@@ -19,6 +22,9 @@ public class TallBoxes : Script
     private (int Width, int Height) window;
     private Vector2 designed;
 
+    /// <summary>Of those who talk, in degrees.</summary>
+    private float wideView;
+
     /// <summary>Each box's place on the wide screen.</summary>
     private Vector2[] places = [];
 
@@ -26,10 +32,12 @@ public class TallBoxes : Script
     {
         if (!Tarv.Initialized)
             return;
-        places = System.Array.ConvertAll(Tarv.GUIBoxes.data, static box => new Vector2(box.boxBounds.X, box.boxBounds.Y));
-        designed = Wide;
+        places = Array.ConvertAll(Tarv.GUIBoxes.data, static box => new Vector2(box.boxBounds.X, box.boxBounds.Y));
+        (designed, wideView) = (Wide, Talk.fieldOfView);
         Fit();
     }
+
+    private static CameraPosition Talk => Tarv.CameraPositions.Get((int)CameraPositionID.Talk);
 
     protected override void EveryFrame()
     {
@@ -62,6 +70,7 @@ public class TallBoxes : Script
             var down = place.Y > TopRow && place.Y < Wide.Y / 3 ? room : 0;
             box.boxBounds = box.boxBounds with { X = Move(place.X, Wide.X, screen.X), Y = Move(place.Y, Wide.Y, screen.Y) + down };
         }
+        Talk.fieldOfView = MathF.Atan(MathF.Tan(wideView / 2 * Maths.ToRadians) * MathF.Max(1, screen.Y / screen.X * 1.1f)) * 2 * Maths.ToDegrees;
         var game = Tarv.GameSettings;
         TarvCore.InitializeMatrix(screen, game.guiPadding, game.guiScaleMode, game.guiAnchor);
         Tarv.GUI.RecreateHUDs();
