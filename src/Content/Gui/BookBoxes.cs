@@ -89,11 +89,15 @@ internal static class BookBoxes
         return box;
     }
 
-    /// <summary>On a part of the right half, beside the chapters.</summary>
+    /// <summary>
+    /// On a part of the right half, beside the chapters. The edge by which it hangs lies in the middle third of the screen, whose
+    /// boxes stay on the sheet in tall windows.
+    /// </summary>
     private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
     {
         const float Beside = Left + 400 + Gap;
-        (box.boxBounds, box.boxAnchor) = (new(Beside, Top + down, Right - Beside, height), TextAnchor.UpperLeft);
+        var hangs = Top + down > 360;
+        (box.boxBounds, box.boxAnchor) = (new(Beside, Top + down + (hangs ? 0 : height), Right - Beside, height), hangs ? TextAnchor.UpperLeft : TextAnchor.LowerLeft);
         return box;
     }
 
