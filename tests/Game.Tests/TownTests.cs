@@ -127,6 +127,19 @@ public class TownTests
     }
 
     [Fact]
+    public void WhoHasLeftTheRoadLeavesHisProvisionsAlone()
+    {
+        using var game = new Played("Town");
+        Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 1), false, false, false);
+        Hero.Status[(int)StatusValueID.Health].AddValue(-50, false, false, true, false, false, false);
+        Scenes.Load("LevelMenu");
+        game.Pass(1);
+        game.Press(Key.R);
+        game.Pass(1);
+        Assert.Equal(1, Hero.Inventory.Items.GetCount((int)ItemID.RiceBall));
+    }
+
+    [Fact]
     public void AJourneyGoesOnWhereItWasNotedDown()
     {
         using var town = new Played("Town");

@@ -8,7 +8,11 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [
         new("Swordsman") { field = true, controlKey = [Throw(), Cut(InputKeyID.Attack), Tap(), Use(InputKeyID.SwordLock, AbilityID.SwordLock)] },
-        new("Traveller") { field = true, battleSystemCheck = new() { turnBased = false, activeTime = false, realTime = false, phase = false }, controlKey = [Eat()] },
+        new("Traveller")
+        {
+            field = true, battleSystemCheck = new() { turnBased = false, activeTime = false, realTime = false, phase = false }, controlKey = [Eat()],
+            useRequirements = true, requirement = new() { condition = new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] } },
+        },
     ];
 
     private static ControlMapKey Eat() => new()
