@@ -63,6 +63,17 @@ public class TownTalkTests
     }
 
     [Fact]
+    public void WhoWontTellHisNameGoesAwayByEscapeAlone()
+    {
+        using var town = new Played("Town");
+        var talk = Address(town, "Child");
+        // He begins to write it; the first press ends the writing, the second one the talk.
+        Answer(town, Key.Return, Key.Escape, Key.Escape);
+        town.Pass(1);
+        Assert.Equal(("Town", (false, true)), (Scenes.Active.Name, State(talk)));
+    }
+
+    [Fact]
     public void WhoGoesAwayMidwayLeavesThePlayerFree()
     {
         using var town = new Played("Town");

@@ -441,9 +441,9 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
         return value != before;
     }
 
-    /// <summary>The press that began the editing must not end it.</summary>
-    private bool EndsEditing(string name) => Gui.FocusedName == name
-        && Gui.Event is { Kind: GuiEventKind.KeyDown, Character: '\n' } && Clock.ExactRealNow - editedSince > 0.1;
+    /// <summary>The press that began the editing must not end it. Escape ends it too: to everybody else the key is dead meanwhile.</summary>
+    private bool EndsEditing(string name) => Gui.FocusedName == name && Gui.Event.Kind == GuiEventKind.KeyDown
+        && (Gui.Event.Key == Key.Escape || Gui.Event.Character == '\n' && Clock.ExactRealNow - editedSince > 0.1);
 
     private GuiStyle MakeStyle(GUIBox box)
     {
