@@ -236,7 +236,7 @@ public static class GameVariables
     /// <summary>The player is in a place of his journey.</summary>
     public const string Travels = "travels";
 
-    /// <summary>The player is where nobody fights, and has his sword in its sheath.</summary>
+    /// <summary>The player is where nobody fights.</summary>
     public const string Walks = "walks";
 
     /// <summary>After a night at the inn, and with it the way to the south is open.</summary>

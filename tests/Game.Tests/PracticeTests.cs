@@ -44,7 +44,9 @@ public class PracticeTests
         var hero = Tarv.Game.ActiveGroup.Leader!;
         foreach (var end in new[] { "won", "lost", "left" })
         {
+            Assert.False(HasDrawn(hero));
             Enter(yard, hero, "Real Time Arena");
+            Assert.True(HasDrawn(hero));
             Assert.Equal((true, false), (yard.Find("Sword Play").Active, hero.SpawnedObject!.Get<MousePlayerController>()!.Enabled));
             if (end == "left")
                 hero.SpawnedObject.Transform.Position -= 7 * Vector3.UnitZ;
@@ -60,6 +62,9 @@ public class PracticeTests
             Assert.True(hero.SpawnedObject!.Get<MousePlayerController>()!.Enabled);
         }
     }
+
+    /// <summary>On his way his sword is in its sheath.</summary>
+    private static bool HasDrawn(Combatant hero) => hero.SpawnedObject!.InChildren<DamageDealer>()!.Transform.Parent!.Name == "mixamorig:RightHand";
 
     /// <summary>He is whole again, and was paid for the one fight that he has won.</summary>
     private static void AssertFresh(Combatant hero) =>

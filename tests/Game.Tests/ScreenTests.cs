@@ -124,6 +124,7 @@ public class ScreenTests
     [Theory]
     [InlineData(1280, 720, 78, 90)]
     [InlineData(600, 900, 66, 78)]
+    [InlineData(800, 600, 70, 90)]
     public void LifeStandsRightBelowTheButtonsInEveryWindow(int width, int height, float buttonsEnd, float latest)
     {
         using var game = new Played("level1");

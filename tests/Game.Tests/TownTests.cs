@@ -175,11 +175,11 @@ public class TownTests
     public void TheGateLeadsIntoTheYardAndBack()
     {
         using var town = new Played("Town");
-        foreach (var (gate, scene, drawsHisSword) in new[] { ("Yard Gate", "Yard", true), ("Town Gate", "Town", false) })
+        foreach (var (gate, scene) in new[] { ("Yard Gate", "Yard"), ("Town Gate", "Town") })
         {
             Body.Position = town.Find(gate).Transform.Position with { Y = 0 };
             town.Pass(3);
-            Assert.Equal((scene, drawsHisSword, true), (Scenes.Active.Name, Body.WorldObject.InChildren<DamageDealer>() != null, Tarv.Control.CanInteract));
+            Assert.Equal((scene, true), (Scenes.Active.Name, Tarv.Control.CanInteract));
             Assert.NotNull(Body.WorldObject.Get<MousePlayerController>());
         }
         Assert.True(Vector3.Distance(town.Find("Yard Gate Start").Transform.Position, Body.Position) < 1);

@@ -96,7 +96,9 @@ internal sealed class SweepEvent : BlowEvent
 {
     protected override string Name => "sweep";
 
-    protected override float StepsBack => 1.1f;
+    protected override float Raise => 0.55f;
+
+    protected override float StepsBack => 1;
 
     protected override int[] Ways => [2];
 

@@ -118,14 +118,12 @@ internal class OpponentHitEvent : HitEvent
     protected override BaseEventStep[] AfterBlock() => [Score(10), Give(StatusEffectID.Staggered, Striker), Give(StatusEffectID.Opening, Struck)];
 }
 
-/// <summary>The weight of the weapon throws the struck one out of reach.</summary>
+/// <summary>The weight of the weapon throws the struck one out of reach. Who holds it keeps his ground, and can answer.</summary>
 internal sealed class ThrowingHitEvent : OpponentHitEvent
 {
     protected override string Name => "throwing-hit";
 
     protected override BaseEventStep[] AfterHit() => [BlowEvent.StepBack(0.9f, Struck), new MessageStep { name = "ShakeVirtualCamera" }, .. base.AfterHit()];
-
-    protected override BaseEventStep[] AfterBlock() => [BlowEvent.StepBack(0.3f, Struck), .. base.AfterBlock()];
 }
 
 /// <summary>He takes his guarding stance with the upper body alone, and at once.</summary>

@@ -26,7 +26,7 @@ internal abstract class MeasuredCutEvent : EventContent<TarvBattleEvent>
             new MessageStep { name = "BladeBites", next = 7 },
             new MessageStep { name = "BladeIsStopped" },
             new WaitStep { time = new(0.6f) },
-            Run(to: new() { type = StepObjectType.Waypoint }, distance: 0),
+            Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, ignoresBodies: true),
         ];
         for (var i = 0; i < steps.Length - 1; i++)
             if (i != 5)
@@ -34,9 +34,9 @@ internal abstract class MeasuredCutEvent : EventContent<TarvBattleEvent>
         return new BattleEvent { autoDamageDealers = false, resetLook = true, startIndex = 0, step = steps };
     }
 
-    private static ChangePositionStep Run(EventObjectSetting to, float distance) => new()
+    private static ChangePositionStep Run(EventObjectSetting to, float distance, bool ignoresBodies = false) => new()
     {
-        moveObject = new(User), toObject = true, targetObject = to, distance = distance,
+        moveObject = new(User), toObject = true, targetObject = to, distance = distance, ignoreRadius = ignoresBodies,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 5, stopAtTarget = true, secureMove = true, wait = true,
     };
 
@@ -67,11 +67,15 @@ internal sealed class PracticeBegins : EventContent<TarvBattleStartEvent>
     {
         blockPlayer = true,
         startIndex = 0,
-        step = InOrder(new SpawnCombatantsStep(), new ChangePositionStep
-        {
-            moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint },
-            move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = true,
-        }),
+        step = InOrder(
+            new SpawnCombatantsStep(),
+            // The traveller draws his sword.
+            new MessageStep { name = "AttackSoundOn", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = "Battou" } },
+            new ChangePositionStep
+            {
+                moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint }, ignoreRadius = true,
+                move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = true,
+            }),
     };
 }
 

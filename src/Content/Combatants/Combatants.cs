@@ -32,8 +32,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
-        [CombatantID.Giant] = Opponent("Giant", "giant", health: 150, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 2),
-        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 90, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 2.4f),
+        [CombatantID.Giant] = Opponent("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 2.2f),
+        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 85, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 2.6f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),
@@ -92,7 +92,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("Master", "master", health: 280, AbilityID.MasterBlow, pause: 0.5f);
+        var setting = Opponent("Master", "master", health: 310, AbilityID.MasterBlow, pause: 0.5f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };

@@ -5,7 +5,7 @@ namespace Content;
 
 /// <summary>
 /// Opens a duel: the camera goes to the opponent, who says how he fights, if one listens well, and the swordsman has the last
-/// word.
+/// word. While they begin, a line tells what the hand can do here for the first time.
 /// </summary>
 internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
@@ -17,6 +17,8 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
     protected abstract string[] Warning { get; }
 
     protected abstract string[] Answer { get; }
+
+    protected abstract string[] Lesson { get; }
 
     /// <summary>The opponent's words stay until the player has read them.</summary>
     protected virtual bool WaitsForPlayer => false;
@@ -40,7 +42,11 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
             },
             WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, 3.2f),
             new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },
-            Remarks(Swordsman, Answer, 2)),
+            Remarks(Swordsman, Answer, 2),
+            new ShowDialogueStep
+            {
+                dialogue = new() { guiBoxID = (int)GUIBoxID.BattleHint, type = DialogueType.AutoClose, time = new(9), blockAccept = true, message = Lesson },
+            }),
     };
 
     private static EventActor Called(string[] name) => new() { setName = true, actorName = name };
@@ -73,6 +79,9 @@ internal sealed class GateOpening : DuelOpening
         "此门不开。想过去，就拔刀。");
 
     protected override string[] Answer => Texts("ならば、一筆。", "One stroke, then.", "那么，一笔。");
+
+    protected override string[] Lesson => Texts(
+        "線を引けば斬る。指を止めれば受ける。", "Draw a stroke to cut. Hold still to guard.", "划出一笔即斩，按住不动即格挡。");
 }
 
 internal sealed class ShrineOpening : DuelOpening
@@ -85,6 +94,9 @@ internal sealed class ShrineOpening : DuelOpening
         "槍は刀より先に届く。", "My point arrives before your edge.", "枪尖总比刀锋先到。");
 
     protected override string[] Answer => Texts("ならば、脇へ。", "Then I won't be there.", "那我便不在那里。");
+
+    protected override string[] Lesson => Texts(
+        "矢印キーか、画面の左端をはじいて横へかわす。", "Step aside with the arrow keys, or flick at the left edge.", "用方向键，或在屏幕左缘轻扫，侧身闪避。");
 }
 
 internal sealed class YardOpening : DuelOpening
@@ -97,6 +109,9 @@ internal sealed class YardOpening : DuelOpening
         "わしの太刀は受けられぬ。こいつの刃は数えられぬ。", "You can't block my sword. And you can't count his.", "我的刀你挡不住，他的刀你数不清。");
 
     protected override string[] Answer => Texts("一人ずつだ。", "One behind the other, please.", "一个一个来。");
+
+    protected override string[] Lesson => Texts(
+        "スペースキーか紅葉で大太刀筋。誰にも受けられない。", "Space, or the leaf, is your great cut. Nobody can parry it.", "空格键或红叶施展大斩，无人能挡。");
 }
 
 internal sealed class SnowOpening : DuelOpening
@@ -109,4 +124,7 @@ internal sealed class SnowOpening : DuelOpening
         "同じ太刀は二度と見せるな。", "Never show me the same cut twice.", "同样的一刀，别让我看见第二次。");
 
     protected override string[] Answer => Texts("はい、師よ。", "Yes, master.", "是，师父。");
+
+    protected override string[] Lesson => Texts(
+        "刃が噛み合ったら、線を引いて投げる。", "When the swords lock, a stroke throws him.", "两刀相抵时，划出一笔便能将他摔倒。");
 }

@@ -181,7 +181,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         boxBounds = new(484, 1030, 860, 64),
         boxAnchor = TextAnchor.LowerLeft,
         boxPadding = new(28, 14, 28, 14),
-        textFormat = Text(28, ColorID.Paper),
+        textFormat = Text(31, ColorID.Paper),
     });
 
     /// <summary>A band of ink along the lower edge: what one can do here.</summary>

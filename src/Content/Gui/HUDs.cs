@@ -25,7 +25,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     private static GameState Walking => new() { inBattle = Consider.No, inPause = Consider.No, inSceneChange = Consider.No, inEvent = Consider.No, inMenu = Consider.No };
 
-    private static VariableCondition Walks => new() { gameVariable = [new() { key = new(GameVariables.Walks), type = GameVariableType.Bool }] };
+    private static VariableCondition Travels => new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] };
 
     /// <summary>The slot that its key or a click takes from. It is faint while he needs nothing.</summary>
     private static HUDSetting Provisions()
@@ -45,7 +45,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             guiBoxID = (int)GUIBoxID.Provisions, type = HUDType.Combatant,
             settings = new CombatantHUDSetting
             {
-                player = true, onlyLeader = true, gameState = Walking, variableCondition = Walks,
+                player = true, onlyLeader = true, gameState = Walking, variableCondition = Travels,
                 element = [new()
                 {
                     type = HUDStatusType.Shortcut, bounds = new() { height = 56, adjustWidth = false, adjustHeight = false },
@@ -64,7 +64,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             guiBoxID = (int)GUIBoxID.Errands, type = HUDType.Quest,
             settings = new QuestHUDSetting
             {
-                gameState = Walking, variableCondition = Walks, hideEmptyHUD = true,
+                gameState = Walking, variableCondition = Travels, hideEmptyHUD = true,
                 element =
                 [
                     new()
@@ -84,7 +84,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         {
             navDisplayRange = 170,
             gameState = Walking,
-            variableCondition = Walks,
+            variableCondition = Travels,
             element =
             [
                 Tick(), Point(HUDNavigationType.North, ColorID.Vermilion, "北", "N", "北"), Point(HUDNavigationType.East, ColorID.Paper, "東", "E", "东"),

@@ -6,8 +6,8 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
 {
     protected override void Fill(StatusEffectsSettings section) => section.data = ById<StatusEffectID, StatusEffectSetting>(new()
     {
-        // A guarded body takes nothing.
-        [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, bonus = Blocks(100) },
+        // A guarded body takes nothing; from what no guard stops it takes half.
+        [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, bonus = Blocks(100, harm: -50) },
         // More than any fighter's own skill, but less than both together.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100, harm: 35)),
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(100)),

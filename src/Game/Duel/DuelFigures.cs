@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
 
@@ -23,6 +24,9 @@ public class BladeContact : Script
     /// <summary>Metres between the bodies at which a cut surely arrives, and how far one step into it carries.</summary>
     public float reach = 0.9f, step = 0.45f;
 
+    /// <summary>Metres of a step towards somebody who lies open: he can dare more.</summary>
+    public float lunge = 0.75f;
+
     private Impact? impact;
 
     private Impact? Impact => impact.Alive() ?? (impact = World.Current.Find<Impact>());
@@ -33,8 +37,9 @@ public class BladeContact : Script
         if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant is not { Dead: false } opponent || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
             return;
         var missing = fighter.DistanceTo(opponent, true, false, HorizontalPlaneType.XZ) - reach;
+        var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         if (missing > 0 && missing < step * 3)
-            Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, step), seconds: 0.1f);
+            Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
     }
 
     /// <summary>He leaps back, or is thrown there.</summary>

@@ -5,16 +5,16 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// The framework's boxes are laid out for a wide screen and would shrink with a tall window until nobody could read them. There
-/// they get a narrower screen, in which each keeps its distance from the edge or the middle that it belongs to. The lens that
-/// shows two who talk becomes wider, or each would lose half of his face.
+/// The framework's boxes are laid out for a wide screen and would shrink with a narrower window until nobody could read them.
+/// There they get a screen of the window's shape, in which each keeps its distance from the edge or the middle that it belongs to.
+/// The lens that shows two who talk becomes wider, or each would lose half of his face.
 /// </summary>
 public class TallBoxes : Script
 {
     /// <summary>So wide that the widest box still fits.</summary>
     private const float TallWidth = 1350;
 
-    /// <summary>The canvas's buttons and title shrink less than the boxes: what stands below that row makes room for it.</summary>
+    /// <summary>In tall windows the canvas's buttons and title shrink less than the boxes: what stands below that row makes room for it.</summary>
     private const float TopRow = 110, TopRowGrows = 34;
 
     private static Vector2 Wide => Tarv.GameSettings.defaultScreen;
@@ -55,7 +55,9 @@ public class TallBoxes : Script
     private void Fit()
     {
         window = (Display.Width, Display.Height);
-        Lay(window.Width < window.Height ? new(TallWidth, TallWidth * window.Height / window.Width) : Wide);
+        var shape = (float)window.Width / window.Height;
+        var width = MathF.Max(TallWidth, Wide.Y * shape);
+        Lay(width < Wide.X ? new(width, width / shape) : Wide);
     }
 
     private void Lay(Vector2 screen)
@@ -63,7 +65,7 @@ public class TallBoxes : Script
         if (screen == designed)
             return;
         designed = screen;
-        var room = screen == Wide ? 0 : TopRowGrows;
+        var room = TopRowGrows * (Wide.X - screen.X) / (Wide.X - TallWidth);
         for (var i = 0; i < places.Length; i++)
         {
             var (box, place) = (Tarv.GUIBoxes.data[i], places[i]);

@@ -95,6 +95,9 @@ public partial class LevelMenu : FadingScreen
             made.Name = $"dot_{i}";
             pageDots.Add(made);
         }
+        // Keys would find the only page's dot too, and nothing to do there.
+        if (dot.Transform.Parent is { } all)
+            all.WorldObject.Active = pages > 0;
         ColorDots();
     }
 

@@ -14,7 +14,7 @@ public class Wanderer : Script
     /// <summary>The spawn point at which he appears, unless he is on his way to another one.</summary>
     public int arrival;
 
-    /// <summary>He may have to fight there, and keeps his sword at hand.</summary>
+    /// <summary>He may have to fight there.</summary>
     public bool isArmed;
 
     /// <summary>What he can use from where he stands.</summary>
@@ -85,6 +85,8 @@ public class Wanderer : Script
         (clicks.useCharacterSpeed, clicks.cursorObject, clicks.cursorOffset, clicks.secureMove) = (true, marker, new(0, 0.03f, 0), true);
         clicks.layerMask = ~(1 << player.Layer);
         player.GetOrAdd<Walker>();
+        if (isArmed)
+            player.GetOrAdd<SheathedSword>();
         Tarv.Control.AddPlayerControl(clicks);
     }
 }

@@ -22,6 +22,10 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>What the opponents showed in the last frames, the oldest first.</summary>
     private readonly Queue<Sight[]> seen = [];
 
+    /// <summary>How late he sees now, and for how many frames more.</summary>
+    private float delay;
+    private int steady;
+
     /// <param name="Raises">The blade is on its way.</param>
     /// <param name="Rests">The blade is down and the body open.</param>
     /// <param name="Distance">From body to body, in metres.</param>
@@ -49,7 +53,10 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private void Look()
     {
         seen.Enqueue([.. Opponents.Where(enemy => !enemy.Dead).Select(See)]);
-        while (seen.Count > reaction / Frame)
+        // Nobody is always as quick: else a blow a hundredth shorter would turn every fight.
+        if (--steady < 0)
+            (steady, delay) = (chance.Next(20, 60), reaction * Between(0.7f, 1.4f));
+        while (seen.Count > delay / Frame)
             seen.Dequeue();
     }
 
