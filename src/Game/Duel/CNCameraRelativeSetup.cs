@@ -49,8 +49,7 @@ public class CNCameraRelativeSetup : Script
         if (!mover.IsAlive() || !mover.Enabled)
             return;
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(new(Input.Axis("Horizontal"), Input.Axis("Vertical")));
-        if (way.LengthSquared() <= 0.001f)
-            way = Vector3.Zero;
+        way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way);
         mover.Move((way + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;
@@ -58,6 +57,17 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
         animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
+    }
+
+    /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
+    private Vector3 Straight(Vector3 way)
+    {
+        if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is not { } opponent)
+            return way;
+        var between = (opponent.Transform.Position - Transform.Position) with { Y = 0 };
+        var towards = Maths.Normalize(between);
+        var ahead = Vector3.Dot(way, towards);
+        return between.Length() < 1.2f && ahead > way.Length() * 0.7f ? towards * ahead : way;
     }
 
     private bool IsBusy => ComponentHelper.GetCombatant(WorldObject) is { } fighter && (fighter.Dead || fighter.Status.StopMovement);

@@ -258,6 +258,22 @@ public class DuelTests
         Assert.InRange(Camera.Main!.WorldToViewport(hero.Position + Vector3.UnitY).X, 0, 1);
     }
 
+    /// <summary>The camera would turn with him without end.</summary>
+    [Fact]
+    public void WhoPushesAgainstHisOpponentDoesNotSlideRoundHim()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        World.Current.Press(Key.Up);
+        Within(3, () => false);
+        var before = Way();
+        Within(4, () => false);
+        Assert.InRange(Maths.Angle(before, Way()), 0, 20);
+
+        static Vector3 Way() => (Ronin.SpawnedObject!.Transform.Position - Hero.SpawnedObject!.Transform.Position) with { Y = 0 };
+    }
+
     [Fact]
     public void ALightTapPartsLockedBladesForBoth()
     {
