@@ -181,6 +181,7 @@ public class TownTests
             town.Pass(3);
             Assert.Equal((scene, true), (Scenes.Active.Name, Tarv.Control.CanInteract));
             Assert.NotNull(Body.WorldObject.Get<MousePlayerController>());
+            Assert.Equal(4, Body.WorldObject.Get<Footsteps>()!.steps.Length);
         }
         Assert.True(Vector3.Distance(town.Find("Yard Gate Start").Transform.Position, Body.Position) < 1);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);

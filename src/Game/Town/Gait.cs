@@ -1,8 +1,8 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Lets a figure's legs follow the way that it really makes, and its steps be heard.</summary>
-public class Gait : Script
+/// <summary>Lets the steps be heard of whoever walks.</summary>
+public class Footsteps : Script
 {
     /// <summary>What the ground sounds like under its feet; each step takes another one.</summary>
     public SoundClip?[] steps = [];
@@ -10,9 +10,6 @@ public class Gait : Script
     /// <summary>A step at a walk and at a run, in metres, as long as the clips have them.</summary>
     private const float WalkStep = 0.54f, RunStep = 1.38f, WalkSpeed = 1.15f, RunSpeed = 4.6f;
 
-    private static readonly int forward = StateAnimator.Hash("Forward"), onTargeted = StateAnimator.Hash("OnTargeted");
-
-    private StateAnimator? animator;
     private SoundSource? voice;
     private Vector3 last;
     private float speed, sinceStep;
@@ -20,13 +17,13 @@ public class Gait : Script
 
     protected override void WhenStarted()
     {
-        (animator, voice) = (WorldObject.InChildren<StateAnimator>(), WorldObject.Get<SoundSource>());
+        voice = WorldObject.Get<SoundSource>();
         last = Transform.Position;
     }
 
     protected override void LateInFrame()
     {
-        if (Clock.Delta <= 0 || !animator.IsAlive())
+        if (Clock.Delta <= 0)
             return;
         var way = ((Transform.Position - last) with { Y = 0 }).Length();
         last = Transform.Position;
@@ -34,10 +31,12 @@ public class Gait : Script
         if (way > RunSpeed)
             way = 0;
         speed = Maths.Lerp(speed, way / Clock.Delta, Clock.Delta * 10);
-        animator.SetBool(onTargeted, false);
-        animator.SetFloat(forward, speed);
+        Walks(speed);
         Sound(way);
     }
+
+    /// <param name="speed">Metres a second, without its jumps.</param>
+    protected virtual void Walks(float speed) { }
 
     private void Sound(float way)
     {
@@ -48,5 +47,27 @@ public class Gait : Script
         sinceStep = 0;
         step = (step + 1) % steps.Length;
         voice.Alive()?.PlayOneShot(steps[step], 0.25f + 0.35f * share);
+    }
+}
+
+/// <summary>Lets a figure's legs follow the way that it really makes, too.</summary>
+public class Gait : Footsteps
+{
+    private static readonly int forward = StateAnimator.Hash("Forward"), onTargeted = StateAnimator.Hash("OnTargeted");
+
+    private StateAnimator? animator;
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        animator = WorldObject.InChildren<StateAnimator>();
+    }
+
+    protected override void Walks(float speed)
+    {
+        if (!animator.IsAlive())
+            return;
+        animator.SetBool(onTargeted, false);
+        animator.SetFloat(forward, speed);
     }
 }

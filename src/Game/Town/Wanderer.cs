@@ -17,6 +17,9 @@ public class Wanderer : Script
     /// <summary>He may have to fight there.</summary>
     public bool isArmed;
 
+    /// <summary>The ground under his feet there.</summary>
+    public SoundClip?[] steps = [];
+
     /// <summary>What he can use from where he stands.</summary>
     public WorldObject? reach;
 
@@ -86,7 +89,10 @@ public class Wanderer : Script
         clicks.layerMask = ~(1 << player.Layer);
         player.GetOrAdd<Walker>();
         if (isArmed)
+        {
             player.GetOrAdd<SheathedSword>();
+            player.GetOrAdd<Footsteps>().steps = steps;
+        }
         Tarv.Control.AddPlayerControl(clicks);
     }
 }
