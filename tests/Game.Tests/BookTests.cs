@@ -110,7 +110,13 @@ public class BookTests
         town.Restart("Town");
         town.Pass(1);
         Open(town, MenuScreenID.Errands);
-        Press(town, Key.Return);
+        // There is nothing to do in the errand's text: the keys stay in the list.
+        Press(town, Key.Return, Key.Down);
+        Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
+        Press(town, Key.Up);
+        World.Current.Touch(0, new(800, 360));
+        town.Pass(0.1f);
+        World.Current.Lift(0);
         Pick();
         town.Pass(0.2f);
         Assert.Contains("2 of 3", Assert.IsType<DialogueContent>(Tarv.GUI.Focus?.Content).Text);

@@ -386,7 +386,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Something was chosen in the box, and the next one shows more of it.</summary>
     internal void GoOn(MenuBox box)
     {
-        if (Next(box) is { } next)
+        // Where a text stands open beside the list and offers nothing, the keys would seem to be lost.
+        if (Next(box) is { } next && !(box.ToNext == MenuBoxDisplay.Multi && next is { IsActive: true, OffersNothing: true }))
             TurnTo(next);
     }
 

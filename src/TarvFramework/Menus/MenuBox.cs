@@ -47,6 +47,9 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public virtual bool HasCancelButton => false;
 
+    /// <summary>It has neither choices nor buttons: who has read it is done with it.</summary>
+    public virtual bool OffersNothing => false;
+
     /// <summary>The OK button can be pressed.</summary>
     public virtual bool CanAccept => true;
 
@@ -101,6 +104,9 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     public bool HasSelection => Selection >= 0 && Selection < entries.Count;
 
     public override bool IsDescribed => HasSelection;
+
+    public override bool OffersNothing =>
+        choices.Count == 0 && Box is { Buttons: var buttons } && !(buttons.useOk && HasOKButton) && !(buttons.useCancel && HasCancelButton);
 
     /// <summary>None without a selection, and on a back button.</summary>
     public T? Selected => HasSelection ? entries[Selection] : default;
