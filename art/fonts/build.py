@@ -1,6 +1,6 @@
 """Cuts the game's fonts out of free ones from Debian and writes their licences beside them.
 
-Needs python3-fonttools, fonts-vollkorn, fonts-lxgw-wenkai, fonts-kaushanscript and fonts-kouzan-mouhitsu.
+Needs python3-fonttools, fonts-vollkorn, fonts-klee, fonts-lxgw-wenkai, fonts-kaushanscript and fonts-kouzan-mouhitsu.
 Changed fonts must not keep their makers' names, so these have their own.
 """
 import re
@@ -35,6 +35,8 @@ JAPANESE = characters("euc_jp", range(0xA1, 0xF5))                      # both l
 CHINESE = characters("gb2312", range(0xA1, 0xF8)) | characters("big5", range(0xA1, 0xC7), [*range(0x40, 0x7F), *range(0xA1, 0xFF)])
 COMMON_KANJI = characters("euc_jp", range(0xA1, 0xD0)) | set(map(ord, "剣客鞘闘侍龍々〆"))
 LATIN = {*range(0x20, 0x250), *range(0x1E00, 0x1F00), *range(0x2010, 0x2070), *range(0x20A0, 0x20C0), *range(0x2190, 0x2200), 0x2212, 0x2122}
+SHARED = set(map(ord, "…‥—―‘’“”·"))                                     # each half of the world draws them in its own way
+EAST = {*range(0x3000, 0x3100), *range(0xFF00, 0xFFEF)}
 WEST = LATIN | {*range(0x370, 0x530), *range(0x2C60, 0x2C80)}
 
 
@@ -76,9 +78,36 @@ def text_font():
     save(cut(font, WEST), "Mokuhan")
 
 
-def eastern_text_font():
+def embolden(font, strength):
+    """Moves the outlines apart by so many units, as the heavier weight of the Chinese font was drawn from the same hand."""
+    for name in font.getGlyphOrder():
+        glyph = font["glyf"][name]
+        if glyph.numberOfContours <= 0:
+            continue
+        points, start = [complex(x, y) for x, y in glyph.coordinates], 0
+        for end in glyph.endPtsOfContours:
+            corners = [point for i, point in enumerate(points[start:end + 1]) if point != points[start:end + 1][i - 1]]
+            moved = {}
+            for before, point, after in zip(corners[-1:] + corners, corners, corners[1:] + corners[:1]):
+                come, go = (point - before) / abs(point - before), (after - point) / abs(after - point)
+                # Outlines run clockwise, so outside lies to the left. Sharp corners must not grow into spikes.
+                moved[point] = point + (come + go) * 1j * strength / 2 / max(1 + (come * go.conjugate()).real, 0.5)
+            for i in range(start, end + 1):
+                place = moved.get(points[i], points[i])
+                glyph.coordinates[i] = (round(place.real), round(place.imag))
+            start = end + 1
+        glyph.recalcBounds(font["glyf"])
+
+
+def japanese_text_font():
+    font = cut(TTFont(FROM / "truetype/klee/KleeOne-SemiBold.ttf"), (JAPANESE | EAST) - WEST | SHARED | {0x20})
+    embolden(font, 15)
+    save(font, "MokuhanKana")
+
+
+def chinese_text_font():
     font = TTFont(FROM / "truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf")
-    save(cut(font, (JAPANESE | CHINESE | {*range(0x3000, 0x3100), *range(0xFF00, 0xFFEF)}) - WEST | {0x20}), "MokuhanKanji")
+    save(cut(font, (JAPANESE | CHINESE | EAST) - WEST | SHARED | {0x20}), "MokuhanKanji")
 
 
 def brush_font():
@@ -133,11 +162,12 @@ def licences():
     (OUT / "LICENSE.txt").write_text(f"""The fonts in this folder are changed versions of free ones: cut to fewer characters, and renamed.
 
 Mokuhan.ttf comes from Vollkorn. Copyright 2018 The Vollkorn Project Authors.
+MokuhanKana.ttf comes from Klee One. Copyright 2020 The Klee Project Authors.
 MokuhanKanji.ttf comes from LXGW WenKai. Copyright 2021-2023 LXGW, with Reserved Font Names "LXGW" and "霞鹜"; copyright 2020 The Klee Project Authors.
 Sumi.ttf comes from Kaushan Script (Latin letters). Copyright (c) 2011 Pablo Impallari and Igino Marini, with Reserved Font Name Kaushan Script;
 and from Kouzan Mouhitsu Gyosho (kana and kanji) by Kouzan Aoyagi, who gave it to the public domain.
 
-All three are licensed under the SIL Open Font License, Version 1.1:
+All are licensed under the SIL Open Font License, Version 1.1:
 
 {ofl}
 """)
@@ -145,6 +175,7 @@ All three are licensed under the SIL Open Font License, Version 1.1:
 
 if __name__ == "__main__":
     text_font()
-    eastern_text_font()
+    japanese_text_font()
+    chinese_text_font()
     brush_font()
     licences()

@@ -13,8 +13,14 @@ public sealed class TextTable : DataAsset
     /// <summary>One for each language, in the project's order.</summary>
     public TextFile[] files = [];
 
+    /// <summary>The fonts for Japanese and Chinese letters, which each language writes in its own way.</summary>
+    public Font?[] fonts = [];
+
     private Dictionary<string, string>[]? languages;
     private Dictionary<string, string>? current;
+
+    /// <summary>The selected language's place; -1 as long as no text was asked for.</summary>
+    public int Language { get; private set; } = -1;
 
     /// <summary>Another language was selected.</summary>
     public event Action? Changed;
@@ -30,7 +36,8 @@ public sealed class TextTable : DataAsset
         languages ??= Array.ConvertAll(files, Read);
         if (language < 0 || language >= languages.Length)
             return;
-        current = languages[language];
+        (current, Language) = (languages[language], language);
+        Lettering.EasternFont = language < fonts.Length ? fonts[language] : null;
         Changed.Tell();
     }
 

@@ -5,6 +5,12 @@ namespace Halden;
 /// <summary>Measures and draws texts. Both GUIs use it, so they agree on every width.</summary>
 public static class Lettering
 {
+    /// <summary>
+    /// Asked first for the Japanese and Chinese letters that a text's own font lacks. The two languages write some of the same
+    /// letters differently, so a game sets it with its language; none takes the fonts by name.
+    /// </summary>
+    public static Font? EasternFont { get => World.Current.Text.EasternFont; set => World.Current.Text.EasternFont = value; }
+
     /// <summary>Width of the longest line and height of all lines. Lines longer than <paramref name="width"/> are broken.</summary>
     public static Vector2 Measure(string text, TextLook look, float width = float.PositiveInfinity) => Lay(text, look, width).Size;
 

@@ -13,6 +13,7 @@ namespace Halden;
 internal sealed class Typesetter(World world)
 {
     private const int FewestKept = 2000;
+    private const string SharedMarks = "…‥—―‘’“”·";
 
     private readonly Dictionary<(string Text, TextLook Look, float Width), TextBlock> blocks = [];
     private readonly GlyphAtlas atlas = new();
@@ -20,7 +21,22 @@ internal sealed class Typesetter(World world)
     private readonly List<PlacedGlyph> glyphs = [];
     private readonly List<TextLine> lines = [];
     private List<Font>? fonts;
+
+    /// <summary>For the Japanese and Chinese letters of the text that is being set.</summary>
+    private Font? eastern;
+
     private int mostKept = FewestKept;
+
+    public Font? EasternFont
+    {
+        get;
+        set
+        {
+            if (field != value)
+                blocks.Clear();
+            field = value;
+        }
+    }
 
     /// <summary>The fonts of the content folder by name, then the built-in one. What one lacks comes from the next.</summary>
     private List<Font> Fonts => fonts ??= FindFonts();
@@ -82,6 +98,7 @@ internal sealed class Typesetter(World world)
         look = new(font, size, look.Style);
         glyphs.Clear();
         lines.Clear();
+        eastern = FindEastern(text, font);
         for (var start = 0; start <= text.Length;)
         {
             var end = text.IndexOf('\n', start);
@@ -105,7 +122,7 @@ internal sealed class Typesetter(World world)
         {
             var character = char.IsSurrogatePair(text, i) ? char.ConvertToUtf32(text, i) : text[i];
             var next = i + (character > 0xFFFF ? 2 : 1);
-            var font = FontFor(character, runFont, look.Font!);
+            var font = eastern.IsAlive() && IsEastern(text, i, start, end) && eastern.Has(character) ? eastern : FontFor(character, runFont, look.Font!);
             if (font != runFont || character < ' ')
             {
                 ShapeRun(text, run, i, runFont, look, ref x);
@@ -120,6 +137,52 @@ internal sealed class Typesetter(World world)
             i = next;
         }
         ShapeRun(text, run, end, runFont, look, ref x);
+    }
+
+    /// <summary>One hand writes a whole text: the first font that has all its Japanese and Chinese letters. None if no font has them.</summary>
+    private Font? FindEastern(string text, Font wanted)
+    {
+        if (!HasEastern(text))
+            return null;
+        if (HasAll(wanted, text))
+            return wanted;
+        if (EasternFont.IsAlive() && HasAll(EasternFont, text))
+            return EasternFont;
+        foreach (var font in Fonts)
+            if (HasAll(font, text))
+                return font;
+        return null;
+    }
+
+    private static bool HasEastern(string text)
+    {
+        foreach (var character in text)
+            if (LineBreaks.IsAsian(character))
+                return true;
+        return false;
+    }
+
+    private static bool HasAll(Font font, string text)
+    {
+        for (var i = 0; i < text.Length; i++)
+            if (LineBreaks.IsAsian(text[i]) && !LineBreaks.IsBlank(text[i]) && !char.IsLowSurrogate(text[i])
+                && !font.Has(char.IsSurrogatePair(text, i) ? char.ConvertToUtf32(text, i) : text[i]))
+                return false;
+        return true;
+    }
+
+    /// <summary>Dots, dashes and quotation marks, which East and West draw differently, belong to the letters beside them.</summary>
+    private static bool IsEastern(string text, int at, int start, int end)
+    {
+        if (!SharedMarks.Contains(text[at]))
+            return LineBreaks.IsAsian(text[at]);
+        var beside = at;
+        while (beside >= start && SharedMarks.Contains(text[beside]))
+            beside--;
+        if (beside < start)
+            for (beside = at; beside < end && SharedMarks.Contains(text[beside]);)
+                beside++;
+        return beside < end && LineBreaks.IsAsian(text[beside]);
     }
 
     private Font FontFor(int character, Font current, Font wanted)

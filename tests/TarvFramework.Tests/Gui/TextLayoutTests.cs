@@ -29,6 +29,8 @@ public class TextLayoutTests
     [InlineData("the end#", 20, "the end#")]
     [InlineData("one\ntwo", 20, "one/two")]
     [InlineData("道場。剣と道", 2.6f, "道場。/剣と道")]
+    [InlineData("道「剣」を道", 2.6f, "道/「剣」/を道")]
+    [InlineData("道場　剣と道", 2.6f, "道場/剣と道")]
     public void LinesEndAtBlanksOrWhereTheyMust(string text, float letters, string lines)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));

@@ -10,10 +10,10 @@ namespace TarvFramework;
 /// </summary>
 internal sealed class TextLayout
 {
-    /// <summary>What stands at the start of no line, but right behind a character without blanks.</summary>
-    private const string ClosingMarks = "、。，．・：；！？）」』】》〉ーっゃゅょッャュョ々";
-
     private const int FewestMeasured = 128;
+
+    /// <summary>As wide as a Japanese or Chinese character.</summary>
+    private const char WideBlank = '\u3000';
 
     private readonly MultiContent content;
     private readonly string text;
@@ -171,7 +171,8 @@ internal sealed class TextLayout
         if (FindBreak(start, start + fitting) is { } last)
         {
             AddText(start, text[last] == ' ' ? last + 1 : last);
-            start = last;
+            // It parts two sentences, and where the line ends they are parted.
+            start = text[last] == WideBlank ? last + 1 : last;
         }
         else if (at.X <= area.X || isXFixed)
         {
@@ -232,7 +233,7 @@ internal sealed class TextLayout
     private int? FindBreak(int start, int end)
     {
         for (var i = end; i > start; i--)
-            if (i < end && text[i] == ' ' || (IsWide(text[i]) || IsWide(text[i - 1])) && !ClosingMarks.Contains(text[i]))
+            if (i < end && text[i] == ' ' || text[i] == WideBlank || (IsWide(text[i]) || IsWide(text[i - 1])) && LineBreaks.Allowed(text, i))
                 return i;
         return null;
     }
