@@ -140,7 +140,7 @@ public class ScreenTests
 
     [Theory]
     [InlineData("ja-JP", "街道")]
-    [InlineData("zh-CN", "街道")]
+    [InlineData("zh-CN", "旅途")]
     [InlineData("de-DE", "The road")]
     public void TheGameSpeaksThePlayersLanguage(string culture, string road)
     {
@@ -166,7 +166,7 @@ public class ScreenTests
         EventSystem.Current.Selected = game.Find("btnOptions");
         game.Press(Key.Return);
         game.Pass(0.6f);
-        Assert.Equal(["ToggleMusic", "ToggleSfx", "btnBack", "btnFrameRate", "btnGlaphicOption", "btnResolution"],
+        Assert.Equal(["ToggleMusic", "ToggleSfx", "btnBack", "btnFrameRate", "btnGlaphicOption", "btnLanguage", "btnResolution"],
             game.ReachedByKeys().Order(StringComparer.Ordinal));
         game.Press(Key.Escape);
         Assert.Equal("btnOptions", EventSystem.Current.Selected!.Name);
@@ -194,6 +194,34 @@ public class ScreenTests
         Assert.Equal((null, 1, 1f), (GameManager.getInstance().bgMusic, Display.QualityLevel, Tarv.Game.Variables.GetFloat("GlaphicOption")));
         game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn = false;
         Assert.True(GameManager.getInstance().bgMusic!.IsPlaying);
+    }
+
+    [Fact]
+    public void TheLanguageIsChosenInTheSettingsAndKept()
+    {
+        using var game = new Played("MainMenu");
+        game.Click("btnOptions");
+        game.Pass(0.6f);
+        var seen = new List<(string, string, string)>();
+        for (var i = 0; i < 3; i++)
+        {
+            game.Click("btnLanguage");
+            seen.Add((game.Text("btnLanguage"), game.Text("btnOptions"), Lettering.EasternFont!.Name));
+        }
+        Assert.Equal([("English", "Settings", "MokuhanKana"), ("中文", "设置", "MokuhanKanji"), ("日本語", "設定", "MokuhanKana")],
+            seen.OrderBy(static row => row.Item1, StringComparer.Ordinal));
+        while (game.Text("btnLanguage") != "中文")
+            game.Click("btnLanguage");
+        game.Restart("MainMenu");
+        Assert.Equal(("设置", 2), (game.Text("btnOptions"), Tarv.Game.Language));
+
+        // A journey that was noted down in another language goes on in the player's own.
+        var saved = Tarv.Game.SaveGame();
+        saved.Set("language", 0);
+        Tarv.Game.LoadGame(saved);
+        Scenes.Load("Town");
+        game.Pass(0.5f);
+        Assert.Equal(2, Tarv.Game.Language);
     }
 
     [Theory]

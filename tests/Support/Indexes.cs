@@ -18,39 +18,40 @@ public static class Indexes
     public static List<string> PointingNowhere()
     {
         var faults = new List<string>();
-        foreach (var section in Sections)
-            Walk(section, section.FILENAME, faults);
+        foreach (var (field, thing, path) in Sections.SelectMany(static section => Fields(section, section.FILENAME)))
+            if (field.GetValue(thing) is { } value and (int or int[]) && KindOf(field, thing) is var type and not TarvDataType.None)
+                foreach (var index in value as int[] ?? [(int)value])
+                    Check(type, index, path, faults);
         return faults;
     }
 
-    private static void Walk(object thing, string path, List<string> faults)
+    /// <summary>Every field of a definition and of all its parts, the steps of its events included, with its owner and the way to it.</summary>
+    public static IEnumerable<(FieldInfo Field, object Owner, string Path)> Fields(object thing, string path)
     {
         foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))
         {
             var here = $"{path}.{field.Name}";
-            var type = KindOf(field, thing);
-            switch (field.GetValue(thing))
-            {
-                case int index when type != TarvDataType.None:
-                    Check(type, index, here, faults);
-                    break;
-                case int[] indexes when type != TarvDataType.None:
-                    Array.ForEach(indexes, index => Check(type, index, here, faults));
-                    break;
-                case TarvEventAsset asset when asset.IsAlive():
-                    var steps = new GameEvent();
-                    asset.Fill(steps);
-                    Walk(steps, $"{here} ({asset.Name})", faults);
-                    break;
-                case IBaseData part:
-                    Walk(part, here, faults);
-                    break;
-                case IBaseData?[] parts:
-                    for (var i = 0; i < parts.Length; i++)
-                        if (parts[i] is { } entry)
-                            Walk(entry, $"{here}[{i}]", faults);
-                    break;
-            }
+            yield return (field, thing, here);
+            foreach (var (part, name) in PartsIn(field.GetValue(thing), here))
+                foreach (var inner in Fields(part, name))
+                    yield return inner;
+        }
+    }
+
+    private static IEnumerable<(object Part, string Path)> PartsIn(object? value, string path)
+    {
+        switch (value)
+        {
+            case TarvEventAsset asset when asset.IsAlive():
+                var steps = new GameEvent();
+                asset.Fill(steps);
+                return [(steps, $"{path} ({asset.Name})")];
+            case IBaseData part:
+                return [(part, path)];
+            case IBaseData?[] parts:
+                return parts.Select((part, i) => ((object)part!, $"{path}[{i}]")).Where(static entry => entry.Item1 != null);
+            default:
+                return [];
         }
     }
 

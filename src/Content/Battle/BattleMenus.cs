@@ -32,7 +32,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
                 Command(BMItemType.Item, new ItemBattleMenuItem
                 {
-                    button = Words.Named(("道具", "持ち物を使う。"), ("Provisions", "Use something that he carries."), ("道具", "使用携带的物品。")),
+                    button = Words.Named(("道具", "持ち物を使う。"), ("Provisions", "Use something that he carries."), ("物品", "使用携带的物品。")),
                 }),
                 Command(BMItemType.Defend, new DefendBattleMenuItem
                 {
@@ -40,7 +40,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
                 Command(BMItemType.GridMove, new GridMoveBattleMenuItem
                 {
-                    button = Words.Named(("移動", "別の升へ歩く。"), ("Move", "Walk to another cell."), ("移动", "走到另一格。")),
+                    button = Words.Named(("移動", "別のマスへ歩く。"), ("Move", "Walk to another cell."), ("移动", "走到另一格。")),
                 }),
                 Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem
                 {
@@ -67,7 +67,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             [
                 Command(BMItemType.GridMove, new GridMoveBattleMenuItem
                 {
-                    button = Words.Named(("移動", "別の升へ歩く。"), ("Move", "Walk to another cell."), ("移动", "走到另一格。")),
+                    button = Words.Named(("移動", "別のマスへ歩く。"), ("Move", "Walk to another cell."), ("移动", "走到另一格。")),
                 }),
                 Command(BMItemType.Ability, new AbilityBattleMenuItem { limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Board, typeDisplay = BMTypeDisplay.List }),
                 Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem
@@ -76,7 +76,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
                 Command(BMItemType.GridExamine, new GridExamineBattleMenuItem
                 {
-                    button = Words.Named(("見渡す", "升と相手を見る。"), ("Look round", "See the cells and how far the others walk."), ("观察", "查看格子与对手。")),
+                    button = Words.Named(("見渡す", "マスと相手を見る。"), ("Look round", "See the cells and how far the others walk."), ("观察", "查看格子与对手。")),
                 }),
                 Command(BMItemType.End, new EndBattleMenuItem
                 {

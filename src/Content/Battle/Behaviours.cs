@@ -8,7 +8,7 @@ internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
     protected override void Fill(AIBehavioursSettings section) => section.data = ById<AIBehaviourID, AIBehaviour>(new()
     {
         [AIBehaviourID.Firework] = Write(BattleAIID.FireThrower, "cell-embers",
-            ("火術", "火の玉を投げる。連れに覚えさせる巻物。"), ("Firework", "A scroll for a companion: he throws fire pots."), ("火术", "给同伴的卷轴：投掷火罐。")),
+            ("火術", "焙烙玉を投げる。連れに覚えさせる巻物。"), ("Firework", "A scroll for a companion: he throws fire pots."), ("火术", "给同伴的卷轴：投掷火油罐。")),
         [AIBehaviourID.Finisher] = Write(BattleAIID.Finisher, "eight-cuts",
             ("とどめ", "いちばん弱った敵から斬る。連れに覚えさせる巻物。"), ("One by one", "A scroll for a companion: he cuts at the weakest first."), ("逐个击破", "给同伴的卷轴：先攻击最虚弱的敌人。")),
         [AIBehaviourID.Careful] = Write(BattleAIID.Careful, "petal",
@@ -31,7 +31,7 @@ internal sealed class AIRulesets : SectionContent<AIRulesetsSettings>
         [AIRulesetID.NoBlade] = Write([new() { type = AIRuleType.BlockAttack }, new() { type = AIRuleType.BlockCounterAttack }], "leaf",
             ("刃を抜かず", "刀では打たない。連れに立てさせる誓い。"), ("No blade", "An oath for a companion: he never strikes with a blade."), ("不拔刀", "给同伴的誓言：绝不用刀攻击。")),
         [AIRulesetID.Loyalty] = Write([new() { type = AIRuleType.Target, target = new() { targetType = AIRuleTargetType.TargetingMember } }], "crest",
-            ("義", "味方を狙う者から討つ。連れに立てさせる誓い。"), ("Loyalty", "An oath for a companion: he strikes whoever aims at his friends."), ("义", "给同伴的誓言：先讨伐攻击同伴的人。")),
+            ("義", "味方を狙う者から討つ。連れに立てさせる誓い。"), ("Loyalty", "An oath for a companion: he strikes whoever aims at his friends."), ("义", "给同伴的誓言：先对付攻击同伴的人。")),
     });
 
     private static AIRuleset Write(AIRule[] rules, string picture, params (string, string)[] languages) => new()

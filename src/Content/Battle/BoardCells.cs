@@ -10,7 +10,7 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
     protected override void Fill(BattleGridCellTypesSettings section) => section.data = ById<BoardCellID, BattleGridCellType>(new()
     {
         [BoardCellID.Ground] = new() { languageInfo = Words.Named(("地面", ""), ("Trodden ground", ""), ("地面", "")) },
-        [BoardCellID.Mud] = new() { languageInfo = Words.Named(("泥", "足を取られ、二歩かかる。"), ("Mud", "Takes two steps."), ("泥地", "需要两步。")), moveCost = new(2), template = Lying("cell-mud") },
+        [BoardCellID.Mud] = new() { languageInfo = Words.Named(("泥", "足を取られ、二歩分かかる。"), ("Mud", "Takes two steps."), ("泥地", "需要两步。")), moveCost = new(2), template = Lying("cell-mud") },
         [BoardCellID.Straw] = new()
         {
             languageInfo = Words.Named(("巻き藁", "通れない。"), ("Straw target", "In the way."), ("草靶", "无法通过。")), blocked = true,
@@ -18,7 +18,7 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
         },
         [BoardCellID.Embers] = new()
         {
-            languageInfo = Words.Named(("炭火", "ここで手番を終えると焼ける。"), ("Embers", "Burn whoever ends his turn here."), ("炭火", "在此结束回合者会被灼伤。")), template = Lying("cell-embers"),
+            languageInfo = Words.Named(("炭火", "ここで手番を終えると火傷を負う。"), ("Embers", "Burn whoever ends his turn here."), ("炭火", "在此结束回合者会被灼伤。")), template = Lying("cell-embers"),
             cellEvent = [Happens(AbilityID.Embers, GridCellEventStartType.EndTurn)],
         },
         [BoardCellID.Herbs] = new()

@@ -112,7 +112,7 @@ internal sealed class PracticeLost : PracticeEnd
 {
     protected override string Name => "practice-lost";
 
-    protected override string[] Verdict => Texts("参った。……もう一度。", "Beaten. Get up, and try again.", "输了。站起来，再来。");
+    protected override string[] Verdict => Texts("一本取られた。……もう一度。", "Beaten. Get up, and try again.", "输了。站起来，再来。");
 }
 
 internal sealed class PracticeLeft : PracticeEnd

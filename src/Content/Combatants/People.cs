@@ -31,19 +31,19 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
             "Two years at the school. He raises his sword too high, and takes a breath before he strikes.",
             "入门两年。举刀太高，出手前总要先吸口气。"),
         CombatantID.PupilWithTwoBlades => (
-            "師範の留守をあずかる。二本めの刀は、負けを知らないためだという。",
+            "師範の留守をあずかる。二本目の刀は、負けぬための用心だという。",
             "He looks after the school. The second sword, he says, is for not having to lose.",
-            "替师范看管道场。他说第二把刀是为了不输。"),
+            "替师父看管道场。他说第二把刀是为了不输。"),
         CombatantID.SparringPartner => (
             "稽古でも手を抜かない。打ちこむ前の構えが隙になる。",
             "He never holds back, not even in practice. Strike while he raises his sword.",
             "练习也毫不留情。他举刀的一刻就是破绽。"),
         CombatantID.BoardPupil => (
-            "升目の上で兵法を学ぶ。火の玉を恐れない。",
+            "升目の上で兵法を学ぶ。焙烙玉を恐れない。",
             "Learns tactics on the board, and isn't afraid of fire pots.",
-            "在棋盘上学兵法，不怕火罐。"),
+            "在棋盘上学兵法，不怕火油罐。"),
         CombatantID.BoardLancer => (
-            "一升むこうまで届く槍を使う。懐に入れば弱い。",
+            "一マス向こうまで届く槍を使う。懐に入れば弱い。",
             "His spear reaches over a cell. Close to him one is safe.",
             "长枪能刺到隔一格的对手，近身就弱了。"),
         CombatantID.Highwayman => (
@@ -55,9 +55,9 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
             "A large man with a small heart. His purse is full.",
             "块头大，胆子小，钱袋却是满的。"),
         CombatantID.FireThrower => (
-            "刃を嫌い、火の玉を投げる。近づくと逃げる。",
+            "刃を嫌い、焙烙玉を投げる。近づくと逃げる。",
             "He hates blades and throws fire pots. Whoever comes near drives him away.",
-            "讨厌刀刃，爱扔火罐。靠近他就跑。"),
+            "讨厌刀刃，爱扔火油罐。靠近他就跑。"),
         CombatantID.Companion => (
             "仕官の口を探して三年。茶と、よい連れがあればいい。",
             "Three years on the road without a master. He needs tea and good company.",

@@ -36,7 +36,7 @@ internal sealed class GuestTalk : Talk
             dialogue = new()
             {
                 guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(3.5f), blockAccept = true,
-                message = Texts("甚八が連れになった。戦い方は帳面で。", "Jinpachi comes along. The book says how he fights.", "甚八与你同行了。战法可在手册里安排。"),
+                message = Texts("甚八が連れになった。戦い方は帳面で決められる。", "Jinpachi comes along. The book says how he fights.", "甚八与你同行了。战法可在手记里安排。"),
             },
         },
     ];

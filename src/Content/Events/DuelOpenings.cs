@@ -78,7 +78,7 @@ internal sealed class GateOpening : DuelOpening
         "No one passes this gate. Unless your sword says otherwise.",
         "此门不开。想过去，就拔刀。");
 
-    protected override string[] Answer => Texts("ならば、一筆。", "One stroke, then.", "那么，一笔。");
+    protected override string[] Answer => Texts("ならば、一太刀。", "One stroke, then.", "那便一刀。");
 
     protected override string[] Lesson => Texts(
         "線を引けば斬る。指を止めれば受ける。", "Draw a stroke to cut. Hold still to guard.", "划出一笔即斩，按住不动即格挡。");
@@ -88,15 +88,15 @@ internal sealed class ShrineOpening : DuelOpening
 {
     protected override string Name => "shrine-opening";
 
-    protected override string[] OpponentsName => Texts("槍使い", "Spearman", "枪客");
+    protected override string[] OpponentsName => Texts("槍使い", "Spearman", "长枪客");
 
     protected override string[] Warning => Texts(
         "槍は刀より先に届く。", "My point arrives before your edge.", "枪尖总比刀锋先到。");
 
-    protected override string[] Answer => Texts("ならば、脇へ。", "Then I won't be there.", "那我便不在那里。");
+    protected override string[] Answer => Texts("ならば、そこにはおらぬ。", "Then I won't be there.", "那我便不在那里。");
 
     protected override string[] Lesson => Texts(
-        "矢印キーか、画面の左端をはじいて横へかわす。", "Step aside with the arrow keys, or flick at the left edge.", "用方向键，或在屏幕左缘轻扫，侧身闪避。");
+        "矢印キーで、あるいは画面の左端をはじいて、横へかわす。", "Step aside with the arrow keys, or flick at the left edge.", "用方向键，或在屏幕左缘轻扫，侧身闪避。");
 }
 
 internal sealed class YardOpening : DuelOpening
@@ -111,19 +111,19 @@ internal sealed class YardOpening : DuelOpening
     protected override string[] Answer => Texts("一人ずつだ。", "One behind the other, please.", "一个一个来。");
 
     protected override string[] Lesson => Texts(
-        "スペースキーか紅葉で大太刀筋。誰にも受けられない。", "Space, or the leaf, is your great cut. Nobody can parry it.", "空格键或红叶施展大斩，无人能挡。");
+        "スペースキーか紅葉の印で、木の葉落とし。誰にも受けられない。", "Space, or the leaf, is your great cut. Nobody can parry it.", "按空格键或红叶，使出落叶斩，无人能挡。");
 }
 
 internal sealed class SnowOpening : DuelOpening
 {
     protected override string Name => "snow-opening";
 
-    protected override string[] OpponentsName => Texts("師", "Master", "师父");
+    protected override string[] OpponentsName => Texts("師範", "Master", "师父");
 
     protected override string[] Warning => Texts(
         "同じ太刀は二度と見せるな。", "Never show me the same cut twice.", "同样的一刀，别让我看见第二次。");
 
-    protected override string[] Answer => Texts("はい、師よ。", "Yes, master.", "是，师父。");
+    protected override string[] Answer => Texts("はい、師範。", "Yes, master.", "是，师父。");
 
     protected override string[] Lesson => Texts(
         "刃が噛み合ったら、線を引いて投げる。", "When the swords lock, a stroke throws him.", "两刀相抵时，划出一笔便能将他摔倒。");

@@ -77,7 +77,7 @@ internal sealed class SouthGate : WayToDuel
         Halt(1),
         If(GameVariables.RiverFell, 5, 2),
         Reads(3, Texts(
-            "「川留め。水が引くまで、渡し舟は出さず。」　立て札の墨はまだ新しい。宿で一晩待つか。",
+            "「川留め。水が引くまで、渡し舟は出さず」　立て札の墨はまだ新しい。宿で一晩待つか。",
             "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. One could wait at the inn.",
             "“河水暴涨，水退之前渡船停开。”告示牌上的墨迹还没干。不如在客栈等一晚。")),
         new LearnLogTextStep { id = (int)LogTextID.RiverHigh, next = 4 },
@@ -106,12 +106,12 @@ internal sealed class Barrier : WayToDuel
         Halt(1),
         // The keys that have led him here mustn't choose for him.
         Reads(2, Texts(
-            "「山の寺へ参る者、手形を改める。」　柵の向こうに道が続く。",
+            "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
             "\"Whoever goes to the mountain temple, show your pass.\" Beyond the fence the road goes on.",
-            "“往山寺者，查验手形。”栅栏那边，路还在延伸。")),
+            "“往山寺者，查验木牌。”栅栏那边，路还在延伸。")),
         Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
-            (3, Texts("手形を見せて進む。", "Show the pass and go on.", "出示手形，继续前行。")), (12, Texts("まだ早い。", "Not yet.", "还不是时候。"))),
+            (3, Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")), (12, Texts("まだ早い。", "Not yet.", "还不是时候。"))),
         .. Leave(3, next: 7),
         If("won level2", 8, 9), If("won level3", 11, 10),
         Fight("level2"), Fight("level3"), Fight("level4"), GoBack(),

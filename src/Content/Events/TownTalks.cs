@@ -16,7 +16,7 @@ internal sealed class MerchantTalk : Talk
         LookAt(Host, 1),
         If("metMerchant", 5, 2),
         Says(3, Texts(
-            "おや、見ない顔だね。長い道のりだったろう。まあ、ひとつ食べておいき。",
+            "おや、見ない顔だね。長い道のりだったろう。まあ、ひとつおあがり。",
             "A new face! You have come a long way. Here, eat something first.",
             "哟，生面孔。走了很远的路吧？来，先吃点东西。")),
         Give(ItemID.RiceBall, 4),
@@ -25,7 +25,7 @@ internal sealed class MerchantTalk : Talk
             Answer(6, Texts("稽古はどこで？", "Where can I practise?", "哪里可以练剑？")),
             Answer(7, Texts("北には何が？", "What lies to the north?", "北边有什么？")),
             Answer(12, Texts("品を見せてくれ。", "Show me your goods.", "看看你的货。")),
-            Answer(8, Texts("いや、また。", "Nothing. Farewell.", "没什么，再会。"))),
+            Answer(8, Texts("いや、また来る。", "Nothing. Farewell.", "没什么，再会。"))),
         Says(9, Texts(
             "通りの先、左手の木戸をくぐりな。稽古場があるよ。",
             "Up the street, through the wooden gate on the left. There is a practice yard.",

@@ -41,8 +41,8 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             layout = new()
             {
                 useTitle = true, title = PerLanguage.Text("%n"), text = Words.Each("%d\n\nいるもの\n%in\n", "%d\n\nIt takes:\n%in\n", "%d\n\n需要：\n%in\n"),
-                ingredientText = Words.Each("%i %n　（%aつある）", "%i %n   (he has %a)", "%i %n　（有%a个）"),
-                useIngNotAvail = true, ingNotAvailText = Words.Each("%i %n　（ない）", "%i %n   (he has none)", "%i %n　（没有）"),
+                ingredientText = Words.Each("%i %n　（手持ち%a）", "%i %n   (he has %a)", "%i %n　（有%a个）"),
+                useIngNotAvail = true, ingNotAvailText = Words.Each("%i %n　（手持ちなし）", "%i %n   (he has none)", "%i %n　（没有）"),
             },
         }),
         [MenuScreenID.Errands] = Chapter("Errands", new QuestMenuPart
@@ -142,7 +142,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     {
         var screen = Chapter("Book", new ButtonListMenuPart
         {
-            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("旅の帳面", "The journey", "旅行手册"),
+            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("旅の帳面", "The journey", "旅途手记"),
             item =
             [
                 Open(MenuScreenID.Bag, "持ち物", "Bag", "行囊"),
@@ -154,9 +154,9 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 Open(MenuScreenID.Errands, "頼まれごと", "Errands", "委托", RequirementID.HasErrands),
                 Open(MenuScreenID.Notes, "覚え書き", "Notes", "札记", RequirementID.HasNotes),
                 Open(MenuScreenID.People, "手合わせした者", "Opponents", "交过手的人", RequirementID.HasOpponents),
-                Open(MenuScreenID.Options, "設定", "Options", "设置"),
+                Open(MenuScreenID.Options, "設定", "Settings", "设置"),
                 new() { type = MenuItemType.Save, button = Words.InfoButton("旅をしるす", "Note it down", "记下旅程") },
-                new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the book", "合上手册") },
+                new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the book", "合上手记") },
             ],
         });
         (screen.useKey, screen.keyID, screen.useReq, screen.reqID) = (true, (int)InputKeyID.Book, true, (int)RequirementID.Free);
@@ -177,7 +177,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static OptionsMenuPart Options() => new()
     {
-        guiBoxID = (int)GUIBoxID.Options, useTitle = true, title = Words.Each("設定", "Options", "设置"),
+        guiBoxID = (int)GUIBoxID.Options, useTitle = true, title = Words.Each("設定", "Settings", "设置"),
         gameOptions =
         [
             new() { type = GameOptionType.MusicVolume, volumeAsInt = true, name = Words.Each("音楽", "Music", "音乐") },

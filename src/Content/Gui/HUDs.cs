@@ -89,7 +89,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             [
                 Tick(), Point(HUDNavigationType.North, ColorID.Vermilion, "北", "N", "北"), Point(HUDNavigationType.East, ColorID.Paper, "東", "E", "东"),
                 Point(HUDNavigationType.South, ColorID.Paper, "南", "S", "南"), Point(HUDNavigationType.West, ColorID.Paper, "西", "W", "西"),
-                Place(Places.Yard, "稽古場", "Practice yard", "练武场"),
+                Place(Places.Yard, "稽古場", "Practice Yard", "练武场"),
             ],
         };
         bar.image.backgroundImage = [Ink()];

@@ -26,7 +26,7 @@ internal sealed class Bag : SectionContent<InventorySettings>
         var notes = section.notifications;
         notes.queue = true;
         notes.itemAdded = Tell("%nをもらった。", "You got: %n.", "得到了%n。");
-        notes.itemRemoved = Tell("%nをわたした。", "You gave away: %n.", "交出了%n。");
+        notes.itemRemoved = Tell("%nを渡した。", "You gave away: %n.", "交出了%n。");
         notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each("%nのつくり方を覚えた。", "You know now how to make: %n.", "学会了%n的做法。") };
     }
 

@@ -60,7 +60,7 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
                         [
                             new()
                             {
-                                text = Words.Each("所持金　#currency.inventory0#文", "He has #currency.inventory0# mon", "钱　#currency.inventory0#文"),
+                                text = Words.Each("所持金　#currency.inventory0#文", "He has #currency.inventory0# mon", "盘缠　#currency.inventory0#文"),
                                 alignment = TextAlignment.Right, textFormat = GuiBoxes.Text(32),
                             },
                         ],
@@ -88,7 +88,7 @@ internal sealed class Amounts : SectionContent<QuantitySelectionsSettings>
     private static QuantitySelection Ask(string name, string japanese, string english, string chinese, string[] sum) => new(name)
     {
         guiBoxID = (int)GUIBoxID.Amount, useTitle = true, title = PerLanguage.Text("%n"),
-        topMessage = Words.Each(japanese, english, chinese), quantityMessage = Words.Each("%個／%m個", "% of %m", "%个／%m个"), bottomMessage = sum,
+        topMessage = Words.Each(japanese, english, chinese), quantityMessage = Words.Each("%／%m", "% of %m", "%／%m"), bottomMessage = sum,
         type = QuantityInputType.BothButtons,
         horizontal = new() { loop = true, decrease = new("−") }, vertical = new() { change = 10, hideButtons = true },
     };

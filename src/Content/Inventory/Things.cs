@@ -36,13 +36,13 @@ internal sealed class Items : SectionContent<ItemsSettings>
         [ItemID.TravelPass] = Keepsake("thing-pass",
             ("通行手形", "藩の焼印がある。これがないと関所を越えられない。"),
             ("Travel pass", "It bears the brand of his domain. Without it no barrier lets him through."),
-            ("通行手形", "烙有藩印。没有它就过不了关卡。")),
+            ("通行木牌", "烙有藩印。没有它就过不了关卡。")),
         [ItemID.Mugwort] = Ware(price: 4, Words.Pictured("thing-herb",
             ("よもぎ", "道ばたの薬草。餅につき込むと香りがいい。"), ("Mugwort", "A healing herb of the wayside. Pounded into rice cakes it smells of spring."), ("艾草", "路边的药草。揉进糕里清香扑鼻。"))),
         [ItemID.MugwortCake] = Meal(70, price: 30, Words.Pictured("thing-rice-cake",
             ("草餅", "宿の女将の味。体力が70戻る。"), ("Mugwort cakes", "As the innkeeper makes them. They give back 70 life."), ("艾草糕", "客栈老板娘的味道。恢复70点体力。"))),
         [ItemID.Medicine] = Meal(100, price: 60, Words.Pictured("thing-medicine",
-            ("印籠の薬", "苦いが、よく効く。体力が100戻る。"), ("Medicine", "Bitter, and it helps. Gives back 100 life."), ("印笼药", "苦口良药。恢复100点体力。"))),
+            ("印籠の薬", "苦いが、よく効く。体力が100戻る。"), ("Medicine", "Bitter, and it helps. Gives back 100 life."), ("随身良药", "苦口，却很灵。恢复100点体力。"))),
     });
 
     /// <summary>Nobody buys it.</summary>
@@ -76,7 +76,7 @@ internal sealed class EquipmentParts : SectionContent<EquipmentPartsSettings>
     protected override void Fill(EquipmentPartsSettings section) => section.data = ById<EquipmentPartID, EquipmentPart>(new()
     {
         [EquipmentPartID.Sword] = Part(("刀", "腰に差している。"), ("Sword", "At his side."), ("刀", "佩在腰间。"), allowUnequip: false),
-        [EquipmentPartID.Head] = Part(("かぶり物", "何もかぶっていない。"), ("Head", "His head is bare."), ("头戴", "头上什么也没戴。")),
+        [EquipmentPartID.Head] = Part(("かぶり物", "何もかぶっていない。"), ("Head", "His head is bare."), ("头上", "头上什么也没戴。")),
         [EquipmentPartID.Feet] = Part(("足もと", "履き古した足袋だけ。"), ("Feet", "Nothing but worn socks."), ("脚下", "只有一双旧布袜。")),
     });
 

@@ -22,7 +22,7 @@ internal sealed class NoteTexts : SectionContent<LogTextsSettings>
         [LogTextID.SetOut] = Write(LogID.Journey,
             "父の刀を差して故郷を出た。道場の師範は、山の寺へ行けとだけ言った。\n",
             "I left home with my father's sword. All that my master said was: go to the temple on the mountain.\n",
-            "佩着父亲的刀离开了家乡。师范只说了一句：去山上的寺。\n"),
+            "佩着父亲的刀离开了家乡。师父只说了一句：去山上的寺。\n"),
         [LogTextID.RiverHigh] = Write(LogID.Journey,
             "川留め。水が引くまで、南へは戻れない。\n",
             "The river is up and nobody is ferried over. I can't go back south until it falls.\n",

@@ -24,7 +24,13 @@ public class PlayerOptions : Script
         World.Current.Find<PlayerOptions>()?.Restore();
     }
 
-    private void Restore(Halden.Scene scene, LoadSceneMode mode) => Restore();
+    private void Restore(Halden.Scene scene, LoadSceneMode mode)
+    {
+        // A saved journey brings the language in which it was noted down; the player may have chosen another one since.
+        if (TextTable.Instance.Language >= 0)
+            Tarv.Game.Language = TextTable.Instance.Language;
+        Restore();
+    }
 
     private void Restore()
     {
@@ -55,7 +61,11 @@ public class OptionChoice : Script
     public int standard;
     public CanvasText? shown;
 
+    protected override void WhenCreated() => TextTable.Instance.Changed += Show;
+
     protected override void WhenEnabled() => Show();
+
+    protected override void WhenDestroyed() => TextTable.Instance.Changed -= Show;
 
     public void Next()
     {
@@ -70,5 +80,28 @@ public class OptionChoice : Script
     {
         if (shown.IsAlive())
             shown.Text = TextTable.Get(names[Chosen]);
+    }
+}
+
+/// <summary>A button that leads from one language to the next. Each calls itself by its own name, so that whoever is lost finds back.</summary>
+public class LanguageChoice : Script
+{
+    public CanvasText? shown;
+
+    protected override void WhenEnabled() => Show();
+
+    public void Next()
+    {
+        Tarv.Game.Language = (Tarv.Game.Language + 1) % Tarv.Languages.data.Length;
+        Preferences.Flush();
+        TextTable.Instance.Select(Tarv.Game.Language);
+        GameManager.getInstance().playSfx("click");
+        Show();
+    }
+
+    private void Show()
+    {
+        if (shown.IsAlive() && Tarv.Initialized)
+            shown.Text = Tarv.Languages.GetName(Tarv.Game.Language);
     }
 }

@@ -1,0 +1,98 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using System.Text;
+using System.Text.RegularExpressions;
+using Halden;
+using Support;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Whatever the player reads exists in every language, in that language's own letters, and the fonts have them.</summary>
+public partial class LanguageTests
+{
+    [Fact]
+    public void EveryTextOfTheProjectSpeaksEachLanguage()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
+        world.Step(0.02f);
+        // Events that only scenes and templates name are in no section.
+        var events = Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset").Select(file =>
+        {
+            var steps = new GameEvent();
+            Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!.Fill(steps);
+            return (Steps: (object)steps, Path.GetFileNameWithoutExtension(file));
+        });
+        var texts = Indexes.Sections.Select(static section => ((object)section, section.FILENAME)).Concat(events).SelectMany(TextsOf).ToHashSet();
+        // What the project leaves as the framework has it is shown nowhere.
+        texts.ExceptWith(Indexes.Sections.SelectMany(static section => TextsOf((Activator.CreateInstance(section.GetType(), new TarvProjectAsset())!, section.FILENAME))));
+        Assert.True(texts.Count > 300, $"Only {texts.Count} texts were found.");
+        Assert.Equal("", string.Join('\n', texts.SelectMany(static text => Faults(text.Path, text.Languages.Split('|')))));
+    }
+
+    [Fact]
+    public void EveryTextOfTheScreensSpeaksEachLanguage()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        var tables = Array.ConvertAll(Assets.Resource<TextTable>("texts")!.files, static file => file.Text.Split('\n')
+            .Where(static line => line.Contains('=')).Select(static line => line.Split('=', 2)).ToDictionary(static pair => pair[0].Trim(), static pair => pair[1]));
+        Assert.All(tables, table => Assert.Equal(tables[0].Keys.Order(), table.Keys.Order()));
+        Assert.Equal("", string.Join('\n', tables[0].Keys.SelectMany(key => Faults(key, Array.ConvertAll(tables, table => table[key])))));
+    }
+
+    /// <summary>The languages' texts stand behind each other, parted by a line.</summary>
+    private static IEnumerable<(string Path, string Languages)> TextsOf((object Thing, string Name) part)
+    {
+        foreach (var (field, owner, path) in Indexes.Fields(part.Thing, part.Name))
+            if (field.GetCustomAttribute<TarvEditorArrayAttribute>()?.dataType == TarvDataType.Language && field.GetValue(owner) is Array { Length: > 0 } entries)
+                if (entries is string[] texts)
+                {
+                    if (!IsDefault(field, owner, texts))
+                        yield return (path, string.Join('|', texts));
+                }
+                else
+                {
+                    foreach (var text in entries.GetType().GetElementType()!.GetFields().Where(static text => text.FieldType == typeof(string)))
+                        if (entries.Cast<object>().Select(entry => (string?)text.GetValue(entry) ?? "").ToArray() is var names && names.Distinct().Count() > 1)
+                            yield return ($"{path}.{text.Name}", string.Join('|', names));
+                }
+    }
+
+    private static bool IsDefault(FieldInfo field, object owner, string[] texts) =>
+        owner.GetType().GetConstructor([]) is { } make && field.GetValue(make.Invoke([])) is string[] { Length: > 0 } untouched && texts.All(text => text == untouched[0]);
+
+    private static IEnumerable<string> Faults(string path, string[] texts)
+    {
+        var plain = Array.ConvertAll(texts, static text => Codes.Replace(text, ""));
+        if (texts.Length != 3)
+            yield return $"{path} speaks {texts.Length} languages.";
+        else if (texts.Any(static text => text.Trim() == "") && texts.Any(static text => text.Trim() != ""))
+            yield return $"{path} is empty in one language: {string.Join(" / ", texts)}";
+        else if (plain[1].Any(char.IsAsciiLetter) && !(plain[0].Any(IsEastern) && plain[2].Any(IsEastern)))
+            yield return $"{path} was left English: {string.Join(" / ", texts)}";
+        else if (plain[1].Any(IsEastern) || plain[2].Any(static letter => letter is >= '\u3041' and <= '\u30FA'))
+            yield return $"{path} has Japanese in another language: {string.Join(" / ", texts)}";
+        else if (Foreign(plain[0], "euc-jp", "MokuhanKana") + Foreign(plain[2], "x-cp20936", "MokuhanKanji") is not "" and var foreign)
+            yield return $"{path} has letters that the language or its font lacks: {foreign}";
+    }
+
+    /// <summary>The letters that neither the language's own encoding knows nor its font.</summary>
+    private static string Foreign(string text, string encoding, string font)
+    {
+        Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
+        var own = Encoding.GetEncoding(encoding, new EncoderReplacementFallback(""), DecoderFallback.ReplacementFallback);
+        var letters = Assets.Load<Font>($"Fonts/{font}.ttf")!;
+        return string.Concat(text.Where(letter => IsEastern(letter) && (own.GetByteCount([letter]) == 0 || !letters.Has(letter))));
+    }
+
+    private static bool IsEastern(char letter) => letter is >= '\u3000' and <= '\u9FFF' or >= '\uFF00' and <= '\uFFEF';
+
+    /// <summary>What the framework replaces: "#time", "#currency.inventory0#", "%n", "{0}".</summary>
+    [GeneratedRegex(@"#[*\w.]+#?|%[a-z]*|\{\d\}|\\n")]
+    private static partial Regex Codes { get; }
+}
