@@ -1,0 +1,55 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Halden;
+
+namespace Game.Tests.Restless;
+
+/// <summary>Counts all that a world keeps alive, by class: objects, listeners, what a list has forgotten to let go. Templates are left out.</summary>
+internal sealed class Census
+{
+    private static readonly Dictionary<Type, FieldInfo[]> fields = [];
+
+    private readonly Dictionary<Type, int> counts;
+
+    public Census(World world)
+    {
+        var found = new HashSet<object>(ReferenceEqualityComparer.Instance) { world };
+        var open = new Stack<object>([world]);
+        while (open.TryPop(out var thing))
+            foreach (var part in PartsOf(thing))
+                if (part is not (null or WorldObject { IsTemplate: true }) && (part.GetType().IsValueType || found.Add(part)))
+                    open.Push(part);
+        counts = found.CountBy(static thing => thing.GetType()).ToDictionary();
+    }
+
+    public int Total => counts.Values.Sum();
+
+    /// <summary>The classes that have grown most.</summary>
+    public string Since(Census earlier) => string.Join(", ", counts
+        .Select(kind => (kind.Key.Name, More: kind.Value - earlier.counts.GetValueOrDefault(kind.Key)))
+        .OrderByDescending(static kind => kind.More).Take(20).Select(static kind => $"{kind.Name} {kind.More:+0;-0}"));
+
+    private static IEnumerable<object?> PartsOf(object thing) => thing switch
+    {
+        string or MemberInfo or Assembly or Pointer => [],
+        Array all => IsPlain(all.GetType().GetElementType()!) ? [] : all.Cast<object?>(),
+        _ => FieldsOf(thing.GetType()).Select(field => field.GetValue(thing)),
+    };
+
+    private static FieldInfo[] FieldsOf(Type type)
+    {
+        lock (fields)
+        {
+            if (fields.TryGetValue(type, out var known))
+                return known;
+            var all = new List<FieldInfo>();
+            for (var at = type; at != null; at = at.BaseType)
+                all.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly));
+            return fields[type] = [.. all.Where(static field => !IsPlain(field.FieldType))];
+        }
+    }
+
+    private static bool IsPlain(Type type) => type.IsPrimitive || type.IsEnum || type.IsPointer || type == typeof(string);
+}

@@ -1,0 +1,52 @@
+using System;
+using System.Linq;
+using Content;
+using Halden;
+using TarvFramework;
+
+namespace Game.Tests.Restless;
+
+/// <summary>Counts the money and the goods of the player's group: nothing comes from nowhere, and nothing gets lost.</summary>
+internal sealed class Purse
+{
+    /// <summary>Seconds in which gifts, rewards and meals may still arrive, and those after he has come to a place.</summary>
+    private const float Delay = 1, Arrival = 3;
+
+    private (int Money, int Goods)? last;
+    private Halden.Scene? place;
+
+    /// <summary>Seconds since something went on that can give or take.</summary>
+    private float quiet;
+
+    /// <summary>Answers what is wrong.</summary>
+    public string? Check(float seconds)
+    {
+        if (!Tarv.Initialized || !Tarv.Game.Running || Tarv.SaveGame.IsLoading || Tarv.Control.ChangingScene || Tarv.Game.ActiveGroup.Leader is not { } hero)
+        {
+            last = null;
+            return null;
+        }
+        if (place != Scenes.Active)
+            (place, quiet) = (Scenes.Active, Delay - Arrival);
+        var eats = Watch.IsOnTheRoad && Input.KeyDown(Key.R);
+        quiet = eats || Watch.Hindrance != "" || Tarv.GUI.Focus != null ? MathF.Min(quiet, 0) : quiet + seconds;
+        var (before, now) = (last, Count(hero));
+        last = now;
+        if (before is not var (money, goods) || now == before)
+            return null;
+        var change = $"{now.Money - money:+0;-0;0} mon and {now.Goods - goods:+0;-0;0} things";
+        return Tarv.Control.InShop && Math.Sign(now.Money - money) != -Math.Sign(now.Goods - goods) ? $"A trade brought him {change}."
+            : quiet > Delay ? $"Out of nothing he has {change}."
+            : null;
+    }
+
+    private static (int Money, int Goods) Count(Combatant hero)
+    {
+        var (bag, advice) = (hero.Inventory, hero.Inventory.AICollection);
+        var goods = bag.GetContent(false, true, true, true, -1, false).Sum(static stack => stack.Quantity)
+            + Tarv.Game.ActiveGroup.GetGroup().Sum(static member => Enum.GetValues<EquipmentPartID>().Count(part => member.Equipment[(int)part].Equipment != null))
+            + Enum.GetValues<AIBehaviourID>().Sum(id => advice.GetAIBehaviourQuantity((int)id) + advice.GetEquippedAIBehaviourQuantity((int)id))
+            + Enum.GetValues<AIRulesetID>().Sum(id => advice.GetAIRulesetQuantity((int)id) + advice.GetEquippedAIRulesetQuantity((int)id));
+        return (bag.GetMoney((int)CurrencyID.Mon), goods);
+    }
+}

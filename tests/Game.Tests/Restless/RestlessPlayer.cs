@@ -1,0 +1,253 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Halden;
+using TarvFramework;
+
+namespace Game.Tests.Restless;
+
+/// <summary>
+/// Plays without sense: presses, clicks and draws anywhere, walks up to people, trades, fights, saves and loads, at any size of
+/// the window and any speed of the machine. One seed draws all of it, so that what he ran into comes again.
+/// </summary>
+internal sealed partial class RestlessPlayer : IDisposable
+{
+    /// <summary>Seconds between two rests, and the longest that the same thing may keep him from one.</summary>
+    private const float Stretch = 300, Patience = 600;
+
+    private static readonly Key[] keys =
+    [
+        // What stands here oftener is pressed oftener.
+        Key.Return, Key.Return, Key.Return, Key.Return, Key.Return, Key.Up, Key.Down, Key.Left, Key.Right, Key.M, Key.M, Key.P, Key.X, Key.R,
+        Key.Q, Key.E, Key.W, Key.A, Key.S, Key.D, Key.Space, Key.Tab, Key.F11, Key.LeftShift,
+    ];
+
+    private static readonly string[] buttons = ["Submit", "Submit", "Submit", "Pause", "Jump", "Fire1"];
+    private static readonly float[] frames = [1 / 144f, 1 / 60f, 1 / 30f, 1 / 20f, 1 / 20f, 1 / 20f, 1 / 10f, 1 / 2f];
+
+    private readonly Random chance;
+    private readonly Played game;
+    private readonly Watch watch = new();
+    private readonly Hands hands;
+
+    /// <summary>How often he does what.</summary>
+    private readonly (int Weight, Action Act)[] acts;
+
+    public RestlessPlayer(int seed, string scene)
+    {
+        (chance, hands) = (new Random(seed), new Hands(watch));
+        game = new Played(scene, seed: seed);
+        acts =
+        [
+            (60, PressKey), (50, Choose), (20, ClickControl), (8, ClickAnywhere), (6, ClickInBox), (8, Fence), (12, GoSomewhere), (8, PushPad), (4, Leave),
+            (10, () => hands.Pass(Upto(5))),
+            (3, () => World.Current.Scroll(chance.Next(-3, 4))), (3, () => World.Current.Type("Musashi")),
+            (2, () => hands.Frame = frames[chance.Next(frames.Length)]),
+            (1, () => World.Current.Resize(chance.Next(200, 2600), chance.Next(200, 1600))),
+            (1, World.Current.LoseFocus), (2, SaveAndLoad),
+        ];
+    }
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Plays for some time of the game, and sees now and then whether he could still do something else.</summary>
+    public void Play(float seconds)
+    {
+        var (end, rest) = (hands.Seconds + seconds, hands.Seconds + Stretch);
+        while (hands.Seconds < end)
+        {
+            Act();
+            if (hands.Seconds < rest)
+                continue;
+            ComeToRest();
+            rest = hands.Seconds + Stretch;
+        }
+        ComeToRest();
+    }
+
+    public void GoToTitle()
+    {
+        Scenes.Load("0 Main Menu");
+        hands.Pass(3);
+    }
+
+    private void Act()
+    {
+        var drawn = chance.Next(acts.Sum(static act => act.Weight));
+        acts.First(act => (drawn -= act.Weight) < 0).Act();
+        if (World.Current.HasQuit)
+            game.Restart("0 Main Menu");
+    }
+
+    /// <summary>Whatever he has done: who wants to go on finds a way.</summary>
+    private void ComeToRest()
+    {
+        watch.Note("comes to rest");
+        var (hindrance, end) = ("", 0.0);
+        while (Watch.Hindrance is not "" and var now)
+        {
+            if (now != hindrance)
+                (hindrance, end) = (now, hands.Seconds + Patience);
+            if (hands.Seconds > end)
+                watch.Fault($"He is stuck: {hindrance}.");
+            // Back out of menus, on through talks, and with all he has through fights.
+            var isFighting = Tarv.Initialized && Tarv.Control.InBattle;
+            Action way = isFighting ? Act : chance.Next(2) == 0 ? Choose : () => hands.Press(Key.Escape);
+            for (var times = 0; times < 6 && Watch.Hindrance != ""; times++)
+            {
+                way();
+                hands.Pass(0.5f);
+            }
+        }
+    }
+
+    private float Upto(float most) => chance.NextSingle() * most;
+
+    private Vector2 Anywhere() => new(chance.Next(World.Current.Width), chance.Next(World.Current.Height));
+
+    #region What he does
+
+    private void PressKey()
+    {
+        hands.Press(keys[chance.Next(keys.Length)], chance.Next(4) == 0 ? Upto(2) : 0.05f);
+        hands.Pass(Upto(0.6f));
+    }
+
+    /// <summary>Any entry of a list, not just the first.</summary>
+    private void Choose()
+    {
+        for (var steps = Tarv.Initialized && Tarv.GUI.Focus != null ? chance.Next(6) : 0; steps > 0; steps--)
+            hands.Press(Key.Down);
+        hands.Press(Key.Return);
+        hands.Pass(0.4f);
+    }
+
+    private void ClickControl()
+    {
+        var leaves = WantsToLeave();
+        var controls = World.Current.FindAll<CanvasControl>().FindAll(control =>
+            control.IsInteractable && (leaves || control.WorldObject.Name is not ("btnBack" or "btnLevel" or "btnQuit")));
+        if (controls.Count == 0)
+            return;
+        var layout = controls[chance.Next(controls.Count)].WorldObject.Get<RectLayout>()!;
+        var middle = layout.Transform.PointToWorld(new(layout.Rect.Center, 0));
+        hands.Click(new(middle.X, middle.Y), layout.WorldObject.Name);
+        hands.Pass(Upto(0.8f));
+    }
+
+    private void ClickAnywhere() => hands.Click(Anywhere(), "the screen");
+
+    private void ClickInBox()
+    {
+        if (!Tarv.Initialized || Tarv.GUI.Focus is not { IsOpened: true, windowRect: var area })
+            return;
+        var at = VectorHelper.GUIToScreen(new(area.Position + area.Size * new Vector2(Upto(1), Upto(1)), 0));
+        hands.Click(new(at.X, at.Y), "the box");
+    }
+
+    private void Fence()
+    {
+        for (var strokes = chance.Next(1, 12); strokes > 0; strokes--)
+        {
+            hands.Draw(chance.Next(2), Anywhere(), Anywhere());
+            hands.Pass(Upto(0.5f));
+        }
+    }
+
+    /// <summary>Walks towards somebody, something or a place of fights, and uses what is there.</summary>
+    private void GoSomewhere()
+    {
+        var goals = World.Current.FindAll<BaseInteraction>().ConvertAll(static goal => goal.WorldObject);
+        goals.AddRange(World.Current.FindAll<BattleComponent>().ConvertAll(static arena => arena.WorldObject));
+        if (!Watch.IsOnTheRoad || goals.Count == 0)
+            return;
+        var goal = goals[chance.Next(goals.Count)];
+        watch.Note($"goes to {goal.Name}");
+        for (var end = hands.Seconds + chance.Next(3, 15); hands.Seconds < end && Way(goal) is var way && way.Length() > 1.2f;)
+            hands.Push(Vector2.Normalize(way), 0.2f);
+        hands.Press(Key.Return);
+        hands.Pass(1);
+    }
+
+    /// <summary>As the camera sees it: what the stick has to do.</summary>
+    private static Vector2 Way(WorldObject goal)
+    {
+        if (!goal.IsAlive() || Tarv.Game.GetPlayer().Alive() is not { } player || Camera.Main is not { } camera)
+            return default;
+        var way = goal.Transform.Position - player.Transform.Position;
+        return new(Vector3.Dot(way, camera.Transform.Right), Vector3.Dot(way, Vector3.Cross(camera.Transform.Right, Vector3.UnitY)));
+    }
+
+    private void PushPad()
+    {
+        watch.Note("uses the pad");
+        hands.Push(new(Upto(2) - 1, Upto(2) - 1), Upto(1), buttons[chance.Next(buttons.Length)]);
+    }
+
+    /// <summary>Out of a menu or a talk, seldom out of a place.</summary>
+    private void Leave()
+    {
+        if (Watch.Hindrance != "" || WantsToLeave())
+            hands.Press(Key.Escape);
+    }
+
+    /// <summary>The road has most to offer.</summary>
+    private bool WantsToLeave() => chance.Next(Watch.IsOnTheRoad ? 100 : 5) == 0;
+
+    #endregion
+
+    #region Saved games
+
+    private bool isSaving;
+
+    /// <summary>Notes the journey down, goes on for a while, and returns to it: it must be the one that he has left.</summary>
+    private void SaveAndLoad()
+    {
+        if (isSaving)
+            return;
+        isSaving = true;
+        ComeToRest();
+        if (Watch.IsOnTheRoad)
+            SaveAndLoad(SaveGameHandler.AUTOSAVE_INDEX);
+        isSaving = false;
+    }
+
+    private void SaveAndLoad(int slot)
+    {
+        watch.Note("saves");
+        var saved = Journey;
+        Tarv.SaveGame.Save(slot);
+        for (var end = hands.Seconds + chance.Next(60); hands.Seconds < end;)
+            Act();
+        if (!Watch.IsOnTheRoad || Tarv.Control.ChangingScene)
+            return;
+        watch.Note("loads");
+        if (!Tarv.SaveGame.Load(slot))
+            watch.Fault("The saved game can't be loaded.");
+        while (Tarv.SaveGame.IsLoading)
+            hands.Pass(0.05f);
+        var loaded = Journey;
+        var same = saved.Zip(loaded).TakeWhile(static pair => pair.First == pair.Second).Count();
+        // Who was noted down within a ring begins its fight anew.
+        if (loaded != saved && !Tarv.Control.InBattle)
+            watch.Fault($"The journey has changed: {saved[Math.Max(0, same - 300)..Math.Min(saved.Length, same + 300)]}\nbecame\n{loaded[same..Math.Min(loaded.Length, same + 300)]}");
+    }
+
+    /// <summary>All that is saved of it but its clock, and what scenes set anew in each frame.</summary>
+    private static string Journey
+    {
+        get
+        {
+            Tarv.Game.Variables.Remove("isNotMainMenu");
+            var game = Tarv.Game.SaveGame().GetDataFile("game", false).GetXML();
+            return Clock().Replace(game, "") + Tarv.Game.PlayerHandler.SaveGame().GetDataFile("groups", false).GetXML();
+        }
+    }
+
+    [GeneratedRegex(" time=\"[^\"]*\"")]
+    private static partial Regex Clock();
+
+    #endregion
+}

@@ -1,0 +1,47 @@
+using System;
+using Halden;
+using Xunit;
+
+namespace Game.Tests.Restless;
+
+/// <summary>Nobody can break the game by playing it, however senselessly.</summary>
+public class RestlessTests
+{
+    private const float Minute = 60;
+
+    [Theory]
+    [InlineData(1, "0 Main Menu")]
+    [InlineData(2, "Town")]
+    [InlineData(3, "Yard")]
+    public void OfAMinute(int seed, string scene)
+    {
+        using var player = new RestlessPlayer(seed, scene);
+        player.Play(Minute);
+    }
+
+    /// <param name="seed">0 draws another one each time. Whoever wants to see a failure again writes the seed here that it told.</param>
+    [Theory(Explicit = true)]
+    [InlineData(0, "0 Main Menu")]
+    [InlineData(0, "Town")]
+    [InlineData(0, "Yard")]
+    [InlineData(0, "Meadow")]
+    public void OfHours(int seed, string scene)
+    {
+        seed = seed > 0 ? seed : Random.Shared.Next(1, 100_000);
+        Console.WriteLine($"The restless player begins in \"{scene}\" with seed {seed}.");
+        using var player = new RestlessPlayer(seed, scene);
+        var first = Play();
+        for (var round = 0; round < 3; round++)
+        {
+            var now = Play();
+            Assert.True(now.Total < 2 * first.Total, $"The game keeps ever more: {now.Since(first)}");
+        }
+
+        Census Play()
+        {
+            player.Play(30 * Minute);
+            player.GoToTitle();
+            return new Census(World.Current);
+        }
+    }
+}
