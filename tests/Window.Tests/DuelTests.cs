@@ -23,25 +23,40 @@ public class DuelTests
         }
         // The first way is longer.
         Thread.Sleep(800);
-        game.WaitUntil(() => ThrowAndCut(game), "the last cut");
+        ThrowAndCut(game);
+        // Twice is enough, unless the ronin was quicker once.
+        game.WaitUntil(() =>
+        {
+            ThrowAndCut(game);
+            return HasWon(game);
+        }, "the last cut");
         // The panel with his score.
         game.WaitForPaper(500, 155);
         game.Close();
     }
 
-    /// <returns>The duel is won: a won stage is stored at once.</returns>
-    private static bool ThrowAndCut(PlayedGame game)
+    /// <summary>A won stage is stored as soon as the ronin has fallen.</summary>
+    private static bool HasWon(PlayedGame game)
+    {
+        for (var i = 0; i < 15 && !game.Log.Contains("saving.."); i++)
+            Thread.Sleep(100);
+        return game.Log.Contains("saving..");
+    }
+
+    private static void ThrowAndCut(PlayedGame game)
     {
         game.Hold("Up");
         game.Stroke((380, 165), (510, 255), rests: 1100);
         game.Release("Up");
         Thread.Sleep(800);
-        // The great cut while he has the breath for it, or else a plain one.
+        // The great cut while he has the breath for it, or else plain ones.
         game.Type("space", 40);
-        game.Stroke((315, 120), (445, 210));
-        Thread.Sleep(500);
+        for (var i = 0; i < 2; i++)
+        {
+            game.Stroke((315, 120), (445, 210));
+            Thread.Sleep(250);
+        }
         // Blades lock when they meet, not when they have met.
         game.Type("Down", 500);
-        return game.Log.Contains("saving..");
     }
 }
