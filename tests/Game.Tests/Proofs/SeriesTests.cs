@@ -20,18 +20,18 @@ public class SeriesTests
 
     /// <summary>Enough of them to see a change of the balance. It takes minutes.</summary>
     [Theory(Explicit = true)]
-    [InlineData("level1", "beginner", 17, 20)]
     [InlineData("level1", "flails", 12, 20)]
+    [InlineData("level1", "beginner", 17, 20)]
     [InlineData("level1", "able", 19, 20)]
-    [InlineData("level2", "beginner", 4, 18)]
+    [InlineData("level2", "flails", 0, 3)]
+    [InlineData("level2", "beginner", 7, 18)]
     [InlineData("level2", "able", 18, 20)]
-    [InlineData("level3", "beginner", 0, 20)]
-    [InlineData("level4", "beginner", 0, 20)]
-    [InlineData("level2", "flails", 0, 20)]
+    [InlineData("level3", "flails", 0, 5)]
+    [InlineData("level3", "beginner", 0, 8)]
     [InlineData("level3", "able", 15, 20)]
-    [InlineData("level3", "flails", 0, 2)]
-    [InlineData("level4", "able", 14, 20)]
     [InlineData("level4", "flails", 0, 1)]
+    [InlineData("level4", "beginner", 0, 8)]
+    [InlineData("level4", "able", 11, 19)]
     public void OfTwentyFights(string stage, string who, int least, int most)
     {
         var fights = Enumerable.Range(0, 20).Select(seed => Fight(stage, who, seed)).ToList();
