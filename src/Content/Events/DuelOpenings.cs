@@ -96,7 +96,7 @@ internal sealed class ShrineOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、そこにはおらぬ。", "Then I won't be there.", "那我便不在那里。");
 
     protected override string[] Lesson => Texts(
-        "矢印キーで、あるいは画面の左端をはじいて、横へかわす。", "Step aside with the arrow keys, or flick at the left edge.", "用方向键，或在屏幕左缘轻扫，侧身闪避。");
+        "矢印キー、または左端をはじいて横へかわす。", "Step aside with the arrow keys, or flick at the left edge.", "用方向键，或在屏幕左缘轻扫，侧身闪避。");
 }
 
 internal sealed class YardOpening : DuelOpening
@@ -111,7 +111,7 @@ internal sealed class YardOpening : DuelOpening
     protected override string[] Answer => Texts("一人ずつだ。", "One behind the other, please.", "一个一个来。");
 
     protected override string[] Lesson => Texts(
-        "スペースキーか紅葉の印で、木の葉落とし。誰にも受けられない。", "Space, or the leaf, is your great cut. Nobody can parry it.", "按空格键或红叶，使出落叶斩，无人能挡。");
+        "スペースか紅葉で木の葉落とし。誰にも受けられない。", "Space, or the leaf, is your great cut. Nobody can parry it.", "按空格键或红叶，使出落叶斩，无人能挡。");
 }
 
 internal sealed class SnowOpening : DuelOpening
