@@ -10,7 +10,7 @@ internal sealed class Errands : SectionContent<QuestsSettings>
         [QuestID.Mugwort] = Make(40,
             ("よもぎ摘み", "宿の女将が草餅をつくりたいが、よもぎを摘みに出る暇がない。"),
             ("Mugwort for the inn", "The innkeeper would like to make rice cakes, but has no time to go out for mugwort."),
-            ("采艾草", "客栈老板娘想做艾草糕，却抽不出空去采艾草。")),
+            ("采艾草", "客栈老板娘想做艾草糕，却没空去采艾草。")),
         [QuestID.Robbers] = Make(80,
             ("北の原の賊", "人足が北の原で荷を奪われた。賊を懲らしめてほしいという。"),
             ("Robbers on the north meadow", "The porter lost his load on the north meadow. Somebody should teach the robbers a lesson."),
