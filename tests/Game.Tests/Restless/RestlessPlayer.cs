@@ -241,6 +241,8 @@ internal sealed partial class RestlessPlayer : IDisposable
         get
         {
             Tarv.Game.Variables.Remove("isNotMainMenu");
+            // Made when somebody first asks for them, and saved from then on, empty or not.
+            _ = (Tarv.Game.Logs, Tarv.Game.Quests, Tarv.Game.Bestiary);
             var game = Tarv.Game.SaveGame().GetDataFile("game", false).GetXML();
             return Clock().Replace(game, "") + Tarv.Game.PlayerHandler.SaveGame().GetDataFile("groups", false).GetXML();
         }
