@@ -182,6 +182,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         boxAnchor = TextAnchor.LowerLeft,
         boxPadding = new(28, 14, 28, 14),
         textFormat = Text(31, ColorID.Paper),
+        alignment = TextAlignment.Center,
     });
 
     /// <summary>A band of ink along the lower edge: what one can do here.</summary>
