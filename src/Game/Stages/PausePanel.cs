@@ -16,7 +16,8 @@ public class PausePanel : Script
         Data.main.buttonHandler(button);
         if (txtCoins.IsAlive())
             txtCoins.Text = Data.coin.ToString(CultureInfo.InvariantCulture);
-        Sliding.Open(WorldObject);
+        // Above what an opponent may just be saying.
+        Sliding.Open(WorldObject, Sliding.Shown);
     }
 
     /// <summary>Time goes on, also for the screen that comes next.</summary>

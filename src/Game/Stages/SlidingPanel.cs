@@ -8,14 +8,14 @@ internal static class Sliding
     /// <summary>The height at which a panel is read.</summary>
     public const float Shown = 40;
 
-    /// <summary>Opens a panel of the middle with a short move.</summary>
-    public static void Open(WorldObject owner)
+    /// <summary>Opens a panel near the middle with a short move.</summary>
+    public static void Open(WorldObject owner, float height = 0)
     {
         owner.Active = true;
         if (owner.Child("panel") is not { } panel)
             return;
-        panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = Shown };
-        To(panel, 0, 0.5f);
+        panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = height + Shown };
+        To(panel, height, 0.5f);
     }
 
     /// <summary>Puts a panel away at once: what lies behind it goes on.</summary>
