@@ -94,7 +94,7 @@ internal sealed partial class RestlessPlayer : IDisposable
                 watch.Fault($"He is stuck: {hindrance}.");
             // Back out of menus, on through talks, and with all he has through fights.
             var isFighting = Tarv.Initialized && Tarv.Control.InBattle;
-            Action way = isFighting ? Act : chance.Next(2) == 0 ? Choose : () => hands.Press(Key.Escape);
+            Action way = chance.Next(2) == 0 ? Choose : isFighting ? Act : () => hands.Press(Key.Escape);
             for (var times = 0; times < 6 && Watch.Hindrance != ""; times++)
             {
                 way();
@@ -235,7 +235,7 @@ internal sealed partial class RestlessPlayer : IDisposable
             watch.Fault($"The journey has changed: {saved[Math.Max(0, same - 300)..Math.Min(saved.Length, same + 300)]}\nbecame\n{loaded[same..Math.Min(loaded.Length, same + 300)]}");
     }
 
-    /// <summary>All that is saved of it but its clock, and what scenes set anew in each frame.</summary>
+    /// <summary>All that is saved of it but its clock, steps that somebody has made since, and what scenes set anew in each frame.</summary>
     private static string Journey
     {
         get
@@ -244,12 +244,12 @@ internal sealed partial class RestlessPlayer : IDisposable
             // Made when somebody first asks for them, and saved from then on, empty or not.
             _ = (Tarv.Game.Logs, Tarv.Game.Quests, Tarv.Game.Bestiary);
             var game = Tarv.Game.SaveGame().GetDataFile("game", false).GetXML();
-            return Clock().Replace(game, "") + Tarv.Game.PlayerHandler.SaveGame().GetDataFile("groups", false).GetXML();
+            return Fleeting().Replace(game + Tarv.Game.PlayerHandler.SaveGame().GetDataFile("groups", false).GetXML(), "");
         }
     }
 
-    [GeneratedRegex(" time=\"[^\"]*\"")]
-    private static partial Regex Clock();
+    [GeneratedRegex(" time=\"[^\"]*\"|<(pos|rot) [^>]*>")]
+    private static partial Regex Fleeting();
 
     #endregion
 }
