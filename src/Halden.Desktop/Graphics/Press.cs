@@ -7,18 +7,40 @@ namespace Halden.Desktop;
 /// <summary>Lays the finished picture on paper, with what the post-processing asks for.</summary>
 internal sealed class Press(TextureStore textures) : IDisposable
 {
-    /// <summary>By what they do besides: 1 smooths edges, 2 treats the picture after a profile.</summary>
-    private readonly Shading[] papers =
-    [
-        new("screen.vert", "paper.frag"), new("screen.vert", "paper.frag", "#define SMOOTH"),
-        new("screen.vert", "paper.frag", "#define LOOK"), new("screen.vert", "paper.frag", "#define SMOOTH\n#define LOOK"),
-    ];
+    /// <summary>Each without and with what a profile asks for.</summary>
+    private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n");
     private readonly uint grain = Paper.MakeGrain();
 
     public void Print(Sheet picture, LookProfile? look, bool smooth, int width, int height, FullScreen screen)
     {
         Rlgl.Viewport(0, 0, width, height);
-        var paper = papers[(smooth ? 1 : 0) + (look.IsAlive() ? 2 : 0)];
+        // A picture with fewer pixels is smooth by itself.
+        if (!smooth || picture.Width != width || picture.Height != height)
+        {
+            Print(whole, picture, look, height, screen);
+            return;
+        }
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearScreenBuffers();
+        Print(even, picture, look, height, screen);
+        Print(edges, picture, look, height, screen);
+        Rlgl.DisableDepthTest();
+    }
+
+    public void Dispose()
+    {
+        foreach (var paper in (Shading[])[.. whole, .. even, .. edges])
+            paper.Dispose();
+        Rlgl.UnloadTexture(grain);
+    }
+
+    private static Shading[] Make(string options) =>
+        [new("screen.vert", "paper.frag", options), new("screen.vert", "paper.frag", options + "#define LOOK")];
+
+    private void Print(Shading[] papers, Sheet picture, LookProfile? look, int height, FullScreen screen)
+    {
+        var paper = papers[look.IsAlive() ? 1 : 0];
         paper.Use();
         paper.Set("picture", 0, picture.Picture);
         paper.Set("grain", 1, grain);
@@ -26,15 +48,8 @@ internal sealed class Press(TextureStore textures) : IDisposable
         // On very dense screens single pixels of grain would vanish.
         paper.Set("grainShift", height >= 1800 ? 1 : 0);
         if (look.IsAlive())
-            SetLook(paper, look, width / (float)height);
+            SetLook(paper, look, picture.Width / (float)picture.Height);
         screen.Draw();
-    }
-
-    public void Dispose()
-    {
-        foreach (var paper in papers)
-            paper.Dispose();
-        Rlgl.UnloadTexture(grain);
     }
 
     private void SetLook(Shading paper, LookProfile look, float aspect)

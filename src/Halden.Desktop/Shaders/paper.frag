@@ -14,44 +14,29 @@ uniform vec3 grading;   // saturation, contrast, brightness
 uniform vec4 gradingTint;
 #endif
 
-#ifdef SMOOTH
-// The red of the four texels around a point, which serves as brightness: from the lower left counter-clockwise.
-vec4 four(vec2 p)
-{
-#ifdef GL_ARB_texture_gather
-    return textureGather(picture, p).wzyx;
-#else
-    ivec2 first = ivec2(p / pixel - 0.5);
-    return vec4(texelFetch(picture, first, 0).r, texelFetch(picture, first + ivec2(1, 0), 0).r,
-        texelFetch(picture, first + ivec2(1, 1), 0).r, texelFetch(picture, first + ivec2(0, 1), 0).r);
-#endif
-}
+#if defined EVEN || defined EDGES
+// The red of the picture serves as brightness.
+float red(int x, int y) { return texelFetch(picture, clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), textureSize(picture, 0) - 1), 0).r; }
 
-// Blends along edges between light and dark, and leaves everything else as it is. The steps along an edge are a loop:
-// software drawing computes both sides of every "if", but it does leave a loop that nobody needs any more.
+// Blends along edges between light and dark. Few pixels lie on one, and software drawing computes both sides of every "if":
+// a first pass draws all others, and the depth that it leaves there spares them the second.
 vec3 inked()
 {
-    // The two looks overlap in the middle.
-    vec4 upper = four(at - 0.5 * pixel), lower = four(at + 0.5 * pixel);
-    float here = upper.z, left = upper.w, below = upper.y, right = lower.y, above = lower.w;
-    float low = min(here, min(min(left, right), min(above, below))), high = max(here, max(max(left, right), max(above, below)));
-    vec3 middle = texture(picture, at).rgb;
-
+    vec3 middle = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
+    float left = red(-1, 0), right = red(1, 0), below = red(0, -1), above = red(0, 1);
+    float low = min(middle.r, min(min(left, right), min(above, below))), high = max(middle.r, max(max(left, right), max(above, below)));
+#ifdef EVEN
+    if (high - low >= 0.07)
+        discard;
+    return middle;
+#else
     // Across the change of brightness; the corners tell it where a thin line looks the same on both sides.
-    vec2 along = vec2(below - above, right - left) + 0.5 * (lower.z - upper.x) * vec2(-1, 1);
+    vec2 along = vec2(below - above, right - left) + 0.5 * (red(1, 1) - red(-1, -1)) * vec2(-1, 1);
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.02), -6.0, 6.0) * pixel;
-    vec3 near = vec3(0), wide = vec3(0);
-    for (int i = 0; i < 4; i++)
-    {
-        if (high - low < 0.07)
-            break;
-        vec3 color = textureLod(picture, at + along * ((i & 1) == 0 ? -0.5 : 0.5) * (i < 2 ? 0.3333 : 1.0), 0.0).rgb;
-        near += i < 2 ? color * 0.5 : vec3(0);
-        wide += color * 0.25;
-    }
-    if (high - low < 0.07)
-        return middle;
+    vec3 near = 0.5 * (texture(picture, at - along / 6.0).rgb + texture(picture, at + along / 6.0).rgb);
+    vec3 wide = 0.5 * near + 0.25 * (texture(picture, at - along / 2.0).rgb + texture(picture, at + along / 2.0).rgb);
     return wide.r < low || wide.r > high ? near : wide;
+#endif
 }
 #else
 vec3 inked() { return texture(picture, at).rgb; }

@@ -9,5 +9,10 @@ void main()
     at = position * 0.5 + 0.5;
     vec4 far = vec4(position, 1, 1) * toWorld;
     ray = far.xyz / far.w;
+#ifdef EVEN
+    // Before all that comes later.
+    gl_Position = vec4(position, 0, 1);
+#else
     gl_Position = vec4(position, 1, 1);
+#endif
 }
