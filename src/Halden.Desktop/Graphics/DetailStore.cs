@@ -17,9 +17,11 @@ internal sealed class DetailStore
     private static readonly (float Share, float Height, bool KeepsFeatures)[] levels =
         [(0.5f, 200, true), (0.25f, 120, true), (0.12f, 72, false)];
 
+    private const int ShadowLevel = 1;
+
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
-    /// <summary>Off, every figure has all its triangles: for comparisons.</summary>
+    /// <summary>Off, every figure shows all its triangles: for comparisons.</summary>
     public bool IsOn { get; set; } = true;
 
     private sealed record Copies(int Version, Task<Mesh[]> Made);
@@ -29,16 +31,24 @@ internal sealed class DetailStore
     public Mesh Choose(Mesh mesh, float height, int figures)
     {
         height /= Math.Clamp(MathF.Sqrt(figures / FigureRoom), 1, 2.2f);
-        if (!IsOn || height > levels[0].Height || mesh.Indices.Length < FewestTriangles * 3)
-            return mesh;
-        if (!known.TryGetValue(mesh, out var copies) || copies.Version != mesh.Version)
-            known.AddOrUpdate(mesh, copies = Begin(mesh));
-        if (!copies.Made.IsCompletedSuccessfully)
+        if (!IsOn || height > levels[0].Height)
             return mesh;
         var level = 0;
         while (level + 1 < levels.Length && height <= levels[level + 1].Height)
             level++;
-        return copies.Made.Result[level];
+        return Copy(mesh, level);
+    }
+
+    /// <summary>What casts the shadow of a figure: however near it is, its shadow is sixty texels high.</summary>
+    public Mesh ChooseCaster(Mesh mesh) => Copy(mesh, ShadowLevel);
+
+    private Mesh Copy(Mesh mesh, int level)
+    {
+        if (mesh.Indices.Length < FewestTriangles * 3)
+            return mesh;
+        if (!known.TryGetValue(mesh, out var copies) || copies.Version != mesh.Version)
+            known.AddOrUpdate(mesh, copies = Begin(mesh));
+        return copies.Made.IsCompletedSuccessfully ? copies.Made.Result[level] : mesh;
     }
 
     private static Copies Begin(Mesh mesh) => new(mesh.Version, Task.Run(() =>

@@ -70,6 +70,13 @@ internal sealed class MeshStore : IDisposable
     }
 }
 
+/// <summary>A mesh as the bones of one figure make it stand.</summary>
+/// <param name="Body">The number of that copy.</param>
+internal readonly record struct WornMesh(StoredMesh Mesh, int Body)
+{
+    public void Draw() => Mesh.Draw(Body);
+}
+
 /// <summary>A mesh in graphics memory; skinned ones hold a moving copy for each figure that wears them.</summary>
 internal sealed unsafe class StoredMesh : IDisposable
 {

@@ -6,8 +6,9 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>A mesh of a picture with its copy in graphics memory.</summary>
-/// <param name="Body">Which of the copy's bodies stands as the figure's bones do.</param>
-internal readonly record struct SceneItem(StoredMesh Mesh, int Body, MeshDraw Draw, float Distance);
+/// <param name="Worn">How the figure's bones make it stand.</param>
+/// <param name="Caster">What stands there for its shadow.</param>
+internal readonly record struct SceneItem(WornMesh Worn, WornMesh Caster, MeshDraw Draw, float Distance);
 
 /// <summary>Draws what cameras see: shadows, flat colours, ink, sky, and all of it on paper.</summary>
 internal sealed class ScenePainter : IDisposable
@@ -101,8 +102,8 @@ internal sealed class ScenePainter : IDisposable
     private void Draw(CameraView view, Sheet target, Rect area, Quality quality, float time)
     {
         var look = view.Atmosphere.Alive() ?? plain;
-        Collect(view);
         var sun = FindSun(view);
+        Collect(view, sun.CastsShadow && quality.ShadowSize > 0);
         shadows.Draw(items, view, sun, quality.ShadowSize, time);
 
         // Target textures hold their top row first, like all pictures: they are drawn standing on their head.
@@ -138,7 +139,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableFramebuffer();
     }
 
-    private void Collect(CameraView view)
+    private void Collect(CameraView view, bool castsShadows)
     {
         items.Clear();
         var figures = 0;
@@ -155,18 +156,25 @@ internal sealed class ScenePainter : IDisposable
             {
                 // Ground and hills lie behind what stands on them.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
-                items.Add(new(meshes.Get(draw.Mesh), 0, draw, distance + (width > 20 ? width : 0)));
+                var mesh = new WornMesh(meshes.Get(draw.Mesh), 0);
+                items.Add(new(mesh, mesh, draw, distance + (width > 20 ? width : 0)));
                 continue;
             }
             // Without perspective all distances look alike.
             var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 * view.Area.Height / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
-            var figure = draw with { Mesh = Details.Choose(draw.Mesh, height, figures) };
-            var mesh = meshes.Get(figure.Mesh);
-            items.Add(new(mesh, mesh.CanMove ? skinner.Wear(mesh, figure, view.Bones) : 0, figure, distance));
+            var worn = Wear(draw, draw.IsSeen ? Details.Choose(draw.Mesh, height, figures) : Details.ChooseCaster(draw.Mesh), view);
+            var caster = draw.CastsShadow && castsShadows ? Wear(draw, Details.ChooseCaster(draw.Mesh), view) : worn;
+            items.Add(new(worn, caster, draw, distance));
         }
         skinner.Finish();
         // The nearest first: what they hide need not be coloured.
         items.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+    }
+
+    private WornMesh Wear(in MeshDraw draw, Mesh mesh, CameraView view)
+    {
+        var stored = meshes.Get(mesh);
+        return new(stored, stored.CanMove ? skinner.Wear(stored, draw with { Mesh = mesh }, view.Bones) : 0);
     }
 
     private static LightDraw FindSun(CameraView view)
@@ -222,7 +230,7 @@ internal sealed class ScenePainter : IDisposable
             // Who walks on must not see lines come and go.
             shading.Set("strength", Math.Min(1, (quality.InkReach - item.Distance) / (quality.InkReach * 0.3f)));
             SurfacePainter.SetWind(shading, item.Draw, time);
-            item.Mesh.Draw(item.Body);
+            item.Worn.Draw();
         }
     }
 
@@ -264,7 +272,7 @@ internal sealed class ScenePainter : IDisposable
                     continue;
                 projector.Set("toClip", item.Draw.LocalToWorld * toClip);
                 projector.Set("toPicture", item.Draw.LocalToWorld * slide.IntoPicture);
-                item.Mesh.Draw(item.Body);
+                item.Worn.Draw();
             }
         }
     }

@@ -58,7 +58,7 @@ internal sealed class ShadowMap : IDisposable
                 shading.Set("tint", color);
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
             SurfacePainter.SetWind(shading, item.Draw, time);
-            item.Mesh.Draw(item.Body);
+            item.Caster.Draw();
         }
         Rlgl.ColorMask(true, true, true, true);
         Rlgl.DisableFramebuffer();

@@ -26,7 +26,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
                 SetWind(shading, item.Draw, time);
                 if (isRich)
                     SetRich(shading, view, item.Draw);
-                item.Mesh.Draw(item.Body);
+                item.Worn.Draw();
             }
             if (isRich)
                 return;
