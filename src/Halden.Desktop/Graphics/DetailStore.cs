@@ -17,7 +17,10 @@ internal sealed class DetailStore
     private static readonly (float Share, float Height, bool KeepsFeatures)[] levels =
         [(0.5f, 200, true), (0.25f, 120, true), (0.12f, 72, false)];
 
-    private const int ShadowLevel = 1;
+    private const int RoughLevel = 1;
+
+    /// <summary>Up to this height in pixels an outline may be rough.</summary>
+    public const float RoughOutline = 260;
 
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
@@ -39,8 +42,15 @@ internal sealed class DetailStore
         return Copy(mesh, level);
     }
 
-    /// <summary>What casts the shadow of a figure: however near it is, its shadow is sixty texels high.</summary>
-    public Mesh ChooseCaster(Mesh mesh) => Copy(mesh, ShadowLevel);
+    /// <summary>
+    /// What casts the shadow of a figure, which is sixty texels high however near it stands, and draws its outline at
+    /// some distance: both lie behind what is shown, and nobody can tell.
+    /// </summary>
+    public Mesh ChooseRough(Mesh mesh, Mesh shown)
+    {
+        var rough = Copy(mesh, RoughLevel);
+        return rough.Indices.Length < shown.Indices.Length ? rough : shown;
+    }
 
     private Mesh Copy(Mesh mesh, int level)
     {

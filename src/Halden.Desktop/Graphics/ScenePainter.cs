@@ -8,7 +8,8 @@ namespace Halden.Desktop;
 /// <summary>A mesh of a picture with its copy in graphics memory.</summary>
 /// <param name="Worn">How the figure's bones make it stand.</param>
 /// <param name="Caster">What stands there for its shadow.</param>
-internal readonly record struct SceneItem(WornMesh Worn, WornMesh Caster, MeshDraw Draw, float Distance);
+/// <param name="Outline">What shows behind its rim.</param>
+internal readonly record struct SceneItem(WornMesh Worn, WornMesh Caster, WornMesh Outline, MeshDraw Draw, float Distance);
 
 /// <summary>Draws what cameras see: shadows, flat colours, ink, sky, and all of it on paper.</summary>
 internal sealed class ScenePainter : IDisposable
@@ -102,8 +103,8 @@ internal sealed class ScenePainter : IDisposable
     private void Draw(CameraView view, Sheet target, Rect area, Quality quality, float time)
     {
         var look = view.Atmosphere.Alive() ?? plain;
+        Collect(view);
         var sun = FindSun(view);
-        Collect(view, sun.CastsShadow && quality.ShadowSize > 0);
         shadows.Draw(items, view, sun, quality.ShadowSize, time);
 
         // Target textures hold their top row first, like all pictures: they are drawn standing on their head.
@@ -139,7 +140,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableFramebuffer();
     }
 
-    private void Collect(CameraView view, bool castsShadows)
+    private void Collect(CameraView view)
     {
         items.Clear();
         var figures = 0;
@@ -157,14 +158,14 @@ internal sealed class ScenePainter : IDisposable
                 // Ground and hills lie behind what stands on them.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
                 var mesh = new WornMesh(meshes.Get(draw.Mesh), 0);
-                items.Add(new(mesh, mesh, draw, distance + (width > 20 ? width : 0)));
+                items.Add(new(mesh, mesh, mesh, draw, distance + (width > 20 ? width : 0)));
                 continue;
             }
             // Without perspective all distances look alike.
             var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 * view.Area.Height / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
-            var worn = Wear(draw, draw.IsSeen ? Details.Choose(draw.Mesh, height, figures) : Details.ChooseCaster(draw.Mesh), view);
-            var caster = draw.CastsShadow && castsShadows ? Wear(draw, Details.ChooseCaster(draw.Mesh), view) : worn;
-            items.Add(new(worn, caster, draw, distance));
+            var shown = draw.IsSeen ? Details.Choose(draw.Mesh, height, figures) : Details.ChooseRough(draw.Mesh, draw.Mesh);
+            var (worn, rough) = (Wear(draw, shown, view), Wear(draw, Details.ChooseRough(draw.Mesh, shown), view));
+            items.Add(new(worn, rough, height <= DetailStore.RoughOutline ? rough : worn, draw, distance));
         }
         skinner.Finish();
         // The nearest first: what they hide need not be coloured.
@@ -230,7 +231,7 @@ internal sealed class ScenePainter : IDisposable
             // Who walks on must not see lines come and go.
             shading.Set("strength", Math.Min(1, (quality.InkReach - item.Distance) / (quality.InkReach * 0.3f)));
             SurfacePainter.SetWind(shading, item.Draw, time);
-            item.Worn.Draw();
+            item.Outline.Draw();
         }
     }
 
