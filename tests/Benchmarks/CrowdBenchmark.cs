@@ -12,7 +12,9 @@ using Model = Halden.Model;
 
 /// <summary>
 /// Fifty animated figures with outlines, shadows, mist and paper, against Raylib alone drawing all their triangles
-/// plainly and at rest: once as the game shows them, with fewer triangles far away, and once with all of them. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
+/// plainly and at rest: once as the game shows them, with fewer triangles far away, and once with all of them, whose shadows
+/// and distant outlines still come from rough copies. Raylib leaves the far sides of triangles out, as it does unless told
+/// otherwise. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
 /// </summary>
 public static class CrowdBenchmark
 {
@@ -121,6 +123,9 @@ public static class CrowdBenchmark
     private static void DrawPlainly(Raylib_cs.Mesh[] meshes, Raylib_cs.Material material)
     {
         // Raylib's world is right-handed: z points the other way, and the same figures fill the same pixels.
+        // As Raylib begins; the painter leaves it off, and the far sides would be drawn, too.
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(ScenePainter.CullBack);
         Raylib.BeginMode3D(new Camera3D(new(0, 2.2f, 6), new(0, 2.2f - 0.1405f * 6, 0), Vector3.UnitY, 45, CameraProjection.Perspective));
         Raylib.DrawPlane(default, new(200, 200), Raylib_cs.Color.Brown);
         for (var i = 0; i < Figures; i++)

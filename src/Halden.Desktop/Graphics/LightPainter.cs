@@ -6,11 +6,12 @@ namespace Halden.Desktop;
 /// <summary>Lays shadows and mist over flat colours, once for each pixel.</summary>
 internal sealed class LightPainter : IDisposable
 {
-    private readonly Shading hard = new("light.vert", "light.frag"), soft = new("light.vert", "light.frag", "#define SOFT");
+    /// <summary>1 has soft shadows; 2 keeps what other cameras drew, which takes longer.</summary>
+    private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
 
-    public void Draw(Sheet sheet, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, FullScreen screen)
+    public void Draw(Sheet sheet, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, FullScreen screen)
     {
-        var shading = isSoft ? soft : hard;
+        var shading = shadings[(isSoft ? 1 : 0) + (view.Clear is ClearMode.Depth or ClearMode.Nothing ? 2 : 0)];
         shading.Use();
         Matrix4x4.Invert(toClip, out var toWorld);
         var toShadow = toWorld * shadows.FromWorld;
@@ -19,17 +20,22 @@ internal sealed class LightPainter : IDisposable
         shading.Set("flats", 0, sheet.Flats);
         shading.Set("depths", 1, sheet.Depth);
         shading.Set("shadowMap", 2, shadows.Texture);
+        shading.Set("spans", 3, shadows.Spans);
+        shading.Set("block", ShadowMap.Block);
         shading.Set("mapSize", shadows.Texture == 0 ? 0f : shadows.Size);
         shading.Set("shade", Vector3.Min(Vector3.One, Rgb(look.shade) / Vector3.Max(Rgb(sun.Color), new(0.01f))));
+        shading.Set("ground", view.Background);
         SurfacePainter.SetMist(shading, look);
         screen.Draw();
     }
 
     public void Dispose()
     {
-        hard.Dispose();
-        soft.Dispose();
+        foreach (var shading in shadings)
+            shading.Dispose();
     }
+
+    private static Shading Make(string options) => new("light.vert", "light.frag", options);
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
 }

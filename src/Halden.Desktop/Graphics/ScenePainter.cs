@@ -105,7 +105,7 @@ internal sealed class ScenePainter : IDisposable
         var look = view.Atmosphere.Alive() ?? plain;
         Collect(view);
         var sun = FindSun(view);
-        shadows.Draw(items, view, sun, quality.ShadowSize, time);
+        shadows.Draw(items, view, sun, quality.ShadowSize, time, fullScreen);
 
         // Target textures hold their top row first, like all pictures: they are drawn standing on their head.
         toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
@@ -122,9 +122,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         target.BeginLight();
-        if (view.Clear == ClearMode.Color)
-            Clear(view.Background);
-        light.Draw(target, look, sun, shadows, quality.SoftShadows, toClip, fullScreen);
+        light.Draw(target, view, look, sun, shadows, quality.SoftShadows, toClip, fullScreen);
         target.Begin();
         Rlgl.EnableDepthTest();
         if (view.Clear == ClearMode.Sky)
@@ -197,17 +195,11 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.EnableDepthMask();
         if (view.Clear == ClearMode.Nothing)
             Rlgl.DisableDepthMask();
-        Clear(Color.Clear);
-        Rlgl.EnableDepthMask();
-    }
-
-    private static void Clear(Color color)
-    {
-        var rgba = color.ToRgba();
         Rlgl.EnableScissorTest();
-        Rlgl.ClearColor((byte)rgba, (byte)(rgba >> 8), (byte)(rgba >> 16), (byte)(rgba >> 24));
+        Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableScissorTest();
+        Rlgl.EnableDepthMask();
     }
 
     private void DrawInk(CameraView view, Quality quality, Sheet target, float time)

@@ -11,10 +11,14 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>Half the width of the ground that it covers, and how far before and behind it something may stand.</summary>
     private const float Room = 16, Depth = 60;
 
+    /// <summary>Texels along one side of what <see cref="Spans"/> sums up.</summary>
+    public const int Block = 8;
+
     /// <summary>From clip space to the 0 to 1 in which textures are read.</summary>
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
 
     private readonly Shading whole = new("shadow.vert", "shadow.frag"), fading = new("shadow.vert", "shadow.frag", "#define FADING");
+    private readonly Shading span = new("screen.vert", "span.frag");
     private DepthFrame? surface;
 
     /// <summary>None while nothing casts shadows.</summary>
@@ -25,7 +29,10 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>From the world to a place in the map and a depth, all from 0 to 1.</summary>
     public Matrix4x4 FromWorld { get; private set; } = Matrix4x4.Identity;
 
-    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time)
+    /// <summary>The nearest and the farthest of each block of the map.</summary>
+    public uint Spans => surface?.Spans ?? 0;
+
+    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time, FullScreen screen)
     {
         Texture = 0;
         if (size == 0 || !sun.CastsShadow)
@@ -61,11 +68,20 @@ internal sealed class ShadowMap : IDisposable
             item.Caster.Draw();
         }
         Rlgl.ColorMask(true, true, true, true);
+        surface.BeginSpans();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+        span.Use();
+        span.Set("shadowMap", 0, surface.Depth);
+        span.Set("block", Block);
+        screen.Draw();
         Rlgl.DisableFramebuffer();
     }
 
     public void Dispose()
     {
+        span.Dispose();
         whole.Dispose();
         fading.Dispose();
         surface?.Dispose();
@@ -88,23 +104,26 @@ internal sealed class ShadowMap : IDisposable
     }
 }
 
-/// <summary>Somewhere to draw nothing but depths.</summary>
-internal sealed class DepthFrame : IDisposable
+/// <summary>Somewhere to draw nothing but depths, and to sum them up.</summary>
+internal sealed unsafe class DepthFrame : IDisposable
 {
-    private readonly uint frame = Rlgl.LoadFramebuffer();
+    private readonly uint frame = Rlgl.LoadFramebuffer(), spanFrame = Rlgl.LoadFramebuffer();
 
     public DepthFrame(int size)
     {
         Size = size;
         Depth = Rlgl.LoadTextureDepth(size, size, false);
+        Spans = Rlgl.LoadTexture(null, size / ShadowMap.Block, size / ShadowMap.Block, PixelFormat.UncompressedR32G32B32A32, 1);
         Rlgl.FramebufferAttach(frame, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        if (!Rlgl.FramebufferComplete(frame))
+        Rlgl.FramebufferAttach(spanFrame, Spans, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (!Rlgl.FramebufferComplete(frame) || !Rlgl.FramebufferComplete(spanFrame))
             EngineLog.Error($"The graphics driver can't draw shadows of {size} × {size}.");
         Rlgl.DisableFramebuffer();
     }
 
     public int Size { get; }
     public uint Depth { get; }
+    public uint Spans { get; }
 
     public void Begin()
     {
@@ -112,6 +131,17 @@ internal sealed class DepthFrame : IDisposable
         Rlgl.Viewport(0, 0, Size, Size);
     }
 
-    /// <summary>Raylib frees the depth together with the frame that it hangs on.</summary>
-    public void Dispose() => Rlgl.UnloadFramebuffer(frame);
+    public void BeginSpans()
+    {
+        Rlgl.EnableFramebuffer(spanFrame);
+        Rlgl.Viewport(0, 0, Size / ShadowMap.Block, Size / ShadowMap.Block);
+    }
+
+    public void Dispose()
+    {
+        // Raylib frees the depth together with the frame that it hangs on.
+        Rlgl.UnloadFramebuffer(frame);
+        Rlgl.UnloadFramebuffer(spanFrame);
+        Rlgl.UnloadTexture(Spans);
+    }
 }
