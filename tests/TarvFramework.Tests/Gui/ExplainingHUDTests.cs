@@ -24,6 +24,7 @@ public class ExplainingHUDTests
         AttackAttributes = section => section.data = [new("Element") { attribute = [Kind("Fire", 100), Kind("Ice", 150), Kind("Wind", 100), Kind("Earth", 200)] }],
         Abilities = () => [new("Cut") { lvlType = LevelUpType.Auto, level = [new(), new() { lvlPoints = 100 }] }],
         Items = () => [new("Rice")],
+        Weapons = () => [new("Sword") { level = [new() { useDurability = true, maxDurability = new() { type = NumberValueType.GameVariable, name = "steel" } }] }],
     }.Start();
 
     [Theory]
@@ -96,5 +97,18 @@ public class ExplainingHUDTests
         Assert.Equal("0/100@0", Read(element.CreateLabels(box, new AbilityShortcut(0, 1, AbilityActionType.Ability), hero, area)));
         Assert.Null(element.CreateLabels(box, new AbilityShortcut(0, 2, AbilityActionType.Ability), hero, area));
         Assert.Null(element.CreateLabels(box, new ItemShortcut(0, 1), hero, area));
+    }
+
+    [Fact]
+    public void AListEntryTellsHowMuchItLastsNow()
+    {
+        using var world = Start();
+        var (element, hero) = (new HUDLevelPoints { type = HUDShortcutValueType.Durability, text = new() { text = ["%/%m"] } }, Make());
+        var sword = new EquipShortcut(EquipSet.Weapon, 0, 1, 1);
+        Tarv.Game.Variables.Set("steel", 40f);
+        sword.ResetDurability(hero);
+        Tarv.Game.Variables.Set("steel", 50f);
+        Assert.Equal("40/50@0", Read(element.CreateLabels(new GUIBox(new("HUD")), sword, hero, area)));
+        Assert.Null(element.CreateLabels(new GUIBox(new("HUD")), sword, null, area));
     }
 }

@@ -40,7 +40,7 @@ public class HUDLevelPoints : HUDElement
         (HUDShortcutValueType.Information, { } content) => informationText?.Lay(
             informationText.text.Spoken().FillContent(content).FillContent(content.GetTypeContent(), "t"), box, bounds),
         (HUDShortcutValueType.Durability, EquipShortcut { UseDurability: true } piece) when combatant != null =>
-            Create(box, bounds, piece.Durability, 0, piece.MaxDurability),
+            Create(box, bounds, piece.Durability, 0, piece.GetMaxDurability(combatant)),
         (HUDShortcutValueType.LevelPoints, AbilityShortcut ability) when ability.CanLevelUp() =>
             Create(box, bounds, ability.LevelPoints, ability.MinLevelPoints, ability.MaxLevelPoints),
         (HUDShortcutValueType.LevelPoints, EquipShortcut piece) when piece.CanLevelUp() =>
