@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
 using Xunit;
@@ -72,6 +73,27 @@ public class ValueInputTests
         Assert.Equal(("Mu", 7.9f, -1), (store.GetString("name"), store.GetFloat("number"), way.Reached));
         Press(world, accepts ? Key.Return : Key.RightControl);
         Assert.Equal((name, number, accepts ? 1 : 2), (store.GetString("name"), store.GetFloat("number"), way.Reached));
+    }
+
+    /// <summary>The click gives the second field the keys, though the first is still the selected one.</summary>
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.Escape)]
+    public void TheEditingOfAClickedTextEndsWithAKey(Key key)
+    {
+        using var world = Start(GUISystemType.LegacyGUI);
+        var (first, second) = (new StringValueInput("", "First"), new StringValueInput("", "Second"));
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = new ValueInputContent("Choose", "", [first, second], null);
+        box.InitIn();
+        Pass(world, 0.1f);
+        var place = box.windowRect.Position + new Vector2(box.boxPadding.X, box.boxPadding.Y) + second.bounds.Center;
+        BoxTests.Click(world, place.X, place.Y);
+        Assert.True(second.IsEdited);
+        Press(world, key);
+        Assert.False(second.IsEdited);
+        Press(world, Key.Down);
+        Assert.Equal(1, box.Content.Selection);
     }
 
     [Fact]

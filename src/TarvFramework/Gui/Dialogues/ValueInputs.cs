@@ -431,7 +431,7 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
             Gui.Focus(name);
             editedSince = Clock.ExactRealNow;
         }
-        else if (selected && EndsEditing(name))
+        else if (EndsEditing(name))
         {
             box.Audio.PlayAccept();
             Gui.Focus("");
