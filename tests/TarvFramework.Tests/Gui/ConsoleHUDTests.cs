@@ -59,6 +59,13 @@ public class ConsoleHUDTests
         Assert.Equal(expected, seen);
     }
 
+    [Fact]
+    public void ATypeThatIsChosenTwiceShowsItsLinesOnce()
+    {
+        using var world = Start(console => console.consoleTypeID = [Fights, Finds, Fights]);
+        Assert.Equal("coin sword", Shown);
+    }
+
     /// <summary>Whoever has scrolled up to read is left alone.</summary>
     [Theory]
     [InlineData(false, true)]

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 using TarvFramework.UI;
 
@@ -62,7 +63,7 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
     }
 
     /// <summary>None for all.</summary>
-    private List<int>? ShownTypes => setting.allConsoleTypes ? null : !setting.consoleTabs ? consoleTypes
+    private List<int>? ShownTypes => setting.allConsoleTypes ? null : !setting.consoleTabs ? [.. consoleTypes.Distinct()]
         : SelectedTab < consoleTypes.Count && consoleTypes[SelectedTab] is >= 0 and var type ? [type] : null;
 
     public override void ShowWindow()
