@@ -26,7 +26,8 @@ public static class Placeholders
 
     /// <summary>Fills a code and its forms with two decimals and with one: "%2", "%1" and "%" for the code "%".</summary>
     public static string FillNumber(this string text, string code, float value) => text.Fill(
-        (code + "2", value.ToString("0.00", CultureInfo.InvariantCulture)),
-        (code + "1", value.ToString("0.0", CultureInfo.InvariantCulture)),
-        (code, value.ToString("0", CultureInfo.InvariantCulture)));
+        // The last form is for what rounds to nothing, which has no sign.
+        (code + "2", value.ToString("0.00;-0.00;0.00", CultureInfo.InvariantCulture)),
+        (code + "1", value.ToString("0.0;-0.0;0.0", CultureInfo.InvariantCulture)),
+        (code, value.ToString("0;-0;0", CultureInfo.InvariantCulture)));
 }
