@@ -26,12 +26,14 @@ public class InteractionController : Script
         if (!contact.IsTrigger || contact.Phase == ContactPhase.Stay)
             return;
         foreach (var interaction in contact.OtherObject.GetAll<BaseInteraction>())
-            if (interaction.startType == EventStartType.Interact)
-            {
+        {
+            if (interaction.startType != EventStartType.Interact)
+                continue;
+            if (contact.Phase == ContactPhase.Exit)
                 near.Remove(interaction);
-                if (contact.Phase == ContactPhase.Enter)
-                    near.Add(interaction);
-            }
+            else if (!near.Contains(interaction))
+                near.Add(interaction);
+        }
     }
 
     public int AvailableCount

@@ -125,8 +125,9 @@ public partial class ItemCollector
                 yield break;
             yield return Wait.Seconds(repeatCheckTime > 0 ? repeatCheckTime : 0.1f);
         }
-        var offset = Vector3.Zero;
-        prefabInstance = itemList is [var first, ..] ? MakeInstance(first, ref offset) : null;
+        if (itemList is not [var first, ..])
+            yield break;
+        prefabInstance = MakeInstance(first, out var offset);
         if (!prefabInstance.IsAlive())
             yield break;
         if (doMount)
@@ -138,16 +139,35 @@ public partial class ItemCollector
         (forwarder.baseInteraction, forwarder.startType) = (this, startType);
     }
 
-    private static WorldObject? MakeInstance(IShortcut entry, ref Vector3 offset) => entry switch
+    /// <param name="offset">How far from its place the definition wants it.</param>
+    private static WorldObject? MakeInstance(IShortcut entry, out Vector3 offset)
     {
-        MoneyShortcut => Tarv.Currencies.Get(entry.ID).GetPrefabInstance(),
-        ItemShortcut item => item.Setting.GetPrefabInstance(),
-        EquipShortcut equip => equip.GetPrefabInstance(ref offset, false),
-        AIBehaviourShortcut behaviour => behaviour.Setting.GetTemplateInstance(),
-        AIRulesetShortcut ruleset => ruleset.Setting.GetTemplateInstance(),
-        CraftingRecipeShortcut => Tarv.CraftingRecipes.Get(entry.ID).GetPrefabInstance(),
-        _ => null,
-    };
+        offset = Vector3.Zero;
+        switch (entry)
+        {
+            case MoneyShortcut:
+                var currency = Tarv.Currencies.Get(entry.ID);
+                offset = currency.spawnOffset;
+                return currency.GetPrefabInstance();
+            case ItemShortcut item:
+                offset = item.Setting.spawnOffset;
+                return item.Setting.GetPrefabInstance();
+            case EquipShortcut equip:
+                return equip.GetPrefabInstance(ref offset, false);
+            case AIBehaviourShortcut behaviour:
+                offset = behaviour.Setting.spawnOffset;
+                return behaviour.Setting.GetTemplateInstance();
+            case AIRulesetShortcut ruleset:
+                offset = ruleset.Setting.spawnOffset;
+                return ruleset.Setting.GetTemplateInstance();
+            case CraftingRecipeShortcut:
+                var recipe = Tarv.CraftingRecipes.Get(entry.ID);
+                offset = recipe.spawnOffset;
+                return recipe.GetPrefabInstance();
+            default:
+                return null;
+        }
+    }
 
     public void DestroySpawnedPrefab()
     {

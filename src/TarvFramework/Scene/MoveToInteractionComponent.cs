@@ -95,7 +95,9 @@ public class MoveToInteractionComponent : Script
         var distance = Distance(place, goal);
         var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : Vector3.Distance(from, place) > 0.1f * Tarv.Game.DeltaTime;
         stuck = getsOn ? 0 : stuck + Tarv.Game.DeltaTime;
-        nearest = Math.Min(nearest, distance);
+        // Only then: the small steps of a slow walker or a quick display add up.
+        if (getsOn)
+            nearest = distance;
         return stuck > Patience;
     }
 

@@ -136,9 +136,27 @@ public class InteractionTests : IDisposable
         Assert.Equal(far, controller.GetFirstAvailable(InteractionType.Custom, ""));
     }
 
+    [Fact]
+    public void ASecondColliderLeavesADoorInItsTurn()
+    {
+        var reach = world.Add("Reach", player);
+        var trigger = reach.Add<SphereCollider>();
+        (trigger.IsTrigger, trigger.Radius) = (true, 3);
+        reach.Transform.LocalPosition = Vector3.Zero;
+        var controller = reach.Add<InteractionController>();
+        var (first, second) = (Put<Door>(new(0, 0, 12), EventStartType.Interact), Put<Door>(new(0, 0, 11), EventStartType.Interact));
+        foreach (var door in new[] { first, second, first })
+        {
+            door.WorldObject.Add<SphereCollider>();
+            Pass(0.1f);
+        }
+        Assert.Equal(first, controller.GetFirstAvailable(InteractionType.Any, ""));
+    }
+
     [Theory]
     [InlineData(5, false, 1)]
     [InlineData(35, false, 1)]
+    [InlineData(0.9f, false, 1)]
     [InlineData(5, true, 0)]
     public void ThePlayerWalksToADoorAndGetsControlBackAlsoWhereHeCannotArrive(float speed, bool isBarred, int opened)
     {

@@ -18,7 +18,7 @@ public class ItemCollectorTests : IDisposable
     {
         world = new Fighters
         {
-            Items = () => [new("Potion"), new("Herb") { prefab = World.Current.Add("Leaf") }],
+            Items = () => [new("Potion"), new("Herb") { prefab = World.Current.Add("Leaf"), spawnOffset = new(0, 2, 0) }],
             Inventory = bag => (bag.itemCollection.show, bag.limitQuantity, bag.quantityLimit) = (false, true, 5),
         }.Start();
         hero = Make(Tarv.Game.ActiveGroup);
@@ -54,7 +54,7 @@ public class ItemCollectorTests : IDisposable
     public void AFindIsTakenOnceAndIsGoneWhenOneComesBack()
     {
         var find = Put(find => find.item = [Gain(Herb, 2)], new(3, 0, 0));
-        Assert.Contains(world.Objects, thing => thing.Name.StartsWith("Leaf") && thing.Transform.Position.X == 3);
+        Assert.Contains(world.Objects, thing => thing.Name.StartsWith("Leaf") && thing.Transform.Position == new Vector3(3, 2, 0));
         find.Interact();
         find.Interact();
         Pass();
