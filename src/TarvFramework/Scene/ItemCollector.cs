@@ -71,8 +71,10 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private List<IShortcut> itemList = [];
     private WorldObject? prefabInstance;
     private DropInfo? dropInfo;
-    private IEventStarter? starter;
     private Held? block;
+
+    /// <summary>Who waits for the end of the collection.</summary>
+    private readonly List<IEventStarter> starters = [];
 
     /// <summary>The event that runs is the one before the collection.</summary>
     private bool startEventRunning;
@@ -100,15 +102,17 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     public override void StartEvent(WorldObject? startingObject) => Begin(null);
 
-    /// <param name="starter">Told when all is over.</param>
+    /// <param name="starter">Told when all is over; also when somebody else's collection is under way.</param>
     public void StartEvent(IEventStarter? starter) => Begin(starter);
 
     private void Begin(IEventStarter? starter)
     {
         StopAutoDestroy();
+        if (starter != null)
+            starters.Add(starter);
         if (EventStarted)
             return;
-        (EventStarted, this.starter) = (true, starter);
+        EventStarted = true;
         startEventRunning = startGameEvent.IsAlive();
         if (startEventRunning)
             RunEvent(startGameEvent);
@@ -187,9 +191,12 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         if (!this.IsAlive())
             yield break;
         block?.GiveBack();
-        var told = starter.Alive();
-        (starter, EventStarted) = (null, false);
-        told?.EventEnded();
+        EventStarted = false;
+        // Whoever is told can start it anew.
+        var told = starters.ToArray();
+        starters.Clear();
+        foreach (var starter in told)
+            starter.Alive()?.EventEnded();
     }
 
     private void CloseBox()

@@ -201,4 +201,29 @@ public class ItemCollectorTests : IDisposable
         EngineObject.DestroyNow(find.WorldObject);
         Assert.True(Tarv.Control.CanInteract);
     }
+
+    [Fact]
+    public void AnEventThatFindsAChestOpenWaitsForItsEnd()
+    {
+        var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)]));
+        var waiting = new Waiting();
+        chest.Interact();
+        Pass();
+        chest.StartEvent(waiting);
+        Pass();
+        Assert.Equal(0, waiting.Ended);
+        Tarv.InventorySettings.itemBoxCollection.Close();
+        world.Step(2);
+        Pass();
+        Assert.Equal(1, waiting.Ended);
+    }
+
+    private sealed class Waiting : IEventStarter
+    {
+        public int Ended { get; private set; }
+
+        public WorldObject? StarterObject => null;
+
+        public void EventEnded() => Ended++;
+    }
 }
