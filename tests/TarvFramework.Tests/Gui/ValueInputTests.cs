@@ -105,8 +105,31 @@ public class ValueInputTests
         few.HorizontalChange(-1);
         var many = new IntValueInput(50, 0, 100, "");
         many.HorizontalChange(-1);
-        Assert.Equal((1, 4, 40), (share.value, few.value, many.value));
+        var most = new IntValueInput(2_000_000_000, 0, 2_000_000_000, "");
+        most.HorizontalChange(1);
+        Assert.Equal((1, 4, 40, 2_000_000_000), (share.value, few.value, many.value, most.value));
         Assert.Equal((0, 2, -1), (new PopupValueInput(-3, ["a"], "").value, new PopupValueInput(7, ["a", "b", "c"], "").value, new PopupValueInput(0, [], "").value));
+    }
+
+    [Theory]
+    [InlineData(VerticalTextAlignment.Top)]
+    [InlineData(VerticalTextAlignment.Bottom)]
+    public void AListOpensOverItsField(VerticalTextAlignment alignment)
+    {
+        using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.LegacyGUI), () => new GUIBoxSetting("Entry")
+        {
+            boxBounds = new(100, 50, 600, 400), heightAdjustment = BoxHeightAdjustment.None, contentVerticalAlignment = alignment,
+        });
+        var list = new PopupValueInput(0, ["Rice", "Tea", "Sake"], "");
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = new ValueInputContent("", "", [list], null);
+        box.InitIn();
+        world.Step(0.1f);
+        Press(world, Key.Return);
+        var (x, y) = (box.windowRect.X + box.boxPadding.X + 50, box.windowRect.Y + box.boxPadding.Y + list.bounds.Y);
+        BoxTests.Click(world, x, y + list.bounds.Height * 1.5f);
+        world.Step(0.02f);
+        Assert.Equal(1, list.value);
     }
 
     [Theory]

@@ -281,7 +281,7 @@ public class IntValueInput(int value, int min, int max, string fieldName) : Numb
     protected override string WidestText => ((float)max).ToString(Tarv.GUI.IsNewUI ? "0.00" : "0.0", CultureInfo.CurrentCulture);
 
     /// <summary>At least 1, so that every value can be reached.</summary>
-    public override bool HorizontalChange(int add) => Set(value + add * Math.Max(1, (max - min) / 10));
+    public override bool HorizontalChange(int add) => Set((float)value + add * Math.Max(1, ((long)max - min) / 10));
 }
 
 /// <summary>A choice from a list.</summary>
@@ -320,7 +320,7 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
     /// <summary>In a window of its own, since it can reach out of the box. It ends at the screen's edge and scrolls.</summary>
     private void ShowList(GUIBox box)
     {
-        var (inside, padding) = (ListRect, box.settings.boxPadding);
+        var (inside, padding) = (ListRect, box.boxPadding);
         var view = new Rect(inside.Position + new Vector2(padding.X, padding.Y - box.Content!.Scroll.Y) + box.windowRect.Position, inside.Size);
         view.Height = MathF.Min(view.Height, Tarv.GameSettings.defaultScreen.Y - view.Y);
         Gui.Window(0, view, _ =>
