@@ -58,6 +58,32 @@ public class ExplainingHUDTests
     }
 
     [Fact]
+    public void AChangeOfLessThanOneIsNone()
+    {
+        using var world = Start();
+        var hero = Make();
+        var bonus = new StatusPreviewInformation(hero);
+        bonus.atkAttr[0].bonus[0] = -0.5f;
+        hero.Status.ResetPreview(bonus);
+        var element = new AtkAttrHUD { origin = HUDStatusOrigin.Preview, valueFormat = "0.0", text = new() { text = ["%,%c"] } };
+        Assert.Equal("99.5,0@0", Read(element.CreateLabels(new GUIBox(new("HUD")), hero, false, area)));
+    }
+
+    [Theory]
+    [InlineData(-10, -20, false, "Health -10 ~ -20")]
+    [InlineData(-10, -20, true, "Health 10 ~ 20")]
+    [InlineData(0, -20, false, "Health 0 ~ -20")]
+    [InlineData(0, -20, true, "Health 0 ~ 20")]
+    [InlineData(0, 20, false, "Health +0 ~ +20")]
+    public void ARangeOfChangesHasTheSignOfItsParts(int min, int max, bool isAbsolute, string expected)
+    {
+        using var world = Start();
+        var change = new StatusValueChangeInformation();
+        (change.minValue[Health], change.maxValue[Health]) = (min, max);
+        Assert.Equal(expected, new StatusValueChangeDisplay { negativeChangeRangeAbsolute = isAbsolute }.GetValueText(Make(), change, false));
+    }
+
+    [Fact]
     public void BonusesAreListedByTheirSign()
     {
         using var world = Start();
@@ -66,6 +92,8 @@ public class ExplainingHUDTests
         info.atkAttr[0].bonus[1] = 10;
         Assert.Equal("Health -3\nStrength +5\nStrength +2.5\nElement\nIce +10\n", new BonusDisplay().GetText(info));
         Assert.Equal("\n\n\n", new BonusDisplay().GetText(new(null)));
+        info.statusValue[Strength] = 20_000_001;
+        Assert.Equal("Health -3\nStrength +20000001", new StatusValueBonusDisplay().GetValueText(info));
     }
 
     [Theory]

@@ -65,7 +65,7 @@ internal static class AttributeLabels
             return false;
         var isUnchanged = isPreview && now == next;
         // Shown without what is behind the point.
-        var change = TextHelper.Format(isPreview ? MathF.Truncate(next - now) : 0, look.ChangeFormat);
+        var change = TextHelper.Format(isPreview ? (int)(next - now) : 0, look.ChangeFormat);
         var isKnown = shown.Learned == null || kind < shown.Learned.Count && shown.Learned[kind];
         var written = look.Text.text.Spoken().FillContent(shown.Kinds[kind]);
         written = !isKnown ? written.Fill(("%c", change), ("%", shown.UnknownText.Spoken())) : written.Fill(

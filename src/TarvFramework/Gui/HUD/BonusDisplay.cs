@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using System.Text;
 using Halden;
 
@@ -31,16 +32,17 @@ public class StatusValueBonusDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
     [TarvEditorArray(TarvDataType.Language)] public string[] noChange = PerLanguage.Text("%n 0");
 
-    public string GetValueText(StatusPreviewInformation info) => Write(Array.ConvertAll(info.statusValue, static bonus => (float)bonus));
+    public string GetValueText(StatusPreviewInformation info) => Write(info.statusValue, static bonus => $"{bonus}");
 
-    public string GetPercentText(StatusPreviewInformation info) => Write(info.statusValuePercent);
+    public string GetPercentText(StatusPreviewInformation info) => Write(info.statusValuePercent, Culture.Text);
 
-    private string Write(float[] bonuses)
+    private string Write<T>(T[] bonuses, Func<T, string> number) where T : INumber<T>
     {
         var written = new StringBuilder();
         for (var i = 0; i < bonuses.Length; i++)
-            if (bonuses[i] != 0 || showNoValueChange)
-                BonusEntry.Append(written, lineSeparation ? "\n" : separation, bonuses[i], negativeChange, positiveChange, noChange, Tarv.StatusValues.Get(i));
+            if (bonuses[i] is var bonus && (bonus != T.Zero || showNoValueChange))
+                BonusEntry.Append(written, lineSeparation ? "\n" : separation, number(bonus),
+                    bonus < T.Zero ? negativeChange : bonus > T.Zero ? positiveChange : noChange, Tarv.StatusValues.Get(i));
         return BonusEntry.Finish(written, infoText);
     }
 }
@@ -81,7 +83,8 @@ public class AttributeBonusDisplay : BaseData
             written.Append(attributeHeader.Fill(("%n", attributes.Get(i).GetName()), ("%i", attributes.Get(i).GetIconTextCode())));
             for (var kind = 0; kind < changes[i].bonus.Length; kind++)
                 if (changes[i].bonus[kind] is var bonus && (bonus != 0 || showNoValueChange))
-                    BonusEntry.Append(written, lineSeparation ? "\n" : separation, bonus, negativeChange, positiveChange, noChange, attributes.Get(i, kind));
+                    BonusEntry.Append(written, lineSeparation ? "\n" : separation, Culture.Text(bonus),
+                        bonus < 0 ? negativeChange : bonus > 0 ? positiveChange : noChange, attributes.Get(i, kind));
         }
         return BonusEntry.Finish(written, infoText);
     }
@@ -89,13 +92,11 @@ public class AttributeBonusDisplay : BaseData
 
 internal static class BonusEntry
 {
-    public static void Append(
-        StringBuilder written, string separation, float bonus, string[] negative, string[] positive, string[] none, IContentSimple? content)
+    public static void Append(StringBuilder written, string separation, string number, string[] text, IContentSimple? content)
     {
         if (written.Length > 0)
             written.Append(separation);
-        var text = bonus < 0 ? negative : bonus > 0 ? positive : none;
-        written.Append(text.Spoken().Fill(("%n", content?.GetName() ?? ""), ("%i", content?.GetIconTextCode() ?? ""), ("%v", Culture.Text(bonus))));
+        written.Append(text.Spoken().Fill(("%n", content?.GetName() ?? ""), ("%i", content?.GetIconTextCode() ?? ""), ("%v", number)));
     }
 
     /// <summary>A list without entries has no heading either.</summary>

@@ -53,11 +53,12 @@ public class StatusValueChangeDisplay : BaseData
             .Fill(("%v", $"{(negativeChangeAbsolute ? Math.Abs(change) : change)}")), value, isBestiary);
     }
 
-    /// <summary>The change nearer to zero comes first, and says which text is used.</summary>
+    /// <summary>The change nearer to zero comes first, and says which text is used; without a sign of its own, the other does.</summary>
     private void AddTextRange(StringBuilder text, StatusValue value, int min, int max, int newMin, int newMax, bool isBestiary)
     {
-        var template = min < 0 ? negativeChangeRange : positiveChangeRange;
-        if (min < 0 && negativeChangeRangeAbsolute)
+        var isNegative = min < 0 || min == 0 && max < 0;
+        var template = isNegative ? negativeChangeRange : positiveChangeRange;
+        if (isNegative && negativeChangeRangeAbsolute)
             (min, max) = (Math.Abs(min), Math.Abs(max));
         if (Math.Abs(min) > Math.Abs(max))
             (min, max) = (max, min);
