@@ -8,7 +8,15 @@ public partial class EquipShortcut
     private const float Unused = -1;
 
     /// <summary>−1 for a piece that doesn't wear out; 0 is worn out.</summary>
-    public float Durability { get; private set; } = Unused;
+    public float Durability
+    {
+        get;
+        private set
+        {
+            field = value;
+            wearer?.MarkHUDUpdate();
+        }
+    } = Unused;
 
     /// <summary>As last computed.</summary>
     public float MaxDurability { get; private set; }

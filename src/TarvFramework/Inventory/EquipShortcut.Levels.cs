@@ -9,7 +9,15 @@ public partial class EquipShortcut
     /// <summary>Counted from 1.</summary>
     public int Level { get; private set; } = 1;
 
-    public int LevelPoints { get; private set; }
+    public int LevelPoints
+    {
+        get;
+        private set
+        {
+            field = value;
+            wearer?.MarkHUDUpdate();
+        }
+    }
 
     /// <summary>The level's entry in the definition. A level that the definition no longer has becomes its last one.</summary>
     public EquipmentLevel? GetEquipmentLevel()

@@ -78,4 +78,37 @@ public class ListHUDTests
         (element.useBar, element.barType) = (true, HUDShortcutValueType.Durability);
         Assert.Empty(element.CreateLabels(box, hero, false, area));
     }
+
+    [Fact]
+    public void DisplaysHearOfAWornPieceThatWearsOrGainsPoints()
+    {
+        using var world = new Fighters
+        {
+            Parts = () => [new("Hand")],
+            Weapons = () =>
+            [
+                new("Sword")
+                {
+                    equipPart = [true], lvlType = LevelUpType.Uses,
+                    level = [new() { useDurability = true, maxDurability = new(50) }, new() { lvlPoints = 9 }],
+                },
+            ],
+            Class = trade => trade.equipment = new() { equipPart = [true], weapon = [true] },
+        }.Start();
+        var hero = Make();
+        var piece = new EquipShortcut(EquipSet.Weapon, 0, 1, 1);
+        hero.Inventory.AddWhole(piece);
+        hero.Equipment.Equip(0, piece, hero.Inventory, true, true);
+        hero.Tick(0, 0);
+        var updates = 0;
+        hero.UpdateHUD += () => updates++;
+        hero.Tick(0, 0);
+        Assert.Equal(0, updates);
+        piece.ChangeDurability(hero, 20, SimpleOperator.Sub);
+        hero.Tick(0, 0);
+        Assert.Equal(1, updates);
+        piece.UsesExperience(hero, 1);
+        hero.Tick(0, 0);
+        Assert.Equal(2, updates);
+    }
 }
