@@ -127,7 +127,7 @@ public partial class ItemCollector
         }
         if (itemList is not [var first, ..])
             yield break;
-        prefabInstance = MakeInstance(first, out var offset);
+        (prefabInstance, var offset) = MakeInstance(first);
         if (!prefabInstance.IsAlive())
             yield break;
         if (doMount)
@@ -139,34 +139,20 @@ public partial class ItemCollector
         (forwarder.baseInteraction, forwarder.startType) = (this, startType);
     }
 
-    /// <param name="offset">How far from its place the definition wants it.</param>
-    private static WorldObject? MakeInstance(IShortcut entry, out Vector3 offset)
+    /// <summary>The object, and how far from its place the definition wants it.</summary>
+    private static (WorldObject? Instance, Vector3 Offset) MakeInstance(IShortcut entry)
     {
-        offset = Vector3.Zero;
-        switch (entry)
+        var offset = Vector3.Zero;
+        return entry switch
         {
-            case MoneyShortcut:
-                var currency = Tarv.Currencies.Get(entry.ID);
-                offset = currency.spawnOffset;
-                return currency.GetPrefabInstance();
-            case ItemShortcut item:
-                offset = item.Setting.spawnOffset;
-                return item.Setting.GetPrefabInstance();
-            case EquipShortcut equip:
-                return equip.GetPrefabInstance(ref offset, false);
-            case AIBehaviourShortcut behaviour:
-                offset = behaviour.Setting.spawnOffset;
-                return behaviour.Setting.GetTemplateInstance();
-            case AIRulesetShortcut ruleset:
-                offset = ruleset.Setting.spawnOffset;
-                return ruleset.Setting.GetTemplateInstance();
-            case CraftingRecipeShortcut:
-                var recipe = Tarv.CraftingRecipes.Get(entry.ID);
-                offset = recipe.spawnOffset;
-                return recipe.GetPrefabInstance();
-            default:
-                return null;
-        }
+            MoneyShortcut when Tarv.Currencies.Get(entry.ID) is var currency => (currency.GetPrefabInstance(), currency.spawnOffset),
+            ItemShortcut { Setting: var item } => (item.GetPrefabInstance(), item.spawnOffset),
+            EquipShortcut equip => (equip.GetPrefabInstance(ref offset, false), offset),
+            AIBehaviourShortcut { Setting: var behaviour } => (behaviour.GetTemplateInstance(), behaviour.spawnOffset),
+            AIRulesetShortcut { Setting: var ruleset } => (ruleset.GetTemplateInstance(), ruleset.spawnOffset),
+            CraftingRecipeShortcut when Tarv.CraftingRecipes.Get(entry.ID) is var recipe => (recipe.GetPrefabInstance(), recipe.spawnOffset),
+            _ => default,
+        };
     }
 
     public void DestroySpawnedPrefab()
