@@ -39,7 +39,10 @@ public sealed class GameWindow : IDisposable
             signal => PosixSignalRegistration.Create(signal, EndSoon));
     }
 
-    /// <summary>Plays until the player closes the window. Answers false, with one line in the log, where no window can open.</summary>
+    /// <summary>
+    /// Plays until the player closes the window. Answers false, with one line in the log, where no window can open or the
+    /// picture that was asked for can't be saved.
+    /// </summary>
     public static bool Run(World world, WindowOptions options)
     {
         if (!Open(options))
@@ -47,10 +50,11 @@ public sealed class GameWindow : IDisposable
             EngineLog.Error("There is no screen to open a window on. Start the game on a desktop, or under a virtual screen.");
             return false;
         }
+        var hasShot = true;
         using (var window = new GameWindow(world, options))
-            window.Play();
+            window.Play(isSaved => hasShot = isSaved);
         Raylib.CloseWindow();
-        return true;
+        return hasShot;
     }
 
     public void Dispose()
@@ -64,7 +68,7 @@ public sealed class GameWindow : IDisposable
         painter.Dispose();
     }
 
-    private void Play()
+    private void Play(Action<bool> tellShot)
     {
         for (var frame = 1; ; frame++)
         {
@@ -79,7 +83,7 @@ public sealed class GameWindow : IDisposable
             KeepPace();
             var isLast = frame == options.Frames || world.HasQuit || mustEnd || Raylib.WindowShouldClose();
             if (isLast && options.Shot != null)
-                KeepForPicture(options.Shot, static _ => { });
+                KeepForPicture(options.Shot, tellShot);
             Draw();
             if (isLast)
                 return;

@@ -39,7 +39,7 @@ public partial class LanguageTests
     public void EveryTextOfTheScreensSpeaksEachLanguage()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-        var tables = Array.ConvertAll(Assets.Resource<TextTable>("texts")!.files, static file => file.Text.Split('\n')
+        var tables = Array.ConvertAll(Assets.Resource<TextTable>("texts")!.files, static file => file!.Text.Split('\n')
             .Where(static line => line.Contains('=')).Select(static line => line.Split('=', 2)).ToDictionary(static pair => pair[0].Trim(), static pair => pair[1]));
         Assert.All(tables, table => Assert.Equal(tables[0].Keys.Order(), table.Keys.Order()));
         Assert.Equal("", string.Join('\n', tables[0].Keys.SelectMany(key => Faults(key, Array.ConvertAll(tables, table => table[key])))));

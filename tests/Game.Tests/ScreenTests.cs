@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using Halden;
 using TarvFramework;
@@ -179,6 +180,31 @@ public class ScreenTests
     }
 
     [Fact]
+    public void WhatCannotBeKeptIsToldAndThePlayerCanPlayAllTheSame()
+    {
+        FileStream? taken = null;
+        try
+        {
+            // Somebody else holds the file, and nobody can read it.
+            using var game = new Played("MainMenu", () =>
+            {
+                DataFolder.Write("preferences.json", "{}");
+                taken = new(Path.Combine(DataFolder.FullPath, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            });
+            Assert.Equal("Begin", game.Text("btnStart"));
+            Assert.StartsWith("Your progress can’t be kept", game.Text("Title/line"));
+            game.Click("btnStart");
+            game.Pass(2.5f);
+            Assert.Equal("level1", EventSystem.Current.Selected!.Name);
+            Assert.Single(EngineLog.Lines, line => line.Level == LogLevel.Error);
+        }
+        finally
+        {
+            taken?.Dispose();
+        }
+    }
+
+    [Fact]
     public void SwitchesAndOptionsAreKept()
     {
         using var game = new Played("MainMenu");
@@ -293,7 +319,7 @@ public class ScreenTests
     {
         using var game = new Played("level1");
         var table = TextTable.Instance;
-        var keys = table.files.Select(file => file.Text.Split('\n').Where(line => line.Contains('=')).Select(line => line.Split('=')[0].Trim()).ToArray()).ToArray();
+        var keys = table.files.Select(file => file!.Text.Split('\n').Where(line => line.Contains('=')).Select(line => line.Split('=')[0].Trim()).ToArray()).ToArray();
         Assert.Equal(3, keys.Length);
         Assert.All(keys, found => Assert.Equal(keys[0], found));
 

@@ -26,6 +26,18 @@ public class TextTests
         Assert.Equal(("Los", "sum", 2), (table.Text("start"), table.Text("sum"), changes));
     }
 
+    [Fact]
+    public void AMissingFileTakesOnlyItsOwnLanguageAway()
+    {
+        using var world = World.Create();
+        var table = new TextTable { files = [null, new TextFile("start=Los"), new TextFile("start=Go")] };
+        Assert.Equal("Los", table.Text("start"));
+        table.Select(2);
+        Assert.Equal("Go", table.Text("start"));
+        table.Select(0);
+        Assert.Equal("Los", table.Text("start"));
+    }
+
     [Theory]
     [InlineData("fr-FR", "Replay ※Get 50000G", "OmiKuji")]
     [InlineData("ja-JP", "as drawn", "as drawn")]

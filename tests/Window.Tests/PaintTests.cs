@@ -88,14 +88,27 @@ public class PaintTests
         Assert.Equal("ground", At(50, 150));
     }
 
+    [Fact]
+    public void APictureThatCannotBeSavedIsAFailure()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        Assert.False(Play(world, "/no/such/folder/picture.png"));
+        Assert.Contains("/no/such/folder", Assert.Single(EngineLog.Lines, line => line.Level == LogLevel.Error).Text);
+    }
+
+    private static bool Play(World world, string shot)
+    {
+        using var screen = new VirtualScreen(Size, Size);
+        Assert.Equal(0, setenv("DISPLAY", screen.Name, 1));
+        return GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = 3, Shot = shot });
+    }
+
     private static Color[] Draw(World world)
     {
         var file = Path.Combine(Path.GetTempPath(), $"halden-paint-{Guid.NewGuid()}.png");
         try
         {
-            using var screen = new VirtualScreen(Size, Size);
-            Assert.Equal(0, setenv("DISPLAY", screen.Name, 1));
-            Assert.True(GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = 3, Shot = file }));
+            Assert.True(Play(world, file));
             using var picture = SKBitmap.Decode(file);
             return [.. picture.Pixels.Select(pixel => new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f))];
         }

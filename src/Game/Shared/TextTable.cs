@@ -11,12 +11,12 @@ public sealed class TextTable : DataAsset
     private static readonly PerWorld<TextTable> single = new();
 
     /// <summary>One for each language, in the project's order.</summary>
-    public TextFile[] files = [];
+    public TextFile?[] files = [];
 
     /// <summary>The fonts for Japanese and Chinese letters, which each language writes in its own way.</summary>
     public Font?[] fonts = [];
 
-    private Dictionary<string, string>[]? languages;
+    private Dictionary<string, string>?[]? languages;
     private Dictionary<string, string>? current;
 
     /// <summary>The selected language's place; -1 as long as no text was asked for.</summary>
@@ -33,10 +33,11 @@ public sealed class TextTable : DataAsset
     /// <summary>A language that isn't there changes nothing.</summary>
     public void Select(int language)
     {
-        languages ??= Array.ConvertAll(files, Read);
+        languages ??= Array.ConvertAll(files, file => file.IsAlive() ? Read(file) : null);
         if (language < 0 || language >= languages.Length)
             return;
-        (current, Language) = (languages[language], language);
+        // A language without its file speaks as the first one that has one.
+        (current, Language) = (languages[language] ?? Array.Find(languages, texts => texts != null), language);
         Lettering.EasternFont = language < fonts.Length ? fonts[language] : null;
         Changed.Tell();
     }

@@ -24,9 +24,20 @@ public class PanelMain : FadingScreen
         TextTable.Instance.Select(Data.GetSystemLaguage());
         foreach (var name in new[] { "btnStart", "btnMore", "btnReview" })
             WorldObject.ShowText(name, name);
+        if (DataFolder.IsFailing)
+            WarnThatNothingIsKept();
         // A shop without an address can't be visited.
         Offer("btnMore", StoreSettings.Current.searchPage);
         Offer("btnReview", StoreSettings.Current.reviewPage);
+    }
+
+    /// <summary>In place of the line below the name: whoever plays on shall know.</summary>
+    private void WarnThatNothingIsKept()
+    {
+        if (WorldObject.Below("line")?.Get<TextLocalizer>() is not { } line)
+            return;
+        line.key = "nothingKept";
+        line.OnLocalize();
     }
 
     public void OnToggle(WorldObject toggle)

@@ -22,7 +22,8 @@ public sealed class Transform : Component
 
     public override bool HasSwitch => false;
 
-    [Living] public Transform? Parent
+    [Living]
+    public Transform? Parent
     {
         get => parent;
         set => SetParent(value, keepPlace: true);
@@ -199,6 +200,9 @@ public sealed class Transform : Component
     /// <summary>True for the transform itself and everything that hangs below it.</summary>
     public bool IsBelow(Transform other)
     {
+        // Long chains are built from their top: each new end has nothing below it.
+        if (other.children.Count == 0)
+            return this == other;
         for (var up = this; up != null; up = up.parent)
             if (up == other)
                 return true;

@@ -27,8 +27,7 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     public bool NeedsValue => Form is not ReferenceForm && None.ReadState == NullabilityState.NotNull;
 
     /// <summary>The same for the items of a list.</summary>
-    public bool NeedsItems => (None.ElementType ?? None.GenericTypeArguments[0]) is { ReadState: NullabilityState.NotNull } item
-        && !typeof(EngineObject).IsAssignableFrom(item.Type);
+    public bool NeedsItems => (None.ElementType ?? None.GenericTypeArguments[0]).ReadState == NullabilityState.NotNull;
 
     /// <summary>Looked up when a file holds a null, which is seldom.</summary>
     private NullabilityInfo None => this.field != null ? new NullabilityInfoContext().Create(this.field) : new NullabilityInfoContext().Create(property!);
