@@ -86,18 +86,3 @@ public class Layer0WeightOnly : LayerSwitch
         WeighClone(animator, weight);
     }
 }
-
-/// <summary>Only the guard's layer lies over the whole body, and afterwards none.</summary>
-public class Layer1WeightOnly : LayerSwitch
-{
-    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
-
-    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, 0);
-
-    private static void Switch(StateAnimator animator, float guard)
-    {
-        Weigh(animator, guard, 1);
-        Weigh(animator, 0, 2, 3, 4);
-        WeighClone(animator, 0);
-    }
-}

@@ -24,25 +24,6 @@ public class StopCharacter : StateBehaviour
     private static void Switch(StateAnimator animator, bool walks) => animator.WorldObject.Get<CNCameraRelativeSetup>().Alive()?.Enabled = walks;
 }
 
-/// <summary>The clip carries the fighter along.</summary>
-public class ClipMotionOn : StateBehaviour
-{
-    public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = true;
-
-    public override void WhenLeft(StateAnimator animator, int layer) => animator.MovesObject = false;
-}
-
-public class ClipMotionOff : StateBehaviour
-{
-    public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = false;
-}
-
-/// <summary>Draws how fast the fighter moves from now on.</summary>
-public class SpeedRandomForNPC : StateBehaviour
-{
-    public override void WhenEntered(StateAnimator animator, int layer) => animator.Speed = Chance.Float(0.6f, 1.1f);
-}
-
 /// <summary>His first blade leaves a stroke in the air for the whole state.</summary>
 public class TrailOnOff : StateBehaviour
 {

@@ -1,5 +1,4 @@
 using System;
-using System.Numerics;
 using Halden;
 
 /// <summary>Moves panels up and down, whatever the game's time does.</summary>

@@ -1,5 +1,4 @@
 using Halden;
-using TarvFramework;
 
 /// <summary>The title's way onto the road: whoever has a journey chooses whether it goes on or a new one begins.</summary>
 public class RoadChoice : FadingScreen

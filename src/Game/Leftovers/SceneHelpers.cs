@@ -101,8 +101,16 @@ public class BossBattleEventManager : Script
     {
         var boss = BossLevel switch
         {
-            1 => Lv1Boss, 2 => Lv2Boss, 3 => Lv3Boss, 4 => Lv4Boss, 5 => Lv5Boss,
-            6 => Lv6Boss, 7 => Lv7Boss, 8 => Lv8Boss, 9 => Lv9Boss, 10 => Lv10Boss,
+            1 => Lv1Boss,
+            2 => Lv2Boss,
+            3 => Lv3Boss,
+            4 => Lv4Boss,
+            5 => Lv5Boss,
+            6 => Lv6Boss,
+            7 => Lv7Boss,
+            8 => Lv8Boss,
+            9 => Lv9Boss,
+            10 => Lv10Boss,
             _ => null,
         };
         boss.Alive()?.Active = true;

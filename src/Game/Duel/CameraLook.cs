@@ -1,0 +1,64 @@
+using Halden;
+
+/// <summary>The look of a camera's picture. Profiles are shared by all scenes, so a camera that changes its own gets a copy.</summary>
+internal static class CameraLook
+{
+    public static LookProfile? Own(PostProcessing? camera)
+    {
+        if (!camera.IsAlive() || !camera.profile.IsAlive())
+            return null;
+        if (camera.profile is { Name: OwnName })
+            return camera.profile;
+        var shared = camera.profile;
+        return camera.profile = new()
+        {
+            Name = OwnName,
+            vignette = new() { enabled = shared.vignette.enabled, settings = shared.vignette.settings },
+            colorGrading = new() { enabled = shared.colorGrading.enabled, settings = shared.colorGrading.settings },
+        };
+    }
+
+    private const string OwnName = "Own look";
+
+    public static PostProcessing? Main => Camera.Main?.WorldObject.Get<PostProcessing>();
+}
+
+/// <summary>On a camera: darkens the picture's edge for a moment when the player is struck.</summary>
+public class DamageEffect : Script
+{
+    /// <summary>An animation of the object moves it.</summary>
+    public float vignetteSmoothness;
+
+    private int updates;
+
+    /// <summary>What the edge looked like, but for its smoothness.</summary>
+    private VignetteSettings look;
+
+    public void VignetteEffect(bool isActive)
+    {
+        if (CameraLook.Own(WorldObject.Get<PostProcessing>()) is not { } profile)
+            return;
+        look = profile.vignette.settings;
+        profile.vignette.enabled = isActive;
+        if (!isActive)
+            return;
+        WorldObject.Get<StateAnimator>()?.Play("DamageAnimationClip");
+        updates++;
+        CallLater(nameof(EndUpdates), 0.9f);
+        CallLater(nameof(SwitchOff), 1);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (updates > 0 && CameraLook.Own(WorldObject.Get<PostProcessing>()) is { } profile)
+            profile.vignette.settings = look with { smoothness = vignetteSmoothness };
+    }
+
+    private void EndUpdates() => updates--;
+
+    private void SwitchOff()
+    {
+        if (CameraLook.Own(WorldObject.Get<PostProcessing>()) is { } profile)
+            profile.vignette.enabled = false;
+    }
+}

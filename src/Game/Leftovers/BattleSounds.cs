@@ -1,0 +1,26 @@
+using Halden;
+
+/// <summary>Plays one of three recordings, no two times quite alike.</summary>
+public class KakeSoundRandamPlayer : Script
+{
+    public SoundClip? KakeSound1, KakeSound2, KakeSound3;
+
+    public void KakeSoundPlay()
+    {
+        if (WorldObject.Get<SoundSource>() is not { } source)
+            return;
+        var sound = new SwordSound(1.1f, 1.2f, KakeSound1, KakeSound2, KakeSound3);
+        source.Pitch = sound.DrawPitch();
+        source.PlayOneShot(sound.Draw());
+    }
+}
+
+/// <summary>Lets the framework's own sounds go through a group, as soon as the framework has its source.</summary>
+public class SetTarvsSE : Script
+{
+    public SoundGroup? TarvsSEGroup;
+
+    protected override void WhenStarted() => CallLater(nameof(SetGroup), 0.5f);
+
+    private void SetGroup() => World.Current.Find("_Tarv")?.Get<SoundSource>()?.Group = TarvsSEGroup;
+}

@@ -1,0 +1,35 @@
+using Halden;
+
+/// <summary>Only the guard's layer lies over the whole body, and afterwards none.</summary>
+public class Layer1WeightOnly : LayerSwitch
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
+
+    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, 0);
+
+    private static void Switch(StateAnimator animator, float guard)
+    {
+        Weigh(animator, guard, 1);
+        Weigh(animator, 0, 2, 3, 4);
+        WeighClone(animator, 0);
+    }
+}
+
+/// <summary>The clip carries the fighter along.</summary>
+public class ClipMotionOn : StateBehaviour
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = true;
+
+    public override void WhenLeft(StateAnimator animator, int layer) => animator.MovesObject = false;
+}
+
+public class ClipMotionOff : StateBehaviour
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = false;
+}
+
+/// <summary>Draws how fast the fighter moves from now on.</summary>
+public class SpeedRandomForNPC : StateBehaviour
+{
+    public override void WhenEntered(StateAnimator animator, int layer) => animator.Speed = Chance.Float(0.6f, 1.1f);
+}
