@@ -124,13 +124,13 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static ActiveAbility WithBlade<TCut, THit>(TargetSettings targets, int damage, bool blockable = true)
         where TCut : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => new()
-    {
-        targetSettings = targets,
-        animate = true,
-        animation = Shows<TCut>(),
-        ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<THit, TarvBattleEvent>() }] },
-        targetChange = Harm(damage, blockable),
-    };
+        {
+            targetSettings = targets,
+            animate = true,
+            animation = Shows<TCut>(),
+            ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<THit, TarvBattleEvent>() }] },
+            targetChange = Harm(damage, blockable),
+        };
 }
 
 internal sealed class AbilityTypes : SectionContent<AbilityTypesSettings>

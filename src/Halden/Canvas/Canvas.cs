@@ -27,7 +27,7 @@ public sealed class Canvas : Component
     /// <summary>Its objects stand before <see cref="Camera"/>, as long as there is one, instead of at their pixels.</summary>
     [field: Stored] public bool HangsBeforeCamera { get; set; }
 
-    [Living] [field: Stored] public Camera? Camera { get => field.Alive(); set; }
+    [Living][field: Stored] public Camera? Camera { get => field.Alive(); set; }
 
     /// <summary>From the camera, in world units.</summary>
     [field: Stored] public float Distance { get; set; } = 1;

@@ -16,5 +16,5 @@ public sealed class CanvasBranch : Component
 /// <summary>Cuts its object and all below to the object's rectangle or, with a picture laid over it, to that picture's alpha.</summary>
 public sealed class CanvasMask : Component
 {
-    [Living] [field: Stored] public Texture? Texture { get => field.Alive(); set; }
+    [Living][field: Stored] public Texture? Texture { get => field.Alive(); set; }
 }

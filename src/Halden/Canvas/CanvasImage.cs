@@ -6,9 +6,9 @@ namespace Halden;
 public sealed class CanvasImage : CanvasElement
 {
     /// <summary>None: the material's picture or, without one, a plain rectangle.</summary>
-    [Living] [field: Stored] public Texture? Texture { get => field.Alive(); set; }
+    [Living][field: Stored] public Texture? Texture { get => field.Alive(); set; }
 
-    [Living] [field: Stored] public Material? Material { get => field.Alive(); set; }
+    [Living][field: Stored] public Material? Material { get => field.Alive(); set; }
 
     /// <summary>The part of the picture that is shown, in shares of it from its lower left.</summary>
     [field: Stored] public Rect TextureArea { get; set; } = new(0, 0, 1, 1);

@@ -38,7 +38,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     [field: Stored] public int Lines { get; set; } = 1;
 
     /// <summary>Shows the text; none: the first text below.</summary>
-    [Living] public CanvasText? Display
+    [Living]
+    public CanvasText? Display
     {
         get => display.IsAlive() ? display : display = WorldObject.InChildren<CanvasText>(inactive: true);
         set { display = value; Show(); }

@@ -14,10 +14,10 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     [field: Stored] public bool WheelScrolls { get; set; } = true;
 
     /// <summary>Lies below this object and begins at its upper edge.</summary>
-    [Living] [field: Stored] public RectLayout? Content { get => field.Alive(); set; }
+    [Living][field: Stored] public RectLayout? Content { get => field.Alive(); set; }
 
     /// <summary>Hides while the content fits.</summary>
-    [Living] [field: Stored] public CanvasScrollbar? Bar { get => field.Alive(); set; }
+    [Living][field: Stored] public CanvasScrollbar? Bar { get => field.Alive(); set; }
 
     /// <summary>How much of the content lies above the upper edge.</summary>
     public float Offset

@@ -8,7 +8,7 @@ public sealed class CanvasScrollbar : CanvasControl, IPossibleDrag, IDrag
     private float size = 1, grip;
 
     /// <summary>Slides from the upper to the lower end of its parent.</summary>
-    [Living] [field: Stored] public RectLayout? Handle { get => field.Alive(); set; }
+    [Living][field: Stored] public RectLayout? Handle { get => field.Alive(); set; }
 
     internal CanvasScroll? Scroll { get; set; }
 

@@ -26,10 +26,11 @@ public sealed class EventSystem : Component
     [field: Stored] public bool Navigates { get; set; } = true;
 
     /// <summary>Selected as soon as a module becomes active.</summary>
-    [Living] [field: Stored] public WorldObject? FirstSelected { get => field.Alive(); set; }
+    [Living][field: Stored] public WorldObject? FirstSelected { get => field.Alive(); set; }
 
     /// <summary>Keys go to it. Writing it tells the old object and the new one.</summary>
-    [Living] public WorldObject? Selected
+    [Living]
+    public WorldObject? Selected
     {
         get => selected.IsAlive() && !selected.Doomed ? selected : null;
         set

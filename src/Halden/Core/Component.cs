@@ -19,7 +19,8 @@ public abstract class Component : EngineObject
     internal long SwitchedOffAt;
 
     /// <summary>The object that the component belongs to.</summary>
-    [Living] public WorldObject WorldObject
+    [Living]
+    public WorldObject WorldObject
     {
         get => host ?? throw new System.InvalidOperationException(
             $"{GetType().Name} hangs on no object. Make it with WorldObject.Add, not with new.");

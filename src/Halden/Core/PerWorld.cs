@@ -9,7 +9,8 @@ public sealed class PerWorld<T> where T : class
     private readonly int place = World.TakePlace();
 
     /// <summary>None before it was set, and without a world.</summary>
-    [Living] public T? Value
+    [Living]
+    public T? Value
     {
         get => World.Exists ? ((T?)World.Current.Held(place)).Alive() : null;
         set => World.Current.Hold(place, value);

@@ -40,7 +40,7 @@ public sealed class Camera : ScenePart
     [field: Stored] public Rect Area { get; set; } = new(0, 0, 1, 1);
 
     /// <summary>Takes the picture instead of the window.</summary>
-    [Living] [field: Stored] public TargetTexture? Target { get => field.Alive(); set; }
+    [Living][field: Stored] public TargetTexture? Target { get => field.Alive(); set; }
 
     /// <summary>Width by height; follows the picture's size until it is set.</summary>
     public float Aspect

@@ -39,7 +39,8 @@ public sealed class DrawingStage
     public DrawList Canvases { get; } = new();
     public DrawList Gui { get; } = new();
 
-    [Living] internal Camera? MainCamera
+    [Living]
+    internal Camera? MainCamera
     {
         get
         {

@@ -6,7 +6,7 @@ namespace Halden;
 /// <summary>A decal: throws the picture of its material along its z axis onto the meshes in its way, as a lantern slide does.</summary>
 public sealed class Projector : ScenePart
 {
-    [Living] [field: Stored] public Material? Material { get => field.Alive(); set; }
+    [Living][field: Stored] public Material? Material { get => field.Alive(); set; }
 
     /// <summary>Half the height of the picture.</summary>
     [field: Stored] public float Size { get; set; } = 1;

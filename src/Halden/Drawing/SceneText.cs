@@ -11,7 +11,7 @@ public sealed class SceneText : Renderer
     private readonly DrawList letters = new();
 
     [field: Stored] public string Text { get; set; } = "";
-    [Living] [field: Stored] public Font? Font { get => field.Alive(); set; }
+    [Living][field: Stored] public Font? Font { get => field.Alive(); set; }
 
     /// <summary>Height of a line's letters in world units.</summary>
     [field: Stored] public float Size { get; set; } = 0.25f;

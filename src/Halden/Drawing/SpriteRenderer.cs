@@ -5,7 +5,7 @@ namespace Halden;
 /// <summary>A sprite: a flat picture in the world, upright in the XY plane of its object.</summary>
 public sealed class SpriteRenderer : Renderer
 {
-    [Living] [field: Stored] public Texture? Picture { get => field.Alive(); set; }
+    [Living][field: Stored] public Texture? Picture { get => field.Alive(); set; }
     [field: Stored] public Color Color { get; set; } = Color.White;
     [field: Stored] public float PixelsPerUnit { get; set; } = 100;
 

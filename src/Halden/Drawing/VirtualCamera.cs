@@ -7,10 +7,10 @@ namespace Halden;
 public sealed class VirtualCamera : ScenePart
 {
     /// <summary>None when its object has ended.</summary>
-    [Living] [field: Stored] public Transform? Follow { get => field.Alive(); set; }
+    [Living][field: Stored] public Transform? Follow { get => field.Alive(); set; }
 
     /// <summary>None: whom it follows.</summary>
-    [Living] [field: Stored] public Transform? LookAt { get => field.Alive(); set; }
+    [Living][field: Stored] public Transform? LookAt { get => field.Alive(); set; }
 
     /// <summary>From whom it follows, in that one's own space.</summary>
     [field: Stored] public Vector3 Offset { get; set; } = new(0, 1.9f, -4.2f);

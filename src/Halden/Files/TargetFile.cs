@@ -23,6 +23,7 @@ internal static class TargetFile
         if (json != null)
             new FieldReader(file.Assets, file.Path, new RestoreHooks()).Fields(content, json.RootElement);
         return new TargetTexture(new(
-            Math.Clamp(content.width, 1, Largest), Math.Clamp(content.height, 1, Largest), content.depthBits, content.format)) { Name = file.Name };
+            Math.Clamp(content.width, 1, Largest), Math.Clamp(content.height, 1, Largest), content.depthBits, content.format))
+        { Name = file.Name };
     }
 }

@@ -23,7 +23,8 @@ public sealed class SoundSource : Component
     private double restPosition;
 
     /// <summary>Another clip starts with the next play; the old one falls silent.</summary>
-    [Living] public SoundClip? Clip
+    [Living]
+    public SoundClip? Clip
     {
         get => clip.Alive();
         set
@@ -61,7 +62,7 @@ public sealed class SoundSource : Component
     /// <summary>For custom roll-off: loudness over the share of the maximum distance.</summary>
     [field: Stored] public Curve? CustomRollOff { get; set; }
     [field: Stored] public bool IgnoresListenerVolume { get; set; }
-    [Living] [field: Stored] public SoundGroup? Group { get => field.Alive(); set; }
+    [Living][field: Stored] public SoundGroup? Group { get => field.Alive(); set; }
 
     /// <summary>Plays its clip as soon as its object is there.</summary>
     [field: Stored] public bool PlaysAtStart { get; set; } = true;

@@ -136,6 +136,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
         // In flat games the camera hangs right above its target, whichever way it is turned.
         return isFlat ? center with { Z = Damp(Transform.Position.Z, center.Z + inputZoom.Y, damping) }
             : (center - Vector3.Transform(Vector3.UnitZ * lastDistance, Maths.AngleAxis(lastRotation, Vector3.UnitY)))
-                with { Y = Damp(Transform.Position.Y, center.Y + inputZoom.Y, damping) };
+                with
+            { Y = Damp(Transform.Position.Y, center.Y + inputZoom.Y, damping) };
     }
 }

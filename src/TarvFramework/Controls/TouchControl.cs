@@ -148,7 +148,7 @@ public class MouseTouchControl : BaseData
 
     public MouseTouchControl(bool active) => useClick = useTouch = active;
 
-    public MouseTouchControl(bool useClick, int mouseClick, bool useTouch, int touchCount, int clickCount, MouseTouch mode) 
+    public MouseTouchControl(bool useClick, int mouseClick, bool useTouch, int touchCount, int clickCount, MouseTouch mode)
     {
         (this.useClick, this.mouseClick, this.useTouch) = (useClick, mouseClick, useTouch);
         (this.touchCount, this.clickCount, this.mode) = (touchCount, clickCount, mode);

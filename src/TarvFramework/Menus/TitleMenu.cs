@@ -67,7 +67,8 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
                 chosen();
             else
                 Leave(chosen);
-        }));
+        }
+        ));
     }
 
     private void Continue()

@@ -21,14 +21,14 @@ public static class OriginStores
     /// <param name="objectID">Names a store that objects share; used in place of <paramref name="objects"/> where that is none.</param>
     public static List<VariableHandler> GetStores(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,
         Func<List<WorldObject>?>? objects, string objectID = "") => origin switch
-    {
-        VariableOrigin.Local => [owner.Variables],
-        VariableOrigin.Global => [Tarv.Game.Variables],
-        VariableOrigin.Object when objects != null => Of(objects()),
-        VariableOrigin.Object => [Tarv.Game.Scene.GetObjectVariables(objectID)],
-        VariableOrigin.Selected => SelectedDataHelper.GetVariableHandlers(owner.SelectedData.Get(selectedKey?.GetValue() ?? "")),
-        _ => [],
-    };
+        {
+            VariableOrigin.Local => [owner.Variables],
+            VariableOrigin.Global => [Tarv.Game.Variables],
+            VariableOrigin.Object when objects != null => Of(objects()),
+            VariableOrigin.Object => [Tarv.Game.Scene.GetObjectVariables(objectID)],
+            VariableOrigin.Selected => SelectedDataHelper.GetVariableHandlers(owner.SelectedData.Get(selectedKey?.GetValue() ?? "")),
+            _ => [],
+        };
 
     /// <summary>The one store that a value is read from.</summary>
     public static VariableHandler? GetStore(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,

@@ -15,29 +15,29 @@ public class EquipmentTests
 
     private static World Start(
         Action<Weapon[]>? weapons = null, Action<Armor[]>? armors = null, Action<InventorySettings>? inventory = null, Func<Ability[]>? abilities = null) => new Fighters
-    {
-        Parts = () => [new("Right hand"), new("Left hand"), new("Head"), new("Face")],
-        Weapons = () =>
         {
-            Weapon[] all =
-            [
-                new("Sword") { equipPart = [true, true, false, false] },
+            Parts = () => [new("Right hand"), new("Left hand"), new("Head"), new("Face")],
+            Weapons = () =>
+            {
+                Weapon[] all =
+                [
+                    new("Sword") { equipPart = [true, true, false, false] },
                 new("Odachi") { equipPart = [true, true, false, false], equipType = EquipType.Multi },
                 new("Shield") { equipPart = [false, true, false, false] },
-            ];
-            weapons?.Invoke(all);
-            return all;
-        },
-        Armors = () =>
-        {
-            Armor[] all = [new("Helmet") { equipPart = [false, false, true, false], blockPart = [false, false, true, true] }, new("Mask") { equipPart = [false, false, false, true] }];
-            armors?.Invoke(all);
-            return all;
-        },
-        Inventory = inventory,
-        Abilities = abilities,
-        Class = trade => trade.equipment = new() { equipPart = [true, true, true, true], weapon = [true, true, true], armor = [true, true] },
-    }.Start();
+                ];
+                weapons?.Invoke(all);
+                return all;
+            },
+            Armors = () =>
+            {
+                Armor[] all = [new("Helmet") { equipPart = [false, false, true, false], blockPart = [false, false, true, true] }, new("Mask") { equipPart = [false, false, false, true] }];
+                armors?.Invoke(all);
+                return all;
+            },
+            Inventory = inventory,
+            Abilities = abilities,
+            Class = trade => trade.equipment = new() { equipPart = [true, true, true, true], weapon = [true, true, true], armor = [true, true] },
+        }.Start();
 
     [Fact]
     public void AWeaponsOwnAttacksBeginWithItsFirst()

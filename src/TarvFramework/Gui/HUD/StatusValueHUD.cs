@@ -84,7 +84,9 @@ public class StatusValueHUD : BaseData
         if (!useBar)
             made = (text ?? new()).Lay(isKnown ? Write(value, shown) : WriteUnknown(value, shown), box, bounds, !isKnown ? null : shown.Direction switch
             {
-                > 0 => previewPositiveFormat, < 0 => previewNegativeFormat, _ => null,
+                > 0 => previewPositiveFormat,
+                < 0 => previewNegativeFormat,
+                _ => null,
             });
         else if (isKnown || !Tarv.GameSettings.bestiary.noStatusValueBars)
             AddBar(made, value, shown, bounds);
