@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using Halden;
 using TarvFramework;
-using TarvFramework.Events.Steps;
 
 namespace Content;
 
@@ -22,17 +21,6 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
 
     /// <summary>One text for each language, in the order in which the project lists them.</summary>
     protected static string[] Texts(string japanese, string english, string chinese) => [japanese, english, chinese];
-
-    /// <summary>Each step leads to the next one.</summary>
-    protected static BaseEventStep[] InOrder(params BaseEventStep[] steps) => InOrder(0, steps);
-
-    /// <param name="first">Where they stand in the event.</param>
-    protected static BaseEventStep[] InOrder(int first, BaseEventStep[] steps)
-    {
-        for (var i = 0; i < steps.Length - 1; i++)
-            steps[i].next = first + i + 1;
-        return steps;
-    }
 
     public sealed override TarvEventAsset Write()
     {

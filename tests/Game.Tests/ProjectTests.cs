@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Halden;
 using TarvFramework;
@@ -56,5 +57,40 @@ public class ProjectTests
 
         void Compare(string change, Dictionary<string, string> before) => faults.AddRange(
             Texts().Where(section => section.Value != before[section.Key]).Select(section => $"{change}: {section.Key}"));
+    }
+
+    [Fact]
+    public void EveryStepOfEventsAndBattleAIsIsReachedAndLeadsToAnother()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
+        world.Step(0.02f);
+        var faults = new List<string>();
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset"))
+        {
+            var played = new GameEvent();
+            Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!.Fill(played);
+            Follow(Path.GetFileNameWithoutExtension(file), played.startIndex, played.step);
+        }
+        foreach (var mind in Tarv.BattleAIs.data)
+            Follow(mind.name, mind.startIndex, mind.step);
+        Assert.Empty(faults);
+
+        void Follow(string name, int start, BaseNode[] steps)
+        {
+            var reached = new HashSet<int>();
+            var open = new Stack<int>([start]);
+            while (open.TryPop(out var place))
+                if (place >= steps.Length)
+                    faults.Add($"{name} leads behind its end, to {place}");
+                else if (place >= 0 && reached.Add(place))
+                    for (var exit = 0; exit < steps[place].GetNextCount(); exit++)
+                    {
+                        if (steps[place].GetNext(exit) == place)
+                            faults.Add($"{name}: step {place} leads to itself");
+                        open.Push(steps[place].GetNext(exit));
+                    }
+            faults.AddRange(Enumerable.Range(0, steps.Length).Where(place => !reached.Contains(place)).Select(place => $"{name}: step {place} is never reached"));
+        }
     }
 }

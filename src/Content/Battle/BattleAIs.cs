@@ -1,5 +1,6 @@
 using TarvFramework;
 using TarvFramework.AI.Steps;
+using static Content.StepOrder;
 
 namespace Content;
 
@@ -11,61 +12,55 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         [BattleAIID.Spearman] = new("Spearman")
         {
             startIndex = 0,
-            step =
-            [
-                new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, check = VariableValueCheck.IsLess, value = new(1.3f), next = 1 },
-                new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true },
-            ],
+            step = InOrder(
+                new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, check = VariableValueCheck.IsLess, value = new(1.3f), nextFail = End },
+                new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true }),
         },
         // Now and then he looks for the lock instead.
         [BattleAIID.Master] = new("Master")
         {
             startIndex = 0,
-            step = [new CheckChanceStep { chance = new(30), next = 1 }, new AbilityStep { id = (int)AbilityID.Press }],
+            step = InOrder(new CheckChanceStep { chance = new(30), nextFail = End }, new AbilityStep { id = (int)AbilityID.Press }),
         },
 
         // Who reaches nobody walks up first.
         [BattleAIID.BoardPupil] = new("Pupil on the board")
         {
             startIndex = 0,
-            step =
-            [
-                new AttackStep { needTargets = true, next = 1 },
-                new GetNearestStep { targetType = BattleAITargetType.Enemy, next = 2 },
-                new GridMoveStep { gridMove = new() { targetCells = new(1, false), ignoreBlockingCombatants = true } },
-            ],
+            step = InOrder(
+                new AttackStep { needTargets = true },
+                new GetNearestStep { targetType = BattleAITargetType.Enemy },
+                new GridMoveStep { gridMove = new() { targetCells = new(1, false), ignoreBlockingCombatants = true } }),
         },
 
         // He throws at who has least life left, or gathers his courage.
         [BattleAIID.FireThrower] = new("Fire thrower")
         {
             startIndex = 0,
-            step =
-            [
-                new CheckChanceStep { chance = new(70), next = 1, nextFail = 3 },
-                new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true, next = 2 },
-                new AbilityStep { id = (int)AbilityID.FirePot, forceFoundTargets = true, needTargets = true },
-                new DefendStep(),
-            ],
+            step = InOrder(
+                new CheckChanceStep { chance = new(70), nextFail = To("gathers courage") },
+                new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true },
+                new AbilityStep { id = (int)AbilityID.FirePot, forceFoundTargets = true, needTargets = true, next = End },
+                At("gathers courage", new DefendStep())),
         },
         [BattleAIID.Finisher] = new("Finisher")
         {
             startIndex = 0,
-            step = [new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true, next = 1 }, new AttackStep { forceFoundTargets = true, needTargets = true }],
+            step = InOrder(
+                new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true },
+                new AttackStep { forceFoundTargets = true, needTargets = true }),
         },
         [BattleAIID.Careful] = new("Careful")
         {
             startIndex = 0,
-            step =
-            [
+            step = InOrder(
                 new CheckStatusStep
                 {
-                    targetType = BattleAITargetType.Self, next = 1, nextFail = 2,
+                    targetType = BattleAITargetType.Self, nextFail = To("attacks"),
                     req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 50, setter = ValueSetter.Percent } }],
                 },
-                new DefendStep(),
-                new AttackStep { needTargets = true },
-            ],
+                new DefendStep { next = End },
+                At("attacks", new AttackStep { needTargets = true })),
         },
     });
 }

@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.StepOrder;
 
 namespace Content;
 
@@ -25,15 +26,16 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     /// <summary>Seconds for which he then rests.</summary>
     protected abstract float Rests { get; }
 
-    protected override BaseEvent Make()
+    protected override BaseEvent Make() => new BattleEvent
     {
-        BaseEventStep[] ways = [.. Ways.Select(way => new CorvaneAnimationStep { parameter = [Number("Atkid", way), Number("AtkAngle", Angle(way)), Number("Pace", Clip / Raise)], next = Ways.Length + 1 })];
-        return new BattleEvent
-        {
-            startIndex = 0,
-            step = [new RandomStep { random = [.. Enumerable.Range(1, ways.Length)] }, .. ways, .. InOrder(ways.Length + 1, [.. Strike()])],
-        };
-    }
+        startIndex = 0,
+        step = InOrder([new RandomStep { random = [.. Ways.Select(static way => To($"way {way}"))] }, .. Ways.Select(RaiseTo), .. Strike()]),
+    };
+
+    private BaseEventStep RaiseTo(int way) => At($"way {way}", new CorvaneAnimationStep
+    {
+        parameter = [Number("Atkid", way), Number("AtkAngle", Angle(way)), Number("Pace", Clip / Raise)], next = To("strikes"),
+    });
 
     /// <summary>Seconds from his step until the blade is down.</summary>
     private const float Stroke = 0.15f;
@@ -43,7 +45,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
 
     private BaseEventStep[] Strike() =>
     [
-        Change(to: StatusEffectID.Committed, from: StatusEffectID.Open),
+        At("strikes", Change(to: StatusEffectID.Committed, from: StatusEffectID.Open)),
         new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
         new WaitStep { time = new(Raise + Falls - Stroke) },
         new MessageStep { name = "StepIn" },

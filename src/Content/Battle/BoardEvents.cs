@@ -1,5 +1,6 @@
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.StepOrder;
 
 namespace Content;
 
@@ -12,16 +13,14 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
     {
         autoDamageDealers = false,
         startIndex = 0,
-        step =
-        [
-            new StoreGridPathStep { foundObject = new() { objectKey = new("cell"), changeType = ListChangeType.Set }, removeFromPath = true, next = 1 },
+        step = InOrder(
+            At("next cell", new StoreGridPathStep { foundObject = new() { objectKey = new("cell"), changeType = ListChangeType.Set }, removeFromPath = true }),
             new ChangePositionStep
             {
                 toObject = true, targetObject = new() { type = StepObjectType.FoundObjects, objectKey = new("cell") },
-                move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true, next = 2,
+                move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true,
             },
-            new HasGridPathLeftStep { next = -1, nextFail = 0 },
-        ],
+            new HasGridPathLeftStep { next = End, nextFail = To("next cell") }),
     };
 }
 
@@ -84,7 +83,7 @@ internal sealed class BoardStartEvent : EventContent<TarvBattleStartEvent>
         startIndex = 0,
         step = InOrder(
             new ShowBattleGridStep(),
-            new PlayerGridPlacementStep(),
+            new PlayerGridPlacementStep { nextFail = End },
             new SpawnCombatantsStep(),
             new PlaceOnGridStep { useDeploymentCells = true },
             new LookAtEnemiesStep()),

@@ -1,6 +1,6 @@
-using System.Collections.Generic;
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.StepOrder;
 
 namespace Content;
 
@@ -21,16 +21,23 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 {
     protected const int Striker = 0, Struck = 1;
 
-    protected override BaseEvent Make()
+    protected override BaseEvent Make() => new BattleEvent
     {
-        var outcome = new CalculateStep { useBlock = true };
-        // The body bends along the cut.
-        List<BaseEventStep> steps = [.. InOrder([.. BeforeHit(), new MessageStep { name = "SetAtkAngleToCombatant" }, outcome])];
-        outcome.next = steps.Count;
-        steps.AddRange(InOrder(steps.Count, [new MessageStep { name = "BladeBites" }, .. AfterHit()]));
-        outcome.nextBlock = steps.Count;
-        steps.AddRange(InOrder(steps.Count, [new MessageStep { name = "BladeIsStopped" }, .. AfterBlock()]));
-        return new BattleEvent { autoDamageDealers = false, startIndex = 0, step = [.. steps] };
+        autoDamageDealers = false, startIndex = 0,
+        step = InOrder(
+        [
+            .. BeforeHit(),
+            // The body bends along the cut.
+            new MessageStep { name = "SetAtkAngleToCombatant" }, new CalculateStep { useBlock = true, nextBlock = To("stopped") },
+            new MessageStep { name = "BladeBites" }, .. AndEnd(AfterHit()),
+            At("stopped", new MessageStep { name = "BladeIsStopped" }), .. AfterBlock(),
+        ]),
+    };
+
+    private static BaseEventStep[] AndEnd(BaseEventStep[] steps)
+    {
+        steps[^1].next = End;
+        return steps;
     }
 
     /// <summary>The event begins with these.</summary>
@@ -72,10 +79,10 @@ internal sealed class SwordsmanHitEvent : HitEvent
         new CheckGameVariableStep
         {
             condition = new() { gameVariable = [new() { key = new(Way), type = GameVariableType.Float, floatValue = new() { type = NumberValueType.GameVariable, name = WayBefore } }] },
-            nextFail = 4,
+            nextFail = To("another way"),
         },
         Set(Foresight, new(300)),
-        Set(WayBefore, new() { type = NumberValueType.GameVariable, name = Way }),
+        At("another way", Set(WayBefore, new() { type = NumberValueType.GameVariable, name = Way })),
     ];
 
     private static ChangeGameVariableStep Set(string variable, FloatValue value) =>
@@ -85,7 +92,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
     [
         Score(5), Give(StatusEffectID.Covered, Struck),
         // Arms that strike can't guard too.
-        new CheckStatusStep { usedObject = new(Struck), req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.Committed } }] },
+        new CheckStatusStep { usedObject = new(Struck), req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.Committed } }], nextFail = End },
         new CorvaneAnimationStep { animate = new(Struck), usePlay = true, name = "Covered", layer = 1 },
     ];
 

@@ -1,5 +1,6 @@
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.StepOrder;
 
 namespace Content;
 
@@ -14,25 +15,20 @@ internal abstract class MeasuredCutEvent : EventContent<TarvBattleEvent>
     /// <summary>Seconds from the first movement until the blade has arrived.</summary>
     protected abstract float Arrives { get; }
 
-    protected override BaseEvent Make()
+    protected override BaseEvent Make() => new BattleEvent
     {
-        BaseEventStep[] steps =
-        [
+        autoDamageDealers = false, resetLook = true, startIndex = 0,
+        step = InOrder(
             Run(to: new(Target), distance: 0.55f),
             new CorvaneAnimationStep { parameter = [Number("Atkid", 2), Number("AtkAngle", 180)] },
             new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
             new WaitStep { time = new(Arrives) },
-            new CalculateStep { useBlock = true, nextBlock = 6 },
-            new MessageStep { name = "BladeBites", next = 7 },
-            new MessageStep { name = "BladeIsStopped" },
-            new WaitStep { time = new(0.6f) },
-            Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, ignoresBodies: true),
-        ];
-        for (var i = 0; i < steps.Length - 1; i++)
-            if (i != 5)
-                steps[i].next = i + 1;
-        return new BattleEvent { autoDamageDealers = false, resetLook = true, startIndex = 0, step = steps };
-    }
+            new CalculateStep { useBlock = true, nextBlock = To("stopped") },
+            new MessageStep { name = "BladeBites", next = To("rests") },
+            At("stopped", new MessageStep { name = "BladeIsStopped" }),
+            At("rests", new WaitStep { time = new(0.6f) }),
+            Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, ignoresBodies: true)),
+    };
 
     private static ChangePositionStep Run(EventObjectSetting to, float distance, bool ignoresBodies = false) => new()
     {

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.StepOrder;
 
 namespace Content;
 
@@ -13,32 +14,32 @@ internal sealed class GuestTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host, 1),
+        LookAt(Host),
         Asks(Texts(
                 "北の原を一人で行く気か。背中に目はないぞ。……茶も飲み終えたし、ついて行ってやろう。",
                 "Over the north meadow, all alone? Nobody has eyes in his back. My tea is finished. I could come with you.",
                 "一个人过北原？背后可没长眼睛。……茶也喝完了，我陪你走一程吧。"),
-            Answer(2, Texts("頼む。", "Then come.", "有劳了。")),
-            Answer(10, Texts("一人でいい。", "I walk alone.", "我独行惯了。"))),
+            Answer("together", Texts("頼む。", "Then come.", "有劳了。")),
+            Answer("alone", Texts("一人でいい。", "I walk alone.", "我独行惯了。"))),
         // While he puts on his sandals.
-        new FadeScreenStep { color = new() { time = 0.5f }, wait = true, next = 3 },
-        new ActivateObjectStep { onObject = new(Host), next = 4 },
+        At("together", new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
+        new ActivateObjectStep { onObject = new(Host) },
         // The player leads, whoever else fights.
-        new LockBattleMemberStep { doLock = true, id = (int)CombatantID.Swordsman, next = 5 },
-        new JoinActiveGroupStep { id = (int)CombatantID.Companion, next = 6 },
-        Remember("hasCompanion", 7),
-        Note(LogTextID.Companion, 8),
-        new InitialCameraPositionStep { next = 9 },
-        new FadeScreenStep { color = new() { time = 0.5f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = 11 },
-        LookBack(),
-        new ShowDialogueStep
+        new LockBattleMemberStep { doLock = true, id = (int)CombatantID.Swordsman },
+        new JoinActiveGroupStep { id = (int)CombatantID.Companion },
+        Remember("hasCompanion"),
+        Note(LogTextID.Companion),
+        new InitialCameraPositionStep(),
+        new FadeScreenStep { color = new() { time = 0.5f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("walks along") },
+        At("alone", LookBack()),
+        At("walks along", new ShowDialogueStep
         {
             dialogue = new()
             {
                 guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(3.5f), blockAccept = true,
                 message = Texts("甚八が連れになった。戦い方は帳面で決められる。", "Jinpachi comes along. The book says how he fights.", "甚八与你同行了。战法可在手记里安排。"),
             },
-        },
+        }),
     ];
 }
 
@@ -58,11 +59,9 @@ internal sealed class Together : EventContent<TarvGameEvent>
     protected override BaseEvent Make() => new GameEvent
     {
         startIndex = 0,
-        step =
-        [
-            new IsHiddenMemberStep { id = (int)CombatantID.Companion, next = 1 },
-            new HideMemberStep { id = (int)CombatantID.Companion, next = 2 },
-            new JoinBattleGroupStep { id = (int)CombatantID.Companion },
-        ],
+        step = InOrder(
+            new IsHiddenMemberStep { id = (int)CombatantID.Companion, nextFail = End },
+            new HideMemberStep { id = (int)CombatantID.Companion },
+            new JoinBattleGroupStep { id = (int)CombatantID.Companion }),
     };
 }

@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.StepOrder;
 
 namespace Content;
 
@@ -18,50 +19,50 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     {
         blockCamera = true, blockControlMaps = true, clearBlocks = true,
         actor = [new(ActorType.Object), new(ActorType.Player)], startIndex = 0,
-        step = [.. Steps],
+        step = InOrder([.. Steps]),
     };
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
 
-    protected static ShowDialogueStep Reads(int next, string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, message = text }, next = next };
+    protected static ShowDialogueStep Reads(string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, message = text } };
 
-    protected static ShowDialogueStep Decides(string[] text, (int Next, string[] Text) goes, (int Next, string[] Text) stays) => new()
+    protected static ShowDialogueStep Decides(string[] text, (string Next, string[] Text) goes, (string Next, string[] Text) stays) => new()
     {
         dialogue = new()
         {
-            type = DialogueType.Choice, guiBoxID = (int)GUIBoxID.Question, message = text, allowCancel = true, cancelNext = stays.Next,
-            choiceOption = [.. new[] { goes, stays }.Select(static way => new ChoiceOption { next = way.Next, content = [.. way.Text.Select(static one => new ChoiceLanguageContent(one))] })],
+            type = DialogueType.Choice, guiBoxID = (int)GUIBoxID.Question, message = text, allowCancel = true, cancelNext = To(stays.Next),
+            choiceOption = [.. new[] { goes, stays }.Select(static way => new ChoiceOption { next = To(way.Next), content = [.. way.Text.Select(static one => new ChoiceLanguageContent(one))] })],
         },
+        next = End,
     };
 
     /// <summary>On the road, a few steps before what stops him there.</summary>
     protected abstract Vector3 Before { get; }
 
     /// <summary>Not the event itself, since it ends after the duel's opening has begun, which asks for a free player.</summary>
-    protected static BlockPlayerControlStep Halt(int next) => new() { block = true, next = next };
+    protected static BlockPlayerControlStep Halt() => new() { block = true };
 
     /// <summary>He turns round.</summary>
     protected ChangePositionStep GoBack() => new()
     {
         moveObject = new(Traveller), position = new(Before), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.2f,
-        stopAtTarget = true, secureMove = true, wait = true,
+        stopAtTarget = true, secureMove = true, wait = true, next = End,
     };
 
-    /// <summary>Goes behind the dark. Takes four steps.</summary>
-    /// <param name="first">Where they stand in the event.</param>
-    protected BaseEventStep[] Leave(int first, int next) =>
+    /// <summary>Goes behind the dark.</summary>
+    protected BaseEventStep[] Leave(string name, string next) =>
     [
-        new FadeScreenStep { color = new() { time = 0.5f }, wait = true, next = first + 1 },
-        new ChangePositionStep { moveObject = new(Traveller), position = new(Before), next = first + 2 },
-        new StoreSceneStep { next = first + 3 },
-        new BlockPlayerControlStep { block = false, next = next },
+        At(name, new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
+        new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
+        new StoreSceneStep(),
+        new BlockPlayerControlStep { block = false, next = To(next) },
     ];
 
-    protected static LoadSceneStep Fight(string stage) => new() { target = [new(stage, -1)], useFadeOut = false };
+    protected static LoadSceneStep Fight(string stage) => new() { target = [new(stage, -1)], useFadeOut = false, next = End };
 
-    protected static CheckGameVariableStep If(string variable, int next, int otherwise) => new()
+    protected static CheckGameVariableStep If(string variable, string? then = null, string? otherwise = null) => new()
     {
-        condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = next, nextFail = otherwise,
+        condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = To(then), nextFail = To(otherwise),
     };
 }
 
@@ -74,23 +75,23 @@ internal sealed class SouthGate : WayToDuel
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        Halt(1),
-        If(GameVariables.RiverFell, 5, 2),
-        Reads(3, Texts(
+        Halt(),
+        If(GameVariables.RiverFell, then: "low water"),
+        Reads(Texts(
             "「川留め。水が引くまで、渡し舟は出さず」　立て札の墨はまだ新しい。宿で一晩待つか。",
             "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. One could wait at the inn.",
             "“河水暴涨，水退之前渡船停开。”告示牌上的墨迹还没干。不如在客栈等一晚。")),
-        new LearnLogTextStep { id = (int)LogTextID.RiverHigh, next = 4 },
-        GoBack(),
-        Reads(6, Texts(
+        new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
+        At("stays", GoBack()),
+        At("low water", Reads(Texts(
             "水が引いた。川向こうの門に、腕の立つ浪人がいるという。",
             "The river has fallen. Beyond it, they say, a ronin guards the gate and lets nobody pass.",
-            "河水退了。听说对岸的门前守着一个厉害的浪人。")),
+            "河水退了。听说对岸的门前守着一个厉害的浪人。"))),
         Decides(
             Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
-            (7, Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), (4, Texts("まだ町にいる。", "Stay in the town.", "留在镇上。"))),
-        .. Leave(7, next: 11),
-        Fight("level1"),
+            ("leaves", Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), ("stays", Texts("まだ町にいる。", "Stay in the town.", "留在镇上。"))),
+        .. Leave("leaves", next: "gate"),
+        At("gate", Fight("level1")),
     ];
 }
 
@@ -103,17 +104,17 @@ internal sealed class Barrier : WayToDuel
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        Halt(1),
+        Halt(),
         // The keys that have led him here mustn't choose for him.
-        Reads(2, Texts(
+        Reads(Texts(
             "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
             "\"Whoever goes to the mountain temple, show your pass.\" Beyond the fence the road goes on.",
             "“往山寺者，查验木牌。”栅栏那边，路还在延伸。")),
         Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
-            (3, Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")), (12, Texts("まだ早い。", "Not yet.", "还不是时候。"))),
-        .. Leave(3, next: 7),
-        If("won level2", 8, 9), If("won level3", 11, 10),
-        Fight("level2"), Fight("level3"), Fight("level4"), GoBack(),
+            ("leaves", Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")), ("stays", Texts("まだ早い。", "Not yet.", "还不是时候。"))),
+        .. Leave("leaves", next: "stages"),
+        At("stages", If("won level2", otherwise: "shrine")), If("won level3", then: "snow", otherwise: "maples"),
+        At("shrine", Fight("level2")), At("maples", Fight("level3")), At("snow", Fight("level4")), At("stays", GoBack()),
     ];
 }

@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.StepOrder;
 
 namespace Content;
 
@@ -25,22 +26,25 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         clearBlocks = true,
         actor = [new(ActorType.Object) { setName = true, actorName = HostName }, new(ActorType.Player)],
         startIndex = 0,
-        step = [.. Steps],
+        step = InOrder([.. Steps]),
     };
+
+    // Each leads to the step below it, unless it names another.
 
     /// <summary>Both from the side, a little nearer to the host's face.</summary>
-    protected static ChangeCameraPositionStep LookAt(int who, int next) => new()
+    protected static ChangeCameraPositionStep LookAt(int who) => new()
     {
-        id = (int)CameraPositionID.Talk, onObject = new(who), fade = true, time = new(0.6f), interpolation = EaseType.EaseInOutCubic, wait = true, next = next,
+        id = (int)CameraPositionID.Talk, onObject = new(who), fade = true, time = new(0.6f), interpolation = EaseType.EaseInOutCubic, wait = true,
     };
 
-    protected static InitialCameraPositionStep LookBack(int next = -1) =>
-        new() { fade = true, time = new(0.5f), interpolation = EaseType.EaseInOutCubic, wait = true, next = next };
+    /// <summary>The talk is over.</summary>
+    protected static InitialCameraPositionStep LookBack() =>
+        new() { fade = true, time = new(0.5f), interpolation = EaseType.EaseInOutCubic, wait = true, next = End };
 
-    protected static ShowDialogueStep Says(int next, string[] text) => new()
+    protected static ShowDialogueStep Says(string[] text, string? next = null) => new()
     {
         dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, useSpeaker = true, actorID = Host, speakerName = true, message = text },
-        next = next,
+        next = To(next),
     };
 
     /// <summary>The player chooses an answer; the cancel key takes the last one.</summary>
@@ -51,44 +55,44 @@ internal abstract class Talk : EventContent<TarvGameEvent>
             type = DialogueType.Choice, guiBoxID = (int)GUIBoxID.Question, useSpeaker = true, actorID = Host, speakerName = true,
             message = text, choiceOption = answers, allowCancel = true, cancelNext = answers[^1].next,
         },
+        next = End,
     };
 
     /// <summary>From now on the compass leads to a place of the town.</summary>
-    protected static NavigationMarkerStep Mark(string place, Vector3 position, int next) =>
-        new() { name = place, marker = new() { markerType = place, sceneName = "Town", position = position }, next = next };
+    protected static NavigationMarkerStep Mark(string place, Vector3 position) =>
+        new() { name = place, marker = new() { markerType = place, sceneName = "Town", position = position } };
 
-    protected static ChoiceOption Answer(int next, string[] text) =>
-        new() { next = next, content = [.. text.Select(one => new ChoiceLanguageContent(one))] };
+    protected static ChoiceOption Answer(string next, string[] text) =>
+        new() { next = To(next), content = [.. text.Select(one => new ChoiceLanguageContent(one))] };
 
-    protected static CheckGameVariableStep If(string variable, int next, int otherwise) => new()
+    protected static CheckGameVariableStep If(string variable, string? then = null, string? otherwise = null) => new()
     {
-        condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = next, nextFail = otherwise,
+        condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = To(then), nextFail = To(otherwise),
     };
 
-    protected static ChangeGameVariableStep Remember(string variable, int next) => new()
+    protected static ChangeGameVariableStep Remember(string variable, string? next = null) => new()
     {
-        change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool, boolValue = true }] }, next = next,
+        change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool, boolValue = true }] }, next = To(next),
     };
 
     /// <summary>Something for the notes of the journey.</summary>
-    protected static LearnLogTextStep Note(LogTextID text, int next) => new() { id = (int)text, next = next };
+    protected static LearnLogTextStep Note(LogTextID text, string? next = null) => new() { id = (int)text, next = To(next) };
 
-    /// <summary>The host asks for something, waits for it, and pays for it. Takes nine steps.</summary>
-    /// <param name="first">Where they stand in the event.</param>
+    /// <summary>The host asks for something, waits for it, and pays for it.</summary>
     /// <param name="end">What follows each of the host's answers.</param>
     /// <param name="paid">What follows the reward.</param>
-    protected static BaseEventStep[] Errand(int first, int end, int paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later) =>
+    protected static BaseEventStep[] Errand(string name, string end, string paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later) =>
     [
-        new CheckQuestConditionStep { condition = new() { questStatus = [new() { questID = (int)quest, type = QuestCheckType.Finished }] }, next = first + 8, nextFail = first + 1 },
-        new HasQuestStep { id = (int)quest, next = first + 4, nextFail = first + 2 },
-        Says(first + 3, asks),
-        new AddQuestStep { id = (int)quest, next = end },
-        new CheckTaskFinishStep { id = (int)task, next = first + 6, nextFail = first + 5 },
-        Says(end, waits),
-        Says(first + 7, thanks),
-        new ChangeTaskStatusStep { id = (int)task, checkQuestFinished = true, next = paid },
-        Says(end, later),
+        At(name, new CheckQuestConditionStep { condition = new() { questStatus = [new() { questID = (int)quest, type = QuestCheckType.Finished }] }, next = To("later") }),
+        new HasQuestStep { id = (int)quest, next = To("has it") },
+        Says(asks),
+        new AddQuestStep { id = (int)quest, next = To(end) },
+        At("has it", new CheckTaskFinishStep { id = (int)task, next = To("done") }),
+        Says(waits, end),
+        At("done", Says(thanks)),
+        new ChangeTaskStatusStep { id = (int)task, checkQuestFinished = true, next = To(paid) },
+        At("later", Says(later, end)),
     ];
 
-    protected static AddToInventoryStep Give(ItemID item, int next) => new() { usedObject = new(Guest), item = [new() { id = (int)item }], next = next };
+    protected static AddToInventoryStep Give(ItemID item) => new() { usedObject = new(Guest), item = [new() { id = (int)item }] };
 }

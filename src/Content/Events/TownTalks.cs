@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.StepOrder;
 
 namespace Content;
 
@@ -13,32 +14,32 @@ internal sealed class MerchantTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host, 1),
-        If("metMerchant", 5, 2),
-        Says(3, Texts(
+        LookAt(Host),
+        If("metMerchant", then: "asks"),
+        Says(Texts(
             "おや、見ない顔だね。長い道のりだったろう。まあ、ひとつおあがり。",
             "A new face! You have come a long way. Here, eat something first.",
             "哟，生面孔。走了很远的路吧？来，先吃点东西。")),
-        Give(ItemID.RiceBall, 4),
-        Remember("metMerchant", 5),
-        Asks(Texts("何か聞きたいことは？", "What would you like to know?", "想打听点什么？"),
-            Answer(6, Texts("稽古はどこで？", "Where can I practise?", "哪里可以练剑？")),
-            Answer(7, Texts("北には何が？", "What lies to the north?", "北边有什么？")),
-            Answer(12, Texts("品を見せてくれ。", "Show me your goods.", "看看你的货。")),
-            Answer(8, Texts("いや、また来る。", "Nothing. Farewell.", "没什么，再会。"))),
-        Says(9, Texts(
+        Give(ItemID.RiceBall),
+        Remember("metMerchant"),
+        At("asks", Asks(Texts("何か聞きたいことは？", "What would you like to know?", "想打听点什么？"),
+            Answer("yard", Texts("稽古はどこで？", "Where can I practise?", "哪里可以练剑？")),
+            Answer("north", Texts("北には何が？", "What lies to the north?", "北边有什么？")),
+            Answer("goods", Texts("品を見せてくれ。", "Show me your goods.", "看看你的货。")),
+            Answer("leaves", Texts("いや、また来る。", "Nothing. Farewell.", "没什么，再会。")))),
+        At("yard", Says(Texts(
             "通りの先、左手の木戸をくぐりな。稽古場があるよ。",
             "Up the street, through the wooden gate on the left. There is a practice yard.",
-            "沿街往前，穿过左手边的木门，就是练武场。")),
-        Says(11, Texts(
+            "沿街往前，穿过左手边的木门，就是练武场。"), next: "marks")),
+        At("north", Says(Texts(
             "原の向こうに関所、その先は山の寺さ。近ごろ、帰ってきた者はいないがね。",
             "The meadow, then the barrier, then the temple on the mountain. Lately nobody has come back from it.",
-            "过了北原是关卡，再往前就是山寺。不过近来没人回来过。")),
-        LookBack(),
-        Mark(Places.Yard, new(0.2f, 0, 34.9f), 10),
-        Note(LogTextID.Yard, 5),
-        Note(LogTextID.TempleRumour, 5),
-        new OpenShopStep { shopID = (int)ShopID.Merchant, sceneID = "merchant", next = 5, nextFail = 5 },
+            "过了北原是关卡，再往前就是山寺。不过近来没人回来过。"), next: "rumour")),
+        At("leaves", LookBack()),
+        At("marks", Mark(Places.Yard, new(0.2f, 0, 34.9f))),
+        Note(LogTextID.Yard, next: "asks"),
+        At("rumour", Note(LogTextID.TempleRumour, next: "asks")),
+        At("goods", new OpenShopStep { shopID = (int)ShopID.Merchant, sceneID = "merchant", next = To("asks"), nextFail = To("asks") }),
     ];
 }
 
@@ -51,22 +52,22 @@ internal sealed class InnkeeperTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host, 1),
+        LookAt(Host),
         Asks(Texts("お疲れでしょう。一晩お休みになりますか。", "You look tired. Will you stay for the night?", "您累了吧？要住一晚吗？"),
-            Answer(2, Texts("世話になる。", "Gladly.", "有劳了。")),
-            Answer(9, Texts("何か手伝えるか。", "Can I help you with anything?", "有什么要帮忙的吗？")),
-            Answer(6, Texts("先を急ぐ。", "I must go on.", "我还要赶路。"))),
-        new FadeScreenStep { color = new() { time = 0.8f }, wait = true, next = 3 },
-        new RegenerateStep { usedObject = new(Guest), wholeGroup = true, next = 22 },
-        new WaitStep { time = new(0.6f), next = 5 },
-        new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = 7 },
-        Says(8, Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。")),
-        Says(8, Texts(
+            Answer("stays", Texts("世話になる。", "Gladly.", "有劳了。")),
+            Answer("helps", Texts("何か手伝えるか。", "Can I help you with anything?", "有什么要帮忙的吗？")),
+            Answer("hurries", Texts("先を急ぐ。", "I must go on.", "我还要赶路。"))),
+        At("stays", new FadeScreenStep { color = new() { time = 0.8f }, wait = true }),
+        new RegenerateStep { usedObject = new(Guest), wholeGroup = true, next = To("river") },
+        At("sleeps", new WaitStep { time = new(0.6f) }),
+        new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("morning") },
+        At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "leaves")),
+        At("morning", Says(Texts(
             "一日お休みでしたね。もう夕方です。川の水も引いて、渡し舟が出ていますよ。",
             "You slept the whole day. It is evening again, and the river has fallen: the ferry runs.",
-            "您睡了一整天，又到傍晚了。河水退了，渡船也开了。")),
-        LookBack(),
-        .. Errand(9, end: 8, paid: 18, QuestID.Mugwort, QuestTaskID.PickMugwort,
+            "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"))),
+        At("leaves", LookBack()),
+        .. Errand("helps", end: "leaves", paid: "cakes", QuestID.Mugwort, QuestTaskID.PickMugwort,
             Texts("では、よもぎを三株。道ばたに生えています。草餅をつくりたいのです。",
                 "Then bring me three sprigs of mugwort. It grows by the road, and I want to make rice cakes.",
                 "那就请采三株艾草吧，路边就有。我想做艾草糕。"),
@@ -79,11 +80,11 @@ internal sealed class InnkeeperTalk : Talk
             Texts("おかげさまで、草餅がよく売れます。",
                 "Thanks to you the cakes sell well.",
                 "托您的福，艾草糕卖得很好。")),
-        new RemoveFromInventoryStep { usedObject = new(Guest), showNotification = false, item = [new() { id = (int)ItemID.Mugwort, quantityValue = new(3) }], next = 19 },
-        Give(ItemID.MugwortCake, 20),
-        Note(LogTextID.Inn, 21),
-        new LearnRecipeStep { usedObject = new(Guest), recipeID = (int)RecipeID.MugwortCake, next = 8 },
-        Remember(GameVariables.RiverFell, 4),
+        At("cakes", new RemoveFromInventoryStep { usedObject = new(Guest), showNotification = false, item = [new() { id = (int)ItemID.Mugwort, quantityValue = new(3) }] }),
+        Give(ItemID.MugwortCake),
+        Note(LogTextID.Inn),
+        new LearnRecipeStep { usedObject = new(Guest), recipeID = (int)RecipeID.MugwortCake, next = To("leaves") },
+        At("river", Remember(GameVariables.RiverFell, next: "sleeps")),
     ];
 }
 
@@ -96,21 +97,21 @@ internal sealed class MonkTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host, 1),
-        If("hasAmulet", 8, 2),
-        Says(3, Texts("あの山が見えるか。", "Do you see the mountain?", "你看见那座山了吗？")),
+        LookAt(Host),
+        If("hasAmulet", then: "reminds"),
+        Says(Texts("あの山が見えるか。", "Do you see the mountain?", "你看见那座山了吗？")),
         new ChangeCameraPositionStep
         {
             useObject = true, setPosition = true, localSpace = false, pOffset = new(-3, 6.5f, 2), setRotation = true, rOffset = new(-6, 75, 0),
-            onObject = new(Host), fade = true, time = new(1.8f), interpolation = EaseType.EaseInOutCubic, wait = true, next = 4,
+            onObject = new(Host), fade = true, time = new(1.8f), interpolation = EaseType.EaseInOutCubic, wait = true,
         },
-        Says(5, Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those who climbed it without drawing came down again.", "只有未曾拔刀的人，才从那里下来。")),
-        LookAt(Host, 6),
-        Give(ItemID.Amulet, 7),
-        Remember("hasAmulet", 10),
-        Says(9, Texts("お守りじゃ。肌身離さず持っておれ。", "Keep the amulet close to you.", "护身符要随身带着。")),
+        Says(Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those who climbed it without drawing came down again.", "只有未曾拔刀的人，才从那里下来。")),
+        LookAt(Host),
+        Give(ItemID.Amulet),
+        Remember("hasAmulet", next: "riddle"),
+        At("reminds", Says(Texts("お守りじゃ。肌身離さず持っておれ。", "Keep the amulet close to you.", "护身符要随身带着。"))),
         LookBack(),
-        Note(LogTextID.TempleSwords, 8),
+        At("riddle", Note(LogTextID.TempleSwords, next: "reminds")),
     ];
 }
 
@@ -123,14 +124,14 @@ internal sealed class PorterTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host, 1),
+        LookAt(Host),
         Asks(Texts("米俵は重いが、噂話は軽い。何だい。", "Rice is heavy, but gossip is light. What is it?", "米袋沉，闲话轻。什么事？"),
-            Answer(4, Texts("困りごとか。", "You look worried.", "有烦心事？")),
-            Answer(2, Texts("このあたりの名物は？", "What is this place known for?", "这里有什么名产？")),
-            Answer(3, Texts("邪魔をした。", "I won't keep you.", "打扰了。"))),
-        Says(3, Texts("宿の女将の草餅さ。聞いてみな。", "The innkeeper's rice cakes. Ask her.", "客栈老板娘的艾草糕。去问问她吧。")),
-        LookBack(),
-        .. Errand(4, end: 3, paid: 3, QuestID.Robbers, QuestTaskID.BeatRobbers,
+            Answer("worries", Texts("困りごとか。", "You look worried.", "有烦心事？")),
+            Answer("known for", Texts("このあたりの名物は？", "What is this place known for?", "这里有什么名产？")),
+            Answer("leaves", Texts("邪魔をした。", "I won't keep you.", "打扰了。"))),
+        At("known for", Says(Texts("宿の女将の草餅さ。聞いてみな。", "The innkeeper's rice cakes. Ask her.", "客栈老板娘的艾草糕。去问问她吧。"))),
+        At("leaves", LookBack()),
+        .. Errand("worries", end: "leaves", paid: "leaves", QuestID.Robbers, QuestTaskID.BeatRobbers,
             Texts("北の原で賊に荷を取られた。二人ばかり懲らしめてくれりゃ、礼はするよ。",
                 "Robbers took my load on the north meadow. Teach two of them a lesson, and I will pay you.",
                 "在北原被强盗抢了货。替我教训两个，必有酬谢。"),
@@ -153,8 +154,8 @@ internal sealed class ChildTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host, 1),
-        If("knowsChild", 5, 2),
+        LookAt(Host),
+        If("knowsChild", then: "greets"),
         new ValueInputDialogueStep
         {
             dialogue = new()
@@ -162,22 +163,21 @@ internal sealed class ChildTalk : Talk
                 guiBoxID = (int)GUIBoxID.Entry, useSpeaker = true, actorID = Host, speakerName = true,
                 message = Texts("お侍さん、お名前は？", "What is your name, swordsman?", "武士哥哥，你叫什么名字？"),
                 input = [new() { name = Texts("名前", "Name", "名字"), variableKey = new("heroName") }],
-                allowCancel = true, cancelNext = 6,
+                allowCancel = true, cancelNext = To("leaves"),
             },
-            next = 3,
         },
         new CheckGameVariableStep
         {
             condition = new() { gameVariable = [new() { key = new("heroName"), isValid = false, type = GameVariableType.String, stringValue = new("") }] },
-            next = 4, nextFail = 6,
+            nextFail = To("leaves"),
         },
-        Remember("knowsChild", 8),
-        Says(6, Texts(
+        Remember("knowsChild", next: "notes"),
+        At("greets", Says(Texts(
             "#varstringheroName#さま！　大きくなったら、弟子にしてね。",
             "#varstringheroName#! When I am big, I will be your pupil.",
-            "#varstringheroName#！等我长大了，要当你的徒弟。")),
-        LookBack(),
-        Note(LogTextID.Child, 5),
+            "#varstringheroName#！等我长大了，要当你的徒弟。"))),
+        At("leaves", LookBack()),
+        At("notes", Note(LogTextID.Child, next: "greets")),
     ];
 }
 
