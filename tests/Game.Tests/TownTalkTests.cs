@@ -67,10 +67,21 @@ public class TownTalkTests
     {
         using var town = new Played("Town");
         var talk = Address(town, "Child");
-        // He begins to write it; the first press ends the writing, the second one the talk.
-        Answer(town, Key.Return, Key.Escape, Key.Escape);
+        // The first press ends the writing, the second one the talk.
+        Answer(town, Key.Escape, Key.Escape);
         town.Pass(1);
         Assert.Equal(("Town", (false, true)), (Scenes.Active.Name, State(talk)));
+    }
+
+    [Fact]
+    public void AChildHearsTheNameThatIsWrittenAtOnceAndAcceptedTwice()
+    {
+        using var town = new Played("Town");
+        Address(town, "Child");
+        World.Current.Type("Aki");
+        town.Pass(0.1f);
+        Answer(town, Key.Return, Key.Return);
+        Assert.Equal("Aki", Tarv.Game.Variables.GetString("heroName"));
     }
 
     [Fact]

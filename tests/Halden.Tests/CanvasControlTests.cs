@@ -170,6 +170,23 @@ public class CanvasControlTests
     }
 
     [Fact]
+    public void AGamepadBeginsAndEndsTheWriting()
+    {
+        using var world = Small();
+        var field = PutField(world, new(0, 0, 100, 30), out var ended);
+        EventSystem.Current.Selected = field.WorldObject;
+        for (var press = 0; press < 3; press++)
+        {
+            Assert.Equal(press != 1, field.IsActive);
+            world.Press("Submit");
+            world.Step();
+            world.Release("Submit");
+            world.Step();
+        }
+        Assert.Equal((false, 2), (field.IsActive, ended.Count));
+    }
+
+    [Fact]
     public void SelectingAFieldBeginsTheEditAndAPressElsewhereEndsIt()
     {
         using var world = Small();

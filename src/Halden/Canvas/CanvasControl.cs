@@ -76,7 +76,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     void IAccept.Accept()
     {
         if (IsInteractable)
-            Use();
+            Accept();
     }
 
     void IPointerEnter.WhenPointerEnters(PointerEvent pointer) => pointersOver++;
@@ -106,6 +106,8 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
 
     /// <summary>It was clicked, or the accept key was pressed while it is selected.</summary>
     protected private virtual void Use() { }
+
+    protected private virtual void Accept() => Use();
 
     protected private virtual void Select() { }
 

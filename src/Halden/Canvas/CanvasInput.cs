@@ -116,15 +116,31 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
             if (key == Key.Escape)
                 text = before;
             World.Input.Silence(key);
-            Deactivate();
             if (key == Key.Return)
-                Submitted.Tell(text);
+                Submit();
+            else
+                Deactivate();
         }
         else if (ShowText() is { } shown)
             editing.Press(key, extend, byWords, shown);
     }
 
+    private void Submit()
+    {
+        Deactivate();
+        Submitted.Tell(text);
+    }
+
     protected private override void Use() => Activate();
+
+    /// <summary>While it is edited only a gamepad's button comes here.</summary>
+    protected private override void Accept()
+    {
+        if (IsActive)
+            Submit();
+        else
+            Activate();
+    }
 
     protected private override void Select() => Activate();
 

@@ -47,7 +47,7 @@ internal sealed partial class InputState(World world)
     /// <summary>A text control of the immediate-mode GUI has the focus.</summary>
     public bool IsGuiTypedInto { get; set; }
 
-    /// <summary>The keys belong to a text: for everybody else they and the axes read neutral.</summary>
+    /// <summary>The keys belong to a text and read neutral for everybody else. The gamepad doesn't: nothing else would lead its player out of the text.</summary>
     private bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
 
     /// <summary>Every key that went down in this frame, whoever grabs it.</summary>
@@ -88,7 +88,7 @@ internal sealed partial class InputState(World world)
         keys.TryGetValue((int)key, out var state) && !silentKeys.Contains((int)key) && !IsTypedInto ? state : default;
 
     public Switch Button(string name) =>
-        !IsTypedInto && named.TryGetValue(name, out var input) ? input.Read(this) : default;
+        named.TryGetValue(name, out var input) ? input.Read(this) : default;
 
     public float Axis(string name, bool smooth)
     {
@@ -98,7 +98,7 @@ internal sealed partial class InputState(World world)
             return pointerDelta.Y;
         if (name == "Mouse Wheel")
             return Wheel;
-        if (IsTypedInto || !named.TryGetValue(name, out var input))
+        if (!named.TryGetValue(name, out var input))
             return 0;
         return smooth && world.Time.Scale > 0 ? input.Axis.Value : input.Axis.Raw;
     }

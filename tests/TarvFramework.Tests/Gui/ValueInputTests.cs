@@ -62,9 +62,6 @@ public class ValueInputTests
         running.StartEvent(null, null);
         Pass(world, 0.1f);
 
-        // The accept key begins the editing and ends it; on the canvas a selected field is edited already.
-        if (type == GUISystemType.LegacyGUI)
-            Press(world, Key.Return);
         world.Type("sashi");
         world.Step(0.02f);
         Press(world, Key.Return);
@@ -73,6 +70,39 @@ public class ValueInputTests
         Assert.Equal(("Mu", 7.9f, -1), (store.GetString("name"), store.GetFloat("number"), way.Reached));
         Press(world, accepts ? Key.Return : Key.RightControl);
         Assert.Equal((name, number, accepts ? 1 : 2), (store.GetString("name"), store.GetFloat("number"), way.Reached));
+    }
+
+    /// <summary>The first accept ends the writing, the second one gives the answer.</summary>
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI, false)]
+    [InlineData(GUISystemType.NewUI, false)]
+    [InlineData(GUISystemType.LegacyGUI, true)]
+    [InlineData(GUISystemType.NewUI, true)]
+    public void ANameIsWrittenAtOnceAndGivenByKeysOrGamepadAlone(GUISystemType type, bool byPad)
+    {
+        using var world = Start(type);
+        Tarv.InputKeys.data[3] = new("Accept") { type = InputKeyType.HaldenInputManager, keyName = "Submit", handling = InputHandling.Down };
+        if (type == GUISystemType.NewUI)
+            Tarv.MenuSettings.skins.textInputPrefab = Template<CanvasInput>();
+        var way = new WaySteps();
+        var dialogue = new ValueInputChoice { message = ["Who are you?"], input = [new() { name = ["Name"], variableKey = new("name") }] };
+        new MoveEvent { startIndex = 0, step = [new ValueInputDialogueStep { dialogue = dialogue, next = 1 }, way.Mark(1)] }.StartEvent(null, null);
+        Pass(world, 0.2f);
+        world.Type("Musashi");
+        world.Step(0.02f);
+        for (var press = 0; press < 2; press++)
+        {
+            Assert.Equal(-1, way.Reached);
+            if (byPad)
+                world.Press("Submit");
+            else
+                world.Press(Key.Return);
+            world.Step(0.02f);
+            world.Release("Submit");
+            world.Release(Key.Return);
+            Pass(world, 0.1f);
+        }
+        Assert.Equal((1, "Musashi"), (way.Reached, Tarv.Game.Variables.GetString("name")));
     }
 
     /// <summary>The click gives the second field the keys, though the first is still the selected one.</summary>

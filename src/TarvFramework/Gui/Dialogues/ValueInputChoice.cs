@@ -93,6 +93,9 @@ public class ValueInputChoice : BaseData, IChoice
             return plain;
         }
         fields = [.. Array.ConvertAll(input, field => field.GetValueInput(baseEvent, variableHandler))];
+        // A question for a name can be answered at once.
+        if (fields is [StringValueInput first, ..])
+            first.OkPressed();
         var content = new ValueInputContent(text, name, fields, this, portrait);
         content.SetPortraitPosition(place);
         return content;

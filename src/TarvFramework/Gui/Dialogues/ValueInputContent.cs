@@ -28,6 +28,9 @@ public class ValueInputContent : GUIBoxContent
     /// <summary>The canvas shows since the last layout which field is selected.</summary>
     private bool isHighlighted;
 
+    /// <summary>The player has written into it since the choice last moved: the accept key is the box's again.</summary>
+    private BaseValueInput? written;
+
     /// <summary>Real time of the last move or change by the axes.</summary>
     private double lastMove = double.NegativeInfinity;
 
@@ -139,23 +142,37 @@ public class ValueInputContent : GUIBoxContent
 
     private void TakeInput(MenuControls controls)
     {
-        if (!Box!.disableChoice && Selected is not { IsEdited: true })
+        var accepts = Tarv.InputKeys.IsPressed(controls.acceptKeyID);
+        if (Edited is { } text)
         {
-            if (Tarv.InputKeys.Get(controls.acceptKeyID).GetButton())
+            // The keyboard writes and is silent here; a gamepad has nothing but its accept and cancel buttons to end that.
+            written = text;
+            if (!accepts && !Tarv.InputKeys.IsPressed(controls.cancelKeyID))
+                return;
+            text.EndEditing();
+            Box!.Audio.PlayAccept();
+            ResetInput();
+            return;
+        }
+        if (!Box!.disableChoice)
+        {
+            if (accepts)
                 Accept();
             else if (input.Count > 0 && Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
                 Move(ReadAxis(controls.verticalAxisID), ReadAxis(controls.horizontalAxisID));
         }
-        if (Tarv.InputKeys.Get(controls.cancelKeyID).GetButton())
+        if (Tarv.InputKeys.IsPressed(controls.cancelKeyID))
             CancelPressed(true);
         else if (!controls.useScrollAxis && (input.Count == 0 || Box.disableChoice))
             ScrollBy(-ReadAxis(controls.verticalAxisID) * Box.ScrollSpeed);
     }
 
-    /// <summary>Fields that take the key keep the box open; it then closes by its own button.</summary>
+    private BaseValueInput? Edited => input.Find(static entry => entry is { IsEdited: true });
+
+    /// <summary>Fields that take the key keep the box open; it then closes by its own button, or once a text is written.</summary>
     private void Accept()
     {
-        if (Selected?.OkPressed() != true)
+        if (Selected == written || Selected?.OkPressed() != true)
         {
             OkPressed(true);
             return;
@@ -172,6 +189,7 @@ public class ValueInputContent : GUIBoxContent
         if (up != 0)
         {
             Box!.Audio.PlayCursorMove();
+            written = null;
             ChangeSelection(up < 0 ? 1 : -1);
             lastMove = Clock.ExactRealNow;
         }
@@ -311,6 +329,13 @@ public class ValueInputContent : GUIBoxContent
     {
         SelectObject();
         base.FocusGained();
+    }
+
+    /// <summary>The keys belong to the box that now lies above.</summary>
+    public override void FocusLost()
+    {
+        Edited?.EndEditing();
+        base.FocusLost();
     }
 
     #endregion

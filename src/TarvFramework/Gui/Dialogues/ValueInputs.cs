@@ -76,6 +76,9 @@ public abstract class BaseValueInput(string fieldName)
     /// <summary>The player is typing into it, so the keys are its own.</summary>
     public virtual bool IsEdited => false;
 
+    /// <summary>Gives the keys back.</summary>
+    public virtual void EndEditing() { }
+
     /// <summary>True when the field took the accept key.</summary>
     public virtual bool OkPressed() => false;
 
@@ -464,6 +467,14 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
             EventSystem.Current.Selected = controlObject;
         input.Alive()?.Activate();
         return true;
+    }
+
+    public override void EndEditing()
+    {
+        if (isFocused)
+            Gui.Focus("");
+        begins = isFocused = false;
+        input.Alive()?.Deactivate();
     }
 
     public override void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback)
