@@ -198,4 +198,25 @@ public class AnimatorTests
             animator.Play("b");
         Assert.Equal(["hero left with hero", "enemy left with enemy"], Memory.Lines);
     }
+
+    private sealed class Stubborn : StateBehaviour
+    {
+        public override void WhenLeft(StateAnimator animator, int layer) => animator.Play("c");
+    }
+
+    [Fact]
+    public void AStateMayPlayAnotherOneWhenItIsLeft()
+    {
+        using var world = World.Create();
+        Note.Lines.Clear();
+        var clip = Hold("Arm", default, default);
+        var animator = world.Add().Add<StateAnimator>();
+        animator.Graph = new()
+        {
+            layers = [new() { states = [State("a", clip, new Stubborn()), State("b", clip, new Note { name = "b" }), State("c", clip, new Note { name = "c" })] }],
+        };
+        world.Step(0.1f);
+        animator.Play("b");
+        Assert.Equal(["c entered in c"], Note.Lines);
+    }
 }

@@ -244,4 +244,27 @@ public class BodyTests
         world.Step(0);
         Assert.Equal(10, body.Transform.Position.X);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACaughtBodyStaysWhereItIsAlsoAfterwards(bool flat)
+    {
+        using var world = World.Create();
+        var thing = world.Add("bread");
+        ColliderBase collider = flat ? thing.Add<CircleCollider2D>() : thing.Add<SphereCollider>();
+        BodyBase body = flat ? thing.Add<Body2D>() : thing.Add<Body>();
+        Steps(world, 25);
+        Assert.True(thing.Transform.Position.Y < -0.5f);
+
+        body.IsKinematic = true;
+        thing.Transform.Position = new(0, 5, 0);
+        Steps(world, 25);
+        Assert.Equal(5, collider.Bounds.Center.Y, 2);
+        Assert.True(flat ? Physics2D.Cast(new(-3, 5, 0), Vector3.UnitX, out _) : Physics.Cast(new Vector3(-3, 5, 0), Vector3.UnitX, out _));
+
+        (body.UseGravity, body.IsKinematic) = (false, false);
+        Steps(world, 5);
+        Assert.Equal(5, thing.Transform.Position.Y, 2);
+    }
 }

@@ -204,4 +204,29 @@ public class ContactTests
         Steps(world, 1);
         Assert.Equal(["Enter late", "Exit late, vanished"], zone.Heard[10..]);
     }
+
+    [Fact]
+    public void EachListenerHearsOneEnterAndOneExitWhateverTheOthersDo()
+    {
+        using var world = World.Create();
+        var first = Ball(world, "zone", default, trigger: true);
+        var second = first.WorldObject.Add<Ear>();
+        var hero = Figure(world, "hero", new(0, -1, 0));
+        var guest = hero.WorldObject.Add<Ear>();
+
+        // The zone closes as soon as somebody enters: only who has heard of that hears of its end.
+        first.Then = contact => first.WorldObject.Get<SphereCollider>()!.Enabled = contact.Phase == ContactPhase.Exit;
+        Steps(world, 1);
+        Assert.Equal(["Enter hero", "Exit hero, vanished"], first.Heard);
+        Assert.Equal(second.Heard.Count(line => line.StartsWith("Enter")), second.Heard.Count(line => line.StartsWith("Exit")));
+        Assert.Equal(guest.Count("Enter"), guest.Count("Exit"));
+
+        // Whoever comes while they touch enters now.
+        first.Then = null;
+        Steps(world, 2);
+        var late = first.WorldObject.Add<Ear>();
+        Steps(world, 2);
+        EngineObject.Destroy(hero.WorldObject);
+        Assert.Equal(["Enter hero", "Stay hero", "Exit hero, vanished"], late.Heard);
+    }
 }

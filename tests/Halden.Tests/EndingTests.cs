@@ -116,4 +116,35 @@ public class EndingTests
             }
         }
     }
+
+    private sealed class Catcher : Script
+    {
+        public Transform? Prey;
+
+        protected override void WhenInContact(Contact contact)
+        {
+            if (contact.Phase == ContactPhase.Exit)
+                Prey!.Parent = null;
+        }
+    }
+
+    [Fact]
+    public void WhatIsTakenOutOfADyingTreeInTimeLivesOn()
+    {
+        using var world = World.Create();
+        var hero = world.Add("hero");
+        var (arm, sword) = (world.Add("arm", hero), world.Add("sword", hero).Add<Mourner>());
+        arm.Add<CharacterMover>();
+        var zone = world.Add("zone").Add<Catcher>();
+        zone.WorldObject.Add<SphereCollider>().IsTrigger = true;
+        zone.Prey = sword.Transform;
+        world.Step(0.02f);
+
+        EngineObject.Destroy(hero);
+        world.Step(0.02f);
+        Assert.Equal((true, ""), (sword.IsAlive(), string.Join(',', sword.Heard)));
+        EngineObject.Destroy(sword.WorldObject);
+        world.Step(0.02f);
+        Assert.Equal(["disabled", "destroyed"], sword.Heard);
+    }
 }

@@ -59,7 +59,7 @@ public class PhysicsInScenesTests
         world.Step(0.02f);
         Scenes.Load("empty");
         world.Step(0.02f);
-        Assert.Equal(["Floor", "Enter Hero", "Floor", "Exit Floor, vanished", "Exit Gate, vanished"], GateKeeper.Heard);
+        Assert.Equal(["Floor", "Enter Hero", "Floor", "Enter Floor", "Enter Gate", "Exit Floor, vanished", "Exit Gate, vanished"], GateKeeper.Heard);
     }
 
     [Fact]

@@ -85,4 +85,35 @@ public class TimelineTests
         world.Step(0.1f);
         Assert.Equal(["fresh", "fresh"], diary.Lines);
     }
+
+    private sealed class Starter : ClipBehaviour
+    {
+        public override void WhenStopped(Component? bound) => ((TimelinePlayer)bound!).Play("Second");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATakeThatBeginsWhenAClipStopsIsPlayed(bool stopped)
+    {
+        using var world = World.Create();
+        var diary = world.Add().Add<Diary>();
+        var player = world.Add().Add<TimelinePlayer>();
+        player.Takes =
+        [
+            new Timeline { Name = "First", tracks = [new() { stream = "Player", clips = [new() { length = 0.2f, behaviour = new Starter() }] }] },
+            new Timeline { Name = "Second", tracks = [new() { stream = "Body", clips = [new() { length = 0.2f, behaviour = new Note() }] }] },
+        ];
+        player.Bind("Player", player);
+        player.Bind("Body", diary);
+        player.Play("First");
+        world.Step(0.1f);
+        if (stopped)
+            player.Stop();
+        for (var i = 0; i < 5; i++)
+            world.Step(0.11f);
+        Assert.Equal("started", diary.Lines[0]);
+        Assert.Equal("stopped", diary.Lines[^1]);
+        Assert.Empty(EngineLog.Lines);
+    }
 }

@@ -57,10 +57,14 @@ internal sealed class AnimatorLayer
         frozen = seconds > 0 && leaving != null ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
-        if (old != null)
+        // First of all: a behaviour that plays a state when its own is left must not leave that one again.
+        var entered = current = new Course(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
+        if (old is { WasEntered: true })
             foreach (var behaviour in BehavioursOf(old.State))
                 Guard.Run(animator, (behaviour, layer: this), static call => call.behaviour.WhenLeft(call.layer.animator, call.layer.index));
-        var entered = current = new Course(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
+        if (current != entered)
+            return;
+        entered.WasEntered = true;
         foreach (var behaviour in BehavioursOf(next))
             if (current == entered)
                 Guard.Run(animator, (behaviour, layer: this), static call => call.behaviour.WhenEntered(call.layer.animator, call.layer.index));
@@ -243,6 +247,9 @@ internal sealed class AnimatorLayer
         /// <summary>Of "Layer.State".</summary>
         public int Hash { get; }
         public ClipCourse Clip { get; }
+
+        /// <summary>Its behaviours know of it; not where another state came before it was their turn.</summary>
+        public bool WasEntered { get; set; }
         public float[] Weights { get; }
 
         public float Progress => State.loop ? rounds : Clip.IsOver ? 1 : Clip.Share;

@@ -28,7 +28,7 @@ public sealed partial class WorldObject
             component.Marked();
         // Whoever hears of it may move or add objects.
         foreach (var child in new List<Transform>(Transform.Children))
-            if (!child.WorldObject.Doomed)
+            if (!child.WorldObject.Doomed && child.Parent == Transform)
                 child.WorldObject.MarkTree();
     }
 

@@ -54,8 +54,12 @@ public abstract class BodyBase : Component, IPlaced
     private void Set(ref bool field, bool value)
     {
         field = value;
-        if (Live)
-            Apply();
+        if (!Live)
+            return;
+        // The solver would move a kinematic body on by the speed that it had.
+        if (isKinematic)
+            Speed = default;
+        Apply();
     }
 
     internal List<ColliderBase> Colliders { get; } = [];

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Halden;
@@ -35,6 +36,9 @@ public sealed class Contact
 
     /// <summary>An exit because one of the two was switched off, destroyed or unloaded, not because it left.</summary>
     public bool Vanished { get; internal set; }
+
+    /// <summary>The scripts that have heard "enter" and wait for "exit".</summary>
+    internal List<Script> Informed { get; } = [];
 }
 
 /// <summary>What a character mover has met while it moved.</summary>

@@ -13,9 +13,6 @@ internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
     /// <summary>The step that last found them touching.</summary>
     public int Seen;
 
-    /// <summary>The scripts have heard "enter".</summary>
-    public bool Told;
-
     public bool Over;
 
     public bool Joins(ColliderBase x, ColliderBase y) => A == x && B == y || A == y && B == x;
@@ -114,9 +111,7 @@ internal sealed class ContactBook(PhysicsSpace space)
             End(touch, vanished: false);
             return;
         }
-        var phase = touch.Told ? ContactPhase.Stay : ContactPhase.Enter;
-        touch.Told = true;
-        Tell(touch, phase, vanished: false);
+        Tell(touch, isOver: false, vanished: false);
     }
 
     /// <summary>Ends all touches of a collider that is no longer there, inside the call that took it away.</summary>
@@ -131,41 +126,38 @@ internal sealed class ContactBook(PhysicsSpace space)
         touch.Over = true;
         touch.A.Touches.Remove(touch);
         touch.B.Touches.Remove(touch);
-        if (touch.Told)
-            Tell(touch, ContactPhase.Exit, vanished);
+        Tell(touch, isOver: true, vanished);
     }
 
-    private void Tell(TouchingPair touch, ContactPhase phase, bool vanished)
+    private void Tell(TouchingPair touch, bool isOver, bool vanished)
     {
-        touch.ForA.Phase = touch.ForB.Phase = phase;
         touch.ForA.Vanished = touch.ForB.Vanished = vanished;
-        Tell(touch.ForA, touch);
-        // The first listener may have switched one of the two off, and both have heard "exit" by now.
-        if (!touch.Over || phase == ContactPhase.Exit)
-            Tell(touch.ForB, touch);
+        Tell(touch.ForA, touch, isOver);
+        Tell(touch.ForB, touch, isOver);
     }
 
-    private void Tell(Contact contact, TouchingPair touch)
+    /// <summary>Each script hears "enter" first and "exit" last, once, whenever it came and whatever another one does to the touch.</summary>
+    private void Tell(Contact contact, TouchingPair touch, bool isOver)
     {
-        var phase = contact.Phase;
         var listeners = space.Listeners.Of(contact.Own.WorldObject, static traits => traits.HasContact);
         foreach (var script in listeners)
-            if (phase == ContactPhase.Exit || !touch.Over)
-                Tell(script, contact);
-        space.Listeners.GiveBack(listeners);
-    }
-
-    private static void Tell(Script script, Contact contact)
-    {
-        if (script.Gone || script.Doomed || script.WorldObject.Doomed)
-            return;
-        if (script.Live && !script.HasStarted)
         {
-            // Added by another listener of this step: it hears nothing before its start, and no exit without an enter.
-            if (contact.Phase == ContactPhase.Exit)
-                return;
-            script.Begin();
+            var knows = contact.Informed.Contains(script);
+            if (script.Gone || script.Doomed || script.WorldObject.Doomed || isOver && !knows)
+                continue;
+            // Whoever was added by another listener of this step starts first.
+            if (script.Live && !script.HasStarted)
+                script.Begin();
+            // A script may have ended the touch: then all who knew of it have heard of its end already.
+            if (touch.Over != isOver)
+                break;
+            if (isOver)
+                contact.Informed.Remove(script);
+            else if (!knows)
+                contact.Informed.Add(script);
+            contact.Phase = isOver ? ContactPhase.Exit : knows ? ContactPhase.Stay : ContactPhase.Enter;
+            Guard.Run(script, (script, contact), static call => call.script.WhenInContact(call.contact));
         }
-        Guard.Run(script, (script, contact), static call => call.script.WhenInContact(call.contact));
+        space.Listeners.GiveBack(listeners);
     }
 }

@@ -8,7 +8,6 @@ public sealed class TimelinePlayer : Component
 {
     [Stored] private TimelineBinding[] bindings = [];
 
-
     /// <summary>Behaviours may remember something: each clip that plays has one of its own.</summary>
     private readonly Dictionary<TimelineClip, ClipBehaviour> running = [];
     private Timeline? playing;
@@ -62,15 +61,18 @@ public sealed class TimelinePlayer : Component
     {
         IsPlaying = false;
         turn++;
-        StopClips();
+        StopClips(playing);
     }
 
     public void Resume() => IsPlaying = playing.IsAlive();
 
     public void Stop()
     {
-        Pause();
-        playing = null;
+        // A clip that hears of its end may begin the next take.
+        var stopped = playing;
+        (playing, IsPlaying) = (null, false);
+        turn++;
+        StopClips(stopped);
     }
 
     internal override void SwitchedOn()
@@ -132,11 +134,11 @@ public sealed class TimelinePlayer : Component
             Stop(clip, bound);
     }
 
-    private void StopClips()
+    private void StopClips(Timeline? take)
     {
         if (running.Count == 0)
             return;
-        foreach (var track in playing.Alive()?.tracks ?? [])
+        foreach (var track in take.Alive()?.tracks ?? [])
             foreach (var clip in track.clips)
                 Stop(clip, Bound(track));
     }

@@ -62,6 +62,9 @@ public sealed class Tween : DueWork
         passed += realTime ? Clock.RealDelta : Clock.Delta;
         var share = seconds > 0 ? Math.Min(1, passed / seconds) : 1;
         apply(Shape(ease, share));
+        // The value itself may have ended it.
+        if (Cancelled)
+            return true;
         if (share < 1)
             return false;
         if (rounds > 0 && --rounds == 0)
