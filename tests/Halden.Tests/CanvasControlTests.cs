@@ -353,4 +353,20 @@ public class CanvasControlTests
         world.Step();
         Assert.Single(heard);
     }
+
+    [Fact]
+    public void RareCharactersStayWholeUnderAClick()
+    {
+        using var world = Small();
+        var field = PutField(world, new(0, 0, 200, 30), out _);
+        for (var x = 1; x < 100; x += 3)
+        {
+            field.Text = "𠮷👨‍👩‍👧𠮷";
+            world.Tap(300, 200);
+            world.Tap(x, 10);
+            world.Type("-");
+            world.Step();
+            Assert.Contains(field.Text, new[] { "-𠮷👨‍👩‍👧𠮷", "𠮷-👨‍👩‍👧𠮷", "𠮷👨‍👩‍👧-𠮷", "𠮷👨‍👩‍👧𠮷-" });
+        }
+    }
 }

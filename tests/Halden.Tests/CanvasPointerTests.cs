@@ -164,4 +164,45 @@ public class CanvasPointerTests
         world.Tap(50, 50);
         Assert.Equal(2, clicks);
     }
+
+    [Fact]
+    public void AMouseButtonThatIsLetGoWhileAFingerIsDownDragsNothingAfterwards()
+    {
+        using var world = Small();
+        var canvas = world.Add().Add<Canvas>().WorldObject;
+        var handle = Put<Handle>(canvas, new(0, 0, 100, 100));
+        handle.WorldObject.Add<CanvasImage>();
+        world.Move(new(50, 250));
+        world.PressMouse(0);
+        world.Step();
+        world.Move(new(80, 250));
+        world.Step();
+        world.Touch(3, new(300, 20));
+        world.Step();
+        world.ReleaseMouse(0);
+        world.Step();
+        world.Lift(3);
+        world.Step();
+        world.Move(new(20, 250));
+        world.Step();
+        world.Move(new(90, 250));
+        world.Step();
+        Assert.Equal(["begin", "30", "end"], handle.Heard);
+    }
+
+    [Fact]
+    public void WhenALabelGoesItsButtonIsLeftAndWhatLiesBelowIsEntered()
+    {
+        using var world = Small();
+        var canvas = world.Add().Add<Canvas>().WorldObject;
+        var below = Put<Ear>(canvas, new(0, 0, 100, 100));
+        below.WorldObject.Add<CanvasImage>();
+        var button = Put<Ear>(canvas, new(0, 0, 100, 100));
+        var label = Put<CanvasText>(button.WorldObject, new(0, 0, 100, 100));
+        world.Move(new(50, 250));
+        world.Step();
+        EngineObject.DestroyNow(label.WorldObject);
+        world.Step();
+        Assert.Equal(("enter,leave", "enter"), (string.Join(',', button.Heard), string.Join(',', below.Heard)));
+    }
 }

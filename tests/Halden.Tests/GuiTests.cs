@@ -94,6 +94,12 @@ public class GuiTests
         world.Step(0.02f);
         Assert.Equal("axyzw", text);
 
+        // A character of two halves has room for both or for none.
+        text = "ab";
+        world.Type("𠮷𠮷c");
+        world.Step(0.02f);
+        Assert.Equal("ab𠮷c", text);
+
         Click(world, 500, 500);
         Assert.True(Input.KeyHeld(Key.W));
         Click(world, 190, 20);

@@ -29,6 +29,9 @@ public sealed class PointerEvent
     /// <summary>What it entered last.</summary>
     public WorldObject? Over { get; set; }
 
+    /// <summary>Who hears when the pointer leaves that.</summary>
+    internal WorldObject? Entered { get; set; }
+
     /// <summary>The object that handles the press.</summary>
     public WorldObject? Pressed { get; set; }
 

@@ -82,7 +82,10 @@ public class PointerModule : Script
             var state = Input.Mouse(button);
             if (state.Down)
                 Press(pointer);
-            if (state.Up)
+            // A release that came while fingers had the say is made up for, but clicks nothing.
+            var isLost = !state.Held && !state.Up && (pointer.Pressed.IsAlive() || pointer.Dragged.IsAlive());
+            pointer.IsClick &= !isLost;
+            if (state.Up || isLost)
                 Release(pointer);
             if (button == 0)
                 Enter(pointer, pointer.Hit);
@@ -151,9 +154,10 @@ public class PointerModule : Script
     {
         if (over == pointer.Over)
             return;
-        var left = CanvasHandlers.Of<IPointerExit>(pointer.Over);
+        // What lay under the pointer may be gone by now, and no longer lead to who has heard of it.
+        var left = pointer.Entered;
         var entered = CanvasHandlers.Of<IPointerEnter>(over);
-        pointer.Over = over;
+        (pointer.Over, pointer.Entered) = (over, CanvasHandlers.Of<IPointerExit>(over));
         if (left == entered)
             return;
         CanvasHandlers.Tell<IPointerExit, PointerEvent>(left, pointer, static (listener, pointer) => listener.WhenPointerLeaves(pointer));

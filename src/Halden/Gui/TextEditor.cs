@@ -10,6 +10,9 @@ internal sealed class TextEditor
     /// <summary>Pixels by which a long line is moved to the left.</summary>
     public float Shift { get; set; }
 
+    /// <summary>Rare characters come in two events, and go into the text as a whole or not at all.</summary>
+    private char firstHalf;
+
     public void Begin(ControlId control, string text, int caret)
     {
         if (Control != control)
@@ -29,8 +32,13 @@ internal sealed class TextEditor
         var byWords = input.IsHeldRaw(Key.LeftControl) || input.IsHeldRaw(Key.RightControl);
         if (Editing.Press(key.Key, extend, byWords, shown))
             key.Use();
+        else if (char.IsHighSurrogate(key.Character))
+        {
+            firstHalf = key.Character;
+            key.Use();
+        }
         else if (key.Character != '\0')
-            Editing.Type([key.Character], longest);
+            Editing.Type(char.IsLowSurrogate(key.Character) ? [firstHalf, key.Character] : [key.Character], longest);
         if (Editing.Text != text)
             key.Use();
         return Editing.Text;

@@ -35,8 +35,8 @@ internal sealed class TextEditing
 
     public void Select(int from, int to)
     {
-        Anchor = Math.Clamp(from, 0, Text.Length);
-        Caret = Math.Clamp(to, 0, Text.Length);
+        Anchor = StartOf(from);
+        Caret = StartOf(to);
     }
 
     /// <summary>Puts characters in the place of the selection. A text of one line takes no line feeds.</summary>
@@ -45,9 +45,17 @@ internal sealed class TextEditing
     {
         var room = longest < 0 ? int.MaxValue : longest - Text.Length + SelectionEnd - SelectionStart;
         var kept = "";
-        foreach (var character in typed)
-            if (kept.Length < room && (!char.IsControl(character) || character == '\n' && HasLines))
-                kept += character;
+        for (var length = 0; typed.Length > 0; typed = typed[length..])
+        {
+            length = StringInfo.GetNextTextElementLength(typed);
+            var character = "";
+            foreach (var part in typed[..length])
+                if (!char.IsControl(part) || part == '\n' && HasLines)
+                    character += part;
+            if (kept.Length + character.Length > room)
+                break;
+            kept += character;
+        }
         if (kept != "")
             Replace(kept);
     }
@@ -111,18 +119,24 @@ internal sealed class TextEditing
         Caret = Anchor = start + with.Length;
     }
 
-    /// <summary>The next character to either side, with the marks that belong to it.</summary>
+    /// <summary>The next character to either side, with all that belongs to it: marks, and the halves of a rare one.</summary>
     private int Step(int direction)
     {
-        var to = Caret;
-        do
-            to += direction;
-        while (to > 0 && to < Text.Length && IsInside(to));
-        return Math.Clamp(to, 0, Text.Length);
+        if (direction < 0)
+            return StartOf(Caret - 1);
+        return Caret == Text.Length ? Caret : Caret + StringInfo.GetNextTextElementLength(Text, Caret);
     }
 
-    private bool IsInside(int at) =>
-        char.IsLowSurrogate(Text[at]) || CharUnicodeInfo.GetUnicodeCategory(Text[at]) is UnicodeCategory.NonSpacingMark;
+    /// <summary>Where the character begins that a place lies in.</summary>
+    private int StartOf(int place)
+    {
+        if (place >= Text.Length)
+            return Text.Length;
+        var start = 0;
+        while (start + StringInfo.GetNextTextElementLength(Text, start) is var next && next <= place)
+            start = next;
+        return start;
+    }
 
     private int Word(int direction)
     {
