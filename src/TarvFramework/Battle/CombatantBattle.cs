@@ -222,6 +222,7 @@ public partial class CombatantBattle(Combatant owner)
     {
         if (owner.Setting is { useMoveAI: true, useBattleMoveAI: true, battleMoveID: var id } && owner.MoveAI.Alive() is { } moveAI)
             moveAI.ChangeMoveAI(inBattle ? id : moveAI.originalMoveID);
+        owner.AI.UpdateMoveAI();
     }
 
     /// <summary>The player's whole side flees; anybody else leaves the battle alone.</summary>

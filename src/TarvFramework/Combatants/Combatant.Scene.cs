@@ -95,6 +95,7 @@ public partial class Combatant
         MoveAI = AddMoveAI();
         if (MoveAI.IsAlive() && Battle.InBattle && Setting is { useMoveAI: true, useBattleMoveAI: true })
             MoveAI.ChangeMoveAI(Setting.battleMoveID);
+        AI.UpdateMoveAI();
         Animations.UpdateSceneObject();
         AddObjectVariables(spawnedObject);
         if (Setting.conditionalPrefab.Length > 0)

@@ -138,6 +138,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Status.ResetStatus(false);
         Equipment.CheckAvailableParts(true);
         Status.SetConsumableStartValues();
+        if (!isInitialized)
+            AI.Init();
         Tarv.StatusEffects.CheckAuto(this);
         Tarv.StatusEffects.RegisterStatusChanges(this);
         Shortcuts.RegisterChanges();

@@ -39,6 +39,9 @@ public class AICollectionTests
         held.AddAIBehaviour(0, 1, false, false, false);
         duel.Hero.AI.EquipAIBehaviour(0, 0, true, true, false);
         Assert.Equal((0, 1), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
+        // There is no patience to take its place.
+        duel.Hero.AI.EquipAIBehaviour(1, 0, true, true, false);
+        Assert.Equal((0, 1), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
         duel.Hero.AI.UnequipAIBehaviour(0, true, false);
         Assert.Equal((1, 0), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
     }
@@ -75,9 +78,8 @@ public class AICollectionTests
         Assert.Equal(1, told);
     }
 
-    /// <summary>At its creation a combatant has no status yet, and so wears nothing that asks for some.</summary>
     [Fact]
-    public void WhatAsksForTooMuchComesOff()
+    public void WhatAsksForHealthIsWornFromTheStartUntilThatIsLost()
     {
         var strong = new BaseStatusRequirement { statusNeeded = StatusNeeded.StatusValue, selectionID = Tests.Duel.Health, value = 50, comparison = ValueCheck.IsGreater };
         using var duel = new Duel(
@@ -85,7 +87,6 @@ public class AICollectionTests
             project: project => project.With<AIBehavioursSettings>(section => section.data =
                 [new("Pride") { useEquipRequirements = true, autoUnequip = true, equipRequirement = new() { req = [new() { status = strong }] } }]));
         var ai = duel.Foe.AI;
-        ai.EquipAIBehaviour(0, 0, false, false, false);
         Assert.True(ai.IsAIBehaviourEquipped(0));
         duel.Foe.Status[Tests.Duel.Health].SetValue(40, false, false, false, false, false, false);
         duel.Step(0.1f);

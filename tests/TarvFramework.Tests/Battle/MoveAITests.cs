@@ -179,6 +179,77 @@ public class MoveAITests
         Assert.False(Tarv.Control.Blocked);
     }
 
+    /// <summary>The first waypoint lies ahead, the second one to the right. An idle event runs all the time.</summary>
+    [Theory]
+    [InlineData("waypoints")]
+    [InlineData("hunt")]
+    [InlineData("waypoints while it hunts")]
+    [InlineData("waypoints while it must wait")]
+    public void AnOrderHoldsWhateverItWasDoing(string order)
+    {
+        var idle = new MoveEvent { startIndex = 0, step = [new WaitStep { time = new(9) }] };
+        var asset = new TarvMoveEvent();
+        asset.SetData(idle.GetData().GetDataFile("event", false));
+        using var duel = Make(mind => (mind.useIdle, mind.idleBehaviour, mind.randomPatrol, mind.detection) = (true, [new() { eventAsset = asset }], true, [new()]));
+        var (mover, body) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform);
+        duel.Foe.AI.Blocked = true;
+        var places = new[] { World.Current.Add("First"), World.Current.Add("Second") };
+        (places[0].Transform.Position, places[1].Transform.Position) = (new(0, 0, 40), new(40, 0, 2));
+        duel.Step(0.5f);
+        if (order.Contains("hunt"))
+            mover.SetTarget(duel.Hero, MoveAIMode.Hunt);
+        mover.blocked = order.Contains("must wait");
+        if (order.Contains("waypoints"))
+            mover.SetWaypoints(places, false);
+        duel.Step(0.1f);
+        mover.blocked = false;
+        duel.Step(0.5f);
+        // Who had to wait begins with an idle event again, whose end leads on.
+        if (order.Contains("must wait"))
+            mover.EventEnded();
+        duel.Step(0.5f);
+        Assert.Equal(order == "hunt" ? MoveAIMode.Hunt : MoveAIMode.Waypoint, mover.Mode);
+        Assert.True(order == "hunt" ? body.Position.Z < 1 : body.Position.Z > 3, $"It stands at {body.Position}.");
+    }
+
+    [Fact]
+    public void WhoHealsItselfOnTheWayDoesNotRunIntoItsLeader()
+    {
+        using var duel = Make(mind => mind.followLeader = true);
+        var follower = duel.Enter(1, duel.Foe.Group, new(0, 0, 12));
+        Tarv.Battle.Join([follower]);
+        follower.AI.Blocked = true;
+        duel.Step(0.3f);
+        Assert.Equal(MoveAIMode.Follow, follower.MoveAI!.Mode);
+        follower.MoveAI.ActionFinished([follower]);
+        duel.Step(4);
+        Assert.Equal(5, Distance(duel.Foe, follower), 0.6f);
+    }
+
+    [Fact]
+    public void WhatIsWornChangesTheMoveAIUntilItComesOff()
+    {
+        using var duel = new Duel(
+            fighters: fighter => (fighter.useMoveAI, fighter.useBattleMoveAI, fighter.battleMoveID, fighter.aiBehaviourSlot) = (true, true, 1, [new()]),
+            project: project => project
+                .With<MoveAIsSettings>(section => section.data = [new("Field"), new("Battle"), new("Coward")])
+                .With<AIBehavioursSettings>(section => section.data =
+                    [new("Fear") { moveAIChange = new() { changeMoveAI = true, moveID = 2, changeUseMode = true, useMode = MoveAIUseMode.Flee } }]));
+        var foe = duel.Foe;
+        Assert.Equal((2, MoveAIUseMode.Flee), Now());
+        foe.AI.UnequipAIBehaviour(0, false, false);
+        Assert.Equal((1, MoveAIUseMode.Auto), Now());
+        foe.Battle.EndBattle();
+        Assert.Equal((0, MoveAIUseMode.Auto), Now());
+        foe.AI.EquipAIBehaviour(0, 0, false, false, false);
+        Assert.Equal((2, MoveAIUseMode.Flee), Now());
+        foe.DestroyPrefab();
+        foe.SpawnedObject = World.Current.Add("Another body");
+        Assert.Equal((2, MoveAIUseMode.Flee), Now());
+
+        (int, MoveAIUseMode) Now() => (foe.MoveAI!.settings!.RealID, foe.MoveAI.useMode);
+    }
+
     /// <summary>Templates can bring one along, and objects pass from one combatant to another.</summary>
     [Fact]
     public void AMoveAIServesWhoseObjectItIsOn()

@@ -25,14 +25,22 @@ public partial class CombatantAI : IStatusChanged
     /// <summary>The same for all, so that a requirement can be watched and let go.</summary>
     private AIWatch Watch => new(this, checkSlots ??= CheckSlots);
 
-    /// <summary>Begins with what the combatant's definition equips.</summary>
+    /// <summary>
+    /// Begins with what the combatant's definition equips, which no collection pays for. What it may wear can depend on its status,
+    /// so this is called again once there is one.
+    /// </summary>
     public void Init()
     {
         behaviours.Clear(Watch);
         rulesets.Clear(Watch);
-        Add(owner.Setting.aiBehaviourSlot);
-        Add(owner.Setting.aiRulesetSlot);
+        foreach (var setting in owner.Setting.aiBehaviourSlot)
+            if (behaviours.Add() is var slot && !setting.unequip)
+                behaviours.Equip(setting.aiBehaviourID, slot, collect: false, fromCollection: false, Watch);
+        foreach (var setting in owner.Setting.aiRulesetSlot)
+            if (rulesets.Add() is var slot && !setting.unequip)
+                rulesets.Equip(setting.aiRulesetID, slot, collect: false, fromCollection: false, Watch);
         CheckSlots();
+        UpdateMoveAI();
     }
 
     private void Add(AIBehaviourSlotSetting[] settings)
@@ -67,14 +75,14 @@ public partial class CombatantAI : IStatusChanged
     public void RemoveAIBehaviourSlot(int slotIndex, bool collect)
     {
         behaviours.Remove(slotIndex, collect, Watch);
-        FireChanged();
+        Tell(true, true);
     }
 
     public void RemoveAllAIBehaviourSlots(bool collect)
     {
         while (AIBehaviourSlot.Length > 0)
             behaviours.Remove(0, collect, Watch);
-        FireChanged();
+        Tell(true, true);
     }
 
     public bool IsAIBehaviourEquipped(int aiBehaviourID) => behaviours.Find(aiBehaviourID) >= 0;
@@ -100,14 +108,14 @@ public partial class CombatantAI : IStatusChanged
     public void RemoveAIRulesetSlot(int slotIndex, bool collect)
     {
         rulesets.Remove(slotIndex, collect, Watch);
-        FireChanged();
+        Tell(true, true);
     }
 
     public void RemoveAllAIRulesetSlots(bool collect)
     {
         while (AIRulesetSlot.Length > 0)
             rulesets.Remove(0, collect, Watch);
-        FireChanged();
+        Tell(true, true);
     }
 
     public bool IsAIRulesetEquipped(int aiRulesetID) => rulesets.Find(aiRulesetID) >= 0;
@@ -120,8 +128,7 @@ public partial class CombatantAI : IStatusChanged
     public void CheckSlots()
     {
         var (behavioursLeft, rulesetsLeft) = (behaviours.Check(Watch), rulesets.Check(Watch));
-        if (behavioursLeft || rulesetsLeft)
-            FireChanged();
+        Tell(behavioursLeft || rulesetsLeft, true);
     }
 
     private void ChangeSlots(bool isChanged)
@@ -129,12 +136,15 @@ public partial class CombatantAI : IStatusChanged
         if (!isChanged)
             return;
         CheckSlots();
-        FireChanged();
+        Tell(true, true);
     }
 
     private void Tell(bool isChanged, bool notify)
     {
-        if (isChanged && notify)
+        if (!isChanged)
+            return;
+        UpdateMoveAI();
+        if (notify)
             FireChanged();
     }
 
@@ -170,6 +180,7 @@ public partial class CombatantAI : IStatusChanged
         behaviours.Load(savedBehaviours, Watch);
         rulesets.Load(savedRulesets, Watch);
         CheckSlots();
+        UpdateMoveAI();
     }
 }
 

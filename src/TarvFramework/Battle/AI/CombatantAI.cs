@@ -194,6 +194,27 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     #endregion
 
+    #region The move AI
+
+    private bool hasChangedMoveAI;
+
+    /// <summary>
+    /// Lets what is equipped change the move AI, and gives that its own way back when nothing does any more. For all moments at
+    /// which either can begin anew: a body appears, a battle starts or ends, a slot changes.
+    /// </summary>
+    public void UpdateMoveAI()
+    {
+        if (owner.MoveAI.Alive() is not { } moveAI)
+            return;
+        if (hasChangedMoveAI)
+        {
+            moveAI.ChangeMoveAI(owner is { Battle.InBattle: true, Setting: { useMoveAI: true, useBattleMoveAI: true } setting }
+                ? setting.battleMoveID : moveAI.originalMoveID);
+            moveAI.useMode = moveAI.settings!.useMode;
+        }
+        hasChangedMoveAI = ChangeMoveAI();
+    }
+
     /// <summary>Answers whether something equipped changed it.</summary>
     public bool ChangeMoveAI()
     {
@@ -205,4 +226,6 @@ public partial class CombatantAI(Combatant owner) : ISaveData
                 return true;
         return false;
     }
+
+    #endregion
 }

@@ -229,7 +229,7 @@ public partial class MoveAIComponent
                 SetTarget(nearest, IsCautious(nearest) ? MoveAIMode.CautionHunt : MoveAIMode.Hunt);
         }
         else if (mode is not (MoveAIMode.Waypoint or MoveAIMode.Hunt))
-            PerformIdle();
+            SetMode(MoveAIMode.Idle);
     }
 
     #endregion

@@ -27,6 +27,10 @@ public partial class MoveAIComponent
             if (place.IsAlive())
                 waypoint.Add(place.Transform.Position);
         (waypointIndex, useRandomWaypoints, waypointRandomOrder) = (-1, false, randomOrder);
+        if (waypoint.Count == 0 || StaysWithLeader)
+            return;
+        remembered = null;
+        ClearTarget(false);
         NextWaypoint();
     }
 
@@ -103,7 +107,9 @@ public partial class MoveAIComponent
         if (idleMoveEvent == null)
             return;
         idleMoveEvent = null;
-        NextWaypoint();
+        // Else it was broken off for something better.
+        if (mode == MoveAIMode.Idle)
+            NextWaypoint();
     }
 
     private void NextWaypoint()

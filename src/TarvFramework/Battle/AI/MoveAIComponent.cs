@@ -48,7 +48,6 @@ public partial class MoveAIComponent : Script, IEventStarter
     private NamedMover? mover;
     private readonly MoveAIEscape escape = new();
     private Vector3 movePosition;
-    private MoveSpeed? speed;
     private bool isMoving;
 
     /// <summary>Since when it has been beside its aim, in seconds since the start; −1 while it is farther away.</summary>
@@ -115,8 +114,12 @@ public partial class MoveAIComponent : Script, IEventStarter
     /// <summary>It can't act, and remembers what it was about.</summary>
     private void Rest()
     {
-        if (mode != MoveAIMode.Idle)
-            ClearTarget(true);
+        if (mode == MoveAIMode.Idle)
+            return;
+        // It will head for the same one again.
+        if (mode == MoveAIMode.Waypoint)
+            waypointIndex--;
+        ClearTarget(true);
     }
 
     private void Resume()
@@ -180,15 +183,6 @@ public partial class MoveAIComponent : Script, IEventStarter
         this.mode = mode;
         targetLostTimeout = -1;
         fleeTimeout = mode == MoveAIMode.Flee ? Settings.flee.fleeTime : -1;
-        speed = mode switch
-        {
-            MoveAIMode.Waypoint => Settings.waypointSpeed,
-            MoveAIMode.Follow => Settings.followSpeed,
-            MoveAIMode.GiveWay => Settings.giveWaySpeed,
-            MoveAIMode.Hunt or MoveAIMode.CautionHunt => Settings.huntingSpeed,
-            MoveAIMode.Flee or MoveAIMode.CautionFlee => Settings.fleeSpeed,
-            _ => speed,
-        };
         if (mode != MoveAIMode.Idle)
         {
             UpdateTargetPosition(true);
@@ -202,12 +196,21 @@ public partial class MoveAIComponent : Script, IEventStarter
     public void SetMovePosition(Vector3 position)
     {
         isMoving = true;
-        var (place, pace) = (Transform.Position, (speed ?? Settings.waypointSpeed).GetSpeed(combatant!));
+        var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
             ? place + (escape.Direction ?? Maths.Normalize(place - position)) * pace : position;
         Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);
         Mover.MoveTo(Settings.Mover, pace, movePosition);
     }
+
+    private MoveSpeed Speed => mode switch
+    {
+        MoveAIMode.Follow => Settings.followSpeed,
+        MoveAIMode.GiveWay => Settings.giveWaySpeed,
+        MoveAIMode.Hunt or MoveAIMode.CautionHunt => Settings.huntingSpeed,
+        MoveAIMode.Flee or MoveAIMode.CautionFlee => Settings.fleeSpeed,
+        _ => Settings.waypointSpeed,
+    };
 
     /// <summary>Turns away from what it is stuck at.</summary>
     public void CheckStuck()

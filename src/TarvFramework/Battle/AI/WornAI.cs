@@ -32,11 +32,9 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
             index = Array.FindIndex(Slots, static slot => !slot.Equipped);
         if (index < 0 || index >= Slots.Length || make(id) is not { } shortcut || !shortcut.Setting.CanEquip(owner))
             return false;
-        var isPlayers = owner.IsPlayerControlled();
-        if (Slots[index].Equipped)
-            Unequip(index, isPlayers && collect, watch);
-        if (isPlayers && fromCollection && !takeOut(Collection, id))
-            return true;
+        if (fromCollection && owner.IsPlayerControlled() && !takeOut(Collection, id))
+            return false;
+        Unequip(index, collect, watch);
         Slots[index].Content = shortcut;
         shortcut.Setting.KeptRequirement?.RegisterChanges(owner, watch.Status, watch.Variables);
         return true;
